@@ -1,0 +1,8 @@
+namespace ZarnContent;
+
+public static class AllBenchmarks
+{
+    public static IReadOnlyList<Benchmark> List { get; } =
+    [
+    ];
+}

@@ -1,0 +1,16 @@
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Every scene that can be loaded. The game's own come first, because it loads them by number; then the test scenes.</summary>
+public static class AllScenes
+{
+    public static IReadOnlyList<SceneDefinition> List { get; } =
+    [
+    ];
+
+    public static void Register(Game game)
+    {
+        foreach (var scene in List) game.Scenes.Register(scene);
+    }
+}

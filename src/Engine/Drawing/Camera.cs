@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>Looks along its forward axis. Several draw one over the other, by depth.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Vertical, degrees.</summary>
+    public float FieldOfView { get; set; } = 60f;
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 1000f;
+    /// <summary>Lower ones draw first.</summary>
+    public float Depth { get; set; }
+    public int LayerMask { get; set; } = Layers.All;
+    /// <summary>Draws into it instead of the window.</summary>
+    public RenderTexture? Target { get; set; }
+    public CameraBackground Background { get; set; }
+    public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
+    /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
+    public float OrthographicSize { get; set; }
+
+    /// <summary>The first active one with the tag "MainCamera".</summary>
+    public static Camera? Main => SceneObject.FindWithTag("MainCamera") is { } found ? found.GetComponent<Camera>() : null;
+
+    public float Aspect => Target ? (float)Target.Width / Target.Height : Screen.Width / (float)Screen.Height;
+
+    /// <summary>Pixels from the lower left of the picture; z is the distance in front of the camera, negative behind it.</summary>
+    public Vector3 WorldToScreen(Vector3 world)
+    {
+        var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
+        var half = OrthographicSize > 0f ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
+        var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
+        return new((local.X / (half * Aspect) + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
+    }
+
+    /// <summary>The ray through a point of the picture, in pixels from the lower left.</summary>
+    public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 point)
+    {
+        var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
+        var (x, y) = (point.X / width * 2f - 1f, point.Y / height * 2f - 1f);
+        if (OrthographicSize > 0f) return (Transform.TransformPoint(new(x * OrthographicSize * Aspect, y * OrthographicSize, 0f)), Transform.Forward);
+        var half = MathF.Tan(FieldOfView * MathF.PI / 360f);
+        return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new(x * half * Aspect, y * half, 1f))));
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnEngine;
+
+public enum CameraBackground { Sky, Color, /** <summary>What earlier cameras drew stays.</summary> */ Nothing }

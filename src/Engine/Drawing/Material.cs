@@ -1,0 +1,41 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// How a surface looks. The named values cover what most need; others go by property name, as the game's
+/// paint code does.
+/// </summary>
+public sealed class Material : EngineObject
+{
+    readonly Dictionary<string, Color> colors = [];
+    readonly Dictionary<string, float> floats = [];
+    readonly Dictionary<string, Texture?> textures = [];
+
+    public Material(string name = "Material") => Name = name;
+
+    public Material(Material original)
+    {
+        Name = original.Name;
+        Kind = original.Kind;
+        foreach (var (key, value) in original.colors) colors[key] = value;
+        foreach (var (key, value) in original.floats) floats[key] = value;
+        foreach (var (key, value) in original.textures) textures[key] = value;
+    }
+
+    public SurfaceKind Kind { get; set; }
+    public Color Color { get => GetColor("_BaseColor", Color.White); set => SetColor("_BaseColor", value); }
+    /// <summary>0 paint or plastic, 1 bare metal.</summary>
+    public float Metallic { get => GetFloat("_Metallic"); set => SetFloat("_Metallic", value); }
+    /// <summary>0 rough, 1 a mirror.</summary>
+    public float Smoothness { get => GetFloat("_Smoothness", 0.5f); set => SetFloat("_Smoothness", value); }
+    /// <summary>Light it gives by itself; may exceed 1.</summary>
+    public Color Emission { get => GetColor("_EmissionColor", Color.Black); set => SetColor("_EmissionColor", value); }
+    public Texture? Texture { get => GetTexture("_BaseMap"); set => SetTexture("_BaseMap", value); }
+
+    public bool HasProperty(string name) => colors.ContainsKey(name) || floats.ContainsKey(name) || textures.ContainsKey(name);
+    public Color GetColor(string name, Color absent = default) => colors.TryGetValue(name, out var value) ? value : absent;
+    public void SetColor(string name, Color value) => colors[name] = value;
+    public float GetFloat(string name, float absent = 0f) => floats.TryGetValue(name, out var value) ? value : absent;
+    public void SetFloat(string name, float value) => floats[name] = value;
+    public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
+    public void SetTexture(string name, Texture? value) => textures[name] = value;
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Triangles with one material slot per submesh. Seen from its outer side a triangle's corners run clockwise in this
+/// left-handed frame, that is (b - a) × (c - a) points outwards. Call <see cref="Changed"/> after writing the arrays.
+/// </summary>
+public sealed class Mesh : EngineObject
+{
+    public Vector3[] Vertices { get; set; } = [];
+    /// <summary>One for each vertex, or none.</summary>
+    public Vector3[] Normals { get; set; } = [];
+    public Vector2[] TexturePoints { get; set; } = [];
+    /// <summary>Multiply the material's colour; one for each vertex, or none.</summary>
+    public Color[] Colors { get; set; } = [];
+    /// <summary>Three indices a triangle, for each material slot.</summary>
+    public int[][] Submeshes { get; set; } = [];
+
+    public Bounds Bounds { get; private set; }
+    /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
+    public int Version { get; private set; }
+    public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
+
+    public void Changed()
+    {
+        Version++;
+        if (Vertices.Length == 0) { Bounds = default; return; }
+        var (min, max) = (Vertices[0], Vertices[0]);
+        foreach (var v in Vertices) (min, max) = (Vector3.Min(min, v), Vector3.Max(max, v));
+        Bounds = Bounds.FromMinMax(min, max);
+    }
+
+    /// <summary>Smooth normals, weighted by area.</summary>
+    public void RecalculateNormals()
+    {
+        var normals = new Vector3[Vertices.Length];
+        foreach (var indices in Submeshes)
+            for (var i = 0; i + 2 < indices.Length; i += 3)
+            {
+                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+                var normal = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
+                normals[a] += normal;
+                normals[b] += normal;
+                normals[c] += normal;
+            }
+        for (var i = 0; i < normals.Length; i++) normals[i] = normals[i] == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normals[i]);
+        Normals = normals;
+    }
+}

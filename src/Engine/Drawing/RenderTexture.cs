@@ -1,0 +1,7 @@
+namespace ZarnEngine;
+
+/// <summary>What a camera draws into instead of the window: a minimap, a mirror.</summary>
+public sealed class RenderTexture : Texture
+{
+    public RenderTexture(int width, int height) => (Width, Height) = (width, height);
+}

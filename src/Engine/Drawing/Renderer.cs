@@ -1,0 +1,38 @@
+namespace ZarnEngine;
+
+/// <summary>Whatever draws something in the world with materials.</summary>
+public abstract class Renderer : Component
+{
+    Material?[] materials = [];
+
+    /// <summary>By slot; what one renderer changes here, all that share it show.</summary>
+    public Material?[] SharedMaterials { get => materials; set => materials = value; }
+    public Material? SharedMaterial { get => materials.Length > 0 ? materials[0] : null; set { if (materials.Length == 0) materials = [value]; else materials[0] = value; } }
+
+    /// <summary>This renderer's own copies, made at the first read and named with " (Instance)".</summary>
+    public Material?[] Materials
+    {
+        get { for (var i = 0; i < materials.Length; i++) MakeOwn(i); return materials; }
+        set => materials = value;
+    }
+
+    public Material? Material
+    {
+        get { if (materials.Length > 0) MakeOwn(0); return SharedMaterial; }
+        set => SharedMaterial = value;
+    }
+
+    public bool CastsShadow { get; set; } = true;
+    /// <summary>In the world.</summary>
+    public virtual Bounds Bounds => new(Transform.Position, default);
+    /// <summary>In the object's own space.</summary>
+    public virtual Bounds LocalBounds => default;
+    /// <summary>Some camera saw it in the last picture.</summary>
+    public bool IsVisible { get; internal set; }
+
+    void MakeOwn(int slot)
+    {
+        if (materials[slot] is not { } shared || shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal)) return;
+        materials[slot] = new Material(shared) { Name = shared.Name + " (Instance)" };
+    }
+}

@@ -1,0 +1,24 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// Something a widget tells: a click, a new value. Listeners added by code can be removed all at once; those that the
+/// content wired stay, and in a copied tree call the copy.
+/// </summary>
+public sealed class Signal
+{
+    readonly List<Action> listeners = [];
+    readonly List<WiredCall> wired = [];
+
+    public void AddListener(Action listener) => listeners.Add(listener);
+    public void RemoveListener(Action listener) => listeners.Remove(listener);
+    public void RemoveAllListeners() => listeners.Clear();
+
+    /// <summary>For the content: calls the method of this name on the component.</summary>
+    public void Wire(Component target, string method) => wired.Add(new(target, method));
+
+    public void Invoke()
+    {
+        foreach (var call in wired.ToArray()) call.Invoke();
+        foreach (var listener in listeners.ToArray()) listener();
+    }
+}

@@ -1,0 +1,8 @@
+namespace ZarnEngine;
+
+public enum TextAlignment
+{
+    TopLeft, Top, TopRight,
+    Left, Middle, Right,
+    BottomLeft, Bottom, BottomRight,
+}

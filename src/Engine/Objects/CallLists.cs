@@ -1,0 +1,42 @@
+namespace ZarnEngine;
+
+/// <summary>The components that want step, frame or late-frame calls, each list in call order.</summary>
+sealed class CallLists(Game game)
+{
+    readonly CallList steps = new(static c => c.OnPhysicsStep());
+    readonly CallList frames = new(static c => c.OnFrame());
+    readonly CallList lateFrames = new(static c => c.OnLateFrame());
+    readonly List<Component> waitingForStart = [];
+    readonly List<Component> starting = [];
+
+    /// <summary>Called when a component is switched on.</summary>
+    public void Add(Component component)
+    {
+        if ((component.State & ComponentState.Started) == 0) waitingForStart.Add(component);
+    }
+
+    /// <summary>Runs the start of all that were switched on since; what those create starts in the next round.</summary>
+    public void StartWaiting()
+    {
+        while (waitingForStart.Count > 0)
+        {
+            starting.AddRange(waitingForStart);
+            waitingForStart.Clear();
+            starting.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number));
+            foreach (var component in starting)
+            {
+                if ((component.State & (ComponentState.On | ComponentState.Started)) != ComponentState.On || component.IsDestroyed) continue;
+                component.State |= ComponentState.Started;
+                if ((component.Calls & CallKinds.PhysicsStep) != 0) steps.Add(component);
+                if ((component.Calls & CallKinds.Frame) != 0) frames.Add(component);
+                if ((component.Calls & CallKinds.LateFrame) != 0) lateFrames.Add(component);
+                game.Guard(component, static c => c.OnStart());
+            }
+            starting.Clear();
+        }
+    }
+
+    public void RunPhysicsStep() => steps.Run();
+    public void RunFrame() => frames.Run();
+    public void RunLateFrame() => lateFrames.Run();
+}

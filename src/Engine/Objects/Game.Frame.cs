@@ -1,0 +1,51 @@
+namespace ZarnEngine;
+
+public sealed partial class Game
+{
+    /// <summary>More are dropped: a slow machine slows the game down instead of falling ever further behind.</summary>
+    const int MaxPhysicsStepsPerFrame = 5;
+
+    /// <summary>
+    /// One frame, in the order that everything rests on. The devices are read before it, the picture is drawn
+    /// after it, followed by <see cref="EndFrame"/>.
+    /// </summary>
+    public void Frame(float seconds)
+    {
+        Time.BeginFrame(seconds);
+        Calls.StartWaiting();
+
+        for (var step = 0; Time.IsStepDue; step++)
+        {
+            if (step == MaxPhysicsStepsPerFrame) { Time.DropDueSteps(); break; }
+            PhysicsStep();
+        }
+        Physics.BlendPoses(Time.StepFraction);
+
+        Calls.StartWaiting();
+        Calls.RunFrame();
+
+        Routines.RunFrame();
+        DelayedCalls.Run();
+        Context.Pump();
+        Tweens.Run();
+
+        Calls.RunLateFrame();
+
+        DestroyWaiting();
+        Interface.Layout();
+    }
+
+    /// <summary>After the picture is drawn.</summary>
+    public void EndFrame() => Routines.RunEndOfFrame();
+
+    void PhysicsStep()
+    {
+        Time.BeginStep();
+        Physics.ShowTruePoses();
+        Calls.StartWaiting();
+        Calls.RunPhysicsStep();
+        Physics.Step(GameTime.StepSeconds);
+        Routines.RunPhysicsStep();
+        Time.EndStep();
+    }
+}

@@ -1,0 +1,82 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// The running game: what hosts all scenes and drives one frame after another. One runs per process, so that
+/// <see cref="Current"/> serves everybody; tests make a fresh one each. Its services are no scene objects and
+/// survive whatever the game destroys.
+/// </summary>
+public sealed partial class Game : IDisposable
+{
+    static Game? current;
+
+    public Game(GameOptions options)
+    {
+        if (current is not null) throw new InvalidOperationException("A game runs already in this process: dispose it first.");
+        current = this;
+        Options = options;
+        Clock = options.Clock;
+        RandomNumbers = new Random(options.Seed);
+        Storage = new DataFolder(options.DataFolder);
+        Preferences = new Preferences(Storage, "preferences.json");
+        Time = new GameTime();
+        Calls = new CallLists(this);
+        Scenes = new SceneList(this);
+        Context = new GameContext(this);
+        SynchronizationContext.SetSynchronizationContext(Context);
+    }
+
+    public static Game Current => current ?? throw new InvalidOperationException("No game runs.");
+    public static bool IsRunning => current is not null;
+
+    /// <summary>Repeatable random numbers: the seed comes from the command line.</summary>
+    public static Random Random => Current.RandomNumbers;
+
+    public GameOptions Options { get; }
+    public GameClock Clock { get; }
+    public DataFolder Storage { get; }
+    public Preferences Preferences { get; }
+    public SceneList Scenes { get; }
+    public AssetStore Assets { get; } = new();
+    public InputState Input { get; } = new();
+    public PhysicsWorld Physics { get; } = new();
+    public DrawingState Drawing { get; } = new();
+    public InterfaceState Interface { get; } = new();
+    public SoundMixer Sound { get; } = new();
+    public Figures Figures { get; } = new();
+
+    internal Random RandomNumbers { get; }
+    internal GameTime Time { get; }
+    internal CallLists Calls { get; }
+    internal RoutineList Routines { get; } = new();
+    internal DelayedCallList DelayedCalls { get; } = new();
+    internal TweenList Tweens { get; } = new();
+    internal GameContext Context { get; }
+
+    /// <summary>Set by whoever wants the game to end after this frame.</summary>
+    public bool IsQuitRequested { get; private set; }
+    public int ExitCode { get; private set; }
+
+    public void Quit(int exitCode = 0)
+    {
+        IsQuitRequested = true;
+        ExitCode = exitCode;
+    }
+
+    /// <summary>Disables and destroys everything, in order, and writes what isn't saved yet.</summary>
+    public void Dispose()
+    {
+        if (current != this) return;
+        Scenes.DestroyAll();
+        DestroyWaiting();
+        Preferences.Save();
+        SynchronizationContext.SetSynchronizationContext(null);
+        current = null;
+    }
+
+    /// <summary>An error in one component ends that call only. Tests and scripted play look at the log and fail.</summary>
+    internal void Guard(Component component, Action<Component> call)
+    {
+        try { call(component); }
+        catch (Exception e) { Log.Exception(e, component); }
+    }
+}

@@ -1,0 +1,11 @@
+namespace ZarnEngine;
+
+/// <summary>What a game is started with: time, chance and files come from outside.</summary>
+public sealed record GameOptions
+{
+    public required string DataFolder { get; init; }
+    public GameClock Clock { get; init; } = new();
+    public int Seed { get; init; } = 1;
+    /// <summary>Frames last a fixed time and background loads are ready on the next one: the same run every time.</summary>
+    public bool IsStepped { get; init; }
+}

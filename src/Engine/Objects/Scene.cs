@@ -1,0 +1,38 @@
+namespace ZarnEngine;
+
+/// <summary>A set of root objects that are loaded and unloaded together.</summary>
+public sealed class Scene(string name, int index)
+{
+    readonly List<SceneObject> roots = [];
+
+    public string Name { get; } = name;
+    /// <summary>Its place in the list of scenes; -1 for those outside it.</summary>
+    public int Index { get; } = index;
+    public IReadOnlyList<SceneObject> Roots => roots;
+    public bool IsLoaded { get; internal set; }
+
+    /// <summary>While held, none of its objects is active: a scene being built, or the one of the templates.</summary>
+    internal bool IsHeld { get; set; }
+
+    internal void AddRoot(SceneObject root)
+    {
+        roots.Add(root);
+        root.Transform.SetSceneOfTree(this);
+    }
+
+    internal void RemoveRoot(SceneObject root) => roots.Remove(root);
+    internal int IndexOfRoot(SceneObject root) => roots.IndexOf(root);
+
+    internal void MoveRoot(SceneObject root, int index)
+    {
+        roots.Remove(root);
+        roots.Insert(Math.Clamp(index, 0, roots.Count), root);
+    }
+
+    /// <summary>All objects learn that they are active before the first creation call runs.</summary>
+    internal void Release()
+    {
+        IsHeld = false;
+        SceneObject.RefreshActive([.. roots]);
+    }
+}

@@ -1,0 +1,165 @@
+namespace ZarnEngine;
+
+/// <summary>The scenes that can be loaded and those that are.</summary>
+public sealed class SceneList
+{
+    readonly Game game;
+    readonly List<SceneDefinition> definitions = [];
+    readonly List<Scene> loaded = [];
+    readonly Scene outliving = new("Outliving", -1) { IsLoaded = true };
+    readonly Scene templates = new("Templates", -1) { IsHeld = true };
+    Scene? building;
+    Scene active;
+
+    internal SceneList(Game game)
+    {
+        this.game = game;
+        active = new Scene("", -1) { IsLoaded = true };
+        loaded.Add(active);
+    }
+
+    /// <summary>After the new active scene's objects are created and enabled: the old one, the new one.</summary>
+    public event Action<Scene, Scene>? ActiveSceneChanged;
+
+    public IReadOnlyList<SceneDefinition> Definitions => definitions;
+    public IReadOnlyList<Scene> Loaded => loaded;
+    public Scene Active => active;
+
+    /// <summary>Objects marked to outlive scene loads live here.</summary>
+    public Scene Outliving => outliving;
+
+    internal Scene PlaceOfNewObjects => building ?? active;
+
+    /// <summary>A scene's index is the order of registration.</summary>
+    public void Register(SceneDefinition definition)
+    {
+        if (definitions.Exists(d => d.Name == definition.Name)) throw new ArgumentException($"A scene named \"{definition.Name}\" exists already.");
+        definitions.Add(definition);
+    }
+
+    /// <summary>Loads on the next frame, in place of the active scene.</summary>
+    public SceneLoad LoadAsync(int index) => LoadAsync(definitions[index].Name);
+    public SceneLoad LoadAsync(string name)
+    {
+        var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\".");
+        var load = new SceneLoad(name);
+        game.Context.RunNextFrame(() => { Load(definition); load.Complete(); });
+        return load;
+    }
+
+    /// <summary>At once: for start-up and tests.</summary>
+    public void Load(string name) => Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\"."));
+
+    void Load(SceneDefinition definition)
+    {
+        var old = active;
+        foreach (var root in old.Roots.ToArray()) game.DestroyNow(root);
+        loaded.Remove(old);
+        old.IsLoaded = false;
+
+        var scene = new Scene(definition.Name, definitions.IndexOf(definition)) { IsHeld = true };
+        building = scene;
+        try { definition.Build(); }
+        catch (Exception e) { Log.Exception(e, null); }
+        finally { building = null; }
+        AuthoredCheck.Run(scene);
+
+        active = scene;
+        loaded.Add(scene);
+        scene.IsLoaded = true;
+        scene.Release();
+        ActiveSceneChanged?.Invoke(old, scene);
+    }
+
+    /// <summary>The root object stays when scenes are loaded.</summary>
+    public void KeepAcrossLoads(SceneObject target)
+    {
+        var root = target.Transform.Root.SceneObject;
+        if (root.Scene == outliving) return;
+        root.Scene.RemoveRoot(root);
+        outliving.AddRoot(root);
+    }
+
+    /// <summary>
+    /// Makes a template: a live tree whose fields can be read and set, never active and never found by searches.
+    /// Everything that <paramref name="build"/> creates belongs to it.
+    /// </summary>
+    public SceneObject MakeTemplate(string name, Action<SceneObject> build)
+    {
+        var before = building;
+        building = templates;
+        try
+        {
+            var template = new SceneObject(name);
+            build(template);
+            return template;
+        }
+        finally { building = before; }
+    }
+
+    public bool IsTemplate(SceneObject target) => target.Scene == templates;
+
+    internal void DestroyAll()
+    {
+        foreach (var scene in (Scene[])[.. loaded, outliving, templates])
+            foreach (var root in scene.Roots.ToArray()) game.DestroyNow(root);
+    }
+
+    // ---- Searches ----
+
+    IEnumerable<SceneObject> Roots()
+    {
+        foreach (var scene in loaded)
+            foreach (var root in scene.Roots) yield return root;
+        foreach (var root in outliving.Roots) yield return root;
+    }
+
+    internal SceneObject? Find(string nameOrPath)
+    {
+        var slash = nameOrPath.IndexOf('/');
+        foreach (var root in Roots())
+        {
+            if (slash < 0) { if (First(root, o => o.Name == nameOrPath) is { } found) return found; }
+            else if (root.Name == nameOrPath[..slash] && !root.IsDestroyed && root.Transform.Find(nameOrPath[(slash + 1)..]) is { } below && below.SceneObject.ActiveInHierarchy) return below.SceneObject;
+        }
+        return null;
+    }
+
+    internal SceneObject? FindWithTag(string tag)
+    {
+        foreach (var root in Roots())
+            if (First(root, o => o.Tag == tag) is { } found) return found;
+        return null;
+    }
+
+    internal SceneObject[] FindAllWithTag(string tag)
+    {
+        var found = new List<SceneObject>();
+        foreach (var transform in FindAll<Transform>(false))
+            if (transform.Tag == tag) found.Add(transform.SceneObject);
+        return [.. found];
+    }
+
+    internal T? FindFirst<T>(bool includeInactive) where T : class
+    {
+        foreach (var root in Roots())
+            if (root.GetComponentInChildren<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
+    internal T[] FindAll<T>(bool includeInactive) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in Roots()) root.GetComponentsInChildren(found, includeInactive);
+        return [.. found];
+    }
+
+    static SceneObject? First(SceneObject tree, Predicate<SceneObject> wanted)
+    {
+        if (tree.IsDestroyed || !tree.ActiveInHierarchy) return null;
+        if (wanted(tree)) return tree;
+        for (var i = 0; i < tree.Transform.ChildCount; i++)
+            if (First(tree.Transform.GetChild(i).SceneObject, wanted) is { } found) return found;
+        return null;
+    }
+}

@@ -1,0 +1,15 @@
+namespace ZarnEngine;
+
+/// <summary>A scene on its way; a routine can wait for it.</summary>
+public sealed class SceneLoad(string sceneName) : IWaitable
+{
+    public string SceneName { get; } = sceneName;
+    public bool IsDone { get; private set; }
+    public event Action? Completed;
+
+    internal void Complete()
+    {
+        IsDone = true;
+        Completed?.Invoke();
+    }
+}

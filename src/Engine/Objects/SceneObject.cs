@@ -1,0 +1,177 @@
+namespace ZarnEngine;
+
+/// <summary>A named thing in a scene: a place in the hierarchy that carries components.</summary>
+public sealed partial class SceneObject : EngineObject
+{
+    readonly List<Component> components = [];
+    bool activeSelf = true;
+    int layer;
+
+    /// <summary>Under a parent, or at the root of the active scene.</summary>
+    public SceneObject(string name = "New Object", Transform? parent = null) : this(name, parent, new Transform()) { }
+
+    SceneObject(string name, Transform? parent, Transform transform)
+    {
+        Name = name;
+        Transform = transform;
+        transform.SceneObject = this;
+        components.Add(transform);
+        if (parent is { IsDestroyed: false }) transform.AttachTo(parent);
+        else Game.Current.Scenes.PlaceOfNewObjects.AddRoot(this);
+        ActiveInHierarchy = ShouldBeActive;
+        transform.State = ComponentState.Created;
+    }
+
+    /// <summary>An object of the interface: its transform is a <see cref="RectTransform"/>.</summary>
+    public static SceneObject NewRect(string name, Transform? parent = null) => new(name, parent, new RectTransform());
+
+    [Runtime] public Transform Transform { get; }
+    [Runtime] public Scene Scene { get; internal set; } = null!;
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31; see <see cref="Layers"/> for their names.</summary>
+    public int Layer
+    {
+        get => layer;
+        set => layer = value is >= 0 and < 32 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
+    }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The object's own switch; see <see cref="ActiveInHierarchy"/> for what counts.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    /// <summary>This object and all above it are switched on, and its scene is built.</summary>
+    [Runtime] public bool ActiveInHierarchy { get; private set; }
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active) return;
+        activeSelf = active;
+        RefreshActive();
+    }
+
+    public T AddComponent<T>() where T : Component, new() => AddComponent<T>(null);
+
+    /// <summary>Runs <paramref name="setUp"/> before the component's creation call, so that the call sees the authored values.</summary>
+    public T AddComponent<T>(Action<T>? setUp) where T : Component, new()
+    {
+        if (typeof(Transform).IsAssignableFrom(typeof(T))) throw new InvalidOperationException("A transform comes with its object.");
+        var component = new T { SceneObject = this };
+        setUp?.Invoke(component);
+        Attach(component);
+        if (ActiveInHierarchy) Awaken(component);
+        return component;
+    }
+
+    public Component AddComponent(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        component.SceneObject = this;
+        Attach(component);
+        if (ActiveInHierarchy) Awaken(component);
+        return component;
+    }
+
+    internal void Attach(Component component)
+    {
+        (component.Calls, component.Order) = CallKindsOfTypes.Of(component.GetType());
+        components.Add(component);
+    }
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    // ---- Switching on and off ----
+
+    bool ShouldBeActive => activeSelf && (Transform.Parent is { } parent ? parent.SceneObject.ActiveInHierarchy : !Scene.IsHeld);
+
+    /// <summary>
+    /// First the whole tree learns its new state, then the calls run, parents before children: a call sees
+    /// the finished state, whatever it looks at.
+    /// </summary>
+    internal void RefreshActive()
+    {
+        if (ShouldBeActive != ActiveInHierarchy) RefreshActive([this]);
+    }
+
+    internal static void RefreshActive(ReadOnlySpan<SceneObject> trees)
+    {
+        var changed = new List<SceneObject>();
+        foreach (var tree in trees) tree.MarkActive(changed);
+        foreach (var one in changed) one.RunActivationCalls();
+    }
+
+    void MarkActive(List<SceneObject> changed)
+    {
+        var now = ShouldBeActive;
+        if (now == ActiveInHierarchy) return;
+        ActiveInHierarchy = now;
+        changed.Add(this);
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkActive(changed);
+    }
+
+    void RunActivationCalls()
+    {
+        // By index: a call may add or remove components.
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (IsDestroyed) return;
+            if (ActiveInHierarchy) Awaken(components[i]);
+            else SwitchOff(components[i]);
+        }
+    }
+
+    internal void RefreshEnabled(Component component)
+    {
+        if (component.Enabled && ActiveInHierarchy) Awaken(component);
+        else SwitchOff(component);
+    }
+
+    static void Awaken(Component component)
+    {
+        if (component.IsDestroyed) return;
+        var game = Game.Current;
+        if ((component.State & ComponentState.Created) == 0)
+        {
+            component.State |= ComponentState.Created;
+            game.Guard(component, static c => c.OnCreated());
+        }
+        if (!component.IsActiveAndEnabled || (component.State & ComponentState.On) != 0) return;
+        component.State |= ComponentState.On;
+        game.Calls.Add(component);
+        game.Guard(component, static c => c.OnEnabled());
+    }
+
+    static void SwitchOff(Component component)
+    {
+        if ((component.State & ComponentState.On) == 0)
+        {
+            if (!component.SceneObject.ActiveInHierarchy) Game.Current.Routines.StopAll(component);
+            return;
+        }
+        component.State &= ~ComponentState.On;
+        Game.Current.Guard(component, static c => c.OnDisabled());
+        // Switching off only the component leaves its routines running; switching off the object stops them.
+        if (!component.SceneObject.ActiveInHierarchy) Game.Current.Routines.StopAll(component);
+    }
+
+    // ---- Destruction, called by the game ----
+
+    /// <summary>From here on the tree reads as absent.</summary>
+    internal void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        foreach (var component in components) component.IsDestroyed = true;
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkDestroyed();
+    }
+
+    internal void FinishDestruction()
+    {
+        for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).SceneObject.FinishDestruction();
+        ActiveInHierarchy = false;
+        for (var i = 0; i < components.Count; i++) Game.Current.FinishDestruction(components[i]);
+        components.Clear();
+        Transform.Detach();
+        Scene.RemoveRoot(this);
+    }
+}

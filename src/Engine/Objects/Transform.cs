@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Pose and place in the hierarchy. Frame of reference: x right, y up, z forward; metres; Euler angles in degrees,
+/// turned about z, then x, then y. Positive yaw turns right, positive pitch lowers the nose.
+/// </summary>
+public partial class Transform : Component
+{
+    readonly List<Transform> children = [];
+    [Runtime] Transform? parent;
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    [Runtime] bool isWorldStale = true;
+    [Runtime] Matrix4x4 localToWorld;
+    [Runtime] Quaternion worldRotation;
+
+    // ---- Pose under the parent ----
+
+    public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
+    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; MarkMoved(); } }
+    public Vector3 LocalScale { get => localScale; set { localScale = value; MarkMoved(); } }
+    public Vector3 LocalEulerAngles { get => localRotation.ToEulerAngles(); set => LocalRotation = Rotations.FromEuler(value); }
+
+    // ---- Pose in the world ----
+
+    public Vector3 Position
+    {
+        get { RefreshWorld(); return localToWorld.Translation; }
+        set => LocalPosition = parent is null ? value : parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get { RefreshWorld(); return worldRotation; }
+        set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
+    }
+
+    public Vector3 EulerAngles { get => Rotation.ToEulerAngles(); set => Rotation = Rotations.FromEuler(value); }
+
+    /// <summary>Exact only without skew, that is while no turned child sits under an uneven scale.</summary>
+    public Vector3 LossyScale => parent is null ? localScale : parent.LossyScale * localScale;
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    /// <summary>For row vectors, as all of System.Numerics: <c>Vector3.Transform(point, matrix)</c>.</summary>
+    public Matrix4x4 LocalToWorld { get { RefreshWorld(); return localToWorld; } }
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        if (parent is null) { localPosition = position; localRotation = rotation; }
+        else
+        {
+            localPosition = parent.InverseTransformPoint(position);
+            localRotation = Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
+        }
+        MarkMoved();
+    }
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+    public Vector3 InverseTransformPoint(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    /// <summary>Turned and scaled.</summary>
+    public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
+    public Vector3 InverseTransformVector(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.TransformNormal(world, inverse) : Vector3.Zero;
+    /// <summary>Turned only: the length stays.</summary>
+    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+    public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    /// <summary>Degrees, about this transform's own axes.</summary>
+    public void Rotate(Vector3 eulerAngles) => LocalRotation = Quaternion.Normalize(localRotation * Rotations.FromEuler(eulerAngles));
+    public void RotateAround(Vector3 point, Vector3 axis, float degrees)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * (MathF.PI / 180f));
+        SetPositionAndRotation(point + Vector3.Transform(Position - point, turn), Quaternion.Normalize(turn * Rotation));
+    }
+    public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Rotations.Look(target - Position, up ?? Vector3.UnitY);
+
+    void RefreshWorld()
+    {
+        if (!isWorldStale) return;
+        localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        localToWorld.Translation = localPosition;
+        worldRotation = localRotation;
+        if (parent is not null)
+        {
+            localToWorld *= parent.LocalToWorld;
+            worldRotation = parent.worldRotation * localRotation;
+        }
+        isWorldStale = false;
+    }
+
+    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first.</summary>
+    private protected void MarkMoved()
+    {
+        if (isWorldStale) return;
+        isWorldStale = true;
+        foreach (var child in children) child.MarkMoved();
+    }
+}

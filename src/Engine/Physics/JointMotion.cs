@@ -1,0 +1,3 @@
+namespace ZarnEngine;
+
+public enum JointMotion { Locked, Limited, Free }

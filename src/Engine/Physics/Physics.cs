@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Questions to the physics world. They see every object made or moved earlier in the same frame and allocate nothing.
+/// A collider that contains the start of a ray does not count; one hit per collider.
+/// </summary>
+public static class Physics
+{
+    /// <summary>The nearest hit.</summary>
+    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false)
+    {
+        hit = default;
+        return false;
+    }
+
+    /// <summary>Fills the buffer, nearest first, and returns how many there are.</summary>
+    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) => 0;
+
+    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false)
+    {
+        hit = default;
+        return false;
+    }
+
+    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
+    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
+    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
+
+    /// <summary>True by default for each pair of layers.</summary>
+    public static void SetLayersCollide(int layerA, int layerB, bool collide) { }
+    public static bool DoLayersCollide(int layerA, int layerB) => true;
+    public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) { }
+    public static bool IsCollisionIgnored(Collider a, Collider b) => false;
+
+    public static Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+}

@@ -1,0 +1,10 @@
+namespace ZarnEngine;
+
+/// <summary>Sources that share a volume; groups can be nested.</summary>
+public sealed class AudioGroup(string name, AudioGroup? parent = null) : EngineObject
+{
+    public override string Name { get; set; } = name;
+    public AudioGroup? Parent { get; } = parent;
+    public float Volume { get; set; } = 1f;
+    public bool IsMuted { get; set; }
+}

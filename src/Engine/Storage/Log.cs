@@ -1,0 +1,16 @@
+namespace ZarnEngine;
+
+/// <summary>What the game has to say to its developers. Who wants to read along adds a listener.</summary>
+public static class Log
+{
+    /// <summary>May come from any thread.</summary>
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    /// <summary>Scripted play and tests fail on one.</summary>
+    public static void Error(string text) => Write(LogLevel.Error, text);
+    public static void Exception(Exception e, EngineObject? source) => Write(LogLevel.Error, source is null ? e.ToString() : $"{source.Name} ({source.GetType().Name}): {e}");
+
+    static void Write(LogLevel level, string text) => Written?.Invoke(new(level, text));
+}

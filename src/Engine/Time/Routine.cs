@@ -1,0 +1,19 @@
+using System.Collections;
+
+namespace ZarnEngine;
+
+/// <summary>Steps that resume frame by frame; started by <see cref="Component.StartRoutine"/>.</summary>
+public sealed class Routine : IWaitable
+{
+    internal Routine(Component owner, IEnumerator steps)
+    {
+        Owner = owner;
+        Steps = steps;
+    }
+
+    public bool IsDone { get; internal set; }
+    internal Component Owner { get; }
+    internal IEnumerator Steps { get; }
+    internal object? WaitsFor { get; set; }
+    internal int WaitingSinceFrame { get; set; }
+}

@@ -1,0 +1,11 @@
+namespace ZarnEngine;
+
+/// <summary>A wall clock that moves only when told, in UTC.</summary>
+public sealed class SteppedClock(DateTime start) : GameClock
+{
+    DateTime now = DateTime.SpecifyKind(start, DateTimeKind.Utc);
+
+    public override DateTime UtcNow => now + Shift;
+    public override TimeZoneInfo TimeZone => TimeZoneInfo.Utc;
+    public void Advance(TimeSpan time) => now += time;
+}

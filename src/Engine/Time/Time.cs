@@ -1,0 +1,22 @@
+namespace ZarnEngine;
+
+/// <summary>The running game's time, in seconds.</summary>
+public static class Time
+{
+    /// <summary>Game time since the last frame; inside a physics step the length of that step.</summary>
+    public static float Delta => Game.Current.Time.Delta;
+    public static float UnscaledDelta => Game.Current.Time.UnscaledDelta;
+    public static float PhysicsStep => GameTime.StepSeconds;
+    /// <summary>Game time since the start; inside a physics step the time of that step.</summary>
+    public static float Now => (float)Game.Current.Time.Now;
+    public static float UnscaledNow => (float)Game.Current.Time.UnscaledNow;
+    public static int Frame => Game.Current.Time.Frame;
+    public static bool IsInPhysicsStep => Game.Current.Time.IsInStep;
+
+    /// <summary>1 is real time, 0 stands still.</summary>
+    public static float Scale
+    {
+        get => Game.Current.Time.Scale;
+        set => Game.Current.Time.Scale = value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// A value on its way from one to another over game time. Made by the static methods, set up by the chained ones,
+/// advanced once per frame. Stopping it doesn't run its completion.
+/// </summary>
+public sealed class Tween : IWaitable
+{
+    readonly Action<float> apply;
+    readonly float duration;
+    Action? begun, updated, completed;
+    Func<float, float> easing = Easings.OutQuad;
+    float delay, elapsed;
+    int loops = 1;
+    bool yoyo, unscaled, isBegun;
+
+    Tween(float duration, Action<float> apply)
+    {
+        this.duration = MathF.Max(duration, 0f);
+        this.apply = apply;
+    }
+
+    /// <summary>What <see cref="Stop(object)"/> stops it by; with a destroyed engine object as target it ends silently.</summary>
+    public object? Target { get; private set; }
+    public bool IsDone { get; private set; }
+    public bool IsPlaying => !IsDone;
+
+    // ---- Making ----
+
+    /// <summary>Calls <paramref name="set"/> with eased values from 0 to 1.</summary>
+    public static Tween Progress(float duration, Action<float> set) => Started(new Tween(duration, set));
+
+    /// <summary>From the value that <paramref name="get"/> answers when the tween begins.</summary>
+    public static Tween Value(Func<float> get, Action<float> set, float to, float duration)
+    {
+        var from = 0f;
+        return Started(new Tween(duration, t => set(from + (to - from) * t))).OnBegin(() => from = get());
+    }
+
+    public static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 to, float duration)
+    {
+        var from = Vector3.Zero;
+        return Started(new Tween(duration, t => set(from + (to - from) * t))).OnBegin(() => from = get());
+    }
+
+    public static Tween Value(Func<Color> get, Action<Color> set, Color to, float duration)
+    {
+        var from = default(Color);
+        return Started(new Tween(duration, t => set(Color.Lerp(from, to, t)))).OnBegin(() => from = get());
+    }
+
+    public static Tween Move(Transform target, Vector3 to, float duration) => Value(() => target.Position, v => target.Position = v, to, duration).For(target);
+    public static Tween MoveLocal(Transform target, Vector3 to, float duration) => Value(() => target.LocalPosition, v => target.LocalPosition = v, to, duration).For(target);
+    public static Tween Scale(Transform target, Vector3 to, float duration) => Value(() => target.LocalScale, v => target.LocalScale = v, to, duration).For(target);
+    public static Tween Rotate(Transform target, Vector3 toEulerAngles, float duration)
+    {
+        var from = Quaternion.Identity;
+        var to = Rotations.FromEuler(toEulerAngles);
+        return Started(new Tween(duration, t => target.Rotation = Quaternion.Slerp(from, to, t))).OnBegin(() => from = target.Rotation).For(target);
+    }
+
+    static Tween Started(Tween tween)
+    {
+        Game.Current.Tweens.Add(tween);
+        return tween;
+    }
+
+    // ---- Setting up ----
+
+    public Tween For(object target) { Target = target; return this; }
+    public Tween Delay(float seconds) { delay = seconds; return this; }
+    public Tween Ease(Func<float, float> curve) { easing = curve; return this; }
+    /// <summary>-1 repeats for ever; <paramref name="backAndForth"/> turns round at each end.</summary>
+    public Tween Loop(int times, bool backAndForth = false) { loops = times; yoyo = backAndForth; return this; }
+    /// <summary>Goes on while the game's time stands still.</summary>
+    public Tween Unscaled() { unscaled = true; return this; }
+    public Tween OnBegin(Action call) { begun += call; return this; }
+    public Tween OnUpdate(Action call) { updated += call; return this; }
+    public Tween OnComplete(Action call) { completed += call; return this; }
+
+    // ---- Control ----
+
+    /// <summary>Ends it where it stands; its completion doesn't run.</summary>
+    public void Stop() => IsDone = true;
+
+    /// <summary>From its beginning, also when it was over.</summary>
+    public void Restart()
+    {
+        elapsed = 0f;
+        isBegun = false;
+        if (!IsDone) return;
+        IsDone = false;
+        Game.Current.Tweens.Add(this);
+    }
+
+    /// <summary>Returns how many there were.</summary>
+    public static int Stop(object target) => Game.Current.Tweens.Stop(target);
+    public static int StopAll() => Game.Current.Tweens.Stop(null);
+    public static int PlayingCount => Game.Current.Tweens.Count;
+
+    internal void Advance(float delta, float unscaledDelta)
+    {
+        if (Target is EngineObject { IsDestroyed: true }) { IsDone = true; return; }
+        elapsed += unscaled ? unscaledDelta : delta;
+        var time = elapsed - delay;
+        if (time < 0f) return;
+        if (!isBegun) { isBegun = true; begun?.Invoke(); }
+
+        var round = duration > 0f ? time / duration : loops < 0 ? 0f : loops;
+        var isOver = loops >= 0 && round >= loops;
+        var part = isOver ? 1f : round - MathF.Floor(round);
+        var isOnWayBack = yoyo && ((int)MathF.Floor(isOver ? loops - 1 : round) & 1) == 1;
+        apply(easing(isOnWayBack ? 1f - part : part));
+        updated?.Invoke();
+        if (!isOver || IsDone) return;
+        IsDone = true;
+        completed?.Invoke();
+    }
+}
