@@ -1,0 +1,4 @@
+namespace Nimbo;
+
+/// <summary>One sector of the roulette.</summary>
+public partial class RoulettePosition;

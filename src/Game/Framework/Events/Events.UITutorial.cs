@@ -1,0 +1,14 @@
+namespace ZarnStudios;
+
+public static partial class Events
+{
+    /// <summary>Tutorial steps.</summary>
+    public static class UITutorial
+    {
+        /// <summary>Show the given tutorial step.</summary>
+        public static Event<int> ShowTutorial = new(nameof(ShowTutorial));
+        /// <summary>Hide the given tutorial step.</summary>
+        public static Event<int> HideTutorial = new(nameof(HideTutorial));
+        public static Event ShowGoRace = new(nameof(ShowGoRace));
+    }
+}

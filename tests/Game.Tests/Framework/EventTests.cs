@@ -1,0 +1,83 @@
+using System.Reflection;
+using ZarnEngine;
+using ZarnStudios;
+
+namespace GameTests.Framework;
+
+public sealed class EventTests
+{
+    readonly List<string> warnings = [];
+
+    void Listen(LogEntry entry) => warnings.Add(entry.Text);
+
+    [Fact]
+    public void The_hub_has_every_event_under_its_own_name()
+    {
+        var listed = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "events.txt")).Where(l => !l.StartsWith('#'));
+        var declared = typeof(Events).GetNestedTypes().SelectMany(group => group.GetFields().Select(field =>
+        {
+            var name = typeof(IEvent).GetField("name", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(field.GetValue(null));
+            return $"{group.Name} {name} {field.FieldType.GetGenericArguments().Length}{(Equals(name, field.Name) ? "" : " in the field " + field.Name)}";
+        }));
+        Assert.Equal(listed.Order(), declared.Order());
+    }
+
+    [Fact]
+    public void Handlers_run_newest_first_and_a_double_subscription_is_told_and_runs_twice()
+    {
+        var calls = "";
+        Action a = () => calls += "A", b = () => calls += "B", c = () => calls += "C";
+        var raised = new Event("Raised");
+        Log.Written += Listen;
+        try
+        {
+            raised += a; raised += b; raised += c;
+            raised.Call();
+            Assert.Equal("CBA", calls);
+            Assert.Empty(warnings);
+
+            raised += a;
+            raised.Call();
+            Assert.Equal("CBAACBA", calls);
+            raised -= a; raised -= a; raised -= a;
+            Assert.Equal(["Event duplicate subscription detected: Raised", "Event empty subscription detected: Raised"], warnings);
+        }
+        finally { Log.Written -= Listen; }
+    }
+
+    [Fact]
+    public void Handlers_may_come_and_go_during_a_raise()
+    {
+        var calls = "";
+        var raised = new Event<int>("Raised");
+        Action<int> oldest = _ => calls += "o", late = _ => calls += "l";
+        Action<int> victim = _ => calls += "v";
+        Action<int> remover = null!;
+        remover = _ =>
+        {
+            calls += "r";
+            raised -= victim;
+            raised -= remover;
+            raised += late;
+        };
+        raised += victim; raised += oldest; raised += remover;
+        raised.Call(1);
+        Assert.Equal("ro", calls);
+        raised.Call(1);
+        Assert.Equal("rolo", calls);
+    }
+
+    [Fact]
+    public void An_exception_reaches_the_raiser_and_the_next_raise_is_whole()
+    {
+        var calls = 0;
+        var fails = true;
+        var raised = new Event("Raised");
+        raised += () => calls++;
+        raised += () => { if (fails) throw new InvalidOperationException(); };
+        Assert.Throws<InvalidOperationException>(raised.Call);
+        fails = false;
+        raised.Call();
+        Assert.Equal(1, calls);
+    }
+}
