@@ -3,14 +3,27 @@ namespace ZarnEngine;
 /// <summary>A connected gamepad. The window or a script writes it, the game reads it.</summary>
 public sealed class Gamepad(string name)
 {
-    readonly Control[] controls = new Control[Enum.GetValues<GamepadControl>().Length];
+    readonly ControlSet controls = new(Enum.GetValues<GamepadControl>().Length);
 
     public string Name { get; } = name;
-    public bool IsConnected { get; set; } = true;
+    public bool IsConnected { get; internal set; } = true;
     public Control this[GamepadControl control] => controls[(int)control];
 
-    /// <summary>Strength of the low and the high motor, 0..1.</summary>
+    /// <summary>0..1; counts from the next frame on.</summary>
+    public void Set(GamepadControl control, float value) => controls.Set((int)control, Math.Clamp(value, 0f, 1f));
+
+    /// <summary>A stick's axis of -1..1 moves one of its two sides.</summary>
+    public void SetAxis(GamepadControl negative, GamepadControl positive, float value)
+    {
+        Set(negative, -value);
+        Set(positive, value);
+    }
+
+    /// <summary>Strength of the low and the high motor, 0..1. The window passes it on to the device.</summary>
     public float LowMotor { get; private set; }
     public float HighMotor { get; private set; }
     public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
+
+    internal void ReleaseAll() => controls.ReleaseAll();
+    internal void BeginFrame() => controls.BeginFrame();
 }

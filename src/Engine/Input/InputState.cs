@@ -2,20 +2,32 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>All devices as this frame sees them. The window or a script feeds it before each frame.</summary>
-public sealed class InputState
+/// <summary>All devices as this frame sees them.</summary>
+public sealed partial class InputState
 {
-    readonly Control[] keys = new Control[Enum.GetValues<Key>().Length];
-    readonly Control[] mouseButtons = new Control[3];
+    readonly ControlSet keys = new(Enum.GetValues<Key>().Length);
+    readonly ControlSet mouseButtons = new(Enum.GetValues<MouseButton>().Length);
+    readonly List<Gamepad> gamepads = [];
+    readonly List<Touch> touches = [];
 
     public Control this[Key key] => keys[(int)key];
     public Control this[MouseButton button] => mouseButtons[(int)button];
+
     /// <summary>Pixels from the lower left.</summary>
     public Vector2 PointerPosition { get; private set; }
     public Vector2 PointerDelta { get; private set; }
+    /// <summary>Notches since the last frame, positive away from the hand.</summary>
     public float Wheel { get; private set; }
     /// <summary>What was typed since the last frame.</summary>
     public string TypedText { get; private set; } = "";
-    public IReadOnlyList<Gamepad> Gamepads { get; } = new List<Gamepad>();
-    public IReadOnlyList<Touch> Touches { get; } = new List<Touch>();
+
+    /// <summary>Those connected now, in the order of their coming.</summary>
+    public IReadOnlyList<Gamepad> Gamepads => gamepads;
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>The held left button reads as one finger, too: for controls made for a touch screen.</summary>
+    public bool MouseStandsForTouch { get; set; }
+
+    public event Action<Gamepad>? GamepadConnected;
+    public event Action<Gamepad>? GamepadDisconnected;
 }

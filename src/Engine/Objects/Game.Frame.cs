@@ -6,12 +6,13 @@ public sealed partial class Game
     const int MaxPhysicsStepsPerFrame = 5;
 
     /// <summary>
-    /// One frame, in the order that everything rests on. The devices are read before it, the picture is drawn
+    /// One frame, in the order that everything rests on. The devices are written into <see cref="Input"/> before it, the picture is drawn
     /// after it, followed by <see cref="EndFrame"/>.
     /// </summary>
     public void Frame(float seconds)
     {
         Time.BeginFrame(seconds);
+        Input.BeginFrame();
         Calls.StartWaiting();
 
         for (var step = 0; Time.IsStepDue; step++)

@@ -1,0 +1,36 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// The controls of one device. Writers may set them at any time; the game sees the changes at the start of the next
+/// frame, so that a control pressed and let go between two frames still counts as pressed once.
+/// </summary>
+sealed class ControlSet(int count)
+{
+    /// <summary>From here on a trigger or stick counts as pressed.</summary>
+    const float PressPoint = 0.5f;
+
+    readonly Control[] now = new Control[count];
+    readonly Control[] next = new Control[count];
+
+    public Control this[int index] => now[index];
+
+    public void Set(int index, float value)
+    {
+        ref var control = ref next[index];
+        var isHeld = value >= PressPoint;
+        control.WentDown |= isHeld && !control.IsHeld;
+        control.WentUp |= !isHeld && control.IsHeld;
+        (control.Value, control.IsHeld) = (value, isHeld);
+    }
+
+    public void ReleaseAll()
+    {
+        for (var i = 0; i < next.Length; i++) Set(i, 0f);
+    }
+
+    public void BeginFrame()
+    {
+        next.CopyTo(now, 0);
+        foreach (ref var control in next.AsSpan()) control.WentDown = control.WentUp = false;
+    }
+}

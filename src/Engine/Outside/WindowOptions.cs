@@ -1,0 +1,8 @@
+namespace ZarnEngine;
+
+/// <summary>How the window opens; without a size it takes the one remembered from the last time.</summary>
+public sealed record WindowOptions
+{
+    public (int Width, int Height)? Size { get; init; }
+    public bool IsFullScreen { get; init; }
+}
