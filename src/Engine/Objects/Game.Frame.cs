@@ -24,6 +24,7 @@ public sealed partial class Game
 
         Calls.StartWaiting();
         Calls.RunFrame();
+        RunServices();
 
         Routines.RunFrame();
         DelayedCalls.Run();
@@ -34,6 +35,18 @@ public sealed partial class Game
 
         DestroyWaiting();
         Interface.Layout();
+    }
+
+    /// <summary>
+    /// Once a frame, when every object of the loaded scenes has started: services hand over what came from outside.
+    /// They aren't part of any scene, so nothing that the game destroys ends them.
+    /// </summary>
+    public event Action? ServicesDue;
+
+    void RunServices()
+    {
+        try { ServicesDue?.Invoke(); }
+        catch (Exception e) { Log.Exception(e, null); }
     }
 
     /// <summary>After the picture is drawn.</summary>
