@@ -1,8 +1,16 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
-/// <summary>The ears; one is active at a time.</summary>
+/// <summary>The ears; the one enabled last counts.</summary>
 public sealed class AudioListener : Component
 {
+    [Runtime] internal Vector3 LastPosition;
+    [Runtime] internal bool HasLastPosition;
+
     /// <summary>Of all sound.</summary>
-    public static float Volume { get; set; } = 1f;
+    public static float Volume { get => Game.Current.Sound.Volume; set => Game.Current.Sound.Volume = value; }
+
+    protected internal override void OnEnabled() => Game.Current.Sound.Add(this);
+    protected internal override void OnDisabled() => Game.Current.Sound.Remove(this);
 }

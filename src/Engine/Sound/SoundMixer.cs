@@ -1,10 +1,212 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
-/// <summary>Mixes all sources into one stereo stream, which the window plays or a script writes to a file.</summary>
+/// <summary>
+/// Works out once per frame what each source sounds like at the listener, and hands that to the device's thread, which
+/// mixes it into one stereo stream. The loudest sounds win; silent ones take no voice.
+/// </summary>
 public sealed class SoundMixer
 {
     public const int SampleRate = 48000;
+    const float Inaudible = 0.001f;
+    const float SpeedOfSound = 343f;
+    /// <summary>A device that looks late still plays the beginning.</summary>
+    const float StartTolerance = 0.1f;
 
-    /// <summary>Called on the sound device's thread: no allocation, no lock, no exception.</summary>
-    public void Fill(Span<float> stereo) => stereo.Clear();
+    readonly List<AudioSource> sources = [];
+    readonly List<AudioListener> listeners = [];
+    readonly List<OneShot> oneShots = [];
+    readonly List<(float Loudness, Voice Voice)> candidates = [];
+    /// <summary>The sound in each voice of the last set.</summary>
+    readonly long[] placed = new long[VoiceSet.Size];
+    readonly SoundRenderer device = new();
+
+    // Three sets take turns: one is written, one waits, one is played.
+    VoiceSet writing = new(), waiting = new(), playing = new();
+    bool isFresh;
+    readonly Lock swap = new();
+    long lastId;
+    SoundRecording? recording;
+
+    /// <summary>Of all sound.</summary>
+    public float Volume { get; set; } = 1f;
+    /// <summary>How many sounds are heard now.</summary>
+    public int VoiceCount { get; private set; }
+
+    /// <summary>
+    /// Called on the sound device's thread, with left and right taking turns. The lock is held on either side only to
+    /// swap two references; when it is taken, the device goes on with what it has.
+    /// </summary>
+    public void Fill(Span<float> stereo)
+    {
+        if (swap.TryEnter())
+        {
+            if (isFresh) (playing, waiting, isFresh) = (waiting, playing, false);
+            swap.Exit();
+        }
+        device.Mix(playing, stereo);
+    }
+
+    /// <summary>Writes what is heard from now on to a WAV file, without any device.</summary>
+    public void Record(string path, float seconds) => recording = new SoundRecording(path, seconds);
+
+    internal void Add(AudioSource source) => sources.Add(source);
+    internal void Remove(AudioSource source)
+    {
+        sources.Remove(source);
+        oneShots.RemoveAll(s => ReferenceEquals(s.Source, source));
+    }
+    internal void Add(AudioListener listener) => listeners.Add(listener);
+    internal void Remove(AudioListener listener) => listeners.Remove(listener);
+    internal void PlayOnce(AudioSource source, AudioClip clip, float volume) => oneShots.Add(new(source, clip, volume, ++lastId));
+
+    /// <summary>Once per frame, after everything has moved.</summary>
+    internal void Update(float seconds)
+    {
+        var listener = listeners.Count > 0 ? listeners[^1] : null;
+        var ears = Ears.Of(listener, seconds);
+        candidates.Clear();
+
+        foreach (var source in sources)
+        {
+            var heard = source.IsPlaying || HasOneShot(source) ? Hear(source, ears, seconds) : default;
+            if (source.IsPlaying)
+            {
+                if (source.Clip is { } clip) Offer(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
+                source.Advance(seconds);
+            }
+            for (var i = 0; i < oneShots.Count; i++)
+            {
+                var shot = oneShots[i];
+                if (!ReferenceEquals(shot.Source, source)) continue;
+                Offer(source, shot.Clip, -shot.Id, (float)shot.Time, false, heard, shot.Volume);
+                shot.Time += seconds * MathF.Max(source.Pitch, 0f);
+            }
+        }
+        oneShots.RemoveAll(static s => s.Time >= s.Clip.Seconds);
+        var published = Publish(ears.LowPass);
+
+        if (recording is null) return;
+        recording.Add(published, seconds);
+        if (recording.IsDone) recording = null;
+    }
+
+    bool HasOneShot(AudioSource source)
+    {
+        foreach (var shot in oneShots)
+            if (ReferenceEquals(shot.Source, source)) return true;
+        return false;
+    }
+
+    Heard Hear(AudioSource source, in Ears ears, float seconds)
+    {
+        var volume = source.IsMuted ? 0f : source.Volume * Volume * (source.Group ? source.Group.TotalVolume : 1f);
+        var position = source.Transform.Position;
+        var moved = source.HasLastPosition && seconds > 0f ? (position - source.LastPosition) / seconds : Vector3.Zero;
+        (source.LastPosition, source.HasLastPosition) = (position, true);
+        if (source.SpatialBlend <= 0f) return new(volume, volume, 1f);
+
+        var way = position - ears.Position;
+        var distance = way.Length();
+        var falloff = source.MinDistance / MathF.Max(distance, source.MinDistance);
+        // The last fifth of the way fades to nothing, so that no sound ends with a step.
+        falloff *= Math.Clamp((source.MaxDistance - distance) / (source.MaxDistance * 0.2f), 0f, 1f);
+        var side = distance > 0.01f ? Vector3.Dot(way / distance, ears.Right) * Math.Clamp(distance / source.MinDistance, 0f, 1f) : 0f;
+        var angle = (side * 0.85f + 1f) * (MathF.PI / 4f);
+        var blend = Math.Clamp(source.SpatialBlend, 0f, 1f);
+        var left = volume * (1f - blend + blend * falloff * MathF.Cos(angle) * 1.41421356f);
+        var right = volume * (1f - blend + blend * falloff * MathF.Sin(angle) * 1.41421356f);
+
+        var towards = distance > 0.01f ? Vector3.Dot(ears.Velocity - moved, way / distance) : 0f;
+        var doppler = 1f + Math.Clamp(towards / SpeedOfSound, -0.5f, 1f) * source.DopplerLevel * blend;
+        return new(left, right, doppler);
+    }
+
+    void Offer(AudioSource source, AudioClip clip, long id, float time, bool loops, in Heard heard, float volume)
+    {
+        var (left, right) = (heard.Left * volume, heard.Right * volume);
+        if (left + right < Inaudible) return;
+        var voice = new Voice
+        {
+            Id = id, Samples = clip.Samples, Channels = clip.Channels, Loops = loops,
+            StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
+            Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
+        };
+        foreach (var component in source.SceneObject.Components)
+        {
+            if (component is not AudioFilter { Enabled: true } filter) continue;
+            switch (filter)
+            {
+                case LowPassFilter low: voice.LowPass = low.Cutoff; break;
+                case HighPassFilter high: voice.HighPass = high.Cutoff; break;
+                case DistortionFilter distortion: voice.Distortion = distortion.Level; break;
+                case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix); break;
+            }
+        }
+        candidates.Add((left + right, voice));
+    }
+
+    /// <summary>A sound keeps its place among the voices for as long as it is heard.</summary>
+    VoiceSet Publish(float lowPass)
+    {
+        if (candidates.Count > VoiceSet.Size)
+        {
+            candidates.Sort(static (a, b) => b.Loudness.CompareTo(a.Loudness));
+            candidates.RemoveRange(VoiceSet.Size, candidates.Count - VoiceSet.Size);
+        }
+        VoiceCount = candidates.Count;
+
+        Array.Clear(writing.Voices);
+        writing.LowPass = lowPass;
+        for (var i = candidates.Count - 1; i >= 0; i--)
+        {
+            var place = PlaceOf(placed, candidates[i].Voice.Id);
+            if (place < 0) continue;
+            writing.Voices[place] = candidates[i].Voice;
+            candidates.RemoveAt(i);
+        }
+        var free = 0;
+        foreach (var (_, voice) in candidates)
+        {
+            while (writing.Voices[free].Id != 0) free++;
+            writing.Voices[free] = voice;
+        }
+        for (var i = 0; i < VoiceSet.Size; i++) placed[i] = writing.Voices[i].Id;
+
+        var published = writing;
+        lock (swap) (writing, waiting, isFresh) = (waiting, writing, true);
+        return published;
+    }
+
+    static int PlaceOf(long[] ids, long id)
+    {
+        for (var i = 0; i < ids.Length; i++)
+            if (ids[i] == id) return i;
+        return -1;
+    }
+
+    readonly record struct Heard(float Left, float Right, float Doppler);
+
+    readonly record struct Ears(Vector3 Position, Vector3 Right, Vector3 Velocity, float LowPass)
+    {
+        public static Ears Of(AudioListener? listener, float seconds)
+        {
+            if (listener is null) return new(default, Vector3.UnitX, default, 0f);
+            var position = listener.Transform.Position;
+            var velocity = listener.HasLastPosition && seconds > 0f ? (position - listener.LastPosition) / seconds : Vector3.Zero;
+            (listener.LastPosition, listener.HasLastPosition) = (position, true);
+            var filter = listener.GetComponent<LowPassFilter>();
+            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true } ? filter.Cutoff : 0f);
+        }
+    }
+
+    sealed class OneShot(AudioSource source, AudioClip clip, float volume, long id)
+    {
+        public readonly AudioSource Source = source;
+        public readonly AudioClip Clip = clip;
+        public readonly float Volume = volume;
+        public readonly long Id = id;
+        public double Time;
+    }
 }

@@ -1,0 +1,35 @@
+namespace ZarnEngine;
+
+/// <summary>Mixes a set of voices into stereo. The device has one, a recording another.</summary>
+sealed class SoundRenderer
+{
+    readonly VoicePlayer[] players = new VoicePlayer[VoiceSet.Size];
+    ToneFilter left, right;
+
+    public SoundRenderer()
+    {
+        for (var i = 0; i < players.Length; i++) players[i] = new VoicePlayer();
+    }
+
+    public void Mix(VoiceSet set, Span<float> stereo)
+    {
+        stereo.Clear();
+        for (var i = 0; i < players.Length; i++) players[i].Mix(set.Voices[i], stereo);
+        if (set.LowPass > 0f)
+        {
+            left.Set(set.LowPass, highPass: false);
+            right.Set(set.LowPass, highPass: false);
+            for (var i = 0; i < stereo.Length; i += 2) (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
+        }
+        foreach (ref var sample in stereo) sample = Limit(sample);
+    }
+
+    /// <summary>Straight up to 0.7, then bent so that it never passes 1.</summary>
+    static float Limit(float x)
+    {
+        var loud = MathF.Abs(x);
+        if (loud <= 0.7f) return x;
+        var over = loud - 0.7f;
+        return MathF.CopySign(0.7f + 0.3f * over / (over + 0.3f), x);
+    }
+}

@@ -1,0 +1,30 @@
+namespace ZarnEngine;
+
+/// <summary>A second-order low- or high-pass filter for one channel.</summary>
+struct ToneFilter
+{
+    float b0, b1, b2, a1, a2, x1, x2, y1, y2, cutoff;
+    bool isHighPass;
+
+    public void Set(float newCutoff, bool highPass)
+    {
+        if (newCutoff == cutoff && highPass == isHighPass) return;
+        (cutoff, isHighPass) = (newCutoff, highPass);
+        var w = MathF.Tau * Math.Clamp(newCutoff, 10f, SoundMixer.SampleRate * 0.45f) / SoundMixer.SampleRate;
+        var (sin, cos) = MathF.SinCos(w);
+        var alpha = sin / 1.41421356f;
+        var scale = 1f / (1f + alpha);
+        var edge = highPass ? 1f + cos : 1f - cos;
+        b0 = b2 = edge * 0.5f * scale;
+        b1 = (highPass ? -edge : edge) * scale;
+        a1 = -2f * cos * scale;
+        a2 = (1f - alpha) * scale;
+    }
+
+    public float Run(float x)
+    {
+        var y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+        (x2, x1, y2, y1) = (x1, x, y1, y);
+        return y;
+    }
+}

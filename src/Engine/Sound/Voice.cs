@@ -1,0 +1,19 @@
+namespace ZarnEngine;
+
+/// <summary>What one audible sound shall be like from now on: all that the device's thread gets to know.</summary>
+struct Voice
+{
+    /// <summary>0 is silence; a new number starts the clip anew at <see cref="StartFrame"/>.</summary>
+    public long Id;
+    public float[] Samples;
+    public int Channels;
+    public bool Loops;
+    public double StartFrame;
+    /// <summary>Clip frames for each output frame.</summary>
+    public float Rate;
+    public float Left, Right;
+    /// <summary>Hz; 0 is off.</summary>
+    public float LowPass, HighPass;
+    public float Distortion;
+    public float ChorusDepth, ChorusRate, ChorusMix;
+}

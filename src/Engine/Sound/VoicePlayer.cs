@@ -1,0 +1,101 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// Turns one voice into samples and remembers where it is. Loudness glides from block to block, so that nothing clicks.
+/// Works on the device's thread: no allocation, no lock, no exception.
+/// </summary>
+sealed class VoicePlayer
+{
+    /// <summary>2048 samples, about 43 ms: a power of two, so that the index wraps by a mask.</summary>
+    readonly float[] chorusLine = new float[2048];
+
+    Voice voice;
+    double frame;
+    float left, right;
+    ToneFilter lowPass, highPass;
+    int chorusWrite;
+    float chorusPhase;
+
+    public void Mix(in Voice wanted, Span<float> stereo)
+    {
+        if (wanted.Id != voice.Id)
+        {
+            // What ends fades out over this block; what begins does so in the next one if something still sounds.
+            if (voice.Id != 0 && left + right > 1e-4f)
+            {
+                Render(stereo, 0f, 0f);
+                voice.Id = 0;
+                return;
+            }
+            voice = wanted;
+            if (voice.Id == 0) return;
+            frame = voice.StartFrame;
+            left = right = 0f;
+            lowPass = highPass = default;
+            Array.Clear(chorusLine);
+        }
+        if (voice.Id == 0) return;
+        voice = wanted;
+        Render(stereo, wanted.Left, wanted.Right);
+    }
+
+    void Render(Span<float> stereo, float toLeft, float toRight)
+    {
+        var clip = voice.Samples;
+        var frames = clip.Length / voice.Channels;
+        var count = stereo.Length / 2;
+        if (frames == 0 || count == 0) return;
+        var (stepLeft, stepRight) = ((toLeft - left) / count, (toRight - right) / count);
+        if (voice.LowPass > 0f) lowPass.Set(voice.LowPass, highPass: false);
+        if (voice.HighPass > 0f) highPass.Set(voice.HighPass, highPass: true);
+
+        for (var i = 0; i < count; i++)
+        {
+            if (frame >= frames)
+            {
+                if (!voice.Loops) { left = right = 0f; return; }
+                frame %= frames;
+            }
+            var at = (int)frame;
+            var part = (float)(frame - at);
+            var next = at + 1 < frames ? at + 1 : voice.Loops ? 0 : at;
+            float a, b;
+            if (voice.Channels == 1) a = b = clip[at] + (clip[next] - clip[at]) * part;
+            else
+            {
+                a = clip[at * 2] + (clip[next * 2] - clip[at * 2]) * part;
+                b = clip[at * 2 + 1] + (clip[next * 2 + 1] - clip[at * 2 + 1]) * part;
+            }
+            frame += voice.Rate;
+
+            if (voice.LowPass > 0f || voice.HighPass > 0f || voice.Distortion > 0f || voice.ChorusMix > 0f) a = b = Colour((a + b) * 0.5f);
+            left += stepLeft;
+            right += stepRight;
+            stereo[i * 2] += a * left;
+            stereo[i * 2 + 1] += b * right;
+        }
+    }
+
+    float Colour(float x)
+    {
+        if (voice.Distortion > 0f)
+        {
+            var drive = 1f + voice.Distortion * 20f;
+            x = x * drive / (1f + MathF.Abs(x) * drive) * (1f + voice.Distortion * 0.3f);
+        }
+        if (voice.ChorusMix > 0f)
+        {
+            chorusLine[chorusWrite] = x;
+            chorusPhase += MathF.Tau * voice.ChorusRate / SoundMixer.SampleRate;
+            if (chorusPhase > MathF.Tau) chorusPhase -= MathF.Tau;
+            var behind = 700f + 500f * Math.Clamp(voice.ChorusDepth, 0f, 1f) * MathF.Sin(chorusPhase);
+            var whole = (int)behind;
+            var (near, far) = (chorusLine[chorusWrite - whole & 2047], chorusLine[chorusWrite - whole - 1 & 2047]);
+            x = x * (1f - voice.ChorusMix * 0.5f) + (near + (far - near) * (behind - whole)) * voice.ChorusMix;
+            chorusWrite = chorusWrite + 1 & 2047;
+        }
+        if (voice.LowPass > 0f) x = lowPass.Run(x);
+        if (voice.HighPass > 0f) x = highPass.Run(x);
+        return x;
+    }
+}
