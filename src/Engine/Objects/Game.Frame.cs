@@ -33,6 +33,7 @@ public sealed partial class Game
 
         Calls.RunLateFrame();
 
+        Sound.Update(Time.UnscaledDelta);
         DestroyWaiting();
         Interface.Layout();
     }

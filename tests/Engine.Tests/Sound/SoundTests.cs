@@ -1,0 +1,106 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests.Sound;
+
+public sealed class SoundTests : IDisposable
+{
+    const float Frame = 1f / 60f;
+
+    readonly string folder = Directory.CreateTempSubdirectory("zarn").FullName;
+    readonly Game game;
+
+    public SoundTests()
+    {
+        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
+        new SceneObject("Ears").AddComponent<AudioListener>();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static AudioClip Tone(float hertz, float seconds) =>
+        new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate)).Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]);
+
+    static AudioSource Source(AudioClip clip, Vector3 at, Action<AudioSource>? setUp = null)
+    {
+        var holder = new SceneObject("Source");
+        holder.Transform.Position = at;
+        return holder.AddComponent<AudioSource>(s => { s.Clip = clip; s.Loops = true; s.SpatialBlend = 1f; s.PlaysOnStart = true; setUp?.Invoke(s); });
+    }
+
+    /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
+    (float Left, float Right, int Waves) Hear(float seconds = 0.5f, Action? eachFrame = null)
+    {
+        var path = Path.Combine(folder, "heard.wav");
+        game.Sound.Record(path, seconds);
+        for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
+        var file = File.ReadAllBytes(path);
+        var samples = Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600).ToArray();
+        float left = 0f, right = 0f;
+        var waves = 0;
+        for (var i = 0; i + 3 < samples.Length; i += 2)
+        {
+            left = MathF.Max(left, MathF.Abs(samples[i]));
+            right = MathF.Max(right, MathF.Abs(samples[i + 1]));
+            if (samples[i] <= 0f && samples[i + 2] > 0f) waves++;
+        }
+        return (left, right, waves);
+    }
+
+    [Fact]
+    public void Place_distance_and_groups_decide_what_each_ear_hears()
+    {
+        var group = new AudioGroup("Engines");
+        var source = Source(Tone(400f, 1f), new(5f, 0f, 0f), s => { s.Group = group; s.Volume = 0.5f; s.MinDistance = 2f; });
+        var near = Hear();
+        Assert.True(near.Right > 3f * near.Left && near.Left > 0.001f, $"{near}");
+
+        source.Transform.Position = new(20f, 0f, 0f);
+        game.Frame(Frame);
+        Assert.InRange(Hear().Right / near.Right, 0.2f, 0.3f);
+
+        group.IsMuted = true;
+        Assert.Equal(0f, Hear().Right);
+        Assert.Equal(0, game.Sound.VoiceCount);
+    }
+
+    [Fact]
+    public void What_comes_near_sounds_higher_than_what_goes()
+    {
+        var source = Source(Tone(400f, 1f), new(1f, 0f, 60f), s => s.MinDistance = 50f);
+        var coming = Hear(0.5f, () => source.Transform.Position -= new Vector3(0f, 0f, 60f * Frame)).Waves;
+        source.Transform.Position = new(1f, 0f, 10f);
+        var going = Hear(0.5f, () => source.Transform.Position += new Vector3(0f, 0f, 60f * Frame)).Waves;
+        Assert.True(coming > going * 1.2f, $"{coming} waves coming, {going} going");
+    }
+
+    [Fact]
+    public void Filters_take_away_their_tones()
+    {
+        var source = Source(Tone(4000f, 1f), Vector3.Zero, s => s.SpatialBlend = 0f);
+        source.SceneObject.AddComponent<LowPassFilter>(f => f.Cutoff = 400f);
+        Assert.InRange(Hear().Left, 0f, 0.05f);
+        source.SceneObject.GetComponent<LowPassFilter>()!.Cutoff = 20000f;
+        Assert.InRange(Hear().Left, 0.6f, 1f);
+    }
+
+    [Fact]
+    public void A_clip_ends_by_the_games_time_without_any_device()
+    {
+        var source = Source(Tone(400f, 0.2f), Vector3.Zero, s => s.Loops = false);
+        for (var i = 0; i < 11; i++) game.Frame(Frame);
+        Assert.True(source.IsPlaying);
+        for (var i = 0; i < 3; i++) game.Frame(Frame);
+        Assert.False(source.IsPlaying);
+
+        source.PlayOnce(Tone(400f, 0.1f));
+        game.Frame(Frame);
+        Assert.Equal(1, game.Sound.VoiceCount);
+        for (var i = 0; i < 7; i++) game.Frame(Frame);
+        Assert.Equal(0, game.Sound.VoiceCount);
+    }
+}
