@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>An asset on its way. Release it when the asset is no longer needed.</summary>
+[Runtime]
 public sealed class AssetRequest<T>(string path) : IWaitable where T : class
 {
     readonly TaskCompletionSource<T?> source = new();

@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>A connected gamepad. The window or a script writes it, the game reads it.</summary>
+[Runtime]
 public sealed class Gamepad(string name)
 {
     readonly ControlSet controls = new(Enum.GetValues<GamepadControl>().Length);

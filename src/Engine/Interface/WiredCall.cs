@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace ZarnEngine;
 
 /// <summary>A listener kept as object and method, so that it can follow a copy.</summary>
@@ -8,8 +6,6 @@ sealed record WiredCall(Component Target, string Method)
     public void Invoke()
     {
         if (Target.IsDestroyed) return;
-        var method = Target.GetType().GetMethod(Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
-        if (method is null) Log.Error($"{Target.GetType().Name} has no method \"{Method}\" without arguments.");
-        else method.Invoke(Target, null);
+        if (!MethodsByName.Call(Target, Method)) Log.Error($"{Target.GetType().Name} has no method \"{Method}\" without arguments.");
     }
 }

@@ -1,25 +1,31 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Names every authored field of a freshly built scene that nobody has set.</summary>
+/// <summary>Names every authored field of freshly built content that nobody has set.</summary>
 static class AuthoredCheck
 {
+    static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Known = new();
+
     public static void Run(Scene scene)
     {
-        foreach (var root in scene.Roots)
-            foreach (var component in root.GetComponentsInChildren<Component>(includeInactive: true))
-                Check(component);
+        foreach (var root in scene.Roots) Run(root);
     }
 
-    static void Check(Component component)
+    public static void Run(SceneObject tree)
     {
-        for (var type = component.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                if (field.GetCustomAttribute<AuthoredAttribute>() is not { Optional: false }) continue;
+        foreach (var component in tree.GetComponentsInChildren<Component>(includeInactive: true))
+            foreach (var (name, field) in Known.GetOrAdd(component.GetType(), static t => [.. AuthoredFields(t)]))
                 if (field.GetValue(component) is null or EngineObject { IsDestroyed: true } or "")
-                    Log.Warning($"{component.Name}: {type.Name}.{field.Name} is not set.");
-            }
+                    Log.Warning($"{component.Name}: {component.GetType().Name}.{name} is not set.");
+    }
+
+    static IEnumerable<(string, FieldInfo)> AuthoredFields(Type component)
+    {
+        for (var type = component; type is not null && type != typeof(Component); type = type.BaseType)
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (FieldMarks.Find<AuthoredAttribute>(field) is { Optional: false })
+                    yield return (field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name, field);
     }
 }

@@ -61,6 +61,9 @@ public abstract partial class Component : EngineObject
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
     public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren<T>(includeInactive);
 
+    /// <inheritdoc cref="SceneObject.SendMessage"/>
+    public void SendMessage(string method, object? argument = null) => SceneObject.SendMessage(method, argument);
+
     // ---- Routines and delayed calls: they belong to this component ----
 
     /// <summary>Runs up to its first yield inside this call. Stops when the object is deactivated or the component destroyed.</summary>

@@ -12,7 +12,7 @@ public abstract class EngineObject
     static int lastNumber;
 
     /// <summary>Stable and unique in this process; never 0.</summary>
-    public int Number { get; private set; } = Interlocked.Increment(ref lastNumber);
+    [Runtime] public int Number { get; private set; } = Interlocked.Increment(ref lastNumber);
 
     public virtual string Name { get; set; } = "";
 

@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>A set of root objects that are loaded and unloaded together.</summary>
+[Runtime]
 public sealed class Scene(string name, int index)
 {
     readonly List<SceneObject> roots = [];

@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>A scene on its way; a routine can wait for it.</summary>
+[Runtime]
 public sealed class SceneLoad(string sceneName) : IWaitable
 {
     public string SceneName { get; } = sceneName;

@@ -10,16 +10,11 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Under a parent, or at the root of the active scene.</summary>
     public SceneObject(string name = "New Object", Transform? parent = null) : this(name, parent, new Transform()) { }
 
-    SceneObject(string name, Transform? parent, Transform transform)
+    SceneObject(string name, Transform? parent, Transform transform) : this(transform)
     {
         Name = name;
-        Transform = transform;
-        transform.SceneObject = this;
-        components.Add(transform);
-        if (parent is { IsDestroyed: false }) transform.AttachTo(parent);
-        else Game.Current.Scenes.PlaceOfNewObjects.AddRoot(this);
+        Place(parent is { IsDestroyed: false } ? parent : null);
         ActiveInHierarchy = ShouldBeActive;
-        transform.State = ComponentState.Created;
     }
 
     /// <summary>An object of the interface: its transform is a <see cref="RectTransform"/>.</summary>
@@ -66,11 +61,26 @@ public sealed partial class SceneObject : EngineObject
 
     public Component AddComponent(Type type)
     {
-        var component = (Component)Activator.CreateInstance(type)!;
-        component.SceneObject = this;
-        Attach(component);
+        if (typeof(Transform).IsAssignableFrom(type)) throw new InvalidOperationException("A transform comes with its object.");
+        var component = AttachNew(type);
         if (ActiveInHierarchy) Awaken(component);
         return component;
+    }
+
+    /// <summary>
+    /// Calls the method of this name on each component that has one, also on those switched off; none is needed.
+    /// Without an argument, methods that want one are called only if they take null.
+    /// </summary>
+    public void SendMessage(string method, object? argument = null)
+    {
+        if (IsDestroyed) return;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.IsDestroyed) continue;
+            try { MethodsByName.Call(component, method, argument); }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
     }
 
     internal void Attach(Component component)

@@ -8,7 +8,7 @@ namespace ZarnEngine;
 /// </summary>
 public partial class Transform : Component
 {
-    readonly List<Transform> children = [];
+    [Runtime] readonly List<Transform> children = [];
     [Runtime] Transform? parent;
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;

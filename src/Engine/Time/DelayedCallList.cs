@@ -1,23 +1,18 @@
-using System.Collections.Concurrent;
-using System.Reflection;
-
 namespace ZarnEngine;
 
 /// <summary>Methods to call by name after a time in game seconds.</summary>
 sealed class DelayedCallList
 {
-    static readonly ConcurrentDictionary<(Type, string), MethodInfo?> Methods = new();
-
     readonly List<Entry> entries = [];
 
     public void Add(Component target, string method, float seconds, float interval)
     {
-        if (MethodOf(target.GetType(), method) is not { } found)
+        if (!MethodsByName.Exists(target.GetType(), method))
         {
             Log.Error($"{target.GetType().Name} has no method \"{method}\" without arguments.");
             return;
         }
-        entries.Add(new Entry(target, method, found.CreateDelegate<Action>(target), interval) { Due = Game.Current.Time.Now + seconds });
+        entries.Add(new Entry(target, method, interval) { Due = Game.Current.Time.Now + seconds });
     }
 
     public void Cancel(Component target, string? method)
@@ -38,24 +33,16 @@ sealed class DelayedCallList
             if (entry.IsOver || entry.Due > now) continue;
             if (entry.Interval > 0f) entry.Due += entry.Interval;
             else entry.IsOver = true;
-            try { entry.Call(); }
+            try { MethodsByName.Call(entry.Target, entry.Method); }
             catch (Exception e) { Log.Exception(e, entry.Target); }
         }
         entries.RemoveAll(static e => e.IsOver);
     }
 
-    static MethodInfo? MethodOf(Type type, string name) => Methods.GetOrAdd((type, name), static key =>
-    {
-        for (var type = key.Item1; type is not null; type = type.BaseType)
-            if (type.GetMethod(key.Item2, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []) is { } found) return found;
-        return null;
-    });
-
-    sealed class Entry(Component target, string method, Action call, float interval)
+    sealed class Entry(Component target, string method, float interval)
     {
         public readonly Component Target = target;
         public readonly string Method = method;
-        public readonly Action Call = call;
         public readonly float Interval = interval;
         public double Due;
         public bool IsOver;

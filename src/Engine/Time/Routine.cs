@@ -3,6 +3,7 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>Steps that resume frame by frame; started by <see cref="Component.StartRoutine"/>.</summary>
+[Runtime]
 public sealed class Routine : IWaitable
 {
     internal Routine(Component owner, IEnumerator steps)

@@ -6,6 +6,7 @@ namespace ZarnEngine;
 /// A value on its way from one to another over game time. Made by the static methods, set up by the chained ones,
 /// advanced once per frame. Stopping it doesn't run its completion.
 /// </summary>
+[Runtime]
 public sealed class Tween : IWaitable
 {
     readonly Action<float> apply;
