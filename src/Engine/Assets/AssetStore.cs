@@ -15,8 +15,9 @@ public sealed class AssetStore
     public T? Load<T>(string path) where T : class
     {
         if (!entries.TryGetValue(path, out var entry)) return null;
-        if (entry.Get(path) is T asset) return asset;
-        Log.Error($"The asset \"{path}\" is no {typeof(T).Name}.");
+        var found = entry.Get(path);
+        if (found is T asset) return asset;
+        if (found is not null) Log.Error($"The asset \"{path}\" is no {typeof(T).Name}.");
         return null;
     }
 
@@ -41,18 +42,56 @@ public sealed class AssetStore
         return request;
     }
 
+    /// <summary>Makes it anew and fills the object that everybody holds with the outcome.</summary>
+    public void Reload(string path)
+    {
+        if (entries.TryGetValue(path, out var entry)) entry.Reload(path);
+        else Log.Warning($"There is no asset \"{path}\" to load anew.");
+    }
+
+    /// <summary>Lets go of what nobody uses any more; settings stay. It is made anew when it is next asked for.</summary>
+    public void ReleaseUnused()
+    {
+        foreach (var entry in entries.Values) entry.LetGo();
+    }
+
     sealed class Entry(Func<object> make, string[] labels)
     {
         object? asset;
+        WeakReference? letGo;
         public readonly string[] Labels = labels;
 
         public object? Get(string path)
         {
+            asset ??= letGo?.Target;
+            letGo = null;
             if (asset is not null and not EngineObject { IsDestroyed: true }) return asset;
-            try { asset = make(); }
-            catch (Exception e) { Log.Error($"The asset \"{path}\" can't be made: {e}"); return null; }
-            if (asset is DataAsset data) data.OnLoaded();
+            asset = Make(path);
+            (asset as DataAsset)?.OnLoaded();
             return asset;
+        }
+
+        public void Reload(string path)
+        {
+            if (Get(path) is not { } held || Make(path) is not { } fresh) return;
+            new ObjectCopier().CopyFields(fresh, held);
+            (held as DataAsset)?.OnLoaded();
+        }
+
+        public void LetGo()
+        {
+            if (asset is null or DataAsset) return;
+            (letGo, asset) = (new WeakReference(asset), null);
+        }
+
+        object? Make(string path)
+        {
+            try { return make(); }
+            catch (Exception e)
+            {
+                Log.Error($"The asset \"{path}\" can't be made: {e}");
+                return null;
+            }
         }
     }
 }

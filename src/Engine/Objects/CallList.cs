@@ -5,8 +5,13 @@ namespace ZarnEngine;
 /// </summary>
 sealed class CallList(Action<Component> call)
 {
+    /// <summary>By the number of the class, then in the order of creation.</summary>
+    public static readonly Comparison<Component> Order = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number);
+
     readonly List<Component> members = [];
     readonly List<Component> joining = [];
+
+    public int Count => members.Count + joining.Count;
 
     public void Add(Component component) => joining.Add(component);
 
@@ -26,11 +31,15 @@ sealed class CallList(Action<Component> call)
         if (left > 0) members.RemoveAll(static m => m.IsDestroyed);
     }
 
+    /// <summary>Merges from the back: a few newcomers among thousands cost no new sorting of all.</summary>
     void Join()
     {
         if (joining.Count == 0) return;
+        joining.Sort(Order);
+        var old = members.Count - 1;
         members.AddRange(joining);
+        for (int to = members.Count - 1, fresh = joining.Count - 1; fresh >= 0; to--)
+            members[to] = old >= 0 && Order(members[old], joining[fresh]) > 0 ? members[old--] : joining[fresh--];
         joining.Clear();
-        members.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number));
     }
 }

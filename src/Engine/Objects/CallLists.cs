@@ -22,7 +22,7 @@ sealed class CallLists(Game game)
         {
             starting.AddRange(waitingForStart);
             waitingForStart.Clear();
-            starting.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number));
+            starting.Sort(CallList.Order);
             foreach (var component in starting)
             {
                 if ((component.State & (ComponentState.On | ComponentState.Started)) != ComponentState.On || component.IsDestroyed) continue;
@@ -35,6 +35,8 @@ sealed class CallLists(Game game)
             starting.Clear();
         }
     }
+
+    public int Count => steps.Count + frames.Count + lateFrames.Count;
 
     public void RunPhysicsStep() => steps.Run();
     public void RunFrame() => frames.Run();

@@ -63,6 +63,8 @@ public sealed partial class Game
             component.State &= ~ComponentState.Created;
             Guard(component, static c => c.OnDestroyed());
         }
+        if ((component.State & ComponentState.Gone) != 0) return;
+        component.State |= ComponentState.Gone;
         Routines.StopAll(component);
         DelayedCalls.Cancel(component, null);
         component.Release();

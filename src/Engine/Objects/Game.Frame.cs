@@ -2,24 +2,18 @@ namespace ZarnEngine;
 
 public sealed partial class Game
 {
-    /// <summary>More are dropped: a slow machine slows the game down instead of falling ever further behind.</summary>
-    const int MaxPhysicsStepsPerFrame = 5;
-
     /// <summary>
-    /// One frame, in the order that everything rests on. The devices are written into <see cref="Input"/> before it, the picture is drawn
-    /// after it, followed by <see cref="EndFrame"/>.
+    /// One frame, in the order that everything rests on. The devices are written into <see cref="Input"/> before it,
+    /// the picture is drawn after it, followed by <see cref="EndFrame"/>.
     /// </summary>
     public void Frame(float seconds)
     {
         Time.BeginFrame(seconds);
         Input.BeginFrame();
+        Context.BeginFrame();
         Calls.StartWaiting();
 
-        for (var step = 0; Time.IsStepDue; step++)
-        {
-            if (step == MaxPhysicsStepsPerFrame) { Time.DropDueSteps(); break; }
-            PhysicsStep();
-        }
+        while (Time.IsStepDue) PhysicsStep();
         Physics.BlendPoses(Time.StepFraction);
 
         Calls.StartWaiting();
@@ -35,6 +29,7 @@ public sealed partial class Game
 
         Sound.Update(Time.UnscaledDelta);
         DestroyWaiting();
+        Preferences.SaveSoon(Time.UnscaledNow);
         Interface.Layout();
     }
 

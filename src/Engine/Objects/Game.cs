@@ -9,6 +9,8 @@ public sealed partial class Game : IDisposable
 {
     static Game? current;
 
+    readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+
     public Game(GameOptions options)
     {
         if (current is not null) throw new InvalidOperationException("A game runs already in this process: dispose it first.");
@@ -23,6 +25,7 @@ public sealed partial class Game : IDisposable
         Scenes = new SceneList(this);
         Context = new GameContext(this);
         SynchronizationContext.SetSynchronizationContext(Context);
+        TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
 
     public static Game Current => current ?? throw new InvalidOperationException("No game runs.");
@@ -69,8 +72,25 @@ public sealed partial class Game : IDisposable
         Scenes.DestroyAll();
         DestroyWaiting();
         Preferences.Save();
-        SynchronizationContext.SetSynchronizationContext(null);
+        TaskScheduler.UnobservedTaskException -= LogUnobserved;
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
+    }
+
+    /// <summary>
+    /// The system lets go of the application or gives it back, as when its window is minimised: all active components hear of it.
+    /// </summary>
+    public void TellPause(bool paused)
+    {
+        foreach (var component in Scenes.FindAll<Component>(includeInactive: false))
+            if ((component.State & ComponentState.Created) != 0) Guard(component, paused ? static c => c.OnApplicationPause(true) : static c => c.OnApplicationPause(false));
+    }
+
+    /// <summary>From an asynchronous method that nobody awaits; comes with the next garbage collection.</summary>
+    static void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs e)
+    {
+        e.SetObserved();
+        Log.Exception(e.Exception.InnerException ?? e.Exception, null);
     }
 
     /// <summary>An error in one component ends that call only. Tests and scripted play look at the log and fail.</summary>

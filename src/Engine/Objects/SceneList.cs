@@ -8,6 +8,7 @@ public sealed class SceneList
     readonly List<Scene> loaded = [];
     readonly Scene outliving = new("Outliving", -1) { IsLoaded = true };
     readonly Scene templates = new("Templates", -1) { IsHeld = true };
+    readonly List<SceneObject> leaving = [];
     Scene? building;
     Scene active;
 
@@ -20,6 +21,9 @@ public sealed class SceneList
 
     /// <summary>After the new active scene's objects are created and enabled: the old one, the new one.</summary>
     public event Action<Scene, Scene>? ActiveSceneChanged;
+
+    /// <summary>Once, before the first scene is built: for what every scene rests on.</summary>
+    public event Action? FirstSceneDue;
 
     public IReadOnlyList<SceneDefinition> Definitions => definitions;
     public IReadOnlyList<Scene> Loaded => loaded;
@@ -52,8 +56,9 @@ public sealed class SceneList
 
     void Load(SceneDefinition definition)
     {
+        RunFirstSceneHook();
         var old = active;
-        foreach (var root in old.Roots.ToArray()) game.DestroyNow(root);
+        DestroyRoots(old);
         loaded.Remove(old);
         old.IsLoaded = false;
 
@@ -68,14 +73,38 @@ public sealed class SceneList
         loaded.Add(scene);
         scene.IsLoaded = true;
         scene.Release();
-        ActiveSceneChanged?.Invoke(old, scene);
+        foreach (var root in leaving) KeepAcrossLoads(root);
+        leaving.Clear();
+        game.Figures.ForgetDestroyed();
+        try { ActiveSceneChanged?.Invoke(old, scene); }
+        catch (Exception e) { Log.Exception(e, null); }
+    }
+
+    void RunFirstSceneHook()
+    {
+        if (FirstSceneDue is not { } hook) return;
+        FirstSceneDue = null;
+        try { hook(); }
+        catch (Exception e) { Log.Exception(e, null); }
+    }
+
+    /// <summary>
+    /// Part of a hard reset: destroys every object outside the active scene, each with all below it. Whatever is
+    /// <paramref name="kept"/> stays, if nothing above it goes.
+    /// </summary>
+    public void DestroyOutliving(Predicate<SceneObject> kept)
+    {
+        foreach (var root in outliving.Roots.ToArray())
+            if (!root.IsDestroyed && !kept(root)) game.DestroyNow(root);
     }
 
     /// <summary>The root object stays when scenes are loaded.</summary>
     public void KeepAcrossLoads(SceneObject target)
     {
         var root = target.Transform.Root.SceneObject;
-        if (root.Scene == outliving) return;
+        if (root.Scene == outliving || root.Scene == templates) return;
+        // Until its scene is built it has to wait with all others.
+        if (root.Scene == building) { leaving.Add(root); return; }
         root.Scene.RemoveRoot(root);
         outliving.AddRoot(root);
     }
@@ -92,6 +121,7 @@ public sealed class SceneList
         {
             var template = new SceneObject(name);
             build(template);
+            AuthoredCheck.Run(template);
             return template;
         }
         finally { building = before; }
@@ -101,7 +131,13 @@ public sealed class SceneList
 
     internal void DestroyAll()
     {
-        foreach (var scene in (Scene[])[.. loaded, outliving, templates])
+        foreach (var scene in (Scene[])[.. loaded, outliving, templates]) DestroyRoots(scene);
+    }
+
+    void DestroyRoots(Scene scene)
+    {
+        // A few rounds: destroyed calls may leave new objects behind.
+        for (var round = 0; round < 5 && scene.Roots.Count > 0; round++)
             foreach (var root in scene.Roots.ToArray()) game.DestroyNow(root);
     }
 

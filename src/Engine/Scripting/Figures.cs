@@ -8,6 +8,12 @@ public sealed class Figures
     /// <summary>Stands until the owner is destroyed or another offers the same name.</summary>
     public void Offer(string name, EngineObject owner, Func<double> read) => offers[name] = (owner, read);
 
+    internal void ForgetDestroyed()
+    {
+        foreach (var (name, offer) in offers)
+            if (offer.Owner.IsDestroyed) offers.Remove(name);
+    }
+
     /// <summary>False when nobody alive offers it.</summary>
     public bool TryRead(string name, out double value)
     {

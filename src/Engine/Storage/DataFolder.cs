@@ -41,5 +41,20 @@ public sealed class DataFolder
         File.Move(aside, path, overwrite: true);
     }
 
+    /// <summary>
+    /// Moves a file that can't be read out of the way of the next one; answers in words where it is now. Earlier ones stay.
+    /// </summary>
+    public string KeepAside(string relative)
+    {
+        try
+        {
+            var number = 1;
+            while (Exists($"{relative}.unreadable{number}")) number++;
+            File.Move(PathOf(relative), PathOf($"{relative}.unreadable{number}"));
+            return $"the file is kept as {relative}.unreadable{number}";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return $"the file can't be moved: {e.Message}"; }
+    }
+
     public void WriteText(string relative, string content) => Write(relative, System.Text.Encoding.UTF8.GetBytes(content));
 }

@@ -5,10 +5,15 @@ namespace ZarnEngine;
 /// <summary>Numbers and texts kept on this device. What was never set reads 0 or "".</summary>
 public sealed class Preferences
 {
+    const double SaveDelaySeconds = 0.5;
+
     readonly DataFolder folder;
     readonly string file;
     readonly Dictionary<string, JsonElement> values = [];
+    readonly Lock writing = new();
     bool isChanged;
+    double saveDue = double.NaN;
+    int version, writtenVersion;
 
     public Preferences(DataFolder folder, string file)
     {
@@ -33,12 +38,48 @@ public sealed class Preferences
         values.Clear();
     }
 
-    /// <summary>Does nothing when nothing has changed. The game saves when it ends, and after a change within a second.</summary>
+    /// <summary>
+    /// Waits for the disk, so rather leave it to the game: it saves soon after a change, beside the frame, and when it
+    /// ends. Does nothing when nothing has changed.
+    /// </summary>
     public void Save()
     {
+        if (!isChanged && version == writtenVersion) return;
+        var (content, number) = Snapshot();
+        Write(content, number);
+    }
+
+    /// <summary>Called each frame with the real time.</summary>
+    internal void SaveSoon(double now)
+    {
         if (!isChanged) return;
-        folder.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
-        isChanged = false;
+        if (double.IsNaN(saveDue)) saveDue = now + SaveDelaySeconds;
+        if (now < saveDue) return;
+        var (content, number) = Snapshot();
+        Task.Run(() => Write(content, number));
+    }
+
+    (byte[] Content, int Version) Snapshot()
+    {
+        (isChanged, saveDue) = (false, double.NaN);
+        return (JsonSerializer.SerializeToUtf8Bytes(values), ++version);
+    }
+
+    void Write(byte[] content, int number)
+    {
+        lock (writing)
+        {
+            if (number <= writtenVersion) return;
+            try
+            {
+                folder.Write(file, content);
+                writtenVersion = number;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The preferences can't be written: {e.Message}");
+            }
+        }
     }
 
     void Set(string key, JsonElement value)
@@ -52,13 +93,12 @@ public sealed class Preferences
         try
         {
             if (folder.Read(file) is not { } bytes) return;
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes)!) values[key] = value;
+            var found = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing");
+            foreach (var (key, value) in found) values[key] = value;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            var kept = file + ".unreadable";
-            File.Copy(folder.PathOf(file), folder.PathOf(kept), overwrite: true);
-            Log.Error($"The preferences can't be read ({e.Message}); kept as {kept}, the game starts with new ones.");
+            Log.Error($"The preferences can't be read ({e.Message}); {folder.KeepAside(file)}. The game starts with new ones.");
         }
     }
 }

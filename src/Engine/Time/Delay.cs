@@ -22,6 +22,6 @@ public static class Delay
         return true;
     }
 
-    /// <summary>Part of a hard reset: all that wait now never go on.</summary>
+    /// <summary>Part of a hard reset: all that wait now never go on, but those bound to an object that lives on.</summary>
     public static void CancelAll() => Game.Current.Context.CancelWaits();
 }

@@ -30,7 +30,7 @@ sealed class DelayedCallList
         for (var i = 0; i < count; i++)
         {
             var entry = entries[i];
-            if (entry.IsOver || entry.Due > now) continue;
+            if (entry.IsOver || entry.Target.IsDestroyed || entry.Due > now) continue;
             if (entry.Interval > 0f) entry.Due += entry.Interval;
             else entry.IsOver = true;
             try { MethodsByName.Call(entry.Target, entry.Method); }

@@ -5,8 +5,10 @@ sealed class GameContext(Game game) : SynchronizationContext
 {
     readonly Lock gate = new();
     List<(SendOrPostCallback Call, object? State)> posted = [];
-    List<(SendOrPostCallback Call, object? State)> running = [];
+    List<(SendOrPostCallback Call, object? State)> due = [];
     readonly List<Waiting> waiting = [];
+
+    public int WaitingCount => waiting.Count;
 
     public override void Post(SendOrPostCallback d, object? state)
     {
@@ -25,30 +27,37 @@ sealed class GameContext(Game game) : SynchronizationContext
         return source.Task;
     }
 
-    /// <summary>A hard reset: whoever waits now never goes on.</summary>
-    public void CancelWaits()
+    /// <summary>A hard reset: whoever waits without an owner never goes on.</summary>
+    public void CancelWaits() => waiting.RemoveAll(static w => w.Owner is null or { IsDestroyed: true });
+
+    /// <summary>What is posted from here on waits for the next frame.</summary>
+    public void BeginFrame()
     {
-        waiting.Clear();
-        lock (gate) posted.Clear();
+        lock (gate) (posted, due) = (due, posted);
     }
 
     public void Pump()
     {
-        for (var i = 0; i < waiting.Count; i++)
-        {
-            var one = waiting[i];
-            if (one.Owner is { IsDestroyed: true }) { waiting.RemoveAt(i--); continue; }
-            if (one.Due > game.Time.UnscaledNow || one.Frame == game.Time.Frame) continue;
-            waiting.RemoveAt(i--);
-            one.Source.SetResult();
-        }
-        lock (gate) (posted, running) = (running, posted);
-        foreach (var (call, state) in running)
+        EndWaits();
+        foreach (var (call, state) in due)
         {
             try { call(state); }
             catch (Exception e) { Log.Exception(e, null); }
         }
-        running.Clear();
+        due.Clear();
+    }
+
+    void EndWaits()
+    {
+        // Those who go on may wait anew or cancel all: look at each place afresh.
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var one = waiting[i];
+            var isGone = one.Owner is { IsDestroyed: true };
+            if (!isGone && (one.Due > game.Time.UnscaledNow || one.Frame == game.Time.Frame)) continue;
+            waiting.RemoveAt(i--);
+            if (!isGone) one.Source.SetResult();
+        }
     }
 
     readonly record struct Waiting(double Due, int Frame, TaskCompletionSource Source, EngineObject? Owner);

@@ -4,8 +4,12 @@ namespace ZarnEngine;
 sealed class GameTime
 {
     public const float StepSeconds = 0.02f;
-    /// <summary>A longer pause, such as a moved window, counts as this much.</summary>
-    const float LongestFrame = 0.25f;
+
+    /// <summary>A slow machine slows the game down instead of falling ever further behind.</summary>
+    const int MaxStepsPerFrame = 5;
+    const float LongestFrame = MaxStepsPerFrame * StepSeconds;
+    /// <summary>A moved window or a long load counts as this much for what runs on unscaled time.</summary>
+    const float LongestUnscaledFrame = 0.25f;
 
     double stepNow;
     double frameNow;
@@ -13,6 +17,7 @@ sealed class GameTime
 
     public float Scale = 1f;
     public int Frame;
+    /// <summary>Real time, whatever the length of a frame.</summary>
     public double UnscaledNow;
     public float UnscaledDelta;
     public bool IsInStep;
@@ -28,9 +33,10 @@ sealed class GameTime
 
     public void BeginFrame(float seconds)
     {
-        UnscaledDelta = Math.Clamp(seconds, 0f, LongestFrame);
-        frameDelta = UnscaledDelta * Scale;
-        UnscaledNow += UnscaledDelta;
+        seconds = MathF.Max(seconds, 0f);
+        UnscaledDelta = MathF.Min(seconds, LongestUnscaledFrame);
+        frameDelta = MathF.Min(seconds * Scale, LongestFrame);
+        UnscaledNow += seconds;
         frameNow += frameDelta;
         Frame++;
     }
@@ -42,5 +48,4 @@ sealed class GameTime
     }
 
     public void EndStep() => IsInStep = false;
-    public void DropDueSteps() => stepNow = frameNow;
 }

@@ -7,6 +7,8 @@ sealed class RoutineList
 {
     readonly List<Routine> running = [];
 
+    public int Count => running.Count;
+
     public Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
@@ -25,8 +27,7 @@ sealed class RoutineList
     public void Stop(Routine? routine)
     {
         if (routine is null || routine.IsDone) return;
-        routine.IsDone = true;
-        (routine.Steps as IDisposable)?.Dispose();
+        End(routine);
         if (routine.WaitsFor is Routine inner) Stop(inner);
     }
 
@@ -38,45 +39,64 @@ sealed class RoutineList
 
     public void RunFrame()
     {
-        var frame = Time.Frame;
-        Run(r => r.WaitingSinceFrame != frame && r.WaitsFor is null or IWaitable { IsDone: true });
+        var count = running.Count; // Those started during the run have had their first step already.
+        for (var i = 0; i < count; i++)
+            if (IsDue(running[i])) Resume(running[i]);
         running.RemoveAll(static r => r.IsDone);
     }
 
-    public void RunPhysicsStep() => Run(static r => r.WaitsFor is Wait.PhysicsStepWait);
-    public void RunEndOfFrame() => Run(static r => r.WaitsFor is Wait.EndOfFrameWait);
+    public void RunPhysicsStep() => ResumeThoseWaitingFor(Wait.PhysicsStep);
+    public void RunEndOfFrame() => ResumeThoseWaitingFor(Wait.EndOfFrame);
 
-    void Run(Func<Routine, bool> isOver)
+    void ResumeThoseWaitingFor(object moment)
     {
-        var count = running.Count; // Those started during the run have had their first step already.
+        var count = running.Count;
         for (var i = 0; i < count; i++)
-        {
-            var routine = running[i];
-            if (!routine.IsDone && IsOver(routine, isOver)) Resume(routine);
-        }
+            if (!running[i].IsDone && ReferenceEquals(running[i].WaitsFor, moment)) Resume(running[i]);
     }
 
-    static bool IsOver(Routine routine, Func<Routine, bool> isOver)
+    static bool IsDue(Routine routine)
     {
-        try { return isOver(routine); }
-        catch (Exception e) { Fail(routine, e); return false; }
+        if (routine.IsDone || routine.WaitingSinceFrame == Time.Frame) return false;
+        if (ReferenceEquals(routine.WaitsFor, Wait.PhysicsStep) || ReferenceEquals(routine.WaitsFor, Wait.EndOfFrame)) return false;
+        try { return routine.WaitsFor switch { IWaitable wait => wait.IsDone, Task task => task.IsCompleted, _ => true }; }
+        catch (Exception e)
+        {
+            End(routine);
+            Log.Exception(e, routine.Owner);
+            return false;
+        }
     }
 
     static void Resume(Routine routine)
     {
         try
         {
-            if (!routine.Steps.MoveNext()) { routine.IsDone = true; return; }
-            var next = routine.Steps.Current;
-            routine.WaitingSinceFrame = Time.Frame;
-            routine.WaitsFor = next is IEnumerator steps ? routine.Owner.StartRoutine(steps) : next;
+            do
+            {
+                routine.WaitsFor = null;
+                if (!routine.Steps.MoveNext()) { End(routine); break; }
+                // It may have stopped itself.
+                if (routine.IsDone) { (routine.Steps as IDisposable)?.Dispose(); return; }
+                var next = routine.Steps.Current;
+                routine.WaitingSinceFrame = Time.Frame;
+                routine.WaitsFor = next is IEnumerator steps ? routine.Owner.StartRoutine(steps) : next;
+            }
+            while (routine.WaitsFor is Routine { IsDone: true });
         }
-        catch (Exception e) { Fail(routine, e); }
+        catch (Exception e)
+        {
+            End(routine);
+            Log.Exception(e, routine.Owner);
+        }
+        if (routine.WaitsFor is Routine inner) inner.Waiter = routine;
+        if (routine.IsDone && routine.Waiter is { IsDone: false } waiter && ReferenceEquals(waiter.WaitsFor, routine)) Resume(waiter);
     }
 
-    static void Fail(Routine routine, Exception e)
+    static void End(Routine routine)
     {
         routine.IsDone = true;
-        Log.Exception(e, routine.Owner);
+        try { (routine.Steps as IDisposable)?.Dispose(); }
+        catch (Exception e) { Log.Exception(e, routine.Owner); }
     }
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What a routine can yield. <c>null</c> waits for the next frame; another routine, a scene load or an asset request for its end.</summary>
+/// <summary>What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request for its end.</summary>
 public static class Wait
 {
     /// <summary>Game time.</summary>
@@ -8,12 +8,9 @@ public static class Wait
     public static object RealSeconds(float seconds) => new RealTimedWait(Game.Current.Time.UnscaledNow + seconds);
     public static object Until(Func<bool> condition) => new ConditionWait(condition);
     /// <summary>After the next physics step.</summary>
-    public static readonly object PhysicsStep = new PhysicsStepWait();
+    public static readonly object PhysicsStep = new();
     /// <summary>After the picture is drawn.</summary>
-    public static readonly object EndOfFrame = new EndOfFrameWait();
-
-    internal sealed class PhysicsStepWait;
-    internal sealed class EndOfFrameWait;
+    public static readonly object EndOfFrame = new();
 
     sealed class TimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.Now >= due; }
     sealed class RealTimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.UnscaledNow >= due; }
