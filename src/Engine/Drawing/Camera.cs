@@ -24,6 +24,24 @@ public sealed class Camera : Component
 
     public float Aspect => Target ? (float)Target.Width / Target.Height : Screen.Width / (float)Screen.Height;
 
+    /// <summary>World to camera space (x right, y up, z forward), for row vectors.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+            return Matrix4x4.CreateTranslation(-Transform.Position) * turn;
+        }
+    }
+
+    /// <summary>Camera space to clip space, depth from -w to w.</summary>
+    public Matrix4x4 Projection => OrthographicSize > 0f
+        ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
+        : Projections.Perspective(FieldOfView, Aspect, Near, Far);
+
+    protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
+    protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
+
     /// <summary>Pixels from the lower left of the picture; z is the distance in front of the camera, negative behind it.</summary>
     public Vector3 WorldToScreen(Vector3 world)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
 /// <summary>Red, green, blue and opacity, 0..1, as a screen shows them (not linear).</summary>
@@ -14,6 +16,9 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color Lerp(Color a, Color b, float t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
     public static Color operator *(Color c, float by) => new(c.R * by, c.G * by, c.B * by, c.A);
+
+    /// <summary>In linear light, for sums of lights. A gamma of 2 stands for the screen's curve, as in the shaders.</summary>
+    public readonly Vector4 ToLinear() => new(R * R, G * G, B * B, A);
 
     /// <summary>"#RRGGBB" or "#RRGGBBAA"; the number sign may be missing.</summary>
     public static bool TryParse(string? text, out Color color)

@@ -3,6 +3,10 @@ namespace ZarnEngine;
 /// <summary>What the window reads to draw a picture, and what it tells back.</summary>
 public sealed class DrawingState
 {
+    readonly List<Camera> cameras = [];
+    readonly List<Light> lights = [];
+    readonly List<Renderer> renderers = [];
+
     public int Width { get; set; } = 1280;
     public int Height { get; set; } = 720;
     public int FrameLimit { get; set; } = 60;
@@ -10,4 +14,38 @@ public sealed class DrawingState
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
     public Surroundings Surroundings { get; } = new();
+
+    /// <summary>The active ones, in no order.</summary>
+    public IReadOnlyList<Camera> Cameras => cameras;
+    public IReadOnlyList<Light> Lights => lights;
+    internal List<Renderer> Renderers => renderers;
+
+    /// <summary>For the window: everything in sight, ready to be drawn.</summary>
+    public WorldPicture World => field ??= new(this);
+
+    internal bool Sees(Renderer renderer)
+    {
+        var bounds = renderer.Bounds;
+        foreach (var camera in cameras)
+            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0 && new Frustum(camera.View * camera.Projection).Touches(bounds)) return true;
+        return false;
+    }
+
+    internal void Add(Camera camera) => cameras.Add(camera);
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+    internal void Add(Light light) => lights.Add(light);
+    internal void Remove(Light light) => lights.Remove(light);
+
+    internal void Add(Renderer renderer)
+    {
+        renderer.PlaceInList = renderers.Count;
+        renderers.Add(renderer);
+    }
+
+    internal void Remove(Renderer renderer)
+    {
+        var last = renderers[^1];
+        renderers[last.PlaceInList = renderer.PlaceInList] = last;
+        renderers.RemoveAt(renderers.Count - 1);
+    }
 }

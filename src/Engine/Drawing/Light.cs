@@ -13,4 +13,7 @@ public sealed class Light : Component
     /// <summary>Full opening angle of a spot, degrees.</summary>
     public float SpotAngle { get; set; } = 45f;
     public bool CastsShadow { get; set; } = true;
+
+    protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
+    protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 }

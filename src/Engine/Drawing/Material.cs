@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
 /// <summary>
@@ -9,6 +11,8 @@ public sealed class Material : EngineObject
     readonly Dictionary<string, Color> colors = [];
     readonly Dictionary<string, float> floats = [];
     readonly Dictionary<string, Texture?> textures = [];
+    SurfaceLook look;
+    bool isLookStale = true;
 
     public Material(string name = "Material") => Name = name;
 
@@ -33,9 +37,26 @@ public sealed class Material : EngineObject
 
     public bool HasProperty(string name) => colors.ContainsKey(name) || floats.ContainsKey(name) || textures.ContainsKey(name);
     public Color GetColor(string name, Color absent = default) => colors.TryGetValue(name, out var value) ? value : absent;
-    public void SetColor(string name, Color value) => colors[name] = value;
+    public void SetColor(string name, Color value) { colors[name] = value; isLookStale = true; }
     public float GetFloat(string name, float absent = 0f) => floats.TryGetValue(name, out var value) ? value : absent;
-    public void SetFloat(string name, float value) => floats[name] = value;
+    public void SetFloat(string name, float value) { floats[name] = value; isLookStale = true; }
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
-    public void SetTexture(string name, Texture? value) => textures[name] = value;
+    public void SetTexture(string name, Texture? value) { textures[name] = value; isLookStale = true; }
+
+    /// <summary>The named values as a shader wants them.</summary>
+    public ref readonly SurfaceLook Look
+    {
+        get
+        {
+            if (isLookStale)
+            {
+                look = new(Color.ToLinear(), Emission.ToLinear(), Metallic, Smoothness, Texture);
+                isLookStale = false;
+            }
+            return ref look;
+        }
+    }
 }
+
+/// <summary>Colours in linear light.</summary>
+public readonly record struct SurfaceLook(Vector4 Color, Vector4 Emission, float Metallic, float Smoothness, Texture? Texture);

@@ -11,6 +11,7 @@ public sealed class Mesh : EngineObject
     public Vector3[] Vertices { get; set; } = [];
     /// <summary>One for each vertex, or none.</summary>
     public Vector3[] Normals { get; set; } = [];
+    /// <summary>0..1 from the picture's top left; one for each vertex, or none.</summary>
     public Vector2[] TexturePoints { get; set; } = [];
     /// <summary>Multiply the material's colour; one for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
@@ -20,6 +21,8 @@ public sealed class Mesh : EngineObject
     public Bounds Bounds { get; private set; }
     /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
     public int Version { get; private set; }
+    /// <summary>The window's own copy on the graphics card; it goes with the mesh.</summary>
+    public object? Uploaded { get; set; }
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
 
     public void Changed()
@@ -30,6 +33,8 @@ public sealed class Mesh : EngineObject
         foreach (var v in Vertices) (min, max) = (Vector3.Min(min, v), Vector3.Max(max, v));
         Bounds = Bounds.FromMinMax(min, max);
     }
+
+    internal override void Release() => Uploaded = null;
 
     /// <summary>Smooth normals, weighted by area.</summary>
     public void RecalculateNormals()

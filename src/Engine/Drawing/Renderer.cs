@@ -27,8 +27,13 @@ public abstract class Renderer : Component
     public virtual Bounds Bounds => new(Transform.Position, default);
     /// <summary>In the object's own space.</summary>
     public virtual Bounds LocalBounds => default;
-    /// <summary>Some camera saw it in the last picture.</summary>
-    public bool IsVisible { get; internal set; }
+    /// <summary>Lies in the view of an active camera. Worked out from the scene alone, so it holds without a window, too.</summary>
+    public bool IsVisible => IsActiveAndEnabled && Game.Current.Drawing.Sees(this);
+
+    [Runtime] internal int PlaceInList;
+
+    protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
+    protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
     void MakeOwn(int slot)
     {

@@ -17,3 +17,9 @@ public enum SurfaceKind
     /// <summary>Adds its light to what is behind: flames, glows.</summary>
     Additive,
 }
+
+public static class SurfaceKinds
+{
+    /// <summary>Drawn after everything solid, the farthest first.</summary>
+    public static bool IsSeeThrough(this SurfaceKind kind) => kind is SurfaceKind.Transparent or SurfaceKind.UnlitTransparent or SurfaceKind.Additive;
+}

@@ -5,4 +5,8 @@ public abstract class Texture : EngineObject
 {
     public int Width { get; protected init; }
     public int Height { get; protected init; }
+    /// <summary>The window's own copy on the graphics card; it goes with the texture.</summary>
+    public object? Uploaded { get; set; }
+
+    internal override void Release() => Uploaded = null;
 }

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>Camera space (z forward) to clip space with depth from -w to w, for row vectors.</summary>
+public static class Projections
+{
+    /// <param name="fieldOfView">Vertical, degrees.</param>
+    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far)
+    {
+        var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);
+        return new(
+            scale / aspect, 0f, 0f, 0f,
+            0f, scale, 0f, 0f,
+            0f, 0f, (far + near) / (far - near), 1f,
+            0f, 0f, -2f * far * near / (far - near), 0f);
+    }
+
+    public static Matrix4x4 Orthographic(float halfWidth, float halfHeight, float near, float far) => new(
+        1f / halfWidth, 0f, 0f, 0f,
+        0f, 1f / halfHeight, 0f, 0f,
+        0f, 0f, 2f / (far - near), 0f,
+        0f, 0f, -(far + near) / (far - near), 1f);
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>The part of the world around the camera in which the sun casts shadows.</summary>
+public sealed class SunShadow
+{
+    /// <summary>Half the side of the shadowed square, metres.</summary>
+    const float Reach = 42f;
+    /// <summary>How far towards the sun things still throw shadows into it, metres.</summary>
+    const float Depth = 150f;
+
+    public bool IsOn { get; private set; }
+    public int Size { get; set; } = 1024;
+    public View View { get; } = new();
+
+    internal void Prepare(ReadOnlySpan<Piece> pieces, Light? sun, Camera? camera)
+    {
+        IsOn = sun is { CastsShadow: true } && camera is not null;
+        if (!IsOn) return;
+        var place = camera!.Transform;
+        var ahead = place.Forward with { Y = 0f };
+        var centre = place.Position + (ahead == Vector3.Zero ? ahead : Vector3.Normalize(ahead)) * (Reach * 0.75f);
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun!.Transform.Rotation));
+        // Whole texels only: otherwise the edges crawl while the camera moves.
+        var texel = 2f * Reach / Size;
+        var local = Vector3.Transform(centre, turn);
+        local = new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
+        var view = turn * Matrix4x4.CreateTranslation(-local);
+        View.Collect(pieces, view * Projections.Orthographic(Reach, Reach, -Depth, Depth * 0.5f), centre, Layers.All, onlyCasters: true);
+    }
+}

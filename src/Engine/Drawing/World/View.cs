@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>What one camera, or the sun for its shadows, has to draw. Kept from frame to frame, so that it allocates nothing.</summary>
+public sealed class View
+{
+    struct Entry
+    {
+        public int Piece, Submesh;
+        public float Distance;
+    }
+
+    ulong[] keys = new ulong[256];
+    Entry[] entries = new Entry[256];
+    int entryCount;
+    float[] distances = new float[256];
+    MeshDraw[] solid = new MeshDraw[256], seeThrough = new MeshDraw[64];
+    float[] depths = new float[64];
+    int solidCount, seeThroughCount;
+    Matrix4x4[] poses = new Matrix4x4[256];
+    int poseCount;
+
+    public Matrix4x4 ViewProjection { get; private set; }
+    public Vector3 Eye { get; private set; }
+
+    /// <summary>Nearest first.</summary>
+    public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
+    /// <summary>Farthest first.</summary>
+    public ReadOnlySpan<MeshDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
+    public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
+
+    internal void Collect(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 eye, int layerMask, bool onlyCasters)
+    {
+        (ViewProjection, Eye) = (viewProjection, eye);
+        entryCount = solidCount = seeThroughCount = poseCount = 0;
+        var frustum = new Frustum(viewProjection);
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            ref readonly var piece = ref pieces[i];
+            if ((piece.LayerBit & layerMask) == 0 || onlyCasters && !piece.CastsShadow || !frustum.Touches(piece.Bounds)) continue;
+            var distance = Vector3.Distance(piece.Bounds.ClosestPoint(eye), eye);
+            for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
+            {
+                if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
+                if (!material.Kind.IsSeeThrough()) Add(piece, i, part, material, distance);
+                else if (!onlyCasters) AddSeeThrough(piece, part, material, Vector3.DistanceSquared(piece.Bounds.Centre, eye));
+            }
+        }
+        GroupSolid(pieces);
+        Array.Sort(depths, seeThrough, 0, seeThroughCount);
+        seeThrough.AsSpan(0, seeThroughCount).Reverse();
+    }
+
+    /// <summary>A slot without a material of its own takes the last one.</summary>
+    static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
+
+    void Add(in Piece piece, int index, int part, Material material, float distance)
+    {
+        if (entryCount == entries.Length)
+        {
+            Array.Resize(ref entries, entryCount * 2);
+            Array.Resize(ref keys, entryCount * 2);
+        }
+        keys[entryCount] = (ulong)(uint)piece.Mesh.Number << 40 | (ulong)(byte)part << 32 | (uint)material.Number;
+        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance };
+    }
+
+    void AddSeeThrough(in Piece piece, int part, Material material, float depth)
+    {
+        if (seeThroughCount == seeThrough.Length)
+        {
+            Array.Resize(ref seeThrough, seeThroughCount * 2);
+            Array.Resize(ref depths, seeThroughCount * 2);
+        }
+        depths[seeThroughCount] = depth;
+        seeThrough[seeThroughCount++] = new(piece.Mesh, part, material, AddPose(piece.Pose), 1, 0);
+    }
+
+    /// <summary>Equal parts with equal material become one draw; then the near ones go first, to hide what lies behind.</summary>
+    void GroupSolid(ReadOnlySpan<Piece> pieces)
+    {
+        Array.Sort(keys, entries, 0, entryCount);
+        if (solid.Length < entryCount)
+        {
+            solid = new MeshDraw[entries.Length];
+            distances = new float[entries.Length];
+        }
+        for (var i = 0; i < entryCount;)
+        {
+            ref readonly var piece = ref pieces[entries[i].Piece];
+            var part = entries[i].Submesh;
+            var material = MaterialOf(piece, part)!;
+            var (first, nearest, start) = (poseCount, float.MaxValue, i);
+            for (; i < entryCount && keys[i] == keys[start]; i++)
+            {
+                AddPose(pieces[entries[i].Piece].Pose);
+                nearest = MathF.Min(nearest, entries[i].Distance);
+            }
+            distances[solidCount] = nearest;
+            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, 0);
+        }
+        Array.Sort(distances, solid, 0, solidCount);
+    }
+
+    int AddPose(in Matrix4x4 pose)
+    {
+        if (poseCount == poses.Length) Array.Resize(ref poses, poseCount * 2);
+        poses[poseCount] = pose;
+        return poseCount++;
+    }
+}
