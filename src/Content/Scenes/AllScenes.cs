@@ -7,6 +7,7 @@ public static class AllScenes
 {
     public static IReadOnlyList<SceneDefinition> List { get; } =
     [
+        DrawingScene.Definition,
     ];
 
     public static void Register(Game game)

@@ -1,0 +1,41 @@
+using Raylib_cs;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>Writes keyboard, mouse and gamepads into the game's input.</summary>
+sealed class DeviceReader(InputState input)
+{
+    readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
+    bool hadFocus = true;
+
+    public void Read()
+    {
+        ReadKeyboard();
+        ReadMouse();
+        foreach (var gamepad in gamepads) gamepad.Read();
+
+        bool hasFocus = Raylib.IsWindowFocused();
+        if (hadFocus && !hasFocus) input.ReleaseAll();
+        hadFocus = hasFocus;
+    }
+
+    void ReadKeyboard()
+    {
+        // A key pressed and let go since the last frame is only in this queue.
+        while (Raylib.GetKeyPressed() is not 0 and var pressed)
+            if (KeyMap.Of((KeyboardKey)pressed) is not Key.None and var key) input.Set(key, true);
+        foreach (var (theirs, ours) in KeyMap.Keys) input.Set(ours, Raylib.IsKeyDown(theirs));
+        while (Raylib.GetCharPressed() is not 0 and var letter) input.Type(char.ConvertFromUtf32(letter));
+    }
+
+    void ReadMouse()
+    {
+        var position = Raylib.GetMousePosition();
+        input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
+        input.TurnWheel(Raylib.GetMouseWheelMove());
+        input.Set(MouseButton.Left, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Left));
+        input.Set(MouseButton.Right, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Right));
+        input.Set(MouseButton.Middle, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Middle));
+    }
+}

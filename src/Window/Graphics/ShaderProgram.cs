@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace ZarnWindow;
+
+/// <summary>A vertex and a fragment shader from this assembly's files, compiled with some switches defined.</summary>
+sealed unsafe class ShaderProgram
+{
+    readonly Dictionary<string, int> locations = [];
+
+    public ShaderProgram(string name, string[] switches) : this(name, name, switches) { }
+
+    public ShaderProgram(string vertexFile, string fragmentFile, string[] switches)
+    {
+        Id = Compile(Source(vertexFile + ".vert", switches), Source(fragmentFile + ".frag", switches));
+        if (Id == 0 || Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");
+    }
+
+    public uint Id { get; }
+
+    public void Use() => Rlgl.EnableShader(Id);
+
+    // The values below go to the program in use.
+
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
+    public void Set(string name, int value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Int, 1);
+    public void Set(string name, float value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec4, 1);
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values) Rlgl.SetUniform(Location(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    /// <summary>-1, which OpenGL passes over, for a value that this variant doesn't use.</summary>
+    int Location(string name)
+    {
+        if (locations.TryGetValue(name, out var location)) return location;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) location = Rlgl.GetLocationUniform(Id, (sbyte*)text);
+        return locations[name] = location;
+    }
+
+    static string Source(string file, string[] switches)
+    {
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException($"No shader file \"{file}\".");
+        using var reader = new StreamReader(stream);
+        var source = new StringBuilder("#version 330\n#extension GL_ARB_texture_gather : enable\n");
+        foreach (var one in switches) source.Append("#define ").Append(one).Append('\n');
+        return source.Append(reader.ReadToEnd()).Append('\0').ToString();
+    }
+
+    static uint Compile(string vertex, string fragment)
+    {
+        fixed (byte* v = Encoding.ASCII.GetBytes(vertex), f = Encoding.ASCII.GetBytes(fragment)) return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+    }
+}

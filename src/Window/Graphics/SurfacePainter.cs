@@ -1,0 +1,113 @@
+using System.Numerics;
+using Raylib_cs;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>Draws meshes with their materials, or only their depth.</summary>
+sealed unsafe class SurfacePainter
+{
+    const int ShadowSlot = 3;
+
+    readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
+    readonly HashSet<SurfaceSwitches> prepared = [];
+    readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
+    readonly PoseBuffer poseBuffer = new();
+    Daylight daylight;
+    Matrix4x4 viewProjection;
+    Vector3 eye;
+
+    public void DrawDepths(View view)
+    {
+        poseBuffer.Fill(view);
+        Rlgl.DisableColorBlend();
+        ShaderProgram? used = null;
+        foreach (ref readonly var draw in view.Solid)
+        {
+            var program = draw.Material.Kind == SurfaceKind.Cutout ? cutoutDepth : depth;
+            if (program != used)
+            {
+                program.Use();
+                program.Set("viewProjection", view.ViewProjection);
+                used = program;
+            }
+            if (program == cutoutDepth) CardTexture.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
+            DrawMesh(draw, view.Poses);
+        }
+    }
+
+    /// <param name="clip">Comes after the view's own projection: turns the picture upside down for a texture.</param>
+    public void Begin(View view, in Matrix4x4 clip, in Daylight light)
+    {
+        (daylight, viewProjection, eye) = (light, view.ViewProjection * clip, view.Eye);
+        prepared.Clear();
+        poseBuffer.Fill(view);
+        if (light.ShadowMap != 0) CardTexture.Bind(ShadowSlot, light.ShadowMap);
+    }
+
+    public void DrawSolid(View view)
+    {
+        Rlgl.DisableColorBlend();
+        foreach (ref readonly var draw in view.Solid) Draw(draw, view.Poses);
+    }
+
+    public void DrawSeeThrough(View view)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        foreach (ref readonly var draw in view.SeeThrough)
+        {
+            Rlgl.SetBlendMode(draw.Material.Kind == SurfaceKind.Additive ? BlendMode.Additive : BlendMode.Alpha);
+            Draw(draw, view.Poses);
+        }
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableDepthMask();
+    }
+
+    void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    {
+        var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
+        if (daylight.ShadowMap != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
+        var program = Use(switches);
+        ref readonly var look = ref draw.Material.Look;
+        program.Set("surfaceColor", look.Color);
+        program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
+        if ((switches & SurfaceSwitches.Glossy) != 0) program.Set("finish", new Vector2(look.Metallic, look.Smoothness));
+        if ((switches & SurfaceSwitches.Textured) != 0) CardTexture.Bind(0, CardTexture.IdOf(look.Texture));
+        DrawMesh(draw, poses);
+    }
+
+    ShaderProgram Use(SurfaceSwitches switches)
+    {
+        if (!programs.TryGetValue(switches, out var program)) programs[switches] = program = new("surface", switches.Names());
+        program.Use();
+        if (!prepared.Add(switches)) return program;
+        program.Set("viewProjection", viewProjection);
+        program.Set("eye", eye);
+        program.Set("picture", 0);
+        daylight.Apply(program);
+        if (daylight.ShadowMap == 0) return program;
+        program.Set("shadowMap", ShadowSlot);
+        program.Set("shadowProjection", daylight.ShadowProjection);
+        return program;
+    }
+
+    void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    {
+        foreach (ref readonly var part in CardMesh.PartsOf(draw.Mesh, draw.Submesh))
+        {
+            Rlgl.EnableVertexArray(part.Array);
+            if (draw.PoseCount == 1)
+            {
+                PoseBuffer.SetSingle(poses[draw.FirstPose]);
+                Rlgl.DrawVertexArrayElements(0, part.IndexCount, null);
+            }
+            else
+            {
+                poseBuffer.SetMany(draw.FirstPose);
+                Rlgl.DrawVertexArrayElementsInstanced(0, part.IndexCount, null, draw.PoseCount);
+                PoseBuffer.EndMany();
+            }
+        }
+    }
+}

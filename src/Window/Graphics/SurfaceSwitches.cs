@@ -1,0 +1,43 @@
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>What the surface shader must be able to do for a material; each combination is a program of its own.</summary>
+[Flags]
+enum SurfaceSwitches
+{
+    None = 0,
+    Textured = 1,
+    Cutout = 2,
+    Glossy = 4,
+    Unlit = 8,
+    SeeThrough = 16,
+    Shadow = 32,
+    Lights = 64,
+}
+
+static class SurfaceSwitchesOfMaterials
+{
+    /// <summary>Rougher surfaces than this show no reflections: their pixels cost half as much.</summary>
+    const float GlossySmoothness = 0.55f;
+
+    public static SurfaceSwitches Of(Material material)
+    {
+        ref readonly var look = ref material.Look;
+        var switches = material.Kind switch
+        {
+            SurfaceKind.Cutout => SurfaceSwitches.Cutout | SurfaceSwitches.Textured,
+            SurfaceKind.Transparent => SurfaceSwitches.SeeThrough | SurfaceSwitches.Glossy,
+            SurfaceKind.Paint => SurfaceSwitches.Glossy,
+            SurfaceKind.Unlit => SurfaceSwitches.Unlit,
+            SurfaceKind.UnlitTransparent or SurfaceKind.Additive => SurfaceSwitches.Unlit | SurfaceSwitches.SeeThrough,
+            _ => SurfaceSwitches.None,
+        };
+        if (look.Texture) switches |= SurfaceSwitches.Textured;
+        if ((switches & SurfaceSwitches.Unlit) == 0 && (look.Smoothness > GlossySmoothness || look.Metallic > 0.3f)) switches |= SurfaceSwitches.Glossy;
+        return switches;
+    }
+
+    public static string[] Names(this SurfaceSwitches switches) =>
+        [.. Enum.GetValues<SurfaceSwitches>().Where(s => s != SurfaceSwitches.None && switches.HasFlag(s)).Select(s => s == SurfaceSwitches.SeeThrough ? "SEE_THROUGH" : s.ToString().ToUpperInvariant())];
+}

@@ -1,0 +1,22 @@
+in vec3 ray;
+
+uniform vec3 sunDirection;
+uniform vec3 sunColor;
+uniform vec4 fog;
+uniform vec3 skyTop;
+uniform vec3 skyHorizon;
+out vec4 result;
+
+void main()
+{
+    vec3 way = normalize(ray);
+    float height = clamp(way.y, 0.0, 1.0);
+    vec3 sky = mix(skyHorizon, skyTop, sqrt(height));
+    float glow = max(dot(way, sunDirection), 0.0);
+    float glow4 = glow * glow * glow * glow;
+    float glow32 = glow4 * glow4; glow32 *= glow32; glow32 *= glow32;
+    sky += sunColor * (glow4 * 0.03 + glow32 * 0.12 + smoothstep(0.9993, 0.9997, glow));
+    // Haze where the ground's fog meets the sky.
+    float haze = exp2(-height * 14.0) * min(fog.w * 600.0, 1.0);
+    result = vec4(sqrt(mix(sky, fog.rgb, haze)), 1.0);
+}

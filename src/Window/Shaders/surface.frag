@@ -1,0 +1,117 @@
+in vec3 place;
+in vec3 facing;
+in vec4 tint;
+#ifdef TEXTURED
+in vec2 picturePoint;
+uniform sampler2D picture;
+#endif
+#ifdef SHADOW
+in vec3 shadowPoint;
+uniform sampler2D shadowMap;
+#endif
+
+uniform vec3 eye;
+uniform vec3 sunDirection;
+uniform vec3 sunColor;
+uniform vec4 fog; // colour, density
+uniform vec3 skyTop;
+uniform vec3 skyHorizon;
+uniform vec3 skyGround;
+uniform float ambient;
+uniform vec4 surfaceColor;
+uniform vec3 emission;
+uniform vec2 finish; // metallic, smoothness
+
+#ifdef LIGHTS
+uniform int lightCount;
+uniform vec4 lightPlaces[8]; // place, 1 / range²
+uniform vec4 lightColors[8]; // colour, cosine of the outer edge
+uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
+#endif
+
+out vec4 result;
+
+#ifdef SHADOW
+float sunlit()
+{
+    vec2 size = vec2(textureSize(shadowMap, 0));
+    vec2 at = shadowPoint.xy * size - 0.5;
+    vec2 between = fract(at);
+    float depth = shadowPoint.z - 0.0004;
+    vec4 open = step(vec4(depth), textureGather(shadowMap, (floor(at) + 1.0) / size));
+    vec2 rows = mix(open.wx, open.zy, between.x);
+    // Towards the edge of the map the shadows fade out.
+    vec2 edge = abs(shadowPoint.xy - 0.5) * 2.0;
+    float fade = clamp((max(edge.x, edge.y) - 0.85) * 7.0, 0.0, 1.0);
+    return max(mix(rows.x, rows.y, between.y), fade);
+}
+#endif
+
+#ifdef GLOSSY
+vec3 surroundings(vec3 ray)
+{
+    vec3 sky = mix(skyHorizon, skyTop, sqrt(clamp(ray.y, 0.0, 1.0)));
+    return mix(skyGround * 0.6, sky, smoothstep(-0.06, 0.05, ray.y));
+}
+#endif
+
+vec3 film(vec3 light)
+{
+    return clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0);
+}
+
+void main()
+{
+    vec4 base = surfaceColor * tint;
+#ifdef TEXTURED
+    vec4 texel = texture(picture, picturePoint);
+    base *= vec4(texel.rgb * texel.rgb, texel.a);
+#endif
+#ifdef CUTOUT
+    if (base.a < 0.5) discard;
+#endif
+#ifdef UNLIT
+    vec3 light = base.rgb + emission;
+#else
+    vec3 n = normalize(facing);
+    vec3 toEye = eye - place;
+    float range = length(toEye);
+    float sun = max(dot(n, sunDirection), 0.0);
+#ifdef SHADOW
+    sun *= sunlit();
+#endif
+    vec3 received = sunColor * sun + mix(skyGround, mix(skyHorizon, skyTop, 0.5), n.y * 0.5 + 0.5) * ambient;
+#ifdef LIGHTS
+    for (int i = 0; i < lightCount; i++)
+    {
+        vec3 way = lightPlaces[i].xyz - place;
+        float distance2 = dot(way, way);
+        vec3 towards = way * inversesqrt(distance2);
+        float near = clamp(1.0 - distance2 * lightPlaces[i].w, 0.0, 1.0);
+        float cone = clamp((dot(-towards, lightAims[i].xyz) - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
+        received += lightColors[i].rgb * (max(dot(n, towards), 0.0) * near * near * cone);
+    }
+#endif
+#ifdef GLOSSY
+    vec3 v = toEye / range;
+    float facingEye = clamp(dot(n, v), 0.0, 1.0);
+    float edge = 1.0 - facingEye;
+    float edge2 = edge * edge;
+    vec3 mirrored = reflect(-v, n);
+    float smoothness = finish.y;
+    vec3 straight = mix(vec3(0.04), base.rgb, finish.x);
+    vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
+    float sharp = exp2(1.0 + 10.0 * smoothness);
+    float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;
+    vec3 light = base.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored) * smoothness + sunColor * glint) + emission;
+#ifdef SEE_THROUGH
+    base.a = clamp(base.a + max(mirror.r, 0.0) + glint * 0.2, 0.0, 1.0);
+#endif
+#else
+    vec3 light = base.rgb * received + emission;
+#endif
+    light = film(light);
+    light = mix(fog.rgb, light, exp2(-range * fog.w));
+#endif
+    result = vec4(sqrt(light), base.a);
+}
