@@ -1,9 +1,10 @@
 using System.Numerics;
+using ZarnEngine;
 
-namespace ZarnEngine;
+namespace ZarnContent;
 
 /// <summary>Puts simple solids together into one mesh. What follows <see cref="Paint"/> has that colour, what follows <see cref="UseSlot"/> that material.</summary>
-public sealed class MeshBuilder
+sealed class Solids
 {
     readonly List<Vector3> vertices = [], normals = [];
     readonly List<Vector2> texturePoints = [];
@@ -12,13 +13,13 @@ public sealed class MeshBuilder
     int slot;
     Color paint = Color.White;
 
-    public MeshBuilder Paint(Color color)
+    public Solids Paint(Color color)
     {
         paint = color;
         return this;
     }
 
-    public MeshBuilder UseSlot(int materialSlot)
+    public Solids UseSlot(int materialSlot)
     {
         while (slots.Count <= materialSlot) slots.Add([]);
         slot = materialSlot;
@@ -26,7 +27,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>Corners clockwise as seen from outside, beginning at the picture's lower left.</summary>
-    public MeshBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float repeat = 1f)
+    public Solids Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float repeat = 1f)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         var first = vertices.Count;
@@ -38,7 +39,7 @@ public sealed class MeshBuilder
         return this;
     }
 
-    public MeshBuilder Box(Vector3 centre, Vector3 size)
+    public Solids Box(Vector3 centre, Vector3 size)
     {
         var h = size / 2f;
         Vector3 P(int x, int y, int z) => centre + h * new Vector3(x, y, z);
@@ -51,13 +52,13 @@ public sealed class MeshBuilder
     }
 
     /// <summary>Level ground that looks upwards, its picture repeated.</summary>
-    public MeshBuilder Floor(Vector3 centre, float width, float length, float repeat = 1f)
+    public Solids Floor(Vector3 centre, float width, float length, float repeat = 1f)
     {
         var (x, z) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, 0f, length / 2f));
         return Quad(centre - x - z, centre - x + z, centre + x + z, centre + x - z, repeat);
     }
 
-    public MeshBuilder Sphere(Vector3 centre, float radius, int rings = 16)
+    public Solids Sphere(Vector3 centre, float radius, int rings = 16)
     {
         var first = vertices.Count;
         var sides = rings * 2;
@@ -74,7 +75,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>Stands upright; a top radius of 0 makes a cone.</summary>
-    public MeshBuilder Cylinder(Vector3 bottomCentre, float radius, float height, int sides = 16, float? topRadius = null)
+    public Solids Cylinder(Vector3 bottomCentre, float radius, float height, int sides = 16, float? topRadius = null)
     {
         var top = topRadius ?? radius;
         var first = vertices.Count;
