@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>The interface of the running game: layout, pointers, focus.</summary>
-public sealed class InterfaceState
+public sealed partial class InterfaceState
 {
     readonly InterfacePicture picture = new();
 

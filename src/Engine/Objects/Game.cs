@@ -46,6 +46,8 @@ public sealed partial class Game : IDisposable
     public InterfaceState Interface { get; } = new();
     public SoundMixer Sound { get; } = new();
     public Figures Figures { get; } = new();
+    /// <summary>Null when the game runs without one.</summary>
+    public IGameWindow? Window { get; set; }
 
     internal Random RandomNumbers { get; }
     internal GameTime Time { get; }
@@ -54,6 +56,14 @@ public sealed partial class Game : IDisposable
     internal DelayedCallList DelayedCalls { get; } = new();
     internal TweenList Tweens { get; } = new();
     internal GameContext Context { get; }
+
+    /// <summary>The frame and its picture, if there is a window: what the main loop, scripts and benchmarks repeat.</summary>
+    public void FrameAndPicture(float seconds)
+    {
+        Frame(seconds);
+        Window?.Draw();
+        EndFrame();
+    }
 
     /// <summary>Set by whoever wants the game to end after this frame.</summary>
     public bool IsQuitRequested { get; private set; }
