@@ -82,6 +82,7 @@ public sealed partial class Game : IDisposable
         Scenes.DestroyAll();
         DestroyWaiting();
         Preferences.Save();
+        Physics.Dispose();
         TaskScheduler.UnobservedTaskException -= LogUnobserved;
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;

@@ -16,6 +16,14 @@ public partial class Transform : Component
     [Runtime] bool isWorldStale = true;
     [Runtime] Matrix4x4 localToWorld;
     [Runtime] Quaternion worldRotation;
+    static int lastChange;
+
+    /// <summary>Goes up whenever any transform changes.</summary>
+    internal static int LastChange => lastChange;
+    /// <summary>Number of this transform's own last change: of its pose under the parent, or of its parent.</summary>
+    [Runtime] internal int OwnChange { get; private set; }
+    /// <summary>The pose in the world went out of date. Comes again only after somebody has read the new one.</summary>
+    [Runtime] internal Action? Moved;
 
     // ---- Pose under the parent ----
 
@@ -93,11 +101,18 @@ public partial class Transform : Component
         isWorldStale = false;
     }
 
-    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first.</summary>
     private protected void MarkMoved()
+    {
+        OwnChange = ++lastChange;
+        MarkStale();
+    }
+
+    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first.</summary>
+    void MarkStale()
     {
         if (isWorldStale) return;
         isWorldStale = true;
-        foreach (var child in children) child.MarkMoved();
+        Moved?.Invoke();
+        foreach (var child in children) child.MarkStale();
     }
 }

@@ -1,9 +1,16 @@
 using System.Numerics;
+using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
 public sealed class BoxCollider : Collider
 {
-    public Vector3 Centre { get; set; }
-    public Vector3 Size { get; set; } = Vector3.One;
+    Vector3 centre;
+    Vector3 size = Vector3.One;
+
+    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
+    public Vector3 Size { get => size; set => Reshape(ref size, value); }
+
+    private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
+        into.Add(ShapeMaking.Place(this, new BoxShape(ShapeMaking.Thick(size * scale)), centre * scale, position, rotation));
 }

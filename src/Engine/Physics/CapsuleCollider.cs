@@ -1,13 +1,39 @@
 using System.Numerics;
+using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
 public sealed class CapsuleCollider : Collider
 {
-    public Vector3 Centre { get; set; }
-    public float Radius { get; set; } = 0.5f;
+    Vector3 centre;
+    float radius = 0.5f;
+    float height = 2f;
+    int direction = 1;
+
+    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
+    public float Radius { get => radius; set => Reshape(ref radius, value); }
     /// <summary>From end to end, caps included.</summary>
-    public float Height { get; set; } = 2f;
+    public float Height { get => height; set => Reshape(ref height, value); }
     /// <summary>0 x, 1 y, 2 z.</summary>
-    public int Direction { get; set; } = 1;
+    public int Direction { get => direction; set => Reshape(ref direction, value); }
+
+    private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        scale = Vector3.Abs(scale);
+        var (along, across) = direction switch
+        {
+            0 => (scale.X, MathF.Max(scale.Y, scale.Z)),
+            1 => (scale.Y, MathF.Max(scale.X, scale.Z)),
+            _ => (scale.Z, MathF.Max(scale.X, scale.Y)),
+        };
+        var thickness = ShapeMaking.Thick(new(radius * across)).X;
+        var shape = new CapsuleShape(thickness, MathF.Max(height * along - 2f * thickness, 0f));
+        var upright = direction switch
+        {
+            0 => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2f),
+            1 => Quaternion.Identity,
+            _ => Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2f),
+        };
+        into.Add(ShapeMaking.Place(this, shape, centre * scale, position, rotation, upright));
+    }
 }

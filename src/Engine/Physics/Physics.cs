@@ -9,14 +9,12 @@ namespace ZarnEngine;
 public static class Physics
 {
     /// <summary>The nearest hit.</summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false)
-    {
-        hit = default;
-        return false;
-    }
+    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+        World.Raycast(origin, direction, out hit, maxDistance, layerMask, hitTriggers);
 
     /// <summary>Fills the buffer, nearest first, and returns how many there are.</summary>
-    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) => 0;
+    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+        World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
     public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false)
     {
@@ -29,10 +27,12 @@ public static class Physics
     public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
 
     /// <summary>True by default for each pair of layers.</summary>
-    public static void SetLayersCollide(int layerA, int layerB, bool collide) { }
-    public static bool DoLayersCollide(int layerA, int layerB) => true;
-    public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) { }
-    public static bool IsCollisionIgnored(Collider a, Collider b) => false;
+    public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);
+    public static bool DoLayersCollide(int layerA, int layerB) => World.Rules.DoLayersCollide(layerA, layerB);
+    public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => World.Rules.Ignore(a, b, ignore);
+    public static bool IsCollisionIgnored(Collider a, Collider b) => World.Rules.IsIgnored(a, b);
 
-    public static Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+    public static Vector3 Gravity { get => World.Gravity; set => World.Gravity = value; }
+
+    static PhysicsWorld World => Game.Current.Physics;
 }

@@ -1,50 +1,140 @@
 using System.Numerics;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
 /// <summary>
 /// A simulated body: the colliders on its object and below belong to it. SI units; damping is a rate per second.
 /// </summary>
-public sealed class RigidBody : Component
+public sealed partial class RigidBody : Component
 {
-    public float Mass { get; set; } = 1f;
+    float mass = 1f;
+    bool isKinematic;
+    Vector3? centreOfMass;
+    BodyAxes frozenAxes;
+    [Runtime] Vector3 startVelocity;
+    [Runtime] Vector3 startAngularVelocity;
+
+    [Runtime] internal SimulatedBody? Simulated;
+    [Runtime] internal readonly List<Collider> Colliders = [];
+    [Runtime] internal readonly WheelSet Wheels;
+
+    public RigidBody() => Wheels = new WheelSet(this);
+
+    /// <summary>kg.</summary>
+    public float Mass
+    {
+        get => mass;
+        set
+        {
+            if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, $"{Name}: a body needs a mass above 0.");
+            if (mass == value) return;
+            mass = value;
+            ApplyMass();
+        }
+    }
+
     public bool UseGravity { get; set; } = true;
+
     /// <summary>Moved by its transform only; turning this on stops the body.</summary>
-    public bool IsKinematic { get; set; }
-    /// <summary>In the object's own space.</summary>
-    public Vector3 CentreOfMass { get; set; }
+    public bool IsKinematic
+    {
+        get => isKinematic;
+        set
+        {
+            if (isKinematic == value) return;
+            isKinematic = value;
+            (startVelocity, startAngularVelocity) = (Vector3.Zero, Vector3.Zero);
+            if (Simulated is not null) ApplyMotionType();
+        }
+    }
+
+    /// <summary>In the object's own space. Until it is set, the middle of its colliders.</summary>
+    public Vector3 CentreOfMass
+    {
+        get
+        {
+            if (centreOfMass is null && Simulated is not null) Game.Current.Physics.FollowTransforms();
+            return centreOfMass ?? middle;
+        }
+        set
+        {
+            if (centreOfMass == value) return;
+            centreOfMass = value;
+            ShiftCentre();
+        }
+    }
+
     public Vector3 WorldCentreOfMass => Transform.TransformPoint(CentreOfMass);
-    public Vector3 Velocity { get; set; }
+
+    public Vector3 Velocity
+    {
+        get => Simulated is null ? startVelocity : Simulated.Data.Velocity;
+        set
+        {
+            if (isKinematic || Velocity == value) return;
+            if (Simulated is null) { startVelocity = value; return; }
+            Simulated.Data.Velocity = value;
+            WakeUp();
+        }
+    }
+
     /// <summary>rad/s.</summary>
-    public Vector3 AngularVelocity { get; set; }
+    public Vector3 AngularVelocity
+    {
+        get => Simulated is null ? startAngularVelocity : Simulated.Data.AngularVelocity;
+        set
+        {
+            if (isKinematic || AngularVelocity == value) return;
+            if (Simulated is null) { startAngularVelocity = value; return; }
+            Simulated.Data.AngularVelocity = value;
+            WakeUp();
+        }
+    }
+
     public float LinearDamping { get; set; }
     public float AngularDamping { get; set; } = 0.05f;
     /// <summary>rad/s.</summary>
     public float MaxAngularVelocity { get; set; } = 7f;
-    public BodyAxes FrozenAxes { get; set; }
-    /// <summary>The transform shows a pose blended between steps in frame calls and drawing.</summary>
-    public bool Interpolate { get; set; } = true;
 
-    /// <summary>The true pose of the last step, also in frame calls.</summary>
-    public Vector3 Position { get => Transform.Position; set => Transform.Position = value; }
-    public Quaternion Rotation { get => Transform.Rotation; set => Transform.Rotation = value; }
+    /// <summary>Axes of the world that it can't move along or turn about.</summary>
+    public BodyAxes FrozenAxes
+    {
+        get => frozenAxes;
+        set
+        {
+            if (frozenAxes == value) return;
+            frozenAxes = value;
+            if (Simulated is not null) ApplyMotionType();
+        }
+    }
 
-    public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCentreOfMass);
+    public bool IsSleeping => Simulated is { IsActive: false };
 
-    /// <summary>Acts in the coming step; given in a frame call it acts for that frame's time.</summary>
-    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) { }
-    public void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode.Force) { }
-    /// <summary>In the body's own axes.</summary>
-    public void AddLocalForce(Vector3 force, ForceMode mode = ForceMode.Force) => AddForce(Transform.TransformDirection(force), mode);
-    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) { }
-    public void AddLocalTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => AddTorque(Transform.TransformDirection(torque), mode);
-    public void AddExplosionForce(float force, Vector3 centre, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force) { }
+    public void Sleep()
+    {
+        if (Simulated is null || isKinematic) return;
+        (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
+        ClearForces();
+        Simulated.SetActivationState(false);
+    }
 
-    /// <summary>Turns or moves the body without resetting its interpolation.</summary>
-    public void MovePosition(Vector3 position) { }
-    public void MoveRotation(Quaternion rotation) { }
+    public void WakeUp() => Simulated?.SetActivationState(true);
 
-    public bool IsSleeping => false;
-    public void Sleep() { }
-    public void WakeUp() { }
+    internal void EnterWorld()
+    {
+        TakePose();
+        ApplyMotionType();
+        if (!isKinematic) (Simulated!.Velocity, Simulated.AngularVelocity) = (startVelocity, startAngularVelocity);
+    }
+
+    internal void LeaveWorld()
+    {
+        (startVelocity, startAngularVelocity) = (default, default);
+        (targetPosition, targetRotation) = (null, null);
+        ClearForces();
+    }
+
+    protected internal override void OnEnabled() => Game.Current.Physics.Add(this);
+    protected internal override void OnDisabled() => Game.Current.Physics.Remove(this);
 }

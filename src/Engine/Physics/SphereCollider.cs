@@ -1,9 +1,20 @@
 using System.Numerics;
+using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
+/// <summary>Stays round: the largest axis of an uneven scale counts.</summary>
 public sealed class SphereCollider : Collider
 {
-    public Vector3 Centre { get; set; }
-    public float Radius { get; set; } = 0.5f;
+    Vector3 centre;
+    float radius = 0.5f;
+
+    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
+    public float Radius { get => radius; set => Reshape(ref radius, value); }
+
+    private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        var size = ShapeMaking.Thick(new(radius * MathF.Max(MathF.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)), MathF.Abs(scale.Z))));
+        into.Add(ShapeMaking.Place(this, new SphereShape(size.X), centre * scale, position, rotation));
+    }
 }

@@ -1,0 +1,52 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace ZarnEngine;
+
+/// <summary>Who can touch whom: layers, excluded layers, ignored pairs.</summary>
+sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
+{
+    /// <summary>For each layer the mask of those it collides with.</summary>
+    readonly int[] layers = [.. Enumerable.Repeat(Layers.All, 32)];
+    readonly HashSet<(int, int)> ignoredPairs = [];
+
+    public bool DoLayersCollide(int a, int b) => (layers[a] >> b & 1) != 0;
+
+    public void SetLayersCollide(int a, int b, bool collide)
+    {
+        if (DoLayersCollide(a, b) == collide) return;
+        if (collide) { layers[a] |= 1 << b; layers[b] |= 1 << a; }
+        else { layers[a] &= ~(1 << b); layers[b] &= ~(1 << a); }
+        world.WakeAll();
+    }
+
+    public bool IsIgnored(Collider a, Collider b) => a.HasIgnoredPairs && b.HasIgnoredPairs && ignoredPairs.Contains(Pair(a, b));
+
+    public void Ignore(Collider a, Collider b, bool ignore)
+    {
+        if (ReferenceEquals(a, b) || !(ignore ? ignoredPairs.Add(Pair(a, b)) : ignoredPairs.Remove(Pair(a, b)))) return;
+        if (ignore) a.HasIgnoredPairs = b.HasIgnoredPairs = true;
+        a.Owner?.WakeUp();
+        b.Owner?.WakeUp();
+    }
+
+    public bool CanTouch(Collider a, Collider b)
+    {
+        var (layerA, layerB) = (a.SceneObject.Layer, b.SceneObject.Layer);
+        return (layers[layerA] >> layerB & 1) != 0
+            && (a.ExcludedLayers >> layerB & 1) == 0 && (b.ExcludedLayers >> layerA & 1) == 0
+            && !a.IsDestroyed && !b.IsDestroyed && !IsIgnored(a, b);
+    }
+
+    /// <summary>A pair that still has contacts goes on to the exact test and is refused there: only that ends them.</summary>
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
+        a is not IColliderShape one || b is not IColliderShape other || CanTouch(one.Collider, other.Collider) || world.AreInContact((Shape)a, (Shape)b);
+
+    /// <summary>A switched-off collider keeps its ignored pairs; a destroyed one needs none.</summary>
+    public void Forget(Collider collider)
+    {
+        if (collider.IsDestroyed && collider.HasIgnoredPairs) ignoredPairs.RemoveWhere(p => p.Item1 == collider.Number || p.Item2 == collider.Number);
+    }
+
+    static (int, int) Pair(Collider a, Collider b) => a.Number < b.Number ? (a.Number, b.Number) : (b.Number, a.Number);
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace ZarnEngine;
+
+/// <summary>Who takes part, and how the simulation learns what the game has changed.</summary>
+public sealed partial class PhysicsWorld
+{
+    readonly List<Collider> waiting = [];
+    readonly List<Collider> triggers = [];
+    int seenChange = -1;
+
+    internal void Add(RigidBody body)
+    {
+        var simulated = body.Simulated = world.CreateRigidBody();
+        simulated.Damping = (0f, 0f);
+        simulated.BeginCollide += mixFriction;
+        bodies.Add(body);
+        body.EnterWorld();
+        changedBodies.Add(body);
+        RefreshCollidersOf(body);
+    }
+
+    internal void Remove(RigidBody body)
+    {
+        bodies.Remove(body);
+        changedBodies.Remove(body);
+        RefreshCollidersOf(body);
+        for (var i = body.Colliders.Count - 1; i >= 0; i--) Unplace(body.Colliders[i]);
+        body.LeaveWorld();
+        world.Remove(body.Simulated!);
+        body.Simulated = null;
+    }
+
+    /// <summary>Those below it may change sides, and those it owns may lie elsewhere by now.</summary>
+    void RefreshCollidersOf(RigidBody body)
+    {
+        foreach (var collider in body.SceneObject.GetComponentsInChildren<Collider>(includeInactive: true)) Renew(collider);
+        foreach (var collider in body.Colliders) Renew(collider);
+
+        void Renew(Collider collider)
+        {
+            if (!collider.IsInWorld) return;
+            collider.NeedsShapes = true;
+            Refresh(collider);
+        }
+    }
+
+    internal void Add(Collider collider)
+    {
+        collider.IsInWorld = collider.NeedsShapes = true;
+        Refresh(collider);
+    }
+
+    internal void Remove(Collider collider)
+    {
+        collider.IsInWorld = false;
+        Unplace(collider);
+        Rules.Forget(collider);
+    }
+
+    internal void Refresh(Collider collider)
+    {
+        if (collider.IsWaiting) return;
+        collider.IsWaiting = true;
+        waiting.Add(collider);
+    }
+
+    /// <summary>Brings the simulation up to date with what the game has done since. Costs next to nothing when that is nothing.</summary>
+    internal void FollowTransforms()
+    {
+        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastChange) return;
+        foreach (var body in bodies)
+        {
+            body.FollowTransform();
+            foreach (var collider in body.Colliders)
+                if (ChangeBelow(body, collider) is var change && change != collider.PlacedChange) FollowChild(body, collider, change);
+        }
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var collider = waiting[i];
+            collider.IsWaiting = false;
+            if (collider.IsInWorld) Place(collider);
+        }
+        waiting.Clear();
+        foreach (var body in changedBodies) body.MeasureColliders();
+        changedBodies.Clear();
+        seenChange = Transform.LastChange;
+    }
+
+    /// <summary>The last change between the body's object and the collider's; -1 when the one no longer lies below the other.</summary>
+    static int ChangeBelow(RigidBody body, Collider collider)
+    {
+        var last = 0;
+        for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent)
+        {
+            if (one is null) return -1;
+            last = Math.Max(last, one.OwnChange);
+        }
+        return last;
+    }
+
+    /// <summary>Many write a child's pose each step without changing it, and wheels need no new shapes.</summary>
+    void FollowChild(RigidBody body, Collider collider, int change)
+    {
+        if (change >= 0)
+        {
+            collider.PlacedChange = change;
+            var (position, rotation) = PoseBelow(body, collider);
+            if (position == collider.PlacedPosition && rotation == collider.PlacedRotation && collider.Transform.LossyScale == collider.PlacedScale) return;
+            if (collider is WheelCollider) { (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation); return; }
+        }
+        collider.NeedsShapes = true;
+        Refresh(collider);
+    }
+
+    /// <summary>The collider's pose in the frame of its body's object, counted from local poses: what interpolation shows doesn't matter.</summary>
+    static (Vector3 Position, Quaternion Rotation) PoseBelow(RigidBody body, Collider collider)
+    {
+        var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent!)
+        {
+            position = one.LocalPosition + Vector3.Transform(position * one.LocalScale, one.LocalRotation);
+            rotation = one.LocalRotation * rotation;
+        }
+        return (position * body.Transform.LossyScale, Quaternion.Normalize(rotation));
+    }
+
+    void Place(Collider collider)
+    {
+        var owner = NearestBody(collider.Transform);
+        var transform = collider.Transform;
+        var scale = transform.LossyScale;
+        if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
+        {
+            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            return;
+        }
+
+        Unplace(collider);
+        collider.NeedsShapes = false;
+        collider.Owner = owner;
+        collider.PlacedScale = scale;
+        var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        if (owner is not null)
+        {
+            (collider.PlacedPosition, collider.PlacedRotation) = PoseBelow(owner, collider);
+            (position, rotation) = (collider.PlacedPosition - owner.CentreOffset, collider.PlacedRotation);
+            collider.Frame = owner.Simulated!;
+            collider.PlacedChange = ChangeBelow(owner, collider);
+            owner.Colliders.Add(collider);
+            if (collider is WheelCollider wheel) owner.Wheels.Add(wheel);
+            NoteChange(owner);
+        }
+        else
+        {
+            collider.Frame = world.CreateRigidBody();
+            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            transform.Moved += collider.WhenMoved;
+        }
+
+        collider.BuildShapes(position, rotation, scale);
+        if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        if (collider.IsTrigger) triggers.Add(collider);
+        if (owner is null) collider.Frame.MotionType = MotionType.Static;
+        SetSurface(collider.Frame, collider.Material);
+    }
+
+    void Unplace(Collider collider)
+    {
+        if (collider.Frame is null) return;
+        triggers.Remove(collider);
+        if (collider.Owner is { } owner)
+        {
+            owner.Colliders.Remove(collider);
+            if (collider is WheelCollider wheel) owner.Wheels.Remove(wheel);
+            if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+            if (owner.Simulated is not null && bodies.Contains(owner)) NoteChange(owner);
+        }
+        else
+        {
+            collider.Transform.Moved -= collider.WhenMoved;
+            world.Remove(collider.Frame);
+        }
+        collider.Shapes.Clear();
+        (collider.Frame, collider.Owner) = (null, null);
+    }
+
+    void NoteChange(RigidBody body)
+    {
+        if (!changedBodies.Contains(body)) changedBodies.Add(body);
+    }
+
+    static RigidBody? NearestBody(Transform transform)
+    {
+        for (var one = transform; one is not null; one = one.Parent)
+            foreach (var component in one.SceneObject.Components)
+                if (component is RigidBody { Simulated: not null, IsDestroyed: false } body) return body;
+        return null;
+    }
+
+    /// <summary>Friction belongs to whole bodies here: of several colliders on one, the last one placed counts.</summary>
+    static void SetSurface(SimulatedBody body, PhysicsMaterial? material)
+    {
+        body.Friction = material ? material.Friction : PhysicsMaterial.DefaultFriction;
+        body.Restitution = material ? material.Bounciness : 0f;
+    }
+}

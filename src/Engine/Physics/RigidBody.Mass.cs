@@ -1,0 +1,104 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace ZarnEngine;
+
+public sealed partial class RigidBody
+{
+    /// <summary>The simulation's position is the centre of mass: this leads there from the object's origin, unscaled.</summary>
+    [Runtime] internal Vector3 CentreOffset { get; private set; }
+    /// <summary>Of the colliders together, in the object's own space.</summary>
+    [Runtime] Vector3 middle;
+    /// <summary>Of 1 kg.</summary>
+    [Runtime] JSymmetricMatrix inertia;
+
+    /// <summary>Called when its colliders have changed: their shapes stand relative to the current centre.</summary>
+    internal void MeasureColliders()
+    {
+        var (volume, moment, tensor) = (0f, Vector3.Zero, default(JSymmetricMatrix));
+        foreach (var collider in Colliders)
+            if (collider.IsSolid)
+                foreach (var shape in collider.Shapes)
+                {
+                    if (shape is TriangleShape) continue;
+                    shape.CalculateMassInertia(out var part, out var centre, out var partVolume);
+                    volume += partVolume;
+                    moment += (Vector3)centre * partVolume;
+                    tensor += part;
+                }
+
+        if (volume <= 0f)
+        {
+            middle = Vector3.Zero;
+            inertia = JSymmetricMatrix.CreateScale(0.1f, 0.1f, 0.1f); // a ball of half a metre
+        }
+        else
+        {
+            var centre = moment / volume;
+            tensor *= 1f / volume;
+            inertia = tensor - FromOrigin(centre);
+            var scale = Transform.LossyScale;
+            middle = (CentreOffset + centre) / new Vector3(NotZero(scale.X), NotZero(scale.Y), NotZero(scale.Z));
+        }
+        ApplyMass();
+        ShiftCentre();
+
+        static float NotZero(float scale) => scale == 0f ? 1f : scale;
+        static JSymmetricMatrix FromOrigin(Vector3 c) =>
+            new(c.Y * c.Y + c.Z * c.Z, -c.X * c.Y, -c.X * c.Z, c.X * c.X + c.Z * c.Z, -c.Y * c.Z, c.X * c.X + c.Y * c.Y);
+    }
+
+    void ApplyMass()
+    {
+        if (Simulated is null || inertia == default) return;
+        Simulated.SetMassInertia(inertia * mass, mass);
+    }
+
+    /// <summary>Moves the shapes against the centre of mass, so that the body stays where it is.</summary>
+    void ShiftCentre()
+    {
+        if (Simulated is null) return;
+        var offset = (centreOfMass ?? middle) * Transform.LossyScale;
+        var shift = offset - CentreOffset;
+        if (shift == Vector3.Zero) return;
+        CentreOffset = offset;
+        foreach (var collider in Colliders)
+            foreach (var shape in collider.Shapes)
+                if (shape is SolidShape solid) solid.Translation -= (JVector)shift;
+                else { collider.NeedsShapes = true; Game.Current.Physics.Refresh(collider); break; }
+
+        ref var data = ref Simulated.Data;
+        data.Velocity += JVector.Cross(data.AngularVelocity, Vector3.Transform(shift, trueRotation));
+        PlaceSimulated();
+    }
+
+    void ApplyMotionType()
+    {
+        var body = Simulated!;
+        if (isKinematic)
+        {
+            body.MotionType = MotionType.Kinematic;
+            (body.Velocity, body.AngularVelocity) = (default, default);
+            ClearForces();
+            return;
+        }
+        body.MotionType = MotionType.Dynamic;
+        // Our flags name the frozen axes, the simulation's the free ones, in the same order.
+        body.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)frozenAxes;
+        WakeUp();
+    }
+
+    /// <summary>Continuous collision doubles a car's cost, and below this speed nothing slips through a wall.</summary>
+    const float ContinuousFrom = 40f;
+
+    internal void ChooseContinuous() => Simulated!.EnableCcd = Simulated.Data.Velocity.LengthSquared() > ContinuousFrom * ContinuousFrom;
+
+    internal void LimitSpin()
+    {
+        ref var data = ref Simulated!.Data;
+        var spin = data.AngularVelocity.LengthSquared();
+        if (spin > MaxAngularVelocity * MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / MathF.Sqrt(spin);
+    }
+}

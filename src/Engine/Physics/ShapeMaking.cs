@@ -1,0 +1,51 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace ZarnEngine;
+
+/// <summary>Simulated shapes from what colliders say.</summary>
+static class ShapeMaking
+{
+    /// <summary>Thinner shapes can't be simulated.</summary>
+    const float Thinnest = 0.001f;
+    /// <summary>A hull of more points is made of its outermost ones in about this many directions.</summary>
+    const int MostHullPoints = 64;
+
+    public static Vector3 Thick(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(Thinnest));
+
+    /// <summary>The centre and the turn are in the collider's own space, position and rotation are the collider's in its frame.</summary>
+    public static SolidShape Place(Collider collider, RigidBodyShape shape, Vector3 centre, Vector3 position, Quaternion rotation, Quaternion? turn = null) =>
+        new(collider, shape, position + Vector3.Transform(centre, rotation), JMatrix.CreateFromQuaternion(rotation * (turn ?? Quaternion.Identity)));
+
+    public static SolidShape Hull(Collider collider, Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        var points = Array.ConvertAll(mesh.Vertices, v => (JVector)(v * scale));
+        try
+        {
+            if (points.Length > MostHullPoints) points = [.. ShapeHelper.SampleHull(points, subdivisions: 2)];
+            return Place(collider, new PointCloudShape(points), Vector3.Zero, position, rotation);
+        }
+        catch (ArgumentException)
+        {
+            // A flat mesh has no hull: a thin box stands in.
+            var size = mesh.Bounds.Size * scale;
+            return Place(collider, new BoxShape(Thick(size)), mesh.Bounds.Centre * scale, position, rotation);
+        }
+    }
+
+    public static void AddTriangles(List<RigidBodyShape> into, Collider collider, Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        var corners = Array.ConvertAll(mesh.Vertices, v => (JVector)(position + Vector3.Transform(v * scale, rotation)));
+        // A mirroring scale turns the triangles inside out.
+        var (second, third) = scale.X * scale.Y * scale.Z < 0f ? (2, 1) : (1, 2);
+        var indices = new List<int>();
+        foreach (var submesh in mesh.Submeshes)
+            for (var i = 0; i + 2 < submesh.Length; i += 3)
+                indices.AddRange([submesh[i], submesh[i + second], submesh[i + third]]);
+
+        var triangles = new TriangleMesh(corners, indices.ToArray(), ignoreDegenerated: true);
+        into.EnsureCapacity(triangles.Indices.Length);
+        for (var i = 0; i < triangles.Indices.Length; i++) into.Add(new SolidTriangle(collider, triangles, i));
+    }
+}

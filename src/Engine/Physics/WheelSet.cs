@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>The wheels of one body. All of them see one and the same state of it before any of them pushes.</summary>
+sealed class WheelSet(RigidBody body)
+{
+    readonly List<WheelCollider> wheels = [];
+    bool isBackwards;
+
+    public int Count => wheels.Count;
+    public void Add(WheelCollider wheel) => wheels.Add(wheel);
+    public void Remove(WheelCollider wheel) => wheels.Remove(wheel);
+
+    /// <summary>A sleeping car wakes when its wheels are told something new: torque, a released brake, another spring.</summary>
+    public void WakeOnChange()
+    {
+        var hasChanged = false;
+        foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs();
+        if (hasChanged && body.IsSleeping) body.WakeUp();
+    }
+
+    /// <summary>Once a step; the sub-steps then follow the plane that was found.</summary>
+    public void FindGround(PhysicsWorld world)
+    {
+        ShareMass();
+        ref var data = ref body.Simulated!.Data;
+        foreach (var wheel in wheels) wheel.FindGround(world, data.Position, data.Orientation, body.CentreOffset);
+    }
+
+    public void Solve(Vector3 gravity, float seconds)
+    {
+        var weight = body.UseGravity ? gravity.Length() : 0f;
+        var start = new BodyMotion(body.Simulated!.Data);
+        body.ApplyForces(seconds);
+        var motion = new BodyMotion(body.Simulated.Data);
+        // The dampers look at the speed before gravity's next pull: they would carry a part of it, and the car stand higher.
+        foreach (var wheel in wheels) wheel.Suspend(start, ref motion, weight, body.CentreOffset, seconds);
+        // One after the other, each building on what the last sub-step found. Turns keep left and right alike.
+        if (isBackwards) for (var i = wheels.Count - 1; i >= 0; i--) wheels[i].Roll(ref motion, seconds);
+        else for (var i = 0; i < wheels.Count; i++) wheels[i].Roll(ref motion, seconds);
+        isBackwards = !isBackwards;
+
+        ref var data = ref body.Simulated.Data;
+        data.Velocity = motion.Velocity;
+        data.AngularVelocity = motion.AngularVelocity;
+        foreach (var wheel in wheels) wheel.PushGround(seconds);
+    }
+
+    /// <summary>Which part of the mass rests on each wheel when the body stands level: the split that is in balance about its centre.</summary>
+    void ShareMass()
+    {
+        // Least squares over the moments: mass of wheel i = a + b·x + c·z, summing up to the body's, balanced in x and z.
+        const float Softly = 1e-3f; // wheels in one line balance only along it
+        float n = wheels.Count, x = 0f, z = 0f, xx = Softly, zz = Softly, xz = 0f;
+        foreach (var wheel in wheels)
+        {
+            var p = wheel.PlacedPosition - body.CentreOffset;
+            x += p.X; z += p.Z; xx += p.X * p.X; zz += p.Z * p.Z; xz += p.X * p.Z;
+        }
+        var byX = x * zz - z * xz;
+        var byZ = z * xx - x * xz;
+        var square = xx * zz - xz * xz;
+        var all = n * square - x * byX - z * byZ;
+        foreach (var wheel in wheels)
+        {
+            var p = wheel.PlacedPosition - body.CentreOffset;
+            wheel.TakeShare(body.Mass * MathF.Max((square - byX * p.X - byZ * p.Z) / all, 0f));
+        }
+    }
+}
