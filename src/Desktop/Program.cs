@@ -1,18 +1,8 @@
-using ZarnContent;
-using ZarnEngine;
-using ZarnWindow;
+using ZarnDesktop;
 
-// Opens a scene and saves its picture: SCENE FILE.png [FRAMES]
-Log.Written += entry => Console.Error.WriteLine($"{entry.Level}: {entry.Text}");
-using var game = new Game(new GameOptions { DataFolder = Path.Combine(Path.GetTempPath(), "zarn-look"), IsStepped = true });
-AllScenes.Register(game);
-using var window = new GameWindow(game, new WindowOptions());
-game.Scenes.Load(args[0]);
-for (var frame = args.Length > 2 ? int.Parse(args[2]) : 5; frame > 0 && !window.IsCloseRequested; frame--)
+if (CommandLine.Read(args, out var problem) is not { } launch)
 {
-    window.ReadDevices(ignoreDevices: true);
-    game.Frame(1f / 60f);
-    window.Draw();
-    game.EndFrame();
+    Console.Error.WriteLine($"{problem} --help names all flags.");
+    return ExitCodes.WrongUse;
 }
-window.SavePicture(args[1]);
+return launch.Mode.Run(launch);

@@ -24,6 +24,7 @@ public sealed partial class Game : IDisposable
         Calls = new CallLists(this);
         Scenes = new SceneList(this);
         Context = new GameContext(this);
+        ScriptWords = new ScriptWords(this);
         SynchronizationContext.SetSynchronizationContext(Context);
         TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
@@ -46,6 +47,7 @@ public sealed partial class Game : IDisposable
     public InterfaceState Interface { get; } = new();
     public SoundMixer Sound { get; } = new();
     public Figures Figures { get; } = new();
+    public ScriptWords ScriptWords { get; }
     /// <summary>Null when the game runs without one.</summary>
     public IGameWindow? Window { get; set; }
 

@@ -51,6 +51,8 @@ public sealed class SoundMixer
     /// <summary>Writes what is heard from now on to a WAV file, without any device.</summary>
     public void Record(string path, float seconds) => recording = new SoundRecording(path, seconds);
 
+    public bool IsRecording => recording is not null;
+
     internal void Add(AudioSource source) => sources.Add(source);
     internal void Remove(AudioSource source)
     {

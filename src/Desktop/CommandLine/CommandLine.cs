@@ -1,0 +1,37 @@
+namespace ZarnDesktop;
+
+static class CommandLine
+{
+    /// <summary>Every flag there is, in the order of the help text.</summary>
+    public static IReadOnlyList<Flag> Flags { get; } =
+    [
+        new("--help", "", "shows this text", (launch, _) => launch.Mode = new HelpMode()),
+        new("--version", "", "shows the version", (launch, _) => launch.Mode = new VersionMode()),
+        new("--scene", "NAME", "begins with this scene; \"list\" names them", (launch, values) => launch.Scene = values.Text()),
+        new("--window", "WxH", "size of the window's picture", (launch, values) => launch.WindowSize = values.Size()),
+        new("--fullscreen", "", "fills the screen", (launch, _) => launch.IsFullScreen = true),
+        new("--data", "DIR", "keeps everything in this folder", (launch, values) => launch.DataFolder = values.Text()),
+        new("--headless", "", "runs without a window", (launch, _) => launch.IsHeadless = true),
+        new("--no-audio", "", "plays no sound", (launch, _) => launch.HasSound = false),
+        new("--seed", "N", "makes chance repeatable", (launch, values) => launch.Seed = values.Number()),
+        new("--script", "FILE", "plays a script, 1/60 s a frame", (launch, values) => launch.Script = values.File()),
+        new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them", (launch, values) => launch.Mode = new BenchmarkMode(values.Text())),
+    ];
+
+    /// <summary>Null when something is wrong with it.</summary>
+    public static Launch? Read(IEnumerable<string> arguments, out string problem)
+    {
+        problem = "";
+        var launch = new Launch();
+        var words = new Queue<string>(arguments);
+        while (words.TryDequeue(out var word))
+        {
+            var flag = Flags.FirstOrDefault(f => f.Name == word);
+            if (flag is null) { problem = $"There is no flag \"{word}\"."; return null; }
+            launch.FlagNames.Add(word);
+            try { flag.Apply(launch, new FlagValues(word, words)); }
+            catch (FormatException e) { problem = e.Message; return null; }
+        }
+        return launch;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace ZarnDesktop;
+
+/// <summary>The words behind a flag, taken one after the other.</summary>
+sealed class FlagValues(string flag, Queue<string> words)
+{
+    public string Text() => words.TryDequeue(out var word) ? word : throw new FormatException($"{flag} needs a value.");
+
+    public int Number() => int.TryParse(Text(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{flag} needs a whole number.");
+
+    public (int, int) Size()
+    {
+        var parts = Text().Split('x');
+        return parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height) && width is >= 100 and <= 16384 && height is >= 100 and <= 16384
+            ? (width, height)
+            : throw new FormatException($"{flag} needs a size such as 1280x720.");
+    }
+
+    public string File() => Text() is var path && System.IO.File.Exists(path) ? path : throw new FormatException($"There is no file \"{path}\".");
+}

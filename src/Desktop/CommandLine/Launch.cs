@@ -1,0 +1,20 @@
+using ZarnEngine;
+
+namespace ZarnDesktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Launch
+{
+    public IMode Mode { get; set; } = new PlayMode();
+    public string? Scene { get; set; }
+    public (int Width, int Height)? WindowSize { get; set; }
+    public bool IsFullScreen { get; set; }
+    public string? DataFolder { get; set; }
+    public bool IsHeadless { get; set; }
+    public bool HasSound { get; set; } = true;
+    public int Seed { get; set; } = 1;
+    public string? Script { get; set; }
+
+    /// <summary>For the log: without their values, which may be secret.</summary>
+    public List<string> FlagNames { get; } = [];
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using ZarnEngine;
+
+namespace ZarnDesktop;
+
+/// <summary>What a player can send when the program has crashed: the error, the version and the end of the log.</summary>
+sealed class CrashReport : IDisposable
+{
+    readonly DataFolder folder;
+    readonly LogFile log;
+
+    /// <summary>Also hears of errors on other threads, which end the process.</summary>
+    public CrashReport(DataFolder folder, LogFile log)
+    {
+        (this.folder, this.log) = (folder, log);
+        AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
+    }
+
+    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= OnUnhandled;
+
+    public static void Write(DataFolder folder, LogFile log, Exception error)
+    {
+        var name = $"crash_{new GameClock().LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture)}.txt";
+        Console.Error.WriteLine($"The game has crashed: {error.Message}");
+        try
+        {
+            folder.WriteText(name, $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");
+            Console.Error.WriteLine($"A report is in {folder.PathOf(name)}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"No report could be written: {e.Message}\n{error}"); }
+    }
+
+    void OnUnhandled(object sender, UnhandledExceptionEventArgs e) => Write(folder, log, e.ExceptionObject as Exception ?? new InvalidOperationException($"{e.ExceptionObject}"));
+}

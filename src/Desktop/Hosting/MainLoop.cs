@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using ZarnEngine;
+
+namespace ZarnDesktop;
+
+/// <summary>One frame after another, until the player, the game or the script ends it.</summary>
+static class MainLoop
+{
+    /// <summary>The pace without a window to wait for.</summary>
+    const double HeadlessFrameSeconds = 1 / 60.0;
+
+    public static int Run(Game game, ScriptPlayer? script)
+    {
+        var watch = Stopwatch.StartNew();
+        var last = 0.0;
+        while (script is null ? !game.IsQuitRequested : !script.IsDone)
+        {
+            game.Window?.ReadDevices(ignoreDevices: script is not null);
+            if (game.Window is { IsCloseRequested: true }) break;
+
+            script?.BeforeFrame();
+            if (script is { IsDone: true }) break;
+
+            if (script is null && game.Window is null) WaitUntil(watch, last + HeadlessFrameSeconds);
+            var now = watch.Elapsed.TotalSeconds;
+            game.FrameAndPicture(script is null ? (float)(now - last) : ScriptPlayer.FrameSeconds);
+            last = now;
+            if (Time.Frame == 1) LogFirstFrame(game);
+        }
+        if (script is null) return game.ExitCode;
+        if (script.Failure is { } failure) Log.Error($"The script failed in {failure}");
+        else if (!script.IsDone) Log.Error("The window was closed before the script had ended.");
+        return game.ExitCode;
+    }
+
+    static void LogFirstFrame(Game game)
+    {
+#pragma warning disable RS0030 // The machine's own clock, as that of the process: a script sets the game's.
+        var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+#pragma warning restore RS0030
+        Log.Info(FormattableString.Invariant($"The first {(game.Window is null ? "frame" : "picture")} stands {seconds:0.00} s after the program's start."));
+    }
+
+    static void WaitUntil(Stopwatch watch, double seconds)
+    {
+#pragma warning disable RS0030 // Between two frames nothing is blocked.
+        while (watch.Elapsed.TotalSeconds < seconds) Thread.Sleep(1);
+#pragma warning restore RS0030
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using ZarnContent;
+
+namespace ZarnDesktop;
+
+/// <summary>Prints what was measured as one JSON object, with what the figures depend on beside them.</summary>
+sealed class BenchmarkMode(string name) : IMode
+{
+    public int Run(Launch launch)
+    {
+        if (name == "list")
+        {
+            foreach (var one in AllBenchmarks.List) Console.WriteLine($"{one.Name,-16}{one.What}");
+            return ExitCodes.Success;
+        }
+        if (AllBenchmarks.List.FirstOrDefault(b => b.Name == name) is not { } benchmark)
+        {
+            Console.Error.WriteLine($"There is no benchmark \"{name}\". --benchmark list names them.");
+            return ExitCodes.WrongUse;
+        }
+        launch.IsHeadless |= !benchmark.NeedsWindow;
+        return Session.Run(launch, isStepped: true, session =>
+        {
+            var load = Load();
+            var figures = benchmark.Run(session.Game);
+            figures.Insert(0, "benchmark", name);
+            figures["cores"] = Environment.ProcessorCount;
+            figures["load"] = load;
+            figures["renderer"] = session.Game.Window?.Renderer ?? "none";
+            Console.WriteLine(figures.ToJsonString());
+            return ExitCodes.Success;
+        });
+    }
+
+    /// <summary>How many programs wanted a core in the last minute; null where the system doesn't tell.</summary>
+    static double? Load() => File.Exists("/proc/loadavg") ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
+}

@@ -1,0 +1,29 @@
+using ZarnContent;
+using ZarnEngine;
+
+namespace ZarnDesktop;
+
+/// <summary>The game itself, by hand or by a script.</summary>
+sealed class PlayMode : IMode
+{
+    public int Run(Launch launch)
+    {
+        if (launch.Scene == "list")
+        {
+            foreach (var scene in AllScenes.List) Console.WriteLine(scene.Name);
+            return ExitCodes.Success;
+        }
+        var first = AllScenes.List.FirstOrDefault(s => launch.Scene is null || s.Name == launch.Scene);
+        if (first is null)
+        {
+            Console.Error.WriteLine($"There is no scene \"{launch.Scene}\". --scene list names them.");
+            return ExitCodes.WrongUse;
+        }
+        return Session.Run(launch, launch.Script is not null, session =>
+        {
+            var script = launch.Script is null ? null : new ScriptPlayer(session.Game, File.ReadAllText(launch.Script));
+            session.Game.Scenes.Load(first.Name);
+            return MainLoop.Run(session.Game, script);
+        });
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace ZarnEngine;
+
+/// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
+sealed class LookingWords(Game game)
+{
+    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    public static void AddTo(ScriptWords words, Game game)
+    {
+        var looking = new LookingWords(game);
+        words.Add("wait", WaitSeconds);
+        words.Add("until", looking.Until);
+        words.Add("expect", looking.Expect);
+        words.Add("state", looking.WriteState);
+        words.Add("shot", looking.SavePicture);
+        words.Add("sound", looking.RecordSound);
+        words.Add("quit", _ => game.Quit());
+    }
+
+    static IEnumerator WaitSeconds(ScriptArguments arguments)
+    {
+        var frames = FramesOf(arguments.Number("the seconds"));
+        arguments.End();
+        for (var i = 0; i < frames; i++) yield return null;
+    }
+
+    IEnumerator Until(ScriptArguments arguments)
+    {
+        var condition = ScriptCondition.Read(arguments);
+        var seconds = arguments.Number("the longest time in seconds");
+        arguments.End();
+        for (var left = FramesOf(seconds); !condition.Holds(game); left--)
+        {
+            if (left <= 0) throw new ScriptFailure($"after {seconds} s {condition.Describe(game)}");
+            yield return null;
+        }
+    }
+
+    void Expect(ScriptArguments arguments)
+    {
+        var condition = ScriptCondition.Read(arguments);
+        arguments.End();
+        if (!condition.Holds(game)) throw new ScriptFailure(condition.Describe(game));
+    }
+
+    void WriteState(ScriptArguments arguments)
+    {
+        var file = NewFile(arguments);
+        var state = new JsonObject { ["scene"] = game.Scenes.Active.Name };
+        foreach (var name in game.Figures.Names)
+            if (game.Figures.TryRead(name, out var value)) state[name] = value;
+        File.WriteAllText(file, state.ToJsonString(Readable));
+    }
+
+    void SavePicture(ScriptArguments arguments)
+    {
+        var file = NewFile(arguments);
+        game.Window?.SavePicture(file);
+    }
+
+    void RecordSound(ScriptArguments arguments)
+    {
+        var file = arguments.Text("the file");
+        var seconds = arguments.Number("the seconds");
+        arguments.End();
+        MakeFolderOf(file);
+        game.Sound.Record(file, seconds);
+    }
+
+    static string NewFile(ScriptArguments arguments)
+    {
+        var file = arguments.Text("the file");
+        arguments.End();
+        MakeFolderOf(file);
+        return file;
+    }
+
+    static void MakeFolderOf(string file) => Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+
+    static int FramesOf(float seconds) => (int)MathF.Round(seconds / ScriptPlayer.FrameSeconds);
+}

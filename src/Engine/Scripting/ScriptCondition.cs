@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace ZarnEngine;
+
+/// <summary>"speedKmh &gt; 50", or "scene = Garage".</summary>
+sealed record ScriptCondition(string Name, string Operator, string Value)
+{
+    /// <summary>Figures come from sums of floats: equal is what differs less than this, in relation to its size.</summary>
+    const double Tolerance = 1e-5;
+
+    public static ScriptCondition Read(ScriptArguments arguments)
+    {
+        var condition = new ScriptCondition(arguments.Text("the name"), arguments.Text("the comparison"), arguments.Text("the value"));
+        if (condition.Operator is not ("=" or "==" or "!=" or "<" or "<=" or ">" or ">=")) throw new ScriptFailure($"\"{condition.Operator}\" is no comparison: = != < <= > >=");
+        if (condition.Name != "scene") _ = condition.Number;
+        else if (condition.Operator is not ("=" or "==" or "!=")) throw new ScriptFailure("a scene's name can only be = or !=");
+        return condition;
+    }
+
+    double Number => double.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new ScriptFailure($"\"{Value}\" is no number");
+
+    public bool Holds(Game game)
+    {
+        if (Name == "scene") return game.Scenes.Active.Name == Value == Operator is not "!=";
+        if (!game.Figures.TryRead(Name, out var figure)) return false;
+        var wanted = Number;
+        var isEqual = Math.Abs(figure - wanted) <= Tolerance * Math.Max(1, Math.Abs(wanted));
+        return Operator switch
+        {
+            "=" or "==" => isEqual,
+            "!=" => !isEqual,
+            "<" => figure < wanted && !isEqual,
+            "<=" => figure < wanted || isEqual,
+            ">" => figure > wanted && !isEqual,
+            _ => figure > wanted || isEqual,
+        };
+    }
+
+    public string Describe(Game game)
+    {
+        if (Name == "scene") return $"the scene is \"{game.Scenes.Active.Name}\", not {Operator} {Value}";
+        if (game.Figures.TryRead(Name, out var figure)) return string.Create(CultureInfo.InvariantCulture, $"{Name} is {figure}, not {Operator} {Value}");
+        return $"nobody offers the figure \"{Name}\"; there are: {string.Join(", ", game.Figures.Names)}";
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Plays a script: one command a line, # begins a comment. Each frame lasts 1/60 s for the game, with or without a
+/// window, so that the same script sees the same game every time.
+/// </summary>
+public sealed class ScriptPlayer
+{
+    public const float FrameSeconds = 1f / 60f;
+
+    readonly Game game;
+    readonly List<(int Number, string Word, string Arguments)> lines = [];
+    int next;
+    IEnumerator? running;
+    bool hasBegun;
+
+    /// <summary>Throws a <see cref="ScriptFailure"/> for words that nobody knows, before anything is played.</summary>
+    public ScriptPlayer(Game game, string script)
+    {
+        this.game = game;
+        var number = 0;
+        foreach (var raw in script.Split('\n'))
+        {
+            number++;
+            var line = raw.Trim();
+            if (line.Length == 0 || line[0] == '#') continue;
+            var space = line.IndexOf(' ');
+            var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
+            if (game.ScriptWords.Find(word) is null) throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptWords.Names)}");
+            lines.Add((number, word, arguments));
+        }
+    }
+
+    public bool IsDone { get; private set; }
+    /// <summary>Null while all went as it should.</summary>
+    public string? Failure { get; private set; }
+
+    /// <summary>Plays all lines up to the next one that lets time pass.</summary>
+    public void BeforeFrame()
+    {
+        (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(FrameSeconds));
+        // The first frame is the scene's own: it lays out the interface and draws the first picture.
+        if (!hasBegun) { hasBegun = true; return; }
+        while (!IsDone)
+        {
+            if (running is null)
+            {
+                if (next == lines.Count || game.IsQuitRequested) { FinishRecording(); return; }
+                next++;
+            }
+            if (!IsLineOver()) return;
+            running = null;
+        }
+    }
+
+    bool IsLineOver()
+    {
+        var (number, word, arguments) = lines[next - 1];
+        try
+        {
+            running ??= game.ScriptWords.Find(word)!(new ScriptArguments(arguments));
+            if (running.Current is Task task)
+            {
+                if (!task.IsCompleted) return false;
+                task.GetAwaiter().GetResult(); // Throws what went wrong.
+            }
+            return !running.MoveNext();
+        }
+        catch (Exception e)
+        {
+            // Without its arguments: they may hold a password.
+            Failure = $"line {number}, {word}: {(e is ScriptFailure ? e.Message : e)}";
+            IsDone = true;
+            return true;
+        }
+    }
+
+    void FinishRecording() => IsDone = !game.Sound.IsRecording;
+}
