@@ -54,7 +54,7 @@ sealed class LookingWords(Game game)
         var state = new JsonObject { ["scene"] = game.Scenes.Active.Name };
         foreach (var name in game.Figures.Names)
             if (game.Figures.TryRead(name, out var value)) state[name] = value;
-        File.WriteAllText(file, state.ToJsonString(Readable));
+        File.WriteAllText(file, state.ToJsonString(Readable) + "\n");
     }
 
     void SavePicture(ScriptArguments arguments)
