@@ -1,0 +1,93 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Nimbo;
+
+/// <summary>
+/// How the whole layer writes and reads JSON: keys are the names of public fields and of properties that can be
+/// written, base class first; enumerations travel as their names; dates are UTC with "Z"; an absent or null key
+/// leaves the field as it was; unknown keys are ignored.
+/// </summary>
+public static class JsonPlugin
+{
+    public const string EMPTY_JSON = "{}";
+
+    static readonly JsonSerializerOptions Options = MakeOptions();
+
+    public static string ToJson(object? value) => JsonSerializer.Serialize(value, Options);
+    public static string ToJsonCompress(object? value) => Compressor.Compress(ToJson(value));
+
+    /// <summary>Throws <see cref="JsonException"/> when the text is no T.</summary>
+    public static T FromJson<T>(string json) => (T)FromJson(json, typeof(T));
+    public static object FromJson(string json, Type type) => JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
+
+    /// <summary>Throws <see cref="FormatException"/> when the text isn't packed.</summary>
+    public static T FromJsonDecompress<T>(string packed) => FromJson<T>(Compressor.Decompress(packed));
+    public static object FromJsonDecompress(string packed, Type type) => FromJson(Compressor.Decompress(packed), type);
+
+    /// <summary>
+    /// For what the service sends: a value that doesn't fit counts as absent, and the rest is kept. Throws only when
+    /// nothing of the text fits.
+    /// </summary>
+    public static T FromAnswer<T>(string json)
+    {
+        try { return FromJson<T>(json); }
+        catch (JsonException e)
+        {
+            using var document = JsonDocument.Parse(json);
+            return new TolerantReader(Options).TryRead(document.RootElement, typeof(T), out var value) ? (T)value! : throw new JsonException(e.Message, e);
+        }
+    }
+
+    /// <summary>Looks at the first and the last character only.</summary>
+    public static bool IsValidJson(string? text)
+    {
+        var trimmed = text.AsSpan().Trim();
+        return trimmed.Length >= 2 && (trimmed[0], trimmed[^1]) is ('{', '}') or ('[', ']');
+    }
+
+    static JsonSerializerOptions MakeOptions() => new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        IgnoreReadOnlyFields = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new JsonStringEnumConverter(), new UtcDateConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { OrderByDeclaration, TakeNullAsAbsent } },
+    };
+
+    static void OrderByDeclaration(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object) return;
+        foreach (var property in type.Properties)
+        {
+            if (property.AttributeProvider is not System.Reflection.MemberInfo member) continue;
+            var depth = 0;
+            for (var t = member.DeclaringType; t is not null; t = t.BaseType) depth++;
+            property.Order = depth * 1000 + type.Properties.IndexOf(property);
+        }
+    }
+
+    static void TakeNullAsAbsent(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object) return;
+        foreach (var property in type.Properties)
+            if (property.Set is { } set && !property.PropertyType.IsValueType)
+                property.Set = (target, value) => { if (value is not null) set(target, value); };
+    }
+
+    sealed class UtcDateConverter : JsonConverter<DateTime>
+    {
+        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            DateTime.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture,
+                System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal, out var date)
+                ? date : throw new JsonException("No date.");
+
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : DateTime.SpecifyKind(value, DateTimeKind.Utc));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Nimbo;
+
+public sealed class ExecuteFunctionRequest
+{
+    public string FunctionName = "";
+    public object? FunctionParameter;
+}
+
+public sealed class ExecuteFunctionResult
+{
+    /// <summary>There when the function itself failed.</summary>
+    public FunctionExecutionError? Error;
+    /// <summary>The packed answer.</summary>
+    public string? FunctionResult;
+}
+
+public sealed class FunctionExecutionError { public string Message = ""; }

@@ -1,0 +1,9 @@
+namespace Nimbo;
+
+/// <summary>Where the client library finds its service, and who it says it is.</summary>
+public static class PlayFabSettings
+{
+    public static IServiceTransport? Transport { get => ServiceClient.Current.Transport; set => ServiceClient.Current.Transport = value; }
+    public static string TitleId { get => ServiceClient.Current.TitleId; set => ServiceClient.Current.TitleId = value; }
+    public static string DeviceUniqueIdentifier => Device.SystemIdentifier;
+}

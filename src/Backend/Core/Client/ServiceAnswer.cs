@@ -1,0 +1,10 @@
+namespace Nimbo;
+
+/// <summary>What the service said: the result as JSON, or an error.</summary>
+public sealed class ServiceAnswer(string body, PlayFabError? error = null)
+{
+    public string Body { get; } = body;
+    public PlayFabError? Error { get; } = error;
+
+    public static ServiceAnswer Failed(PlayFabErrorCode code, string message) => new("", new PlayFabError(code, message));
+}

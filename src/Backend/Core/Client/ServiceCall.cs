@@ -1,0 +1,12 @@
+namespace Nimbo;
+
+/// <summary>One call on its way. A class, not a record: its text form must never show the body or the token.</summary>
+public sealed class ServiceCall(string name, string body, string token)
+{
+    /// <summary>The client call: "LoginWithCustomID", "ExecuteFunction".</summary>
+    public string Name { get; } = name;
+    /// <summary>The request as JSON.</summary>
+    public string Body { get; } = body;
+    /// <summary>Of the signed-in session; empty before sign-in.</summary>
+    public string Token { get; } = token;
+}

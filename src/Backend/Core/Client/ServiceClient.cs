@@ -1,0 +1,142 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>
+/// Sends calls and brings their answers to the main thread: in a later frame, in the order in which the service
+/// finished them, each exactly once. Answers are read off the main thread, so that a catalogue of thousands of
+/// entries doesn't hold up the picture.
+/// </summary>
+public sealed class ServiceClient
+{
+    /// <summary>In stepped play a frame waits for the answers it is due, so that every run is the same.</summary>
+    static readonly TimeSpan LongestSteppedWait = TimeSpan.FromSeconds(20);
+
+    readonly Game game;
+    readonly object gate = new();
+    readonly Queue<Arrival> arrivals = new();
+    readonly List<string> failing = [];
+    int underway;
+    int signOuts;
+
+    internal ServiceClient(Game game)
+    {
+        this.game = game;
+        game.ServicesDue += DeliverArrivals;
+    }
+
+    public static ServiceClient Current => BackendRun.Current.Client;
+
+    public IServiceTransport? Transport { get; set; }
+    public string TitleId { get; set; } = "ZARN";
+
+    /// <summary>The signed-in player; null when there is none.</summary>
+    public PlayFabAuthenticationContext? Session { get; private set; }
+
+    /// <summary>Before each request and after each successful answer, with the request.</summary>
+    public event Action<object>? Processing;
+
+    /// <summary>For trying out a slow connection.</summary>
+    public float LatencySeconds { get; set; }
+
+    /// <summary>For trying out failures: the next call of this client call or cloud function doesn't reach the service.</summary>
+    public void FailNext(string name) => failing.Add(name);
+
+    public void ForgetAllCredentials()
+    {
+        Session = null;
+        signOuts++;
+    }
+
+    /// <summary><paramref name="read"/> runs off the main thread and may throw: the call then ends with an error.</summary>
+    internal void Send<T>(string name, object request, Func<string, T> read, Action<T>? onResult, Action<PlayFabError>? onError, bool needsSession = true)
+    {
+        if (needsSession && Session is null) throw new NotSignedInException();
+        Raise(request);
+
+        var sent = new Sent(Time.Frame, Time.UnscaledNow + LatencySeconds, signOuts, needsSession ? Session : null);
+        lock (gate) underway++;
+
+        if (failing.Remove(name) || request is ExecuteFunctionRequest function && failing.Remove(function.FunctionName))
+        {
+            Arrive(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service can't be reached."));
+            return;
+        }
+        if (Transport is not { } transport)
+        {
+            Arrive(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "No backend service is set up."));
+            return;
+        }
+        transport.Send(new ServiceCall(name, JsonPlugin.ToJson(request), Session?.EntityToken ?? ""), Arrive);
+
+        void Arrive(ServiceAnswer answer)
+        {
+            var error = answer.Error;
+            T? result = default;
+            if (error is null)
+            {
+                try { result = read(answer.Body); }
+                catch (Exception e) { error = new(PlayFabErrorCode.Unknown, $"The answer can't be read: {e.Message}"); }
+            }
+            lock (gate)
+            {
+                underway--;
+                arrivals.Enqueue(new(sent, () => Deliver(request, sent, result!, error, onResult, onError)));
+                Monitor.PulseAll(gate);
+            }
+        }
+    }
+
+    void Deliver<T>(object request, Sent sent, T result, PlayFabError? error, Action<T>? onResult, Action<PlayFabError>? onError)
+    {
+        // What belongs to a player who has left must not reach the next one.
+        if (sent.SignOuts != signOuts || sent.Session is { } session && session.PlayFabId != Session?.PlayFabId)
+            error = new(PlayFabErrorCode.InvalidAuthToken, "The player has signed out.");
+        if (error is not null)
+        {
+            onError?.Invoke(error);
+            return;
+        }
+        if (result is ISignsIn login) Session = login.AuthenticationContext;
+        Raise(request);
+        onResult?.Invoke(result);
+    }
+
+    void DeliverArrivals()
+    {
+        if (game.Options.IsStepped) WaitForDue();
+        while (TakeDue() is { } arrival)
+        {
+            try { arrival.Deliver(); }
+            catch (Exception e) { Log.Exception(e, null); }
+        }
+    }
+
+    Arrival? TakeDue()
+    {
+        lock (gate)
+        {
+            if (!arrivals.TryPeek(out var first) || first.Sent.Frame >= Time.Frame || first.Sent.Due > Time.UnscaledNow) return null;
+            return arrivals.Dequeue();
+        }
+    }
+
+    void WaitForDue()
+    {
+        lock (gate)
+        {
+            while (underway > 0)
+                if (!Monitor.Wait(gate, LongestSteppedWait)) { Log.Error("The backend service doesn't answer."); return; }
+        }
+    }
+
+    void Raise(object request)
+    {
+        try { Processing?.Invoke(request); }
+        catch (Exception e) { Log.Exception(e, null); }
+    }
+
+    /// <summary>Session is null for calls that need none.</summary>
+    sealed record Sent(int Frame, float Due, int SignOuts, PlayFabAuthenticationContext? Session);
+    sealed record Arrival(Sent Sent, Action Deliver);
+}

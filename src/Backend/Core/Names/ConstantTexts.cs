@@ -1,0 +1,13 @@
+using System.Reflection;
+
+namespace Nimbo;
+
+static class ConstantTexts
+{
+    static IEnumerable<FieldInfo> Fields(Type table) =>
+        table.GetFields(BindingFlags.Public | BindingFlags.Static).Where(f => f.IsLiteral && f.FieldType == typeof(string));
+
+    /// <summary>The public text constants of a table class, in the order of their declaration.</summary>
+    public static List<string> Of(Type table) => [.. Fields(table).Select(f => (string)f.GetRawConstantValue()!)];
+    public static List<string> NamesOf(Type table) => [.. Fields(table).Select(f => f.Name)];
+}

@@ -1,0 +1,38 @@
+namespace Nimbo;
+
+public enum NimboEntityType { PLAYER, CHARACTER, CLAN, CUSTOM_ENTITY }
+
+/// <summary>Level and experience of a player or clan, as the backend worked them out.</summary>
+public class LevelInfo
+{
+    public string TargetID = "";
+    public NimboEntityType Type;
+    public int CurrentLevel;
+    /// <summary>Total experience at which the current level began.</summary>
+    public int PrevLevelExp;
+    /// <summary>Total experience that the next level needs.</summary>
+    public int NextLevelExp;
+    public int CurrentExp;
+    public RewardObject? NextLevelReward;
+
+    public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
+
+    public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) => new()
+    {
+        TargetID = TargetID,
+        Type = Type,
+        CurrentLevel = CurrentLevel,
+        PrevLevelExp = PrevLevelExp,
+        NextLevelExp = NextLevelExp,
+        CurrentExp = CurrentExp,
+        NextLevelReward = NextLevelReward,
+        NewLevelReached = reachNewLevel,
+        NewLevelReward = newLevelReward,
+    };
+}
+
+public sealed class FunctionAddExpirienceResult : LevelInfo
+{
+    public bool NewLevelReached;
+    public GrantRewardResult? NewLevelReward;
+}

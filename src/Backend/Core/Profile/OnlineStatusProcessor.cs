@@ -1,0 +1,45 @@
+using System.Collections;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Tells the backend now and then that the player is there, from sign-in to logout.</summary>
+public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData configData, ICoroutineRunner coroutineRunner) : IDisposable
+{
+    readonly OnlineStatusBehavior behavior = configData.OnlineUpdateBehavior;
+    readonly int updateInterval = configData.UpdateInterval;
+    readonly List<string>? triggers = configData.TriggerMethods;
+
+    public bool IsStarted { get; private set; }
+
+    public void StartUpdate()
+    {
+        IsStarted = true;
+        if (behavior == OnlineStatusBehavior.WHEN_SPECIFIC_CALLS) ServiceClient.Current.Processing += ReportOnTrigger;
+        if (behavior == OnlineStatusBehavior.LOOP_UPDATE) coroutineRunner.StartCoroutine(ReportInIntervals());
+    }
+
+    public void Dispose()
+    {
+        ServiceClient.Current.Processing -= ReportOnTrigger;
+        IsStarted = false;
+        coroutineRunner.StopAllCoroutines();
+    }
+
+    IEnumerator ReportInIntervals()
+    {
+        while (IsStarted)
+        {
+            yield return Wait.Seconds(updateInterval);
+            profile.UpdateOnlineState(null);
+        }
+    }
+
+    /// <summary>A successful call is seen twice, before and after, and reported twice.</summary>
+    void ReportOnTrigger(object request)
+    {
+        // A report that triggers reports would never end.
+        if (request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call && triggers?.Contains(call.FunctionName) == true)
+            profile.UpdateOnlineState(null);
+    }
+}

@@ -1,0 +1,19 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+public sealed class ChatLocalConfig : NimboScriptable
+{
+    public override string ResourcePath => "Scriptable/Core/ChatLocalConfig";
+
+    public bool ShowDate;
+    /// <summary>Each player writes in a colour of the table.</summary>
+    public bool UseUniqueColor;
+    public Color DefaultTextColor;
+    public Color SystemTextColor;
+    public Color BubbleTextColor;
+    public Color TagTextColor;
+    public Color OwnerBubbleColor;
+    public Color SystemBubbleColor;
+    public List<Color> ColorTable = [];
+}

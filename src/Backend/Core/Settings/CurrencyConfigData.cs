@@ -1,0 +1,11 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+public sealed class CurrencyConfigData : NimboScriptable
+{
+    public override string ResourcePath => "Scriptable/Core/CurrencyConfigData";
+
+    /// <summary>Shown for real-money prices.</summary>
+    public Sprite? RMCurrencyIcon;
+}

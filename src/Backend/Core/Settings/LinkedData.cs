@@ -1,0 +1,27 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Which asset belongs to which catalogue item.</summary>
+public abstract class LinkedData<T> : NimboScriptable where T : EngineObject
+{
+    public override string ResourcePath => GetType().Name;
+
+    public List<BaseLinkedAsset>? AssetList;
+
+    public virtual T? GetLinkedData(string? id) => string.IsNullOrEmpty(id) ? null : AssetList?.Find(one => one.ID == id)?.Asset;
+
+    public sealed class BaseLinkedAsset
+    {
+        public string ID = "";
+        public T? Asset;
+    }
+}
+
+/// <summary>The template of a car, part or piece of clothing.</summary>
+public sealed class LinkedPrefabData : LinkedData<SceneObject>;
+
+public sealed class LinkedScriptableData : LinkedData<DataAsset>
+{
+    public T? GetScriptableData<T>(string? id) where T : DataAsset => (T?)GetLinkedData(id);
+}

@@ -1,0 +1,31 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>The credential of the last login, kept for the next start. Never readable in the file, never logged.</summary>
+public static class Credential
+{
+    const string CredentialKey = "Credential.json";
+
+    public static void Save(BaseCredential credential) => ProtectedFile.Write(CredentialKey, JsonPlugin.ToJson(credential));
+
+    /// <summary>Null when there is none, or none that can be read.</summary>
+    public static T? Get<T>() where T : BaseCredential
+    {
+        if (ProtectedFile.Read(CredentialKey) is not { } json) return null;
+        try { return JsonPlugin.FromJson<T>(json); }
+        catch (System.Text.Json.JsonException)
+        {
+            Log.Warning("The saved credential can't be read; the player has to sign in.");
+            return null;
+        }
+    }
+
+    public static bool Exist() => Get<BaseCredential>() is not null;
+
+    public static void Clear()
+    {
+        try { DeviceStorage.Delete(CredentialKey); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"The saved credential can't be deleted: {e.Message}"); }
+    }
+}

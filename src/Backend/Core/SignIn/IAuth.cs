@@ -1,0 +1,34 @@
+namespace Nimbo;
+
+/// <summary>Signing in and out. Callbacks may be null; each is called once.</summary>
+public interface IAuth
+{
+    /// <summary>After every successful login, before its caller hears of it.</summary>
+    event Action<NimboLoginResult>? OnLoginEvent;
+    event Action<BaseAuthResult>? OnLogoutEvent;
+
+    void LoginWithMailAndPassword(NimboMailLoginRequest request, Action<NimboLoginResult>? result);
+    void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result);
+    void LoginWithDevice(Action<NimboLoginResult>? result);
+    void LoginWithCustomID(string customID, Action<NimboLoginResult>? result);
+    void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result);
+    void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result);
+    void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result);
+    void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result);
+    void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result);
+    /// <summary>With the credential saved on this device.</summary>
+    void AutoLogin(Action<NimboLoginResult>? result);
+    void RegisterWithMailAndPassword(NimboMailRegistrationRequest request, Action<BaseAuthResult>? result);
+    void SendPasswordRecovery(string mail, Action<NimboBaseResult>? result);
+    void LoginWithApple(string identityToken, Action<NimboLoginResult>? result);
+    void LinkFacebookAccount(string accessToken, Action<NimboBaseResult>? result);
+    void UnlinkFacebookAccount(Action<NimboBaseResult>? result);
+    void LinkGoogleAccount(string serverAuthCode, Action<NimboBaseResult>? result);
+    void UnlinkGoogleAccount(Action<NimboBaseResult>? result);
+    void LinkAppleAccount(string identityToken, Action<NimboBaseResult>? result);
+    void UnlinkAppleAccount(Action<NimboBaseResult>? result);
+    void LinkSteamAccount(string steamTicket, Action<NimboBaseResult>? result);
+    void UnlinkSteamAccount(Action<NimboBaseResult>? result);
+    void Logout(Action<BaseAuthResult>? result);
+    bool IsLoggedIn();
+}

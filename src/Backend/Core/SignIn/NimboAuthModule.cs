@@ -1,0 +1,140 @@
+namespace Nimbo;
+
+/// <summary>
+/// The one way to sign in. After a login it hands every other module its share of the start-up data, keeps the
+/// credential, and only then tells anybody.
+/// </summary>
+public sealed class NimboAuthModule : NimboModule, IAuth
+{
+    FabAuth FabAuth = null!;
+    AuthData AuthData = null!;
+
+    public event Action<NimboLoginResult>? OnLoginEvent;
+    public event Action<BaseAuthResult>? OnLogoutEvent;
+
+    protected override void Init()
+    {
+        FabAuth = FabExecuter.Get<FabAuth>();
+        AuthData = NimboScriptable.Get<AuthData>();
+    }
+
+    public bool IsLoggedIn() => FabAuth.IsLoggedIn();
+
+    // ---- Logins. A player who signs in with a password is never new. ----
+
+    public void LoginWithMailAndPassword(NimboMailLoginRequest request, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithMailAndPassword(request), new PasswordCredential { Mail = request.Mail, Password = request.Password }, result, mayBeNew: false);
+
+    public void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithUserNameAndPassword(request), new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
+
+    public void LoginWithDevice(Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = Device.DEVICE_ID }, result);
+    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithCustomID(customID), new CustomIDCredential { CustomID = customID }, result);
+    public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithGoogle(serverAuthCode), new GoogleCredential { AuthCode = serverAuthCode }, result);
+    public void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithSteam(steamTicket), new SteamCredential { SteamTicket = steamTicket }, result);
+    public void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithFacebook(accessToken), new FacebookCredential { AccessToken = accessToken }, result);
+    public void LoginWithApple(string identityToken, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithApple(identityToken), new AppleCredential { IdentityToken = identityToken }, result);
+
+    public void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithOpenID(connectionID, idToken), new OpenIDCredential { ConnectionID = connectionID, IDToken = idToken }, result);
+
+    public void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithPlaystation(request), new PlaystationCredential { AuthCode = request.AuthCode, IssuerId = request.IssuerId, RedirectUri = request.RedirectUri }, result);
+
+    public void AutoLogin(Action<NimboLoginResult>? result)
+    {
+        switch (Credential.Get<BaseCredential>()?.Type)
+        {
+            case CredentialType.DEVICE_ID: LoginWithDevice(result); break;
+            case CredentialType.CUSTOM_ID: LoginWithCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
+            case CredentialType.PASSWORD:
+                var password = Credential.Get<PasswordCredential>()!;
+                if (password.Username.Length > 0) LoginWithUsernameAndPassword(new() { UserName = password.Username, Password = password.Password }, result);
+                else LoginWithMailAndPassword(new() { Mail = password.Mail, Password = password.Password }, result);
+                break;
+            case CredentialType.GOOGLE: LoginWithGoolge(Credential.Get<GoogleCredential>()!.AuthCode, result); break;
+            case CredentialType.FACEBOOK: LoginWithFacebook(Credential.Get<FacebookCredential>()!.AccessToken, result); break;
+            case CredentialType.STEAM: LoginWithSteam(Credential.Get<SteamCredential>()!.SteamTicket, result); break;
+            case CredentialType.APPLE: LoginWithApple(Credential.Get<AppleCredential>()!.IdentityToken, result); break;
+            case CredentialType.OPEN_ID:
+                var openID = Credential.Get<OpenIDCredential>()!;
+                LoginWithOpenID(openID.ConnectionID, openID.IDToken, result);
+                break;
+            case CredentialType.PLAYSTATION:
+                var playstation = Credential.Get<PlaystationCredential>()!;
+                LoginWithPlaystation(new() { AuthCode = playstation.AuthCode, IssuerId = playstation.IssuerId, RedirectUri = playstation.RedirectUri }, result);
+                break;
+            default: result?.Invoke(new() { Error = NimboError.CredentialNotFound() }); break;
+        }
+    }
+
+    void LogIn(BackendCall<SignedIn> login, BaseCredential credential, Action<NimboLoginResult>? callback, bool mayBeNew = true) =>
+        login.Report(callback, (signedIn, result) =>
+        {
+            result.ProfileID = signedIn.Login.PlayFabId;
+            result.Result = signedIn.Login;
+            result.IsNew = mayBeNew && signedIn.Login.NewlyCreated;
+            if (AuthData.AutoLogin) result.Credential = credential;
+            LoginPostProcess(result, signedIn.Post);
+        });
+
+    /// <summary>In this order: the login event's handlers find everything in place.</summary>
+    void LoginPostProcess(NimboLoginResult result, FunctionPostLoginResult post)
+    {
+        var profile = Get<NimboProfileModule>();
+        // Whoever signs in over another player must not find that one's things.
+        if (profile.ProfileID.Length > 0 && profile.ProfileID != result.ProfileID) LogoutProcces();
+
+        profile.Bind();
+        Get<NimboCurrencyModule>().Bind();
+        Get<NimboItemsModule>().Bind();
+        Get<NimboInventoryModule>().Bind();
+        Get<NimboTitleDataModule>().Bind();
+
+        result.ItemsResult = post.ItemsResult;
+        result.ItemsCategoryData = post.CategoriesResult;
+        Get<NimboItemsModule>().ParseMetaData(post.Recipes, post.Upgrades, post.LootboxTable);
+        Get<NimboInAppPurchaseModule>().SetupStore([.. (post.ItemsResult?.Catalog ?? []).Select(item => item.ItemId)],
+            post.CurrencyPacksIDs ?? [], post.CalendarCatalogIDs ?? [], post.TicketsCatalogIDs ?? []);
+
+        if (AuthData.PreloadLevelData) profile.ParseLevelData(post.PlayerLevelInfo);
+        if (AuthData.PreloadAccountInfo) profile.ParseAvatarID(post.AvatarID);
+        if (AuthData.PreloadTitleData) Get<NimboTitleDataModule>().ParseData(result.Result?.InfoResultPayload?.TitleData);
+        profile.ParseClanInfo(post.ClanID, post.ClanEntity);
+        Get<NimboClanModule>().ParseClanInfo(post.ClanID, post.ClanRoleID, post.ClanEntity);
+        Get<NimboChatModule>().ProfileChatData = post.ProfileChatData;
+
+        if (result.Credential is { } credential) Credential.Save(credential);
+        OnLoginEvent.Raise(result);
+    }
+
+    // ---- Everything else ----
+
+    public void RegisterWithMailAndPassword(NimboMailRegistrationRequest request, Action<BaseAuthResult>? result) =>
+        FabAuth.RegisterWithMailAndPassword(request).Report(result, (account, r) => r.ProfileID = account.PlayFabId);
+
+    public void SendPasswordRecovery(string mail, Action<NimboBaseResult>? result) => FabAuth.SendPasswordRecovery(mail).Report(result);
+
+    public void LinkFacebookAccount(string accessToken, Action<NimboBaseResult>? result) => Link(FabAuth.LinkFacebookAccount(accessToken), CredentialType.FACEBOOK, true, result);
+    public void UnlinkFacebookAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkFacebookAccount(), CredentialType.FACEBOOK, false, result);
+    public void LinkGoogleAccount(string serverAuthCode, Action<NimboBaseResult>? result) => Link(FabAuth.LinkGoogleAccount(serverAuthCode), CredentialType.GOOGLE, true, result);
+    public void UnlinkGoogleAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkGoogleAccount(), CredentialType.GOOGLE, false, result);
+    public void LinkAppleAccount(string identityToken, Action<NimboBaseResult>? result) => Link(FabAuth.LinkAppleAccount(identityToken), CredentialType.APPLE, true, result);
+    public void UnlinkAppleAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkAppleAccount(), CredentialType.APPLE, false, result);
+    public void LinkSteamAccount(string steamTicket, Action<NimboBaseResult>? result) => Link(FabAuth.LinkSteamAccount(steamTicket), CredentialType.STEAM, true, result);
+    public void UnlinkSteamAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkSteamAccount(), CredentialType.STEAM, false, result);
+
+    static void Link(BackendCall<EmptyResponse> call, CredentialType kind, bool linked, Action<NimboBaseResult>? result) =>
+        call.Report(result, afterwards: _ => Get<NimboProfileModule>().NotifyAboutChangingLinkedAccount(kind, linked));
+
+    /// <summary>Always succeeds, and always deletes the saved credential.</summary>
+    public void Logout(Action<BaseAuthResult>? result)
+    {
+        FabAuth.Logout();
+        LogoutProcces();
+        var done = new BaseAuthResult { IsSuccess = true };
+        Credential.Clear();
+        OnLogoutEvent.Raise(done);
+        result?.Invoke(done);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Nimbo;
+
+/// <summary>Asks the backend to prepare a player who has just signed in.</summary>
+public sealed class FunctionPostLoginRequest : FunctionBaseRequest
+{
+    public bool NewlyCreated;
+    public bool AuthGenerateName;
+    public bool PreloadPlayerLevel;
+    public bool PreloadAccountData;
+    public bool PreloadClan;
+    public string RandomNamePrefix = "";
+    public NewlyCreatedCheck NewPlayerChecker;
+    public LoadCatalogItems LoadItems;
+}
+
+/// <summary>What the modules need at the start.</summary>
+public sealed class FunctionPostLoginResult
+{
+    public string ProfileID = "";
+    /// <summary>The name made up for a new player.</summary>
+    public string DisplayName = "";
+    public string AvatarID = "";
+    public string? ClanID;
+    public string? ClanRoleID;
+    public LevelInfo? PlayerLevelInfo;
+    public GetCatalogItemsResult? ItemsResult;
+    public Dictionary<string, string>? CategoriesResult;
+    public List<string>? CurrencyPacksIDs;
+    public List<string>? CalendarCatalogIDs;
+    public List<string>? TicketsCatalogIDs;
+    public ProfileChatData? ProfileChatData;
+    public ClanEntity? ClanEntity;
+    /// <summary>The backend has the last word on whether the player is new.</summary>
+    public bool OverridedNewPlayerValue;
+    public NimboRecipeContainer? Recipes;
+    public NimboItemUpgradesContainer? Upgrades;
+    public NimboLootboxTable? LootboxTable;
+}

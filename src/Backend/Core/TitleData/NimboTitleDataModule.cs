@@ -1,0 +1,53 @@
+namespace Nimbo;
+
+public sealed class NimboGetAllTitleDataResult : NimboBaseResult { public Dictionary<string, NimboTitleData> DataDictionary = []; }
+public sealed class NimboGetTitleDataResult<T> : NimboBaseResult { public T? Data; public NimboTitleData? NimboTitleData; }
+
+public interface ITitleModule
+{
+    void GetTitleDataByKey<T>(string key, Action<NimboGetTitleDataResult<T>>? result) where T : TitleCustomData;
+    void GetAllTitleData(Action<NimboGetAllTitleDataResult>? result);
+    /// <summary>Calls back only when it failed.</summary>
+    void UpdateCacheFromServer(Action<NimboBaseResult>? result);
+    /// <summary>Null for a key that isn't cached.</summary>
+    T? GetFromCacheByKey<T>(string key) where T : TitleCustomData;
+    Dictionary<string, NimboTitleData> GetAllFromCache();
+}
+
+/// <summary>The configuration that is the same for all players; the cache comes with the sign-in.</summary>
+public sealed class NimboTitleDataModule : NimboModule, ITitleModule
+{
+    FabTitleData FabTitle = null!;
+    Dictionary<string, NimboTitleData> TitleCache = null!;
+
+    protected override void Init()
+    {
+        FabTitle = FabExecuter.Get<FabTitleData>();
+        TitleCache = [];
+    }
+
+    protected override void OnLogout() => ClearCache();
+
+    public void GetTitleDataByKey<T>(string key, Action<NimboGetTitleDataResult<T>>? result) where T : TitleCustomData => FabTitle.GetTitleDataByKey(key).Report(result, (answer, r) =>
+    {
+        r.NimboTitleData = JsonPlugin.FromJsonDecompress<NimboTitleData>(answer.RawData);
+        r.Data = r.NimboTitleData.GetCustomData<T>();
+    });
+
+    public void GetAllTitleData(Action<NimboGetAllTitleDataResult>? result) =>
+        FabTitle.GetAllTitleData().Report(result, (answer, r) => r.DataDictionary = new TitleDataContainer(answer.Data).GetAll());
+
+    public void UpdateCacheFromServer(Action<NimboBaseResult>? result) => GetAllTitleData(answer =>
+    {
+        if (answer.IsSuccess) TitleCache = answer.DataDictionary;
+        else result?.Invoke(new() { Error = answer.Error });
+    });
+
+    public T? GetFromCacheByKey<T>(string key) where T : TitleCustomData => TitleCache.TryGetValue(key, out var entry) ? entry.GetCustomData<T>() : null;
+    public Dictionary<string, NimboTitleData> GetAllFromCache() => TitleCache;
+
+    internal void ParseData(Dictionary<string, string>? data) => TitleCache = new TitleDataContainer(data).GetAll();
+
+    /// <summary>The map itself is emptied, also for whoever holds it.</summary>
+    internal void ClearCache() => TitleCache.Clear();
+}

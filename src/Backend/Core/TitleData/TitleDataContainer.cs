@@ -1,0 +1,27 @@
+namespace Nimbo;
+
+/// <summary>Title data by key.</summary>
+public sealed class TitleDataContainer
+{
+    public Dictionary<string, NimboTitleData>? TitleData = [];
+
+    public TitleDataContainer() { }
+
+    /// <summary>From what the service keeps. Entries that aren't packed records are somebody else's; they are skipped.</summary>
+    public TitleDataContainer(Dictionary<string, string>? inputData)
+    {
+        foreach (var (key, packed) in inputData ?? [])
+        {
+            if (!Compressor.LooksPacked(packed)) continue;
+            try { Add(key, JsonPlugin.FromJsonDecompress<NimboTitleData>(packed)); }
+            catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException) { }
+        }
+    }
+
+    public void Add(string dataKey, NimboTitleData titleData) => GetAll()[dataKey] = titleData;
+    public void Add(NimboTitleData titleData) => Add(titleData.DataKey, titleData);
+    public void Remove(string dataKey) => TitleData?.Remove(dataKey);
+
+    /// <summary>The map itself.</summary>
+    public Dictionary<string, NimboTitleData> GetAll() => TitleData ??= [];
+}

@@ -1,0 +1,4 @@
+namespace Nimbo;
+
+public sealed class ProfileEventContainer;
+public sealed class ClanEventContainer;

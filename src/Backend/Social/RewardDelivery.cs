@@ -1,0 +1,11 @@
+namespace Nimbo;
+
+public enum RewardDeliveryType { GRANT_IMMEDIATELY, SEND_TO_INBOX }
+
+/// <summary>How a table's rewards reach the player.</summary>
+public sealed class RewardDelivery
+{
+    public RewardDeliveryType DeliveryType;
+    public string NotificationTitle = "";
+    public string NotificationMessage = "";
+}
