@@ -56,6 +56,8 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         {
             ParseAccountInfo(account);
             LinkedAccounts = ParseLinkedInfo(account);
+            // A new player's name is made up only after the account was read.
+            if (DisplayName.Length == 0) DisplayName = payload.PlayerProfile?.DisplayName ?? "";
         }
         if (AuthData.PreloadUserData) ParseUserData(payload?.UserData);
 

@@ -1,0 +1,33 @@
+using System.Security.Cryptography;
+using Nimbo;
+
+namespace ZarnServices;
+
+static class Bans
+{
+    public static BanDetail? Active(PlayerCall call, string player) => Of(call, player).Find(ban => ban.Active);
+
+    public static List<BanDetail> Of(PlayerCall call, string player) =>
+        call.Database.Query($"SELECT id, created, expires, reason, revoked FROM bans WHERE player = {player} ORDER BY created", row =>
+        {
+            DateTime? expires = row.IsDBNull(2) ? null : Database.FromMilliseconds(row.GetInt64(2));
+            return new BanDetail
+            {
+                ProfileID = player,
+                BanId = row.GetString(0),
+                Created = Database.FromMilliseconds(row.GetInt64(1)),
+                Expires = expires,
+                Reason = row.GetString(3),
+                Active = row.GetInt32(4) == 0 && !(expires <= call.Now),
+            };
+        });
+
+    /// <summary>0 hours: for good.</summary>
+    public static BanDetail Add(PlayerCall call, string player, string reason, uint hours)
+    {
+        var ban = new BanDetail { ProfileID = player, Active = true, BanId = RandomNumberGenerator.GetHexString(16), Created = call.Now, Expires = hours > 0 ? call.Now.AddHours(hours) : null, Reason = reason };
+        call.Database.Execute($"INSERT INTO bans (id, player, created, expires, reason) VALUES ({ban.BanId}, {player}, {ban.Created}, {ban.Expires}, {reason})");
+        call.Database.Execute($"DELETE FROM sessions WHERE player = {player}");
+        return ban;
+    }
+}

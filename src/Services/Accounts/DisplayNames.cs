@@ -1,0 +1,33 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+static class DisplayNames
+{
+    const int MaxLength = 25;
+
+    /// <summary>Returns the name as it is kept. Marks of rich text would garble every list that shows the name.</summary>
+    public static string Check(string name)
+    {
+        name = name.Trim();
+        if (name.Length is 0 or > MaxLength) throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || name.Any(char.IsControl)) throw new Refusal("The name has characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        return name;
+    }
+
+    /// <summary>Whole words only: a name isn't refused for what it merely contains.</summary>
+    public static void CheckProfanity(string name, IReadOnlyCollection<string> forbidden)
+    {
+        if (name.Split([' ', '_', '-', '.']).Any(word => forbidden.Contains(word, StringComparer.OrdinalIgnoreCase)))
+            throw new Refusal("Please choose another name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+    }
+
+    public static string MakeUp(PlayerCall call, string prefix)
+    {
+        for (var digits = 10_000; ; digits *= 10)
+        {
+            var name = prefix + call.Random.Next(digits, digits * 10);
+            if (call.Players.FindByDisplayName(name) is null) return name;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Prepares a player who has just signed in, and hands over what the game starts with.</summary>
+[CloudFunctions]
+static class PostAuthFunctions
+{
+    sealed class Welcome { public bool IsDone; }
+
+    public static FunctionPostLoginResult GetPostAuthData(PlayerCall call, FunctionPostLoginRequest body)
+    {
+        if (call.Players.Get(call.Player).DisplayName.Length == 0 && body.AuthGenerateName)
+            call.Players.SetDisplayName(call.Player, DisplayNames.MakeUp(call, body.RandomNamePrefix));
+        if (body.NewlyCreated) WelcomeOnce(call);
+
+        var player = call.Players.Get(call.Player);
+        var content = call.Content;
+        return new()
+        {
+            ProfileID = player.Id,
+            DisplayName = player.DisplayName,
+            AvatarID = body.PreloadAccountData ? player.AvatarId : "",
+            PlayerLevelInfo = body.PreloadPlayerLevel ? Levels.Of(call, player.Id) : null,
+            ItemsResult = body.LoadItems == LoadCatalogItems.SINGLE_CALL ? new() { Catalog = [.. content.Catalog("NimboItems")] } : null,
+            CategoriesResult = content.CategoryTexts,
+            CurrencyPacksIDs = Ids("NimboCurrency"),
+            CalendarCatalogIDs = Ids("NimboCalendar"),
+            TicketsCatalogIDs = Ids("NimboBattlePass"),
+            ProfileChatData = new() { IsModerator = player.IsModerator },
+            OverridedNewPlayerValue = body.NewlyCreated,
+            Recipes = content.Recipes,
+            Upgrades = content.Upgrades,
+            LootboxTable = content.Lootboxes,
+        };
+
+        List<string> Ids(string version) => [.. content.Catalog(version).Select(item => item.ItemId)];
+    }
+
+    /// <summary>The client says that the player is new; the prize comes only once, whatever it says.</summary>
+    static void WelcomeOnce(PlayerCall call)
+    {
+        if (call.Content.Levels.RegistrationPrize is not { } prize || call.State<Welcome>("welcome").IsDone) return;
+        call.SaveState("welcome", new Welcome { IsDone = true });
+        Rewards.Grant(call, prize);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>One function of the service, found by its method.</summary>
+sealed class ServiceFunction(MethodInfo method)
+{
+    readonly Type? bodyType = method.GetParameters() is { Length: > 1 } parameters ? parameters[1].ParameterType : null;
+    readonly bool readsOthers = method.IsDefined(typeof(ReadsOthersAttribute));
+    readonly bool isForModerators = method.IsDefined(typeof(ForModeratorsAttribute));
+
+    public bool NeedsSession { get; } = !method.IsDefined(typeof(WithoutSessionAttribute));
+
+    /// <summary>Null when it returns nothing.</summary>
+    public object? Run(PlayerCall call, string json)
+    {
+        if (isForModerators && !call.Players.Get(call.Player).IsModerator) throw new Refusal("Only moderators may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, bodyType is null ? [call] : [call, Read(call, json)], null);
+    }
+
+    object Read(PlayerCall call, string json)
+    {
+        object body;
+        try { body = JsonPlugin.FromJson(json, bodyType!); }
+        catch (System.Text.Json.JsonException e) { throw new Refusal($"The request can't be read: {e.Message}", ErrorCode.INVALID_INPUT); }
+
+        if (body is FunctionBaseRequest request)
+        {
+            if (string.IsNullOrEmpty(request.ProfileID)) request.ProfileID = call.Player;
+            if (request.ProfileID != call.Player && !readsOthers && !isForModerators) throw new Refusal("Another player's things can't be changed.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        }
+        return body;
+    }
+}

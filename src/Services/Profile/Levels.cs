@@ -1,0 +1,42 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Experience makes levels: a player is on the last row of the table whose experience is reached.</summary>
+static class Levels
+{
+    public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
+
+    /// <summary>Rewards of all levels that it reaches are given at once.</summary>
+    public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)
+    {
+        if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
+        var before = Of(call, call.Player);
+        var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * call.Content.Levels.GetExpMultiply()));
+        call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
+        var after = At(call, call.Player, (int)total);
+
+        var reached = after.CurrentLevel > before.CurrentLevel;
+        var reward = new RewardObject();
+        for (var level = before.CurrentLevel; level < after.CurrentLevel; level++) reward = reward.MergeReward(Table(call)[level].Reward);
+        return after.ToAddExpResult(reached, reached && !reward.IsEmpty() ? Rewards.Grant(call, reward) : null);
+    }
+
+    static LevelInfo At(PlayerCall call, string player, int experience)
+    {
+        var table = Table(call);
+        var level = table.FindLastIndex(row => row.Expirience <= experience) + 1;
+        return new()
+        {
+            TargetID = player,
+            Type = NimboEntityType.PLAYER,
+            CurrentLevel = level,
+            PrevLevelExp = level > 0 ? table[level - 1].Expirience : 0,
+            NextLevelExp = level < table.Count ? table[level].Expirience : table.Count > 0 ? table[^1].Expirience : 0,
+            CurrentExp = experience,
+            NextLevelReward = level < table.Count ? table[level].Reward : null,
+        };
+    }
+
+    static List<LevelDetail> Table(PlayerCall call) => call.Content.Levels.Table ?? [];
+}

@@ -1,0 +1,86 @@
+using Microsoft.Data.Sqlite;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>
+/// The service's one file. Write SQL as an interpolated text: what stands in braces goes in as a value, never as SQL.
+/// <code>database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");</code>
+/// </summary>
+public sealed class Database : IDisposable
+{
+    const string FileName = "backend.db";
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+
+    Database(SqliteConnection connection) => this.connection = connection;
+
+    public static Database Open(string folder, BackendContent content, GameClock clock)
+    {
+        Directory.CreateDirectory(folder);
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, FileName), Pooling = false, DefaultTimeout = 20 }.ToString());
+        connection.Open();
+        var database = new Database(connection);
+        // Readers and one writer side by side; a commit is on the disk when it returns.
+        database.Execute($"PRAGMA journal_mode = WAL");
+        database.Execute($"PRAGMA synchronous = FULL");
+        database.Execute($"PRAGMA foreign_keys = ON");
+        Schema.Apply(database, content, clock.UtcNow);
+        return database;
+    }
+
+    /// <summary>Takes the write lock at once: what a function reads can't change before it writes.</summary>
+    public Transaction Begin() => new(this);
+
+    /// <summary>The number of rows changed.</summary>
+    public int Execute(FormattableString sql) => Prepare(sql).ExecuteNonQuery();
+
+    public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        var found = new List<T>();
+        while (reader.Read()) found.Add(read(reader));
+        return found;
+    }
+
+    public T? First<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        return reader.Read() ? read(reader) : default;
+    }
+
+    public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
+    public string? Text(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? null : row.GetString(0));
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    SqliteCommand Prepare(FormattableString sql)
+    {
+        if (!commands.TryGetValue(sql.Format, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = string.Format(sql.Format, [.. Enumerable.Range(0, sql.ArgumentCount).Select(i => (object)$"$p{i}")]);
+            for (var i = 0; i < sql.ArgumentCount; i++) command.Parameters.Add(new SqliteParameter($"$p{i}", null));
+            commands[sql.Format] = command;
+        }
+        for (var i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = ToValue(sql.GetArgument(i));
+        return command;
+    }
+
+    /// <summary>Instants are kept as milliseconds since 1970.</summary>
+    static object ToValue(object? value) => value switch
+    {
+        null => DBNull.Value,
+        DateTime instant => ToMilliseconds(instant),
+        bool flag => flag ? 1 : 0,
+        _ => value,
+    };
+
+    public static long ToMilliseconds(DateTime utc) => new DateTimeOffset(utc, TimeSpan.Zero).ToUnixTimeMilliseconds();
+    public static DateTime FromMilliseconds(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
+}

@@ -1,0 +1,30 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Texts by key that the game itself keeps for each player.</summary>
+public sealed class PlayerData(Database database, DateTime now)
+{
+    /// <summary>In the order of the asked keys; those that the player lacks are left out. Without keys: all.</summary>
+    public Dictionary<string, UserDataRecord> Get(string player, IReadOnlyCollection<string>? keys = null)
+    {
+        if (keys is not { Count: > 0 })
+            return database.Query($"SELECT value, updated, key FROM player_data WHERE player = {player} ORDER BY key", row => (row.GetString(2), Read(row))).ToDictionary();
+
+        var found = new Dictionary<string, UserDataRecord>();
+        foreach (var key in keys)
+            if (database.First($"SELECT value, updated FROM player_data WHERE player = {player} AND key = {key}", Read) is { } record) found[key] = record;
+        return found;
+    }
+
+    /// <summary>A null value deletes the key.</summary>
+    public void Set(string player, string key, string? value)
+    {
+        if (key.Length == 0) throw new Refusal("A key can't be empty.", ErrorCode.INVALID_INPUT);
+        if (value is null) database.Execute($"DELETE FROM player_data WHERE player = {player} AND key = {key}");
+        else database.Execute($"INSERT INTO player_data (player, key, value, updated) VALUES ({player}, {key}, {value}, {now}) ON CONFLICT DO UPDATE SET value = excluded.value, updated = excluded.updated");
+    }
+
+    static UserDataRecord Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new() { Value = row.GetString(0), LastUpdated = Database.FromMilliseconds(row.GetInt64(1)), Permission = "Public" };
+}

@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>A player's account, without its secrets.</summary>
+public sealed class Player
+{
+    public required string Id { get; init; }
+    public required string EntityId { get; init; }
+    public required DateTime Created { get; init; }
+    public required string Username { get; init; }
+    public required string Mail { get; init; }
+    public required string DisplayName { get; init; }
+    public required string AvatarUrl { get; init; }
+    public required string AvatarId { get; init; }
+    public required bool IsModerator { get; init; }
+    public required DateTime LastSeen { get; init; }
+    public required DateTime OnlineUntil { get; init; }
+}
+
+public sealed class Players(Database database, DateTime now)
+{
+    public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
+    public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
+    public Player? FindByDisplayName(string name) => name.Length == 0 ? null : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
+
+    /// <summary>With the start balances of the content.</summary>
+    public string Create(BackendContent content)
+    {
+        var id = RandomNumberGenerator.GetHexString(16);
+        database.Execute($"INSERT INTO players (id, entity_id, created) VALUES ({id}, {RandomNumberGenerator.GetHexString(16)}, {now})");
+        var wallet = new Wallet(database, "start", now);
+        foreach (var (code, amount) in content.StartBalances) wallet.Open(id, code, amount);
+        return id;
+    }
+
+    public void SetDisplayName(string id, string name)
+    {
+        if (FindByDisplayName(name) is { } owner && owner.Id != id) throw new Refusal("That name is taken.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");
+    }
+
+    public void SetAvatarUrl(string id, string url) => database.Execute($"UPDATE players SET avatar_url = {url} WHERE id = {id}");
+    public void SetAvatarId(string id, string avatar) => database.Execute($"UPDATE players SET avatar_id = {avatar} WHERE id = {id}");
+    public void SetOnline(string id, TimeSpan silence) => database.Execute($"UPDATE players SET last_seen = {now}, online_until = {now + silence} WHERE id = {id}");
+    public void Delete(string id) => database.Execute($"DELETE FROM players WHERE id = {id}");
+
+    static Player Read(Microsoft.Data.Sqlite.SqliteDataReader row)
+    {
+        return new()
+        {
+            Id = Text("id"),
+            EntityId = Text("entity_id"),
+            Created = Instant("created"),
+            Username = Text("username"),
+            Mail = Text("mail"),
+            DisplayName = Text("display_name"),
+            AvatarUrl = Text("avatar_url"),
+            AvatarId = Text("avatar_id"),
+            IsModerator = row.GetInt32(row.GetOrdinal("is_moderator")) != 0,
+            LastSeen = Instant("last_seen"),
+            OnlineUntil = Instant("online_until"),
+        };
+
+        string Text(string column) => row.GetString(row.GetOrdinal(column));
+        DateTime Instant(string column) => Database.FromMilliseconds(row.GetInt64(row.GetOrdinal(column)));
+    }
+}

@@ -1,0 +1,28 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+public class SigningInTests
+{
+    [Fact]
+    public void A_device_keeps_its_player_over_restarts()
+    {
+        var folder = Directory.CreateTempSubdirectory("backend").FullName;
+        string player;
+        using (var game = new BackendGame(folder))
+        {
+            var login = game.SignIn();
+            Assert.True(login.IsSuccess, login.Error?.Message);
+            Assert.True(login.IsNew);
+            player = login.ProfileID;
+            Assert.Matches("^[0-9A-F]{16}$", player);
+            Assert.StartsWith("Player", BackendGame.Profile.DisplayName);
+        }
+        using (var game = new BackendGame(folder))
+        {
+            var login = game.Ask<NimboLoginResult>(BackendGame.Auth.AutoLogin);
+            Assert.Equal((true, false, player), (login.IsSuccess, login.IsNew, login.ProfileID));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
