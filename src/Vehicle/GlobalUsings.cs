@@ -1,0 +1,12 @@
+global using System.Numerics;
+global using Rigwork;
+global using Rigwork.AI;
+global using Rigwork.Base;
+global using Rigwork.Core;
+global using Rigwork.IK;
+global using Rigwork.Internal;
+global using Rigwork.UI;
+global using Rigwork.Utilities.Internal;
+global using Rigwork.VFX;
+global using Utilities;
+global using ZarnEngine;

@@ -1,0 +1,4 @@
+namespace Rigwork.IK;
+
+/// <summary>The character at the wheel.</summary>
+public partial class VehicleDriver : ToolkitBehaviour;

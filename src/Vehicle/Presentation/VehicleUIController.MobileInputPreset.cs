@@ -1,0 +1,53 @@
+namespace Rigwork.UI;
+
+public partial class VehicleUIController
+{
+    MobileInputPreset[] mobilePresets = [];
+    int activeMobilePreset;
+
+    public MobileInputPreset[] MobilePresets { get => mobilePresets; set => mobilePresets = value ?? []; }
+
+    public int ActiveMobilePreset
+    {
+        get => Math.Clamp(activeMobilePreset, 0, Math.Max(mobilePresets.Length - 1, 0));
+        set { if (mobilePresets.Length > 0) activeMobilePreset = Math.Clamp(value, 0, mobilePresets.Length - 1); }
+    }
+
+    /// <summary>One layout of on-screen driving controls.</summary>
+    public sealed partial class MobileInputPreset
+    {
+        /// <summary>How fast steering follows the computer driver, a second; 0 turns that off.</summary>
+        public float steeringWheelValue;
+
+        public MobileInput SteeringWheelLeft { get; set; } = new();
+        public MobileInput SteeringWheelRight { get; set; } = new();
+        public MobileInput FuelPedal { get; set; } = new();
+        public MobileInput BrakePedal { get; set; } = new();
+        public MobileInput ClutchPedal { get; set; } = new();
+        public MobileInput Handbrake { get; set; } = new();
+        public MobileInput EngineStartSwitch { get; set; } = new();
+        public MobileInput GearShiftUp { get; set; } = new();
+        public MobileInput GearShiftDown { get; set; } = new();
+        public MobileInput NOS { get; set; } = new();
+        public MobileInput LaunchControlSwitch { get; set; } = new();
+        public MobileInput Reset { get; set; } = new();
+        public MobileInput ChangeCamera { get; set; } = new();
+        public MobileInput LightSwitch { get; set; } = new();
+        public MobileInput HighBeamLightSwitch { get; set; } = new();
+        public MobileInput InteriorLightSwitch { get; set; } = new();
+        public MobileInput LeftSideSignalSwitch { get; set; } = new();
+        public MobileInput RightSideSignalSwitch { get; set; } = new();
+        public MobileInput HazardLightsSwitch { get; set; } = new();
+        public MobileInput TrailerLinkSwitch { get; set; } = new();
+
+        /// <summary>One control of the layout.</summary>
+        public sealed partial class MobileInput
+        {
+            /// <summary>The touch control it listens to, if any.</summary>
+            public ITouchControl? Source { get; set; }
+            /// <summary>0..1.</summary>
+            public float Value => Source is { } source ? Utility.Clamp01(source.Value) : 0f;
+            public bool IsValid => Source is not null;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace Rigwork.Core;
+
+public partial class VehicleDifferential
+{
+    /// <summary>How steeply a locked differential favours its slower output, per rad/s.</summary>
+    const float LockingShare = 10f;
+
+    public delegate void SplitTorque(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB, float deltaTime,
+        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB);
+
+    public static void OpenTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB, float deltaTime,
+        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB) =>
+        (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+
+    /// <summary>Pulls both outputs to their common speed.</summary>
+    public static void LockingTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB, float deltaTime,
+        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB)
+    {
+        if (Utility.Approximately(stiffness, 0f))
+        {
+            (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+            return;
+        }
+        var common = (inertiaA * angularVelocityA + inertiaB * angularVelocityB) / (inertiaA + inertiaB);
+        var limit = MathF.Abs(inputTorque);
+        var correctionA = Utility.Limit((common - angularVelocityA) * inertiaA * stiffness, -limit, limit);
+        var correctionB = Utility.Limit((common - angularVelocityB) * inertiaB * stiffness, -limit, limit);
+        var shareA = Utility.Clamp01((angularVelocityB - angularVelocityA) * LockingShare * stiffness + 0.5f);
+        outputTorqueA = correctionA + shareA * inputTorque;
+        outputTorqueB = correctionB + (1f - shareA) * inputTorque;
+    }
+
+    /// <summary>The faster output gives up to half of the torque to the slower one.</summary>
+    public static void LSDTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB, float deltaTime,
+        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB)
+    {
+        if (Utility.Approximately(slipTorque, 0f) || Utility.Approximately(powerRamp, 0f) && Utility.Approximately(coastRamp, 0f))
+        {
+            (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+            return;
+        }
+        var ramp = inputTorque < 0f ? coastRamp : powerRamp;
+        var sum = MathF.Abs(angularVelocityA) + MathF.Abs(angularVelocityB);
+        var difference = sum == 0f ? 0f : (angularVelocityA - angularVelocityB) / sum;
+        var half = MathF.Abs(inputTorque) * 0.5f;
+        var moved = Utility.Limit(ramp * difference * stiffness * slipTorque, -half, half);
+        (outputTorqueA, outputTorqueB) = (inputTorque * 0.5f - moved, inputTorque * 0.5f + moved);
+    }
+}

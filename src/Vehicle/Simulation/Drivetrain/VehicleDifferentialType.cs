@@ -1,0 +1,3 @@
+namespace Rigwork.Core;
+
+public enum VehicleDifferentialType { Open, Custom, Locked, LimitedSlip }

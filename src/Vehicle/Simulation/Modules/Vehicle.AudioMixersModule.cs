@@ -1,0 +1,48 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>Where the car's sounds are mixed and how loud; a group that it doesn't have is the engine's or the settings'.</summary>
+    public sealed class AudioMixersModule(Vehicle vehicle)
+    {
+        readonly Vehicle vehicle = vehicle;
+        public AudioGroup? engine, exhaust, exhaustEffects, transmission, brakeEffects, chargersEffects, turbocharger, supercharger;
+        float interiorLowPassFreq = 5000f;
+        float engineVolume = 1f, exhaustVolume = 1f, exhaustEffectsVolume = 1f, transmissionVolume = 1f, brakeEffectsVolume = 1f, chargersEffectsVolume = 1f, turbochargerVolume = 1f, superchargerVolume = 1f;
+
+        public bool IsValid => vehicle;
+
+        public AudioGroup? Engine => engine != null ? engine : vehicle.Engine?.Audio.mixerGroups.engine;
+        public AudioGroup? Exhaust => exhaust != null ? exhaust : vehicle.Engine?.Audio.mixerGroups.exhaust;
+        public AudioGroup? ExhaustEffects => exhaustEffects != null ? exhaustEffects : OfSettings?.exhaustEffects;
+        public AudioGroup? BrakeEffects => brakeEffects != null ? brakeEffects : OfSettings?.brakeEffects;
+        public AudioGroup? ChargersEffects => chargersEffects != null ? chargersEffects : OfSettings?.chargersEffects;
+        public AudioGroup? Turbocharger => turbocharger != null ? turbocharger : OfSettings?.turbocharger;
+        public AudioGroup? Supercharger => supercharger != null ? supercharger : OfSettings?.supercharger;
+
+        public AudioGroup? Transmission
+        {
+            get
+            {
+                if (transmission != null) return transmission;
+                if (ToolkitBehaviour.HasInternalErrors) return null;
+                var whine = vehicle.Transmission.ClipsGroupIndex is >= 0 and var index ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer : null;
+                return whine != null ? whine : OfSettings?.transmission;
+            }
+        }
+
+        static VehicleAudio.MixersGroup? OfSettings => ToolkitBehaviour.HasInternalErrors ? null : ToolkitBehaviour.Settings.audioMixers;
+
+        /// <summary>Hz that pass to ears inside the car.</summary>
+        public float InteriorLowPassFreq { get => interiorLowPassFreq; set => interiorLowPassFreq = Utility.Limit(value, 10f, 22000f); }
+
+        public float EngineVolume { get => engineVolume; set => engineVolume = Utility.Clamp01(value); }
+        public float ExhaustVolume { get => exhaustVolume; set => exhaustVolume = Utility.Clamp01(value); }
+        public float ExhaustEffectsVolume { get => exhaustEffectsVolume; set => exhaustEffectsVolume = Utility.Clamp01(value); }
+        public float TransmissionVolume { get => transmissionVolume; set => transmissionVolume = Utility.Clamp01(value); }
+        public float BrakeEffectsVolume { get => brakeEffectsVolume; set => brakeEffectsVolume = Utility.Clamp01(value); }
+        public float ChargersEffectsVolume { get => chargersEffectsVolume; set => chargersEffectsVolume = Utility.Clamp01(value); }
+        public float TurbochargerVolume { get => turbochargerVolume; set => turbochargerVolume = Utility.Clamp01(value); }
+        public float SuperchargerVolume { get => superchargerVolume; set => superchargerVolume = Utility.Clamp01(value); }
+    }
+}

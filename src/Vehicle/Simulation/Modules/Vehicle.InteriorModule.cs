@@ -1,0 +1,54 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>The dashboard: steering wheel, needles and lamps of the cabin.</summary>
+    public sealed partial class InteriorModule(Vehicle vehicle)
+    {
+        /// <summary>How far the handbrake is pulled when its lamp lights.</summary>
+        const float HandbrakeLampThreshold = 0.05f;
+
+        readonly Vehicle vehicle = vehicle;
+        ComponentModule? steeringWheel, rpmNeedle, speedNeedle, fuelNeedle;
+        LightModule? indicatorLeft, indicatorRight, handbrake;
+
+        public bool IsValid => vehicle;
+
+        public ComponentModule SteeringWheel => steeringWheel ??= new(vehicle.Steering.maximumSteerAngle);
+        public ComponentModule RPMNeedle => rpmNeedle ??= new(vehicle.Engine?.maximumRPM ?? 1f);
+        public ComponentModule SpeedNeedle => speedNeedle ??= new(vehicle.TopSpeed);
+        public ComponentModule FuelNeedle => fuelNeedle ??= new(vehicle.Behaviour.fuelCapacity);
+        public LightModule IndicatorLeft => indicatorLeft ??= new();
+        public LightModule IndicatorRight => indicatorRight ??= new();
+        public LightModule Handbrake => handbrake ??= new();
+
+        public void Restart()
+        {
+            if (!ToolkitBehaviour.Settings.useInterior) return;
+            SteeringWheel.Restart();
+            RPMNeedle.Restart();
+            SpeedNeedle.Restart();
+            if (ToolkitBehaviour.Settings.useFuelSystem) FuelNeedle.Restart();
+            IndicatorLeft.Restart();
+            IndicatorRight.Restart();
+            Handbrake.Restart();
+        }
+
+        /// <summary>Late in each frame.</summary>
+        public void Update()
+        {
+            if (Game.Current.Input[Key.N].WentDown) Restart();
+            if (!ToolkitBehaviour.Settings.useInterior || !IsValid) return;
+
+            ref readonly var stats = ref vehicle.Stats;
+            SteeringWheel.Show(stats.rawSteerAngle, vehicle.Steering.maximumSteerAngle);
+            RPMNeedle.Show(stats.engineRPM, vehicle.Engine?.maximumRPM ?? 1f);
+            SpeedNeedle.Show(MathF.Abs(stats.averageMotorWheelsSpeed), vehicle.TopSpeed);
+            if (ToolkitBehaviour.Settings.useFuelSystem) FuelNeedle.Show(MathF.Abs(stats.fuelTank), vehicle.Behaviour.fuelCapacity);
+
+            IndicatorLeft.Illuminate(stats.isSignalLeftLightsOn);
+            IndicatorRight.Illuminate(stats.isSignalRightLightsOn);
+            Handbrake.Illuminate(vehicle.Inputs.Handbrake >= HandbrakeLampThreshold);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial class TransmissionModule
+    {
+        const float HighestRatio = 20f, LowestRatio = 0.1f;
+
+        // Speeds at which to shift up where a gear has one of its own.
+        float[]? gearShiftUpOverrideSpeeds;
+        bool[]? overrideGearShiftUpSpeeds;
+
+        /// <summary>km/h at the redline.</summary>
+        public float GetSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: false);
+        /// <summary>km/h at the engine's lowest speed.</summary>
+        public float GetMinSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: true);
+
+        public float GetGearRatio(int direction, int gearIndex, bool applyFinalRatio, bool secondGearbox)
+        {
+            if (!IsGear(gearIndex, "get", "gear ratio")) return 0f;
+            var isSecond = secondGearbox && UseDoubleGearbox;
+            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
+            var ratio = direction < 0 ? isSecond ? reverseGearRatio2 : reverseGearRatio : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
+            return applyFinalRatio ? ratio * finalGearRatio : ratio;
+        }
+
+        /// <summary>Kept between the neighbouring gears. Only with automatic ratios.</summary>
+        public void SetSpeedTarget(int direction, int gearIndex, float speed)
+        {
+            if (!AutoGearRatios || !IsGear(gearIndex, "set", "speed target")) return;
+            if (IsMissing(speedTargets)) RefreshGears();
+            if (speedTargets is not { } speeds || IsMissing(speeds)) return;
+            if (direction < 0) reverseSpeedTarget = Utility.Limit(speed, 1f, vehicle.TopSpeed);
+            else
+            {
+                var upper = gearIndex < gearsCount - 1 ? speeds[gearIndex + 1] : vehicle.Behaviour.topSpeed;
+                speeds[gearIndex] = Utility.Limit(speed, gearIndex > 0 ? speeds[gearIndex - 1] : 1f, upper);
+            }
+            RefreshGears();
+        }
+
+        /// <summary>Kept between the neighbouring gears. Only without automatic ratios.</summary>
+        public void SetGearRatio(int direction, int gearIndex, float ratio, bool secondGearbox)
+        {
+            if (AutoGearRatios || !IsGear(gearIndex, "set", "gear ratio")) return;
+            var isSecond = secondGearbox && UseDoubleGearbox;
+            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
+            if ((isSecond ? gearRatios2 : gearRatios) is not { } ratios || IsMissing(ratios)) return;
+            if (direction >= 0)
+                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < gearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio);
+            else if (isSecond) reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
+            else reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
+            RefreshGears();
+        }
+
+        /// <summary>True when the gear shifts up at a speed of its own; the speed is answered either way.</summary>
+        public bool GetGearShiftOverrideSpeed(int gearIndex, out float speed)
+        {
+            speed = 0f;
+            if (!vehicle.Awaken) SizeOverrides();
+            if (!IsGear(gearIndex, "get", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds || gearIndex >= speeds.Length) return false;
+            if (speeds[gearIndex] == 0f) speeds[gearIndex] = At(speedTargets, gearIndex);
+            speed = speeds[gearIndex];
+            return overrideGearShiftUpSpeeds![gearIndex];
+        }
+
+        public void SetGearShiftOverrideSpeed(int gearIndex, bool state, float speed)
+        {
+            SizeOverrides();
+            if (!IsGear(gearIndex, "set", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds) return;
+            var lower = gearIndex > 0 ? At(speedTargets, gearIndex - 1) : At(minSpeedTargets, 0);
+            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < gearsCount - 1 ? At(speedTargets, gearIndex) : float.PositiveInfinity);
+            overrideGearShiftUpSpeeds![gearIndex] = state;
+            vehicle.topSpeed = 0f;
+        }
+
+        public void SetGearShiftOverrideSpeed(int gearIndex, bool state)
+        {
+            SizeOverrides();
+            if (!IsGear(gearIndex, "set", "gear shift speed")) return;
+            overrideGearShiftUpSpeeds![gearIndex] = state;
+            vehicle.topSpeed = 0f;
+        }
+
+        void SizeOverrides()
+        {
+            if (IsMissing(speedTargets)) RefreshGears();
+            if (gearShiftUpOverrideSpeeds is null) gearShiftUpOverrideSpeeds = speedTargets?.ToArray();
+            if (IsMissing(gearShiftUpOverrideSpeeds)) Array.Resize(ref gearShiftUpOverrideSpeeds, gearsCount);
+            if (overrideGearShiftUpSpeeds?.Length != gearsCount) Array.Resize(ref overrideGearShiftUpSpeeds, gearsCount);
+        }
+
+        float GetSpeed(int direction, int gearIndex, bool atIdle)
+        {
+            if (!IsGear(gearIndex, "get", "speed target")) return 0f;
+            if (IsMissing(speedTargets)) RefreshGears();
+            return direction < 0 ? atIdle ? reverseMinSpeedTarget : reverseSpeedTarget : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
+        }
+
+        /// <summary>A running car keeps its tables when the number of gears changes: a gear beyond them reads 0.</summary>
+        static float At(float[]? table, int index) => table is not null && index < table.Length ? table[index] : 0f;
+
+        bool IsGear(int index, string what, string of)
+        {
+            if (index >= 0 && index < gearsCount) return true;
+            ToolkitDebug.Error($"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!", vehicle, true);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Rigwork.Base;
+
+public partial class VehicleEngine
+{
+    /// <summary>Draws a car's power and torque over engine speed from its few figures.</summary>
+    public readonly struct CurveSheet(Vehicle.BehaviourModule behaviour)
+    {
+        const float SampleEveryRPM = 500f;
+
+        public readonly Vehicle.BehaviourModule behaviour = behaviour;
+
+        public CurveSheet(Vehicle vehicle) : this(vehicle.Behaviour) { }
+
+        /// <summary>hp by RPM. Empty without a usable engine.</summary>
+        public AnimationCurve GetPowerCurve()
+        {
+            var curve = new AnimationCurve();
+            if (behaviour.Engine is not { IsValid: true } engine) return curve;
+
+            float peakRPM = behaviour.PeakPowerRPM, power = behaviour.Power;
+            curve.AddKey(0f, 0f);
+            curve.AddKey(peakRPM, power);
+            curve.AddKey(engine.maximumRPM, engine.isElectric ? power : 0f);
+            if (engine.isElectric) curve.MoveKey(1, new(peakRPM, power, EvaluateTangent(curve[1], curve[0]), 0f));
+            return curve;
+        }
+
+        /// <summary>N·m by RPM, derived from the car's power curve or from its torque figures alone.</summary>
+        public AnimationCurve GetTorqueCurve(bool powerCurveDependent) =>
+            behaviour.Engine is not { IsValid: true } engine ? new AnimationCurve()
+            : powerCurveDependent ? FromPower(engine)
+            : engine.isElectric ? Electric(engine) : Combustion(engine);
+
+        public static float MaxValueInCurve(AnimationCurve curve)
+        {
+            var max = 0f;
+            foreach (var key in curve.Keys) max = MathF.Max(max, key.Value);
+            return max;
+        }
+
+        /// <summary>Steepness from one key to another, falling where the value rises.</summary>
+        public static float EvaluateTangent(CurveKey origin, CurveKey destination)
+        {
+            float rise = destination.Value - origin.Value, run = MathF.Abs(destination.Time - origin.Time);
+            return run > 0f ? -rise / run : 0f;
+        }
+
+        AnimationCurve FromPower(VehicleEngine engine)
+        {
+            var power = behaviour.PowerCurve;
+            var max = engine.maximumRPM;
+            var times = new List<float>();
+            for (var rpm = SampleEveryRPM; rpm < max; rpm += SampleEveryRPM) times.Add(rpm);
+            var peak = 0;
+            var strongest = float.NegativeInfinity;
+            for (var i = 0; i < times.Count; i++)
+                if (Pull(times[i]) >= strongest) (peak, strongest) = (i, Pull(times[i]));
+            times.Add(max);
+
+            float peakRPM = times[peak], wantedRPM = behaviour.PeakTorqueRPM;
+            var scale = strongest > 0f ? behaviour.Torque / strongest : 0f;
+            var keys = new CurveKey[times.Count];
+            for (var i = 0; i < keys.Length; i++)
+            {
+                // The sample with the peak has the rated torque exactly.
+                var value = i == peak ? behaviour.Torque : scale * Pull(times[i]);
+                keys[i] = new(Moved(times[i], i), value);
+            }
+
+            var curve = new AnimationCurve();
+            curve.AddKey(0f, engine.isElectric ? behaviour.Torque : 0f);
+            for (var i = 0; i < keys.Length; i++)
+                curve.AddKey(keys[i] with { InTangent = i == 0 ? 0f : Falling(keys[i], keys[i - 1]), OutTangent = i == keys.Length - 1 ? 0f : Falling(keys[i], keys[i + 1]) });
+            return curve;
+
+            float Pull(float rpm) => power.Evaluate(rpm) * HorsepowerConstant / MathF.Max(rpm, 1f);
+
+            // Stretches both sides so that the peak lands on the wanted engine speed.
+            float Moved(float time, int index) =>
+                peakRPM == wantedRPM ? time
+                : index < peak ? wantedRPM * Utility.InverseLerp(0f, peakRPM, time)
+                : Utility.Lerp(wantedRPM, max, Utility.InverseLerp(peakRPM, max, time));
+
+            static float Falling(CurveKey key, CurveKey neighbour) => -MathF.Abs(EvaluateTangent(key, neighbour));
+        }
+
+        AnimationCurve Electric(VehicleEngine engine)
+        {
+            float torque = behaviour.Torque, peakRPM = behaviour.PeakTorqueRPM;
+            CurveKey middle = new(peakRPM, torque), last = new(engine.maximumRPM, 0f);
+            return new(new CurveKey(0f, torque), middle with { OutTangent = -EvaluateTangent(middle, last) }, last);
+        }
+
+        AnimationCurve Combustion(VehicleEngine engine)
+        {
+            var curve = new AnimationCurve();
+            curve.AddKey(0f, 0f);
+            curve.AddKey(engine.minimumRPM, behaviour.Torque * 0.5f);
+            curve.AddKey(behaviour.PeakTorqueRPM, behaviour.Torque);
+            curve.AddKey(engine.overRevRPM, curve.Evaluate(MathF.Max(MathF.Min(engine.overRevRPM, 1.5f * engine.minimumRPM), engine.minimumRPM)));
+            curve.AddKey(engine.maximumRPM, 0f);
+            return curve;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Rigwork.Base;
+
+/// <summary>One outlet of a car's exhaust, in the car's own space; metres and degrees.</summary>
+public sealed class VehicleExhaust(Vehicle vehicle) : ToolkitComponent
+{
+    public readonly Vehicle vehicle = vehicle;
+    public Vector3 localPosition = new(0f, 0.25f, -2f);
+    public Vector3 localEulerAngles;
+    Vector2 localScale = Vector2.One;
+
+    public VehicleExhaust(VehicleExhaust exhaust) : this(exhaust.vehicle) =>
+        (localPosition, localEulerAngles, localScale) = (exhaust.localPosition, exhaust.localEulerAngles, exhaust.localScale);
+
+    public Vector2 LocalScale { get => localScale; set => localScale = new(Utility.AtLeast(value.X, 0f), Utility.AtLeast(value.Y, 0f)); }
+}

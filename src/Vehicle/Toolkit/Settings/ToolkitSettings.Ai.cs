@@ -1,0 +1,63 @@
+namespace Rigwork.Base;
+
+public partial class ToolkitSettings
+{
+    /// <summary>Look further ahead the faster a car drives.</summary>
+    public bool useDynamicAIPathPointDistance = true;
+
+    Utility.Interval aiPathPointDistanceInterval = new(5f, 20f, false, true);
+    float aiPathPointDistance = 20f;
+    float aiPathSpacedPointsSpacing = 2f;
+    int aiPathLengthSamples = 128;
+    float aiReverseTimeout = 1.5f, aiReverseTimeSpan = 1.5f;
+
+    /// <summary>Metres that a computer driver looks ahead.</summary>
+    public Utility.Interval AIPathPointDistanceInterval { get => aiPathPointDistanceInterval; set => aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true); }
+    public float AIPathPointDistance { get => aiPathPointDistance; set => aiPathPointDistance = Utility.AtLeast(value, 0.1f); }
+    /// <summary>Metres between the points of a path.</summary>
+    public float AIPathSpacedPointsSpacing { get => aiPathSpacedPointsSpacing; set => aiPathSpacedPointsSpacing = Utility.AtLeast(value, 0.1f); }
+
+    public float AIPathSpacedPointsPerMeter
+    {
+        get => 1f / aiPathSpacedPointsSpacing;
+        set => aiPathSpacedPointsSpacing = 1f / Utility.Limit(value, 0.1f, 20f);
+    }
+
+    /// <summary>Of each curve, when the length of a path is measured.</summary>
+    public int AIPathLengthSamples { get => aiPathLengthSamples; set => aiPathLengthSamples = Math.Max(value, 1); }
+    /// <summary>Seconds that a car is stuck before it reverses, and that it reverses.</summary>
+    public float AIReverseTimeout { get => aiReverseTimeout; set => aiReverseTimeout = Utility.AtLeast(value, 0f); }
+    public float AIReverseTimeSpan { get => aiReverseTimeSpan; set => aiReverseTimeSpan = Utility.AtLeast(value, 0f); }
+
+    // ---- Who chases whom ----
+
+    /// <summary>Layers, by index, whose cars chase the player.</summary>
+    public List<int> aiChasePlayerLayers = [];
+    /// <summary>Cars of the first layer chase those of the second.</summary>
+    public List<(int Chaser, int Chased)> aiChaseLayerPairs = [];
+
+    public bool CanAIChasePlayer(string layer) => VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index && CanAILayerChasePlayer(index);
+
+    public bool CanAILayerChasePlayer(int layer)
+    {
+        if (aiChasePlayerLayers.Count == 0) return false;
+        CheckLayer(layer, nameof(layer), "Could not get AI layer chasing value");
+        return aiChasePlayerLayers.Contains(layer);
+    }
+
+    public bool CanAILayersChase(string layer1, string layer2) =>
+        VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased && CanAILayersChase(chaser, chased);
+
+    public bool CanAILayersChase(int layer1, int layer2)
+    {
+        if (aiChaseLayerPairs.Count == 0) return false;
+        CheckLayer(layer1, nameof(layer1), "Could not get AI layer chase value");
+        CheckLayer(layer2, nameof(layer2), "Could not get AI layer chase value");
+        return layer1 != layer2 && aiChaseLayerPairs.Contains((layer1, layer2));
+    }
+
+    void CheckLayer(int layer, string name, string what)
+    {
+        if (layer < 0 || layer >= AILayers.Length) throw new IndexOutOfRangeException($"{what} as index `{name}` is out of range.");
+    }
+}

@@ -1,0 +1,32 @@
+namespace Rigwork.Base;
+
+public partial class ToolkitSettings
+{
+    public bool useParticleSystems = true;
+    public ParticleSystem? exhaustSmoke, exhaustFlame;
+    public VFXOverrideMode NOSFlameOverrideMode;
+    public ParticleSystem? NOSFlame;
+    public Material? NOSFlameMaterial;
+    public ParticleSystem? collisionSparks, tireExplosion;
+
+    public bool useWheelMarks = true;
+    /// <summary>Metres.</summary>
+    public float wheelMarkGroundOffset = 0.02f;
+
+    public bool useLights = true;
+    public bool useIndicatorLightsAtEngineStall = true;
+    public bool useIndicatorLightsInFog = true;
+    public Light? exhaustFlameLight;
+    public string? customLightShaderEmissionColorProperty;
+    /// <summary>How fast a lamp's brightness follows its switch.</summary>
+    public float lampLightsIntensityDamping = 10f;
+
+    // ---- The computer drivers' path, drawn on the ground ----
+
+    public bool useAIPathVisualizer = true;
+    public Material? pathVisualizerMaterial;
+    /// <summary>Metres.</summary>
+    public float pathVisualizerGroundOffset = 0.1f, pathVisualizerWidth = 0.25f;
+    /// <summary>From full throttle at 0 to full brakes at 1.</summary>
+    public (float Heat, Color Color)[] pathVisualizerHeatColorGradient = [(0f, new(0f, 0.5f, 1f)), (0.5f, Color.Yellow), (1f, Color.Red)];
+}

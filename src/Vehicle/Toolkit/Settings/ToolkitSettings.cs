@@ -1,0 +1,124 @@
+namespace Rigwork.Base;
+
+/// <summary>
+/// The one settings asset of all cars: driving defaults, switches of features, names of the inputs, sounds and effects,
+/// and the lists of presets that cars choose from. Read while driving, never written.
+/// </summary>
+public sealed partial class ToolkitSettings : ToolkitDataAsset
+{
+    // ---- Driving ----
+
+    /// <summary>Per physics step; a car's handling rate picks a number inside.</summary>
+    public Utility.IntervalInt physicsSubSteps = new(15, 50, false, true);
+    public Vehicle.SteeringModule.SteerMethod steerMethod = Vehicle.SteeringModule.SteerMethod.Ackermann;
+    public TransmissionType transmissionType = TransmissionType.Automatic;
+    public WheelRendererRefreshType wheelRendererRefreshType;
+    /// <summary>Lengths and speeds on the displays.</summary>
+    public Utility.UnitType valuesUnit;
+    public EngineStartMode engineStartMode = EngineStartMode.AnyKeyPress;
+    public bool autoEngineShutDown = true;
+    /// <summary>Seconds of idling.</summary>
+    public float engineShutDownTimeout = 60f;
+    public bool useEngineStalling;
+    public bool useGearLimiterOnReverseAndFirstGear;
+    public bool burnoutsForAutomaticTransmissions = true;
+    public bool useFuelSystem = true;
+    public bool useInterior = true;
+    public bool useReset = true;
+    /// <summary>Seconds that a car blinks after a reset.</summary>
+    public float resetPreviewTime = 5f;
+    /// <summary>Seconds that an overturned car lies before it stands up.</summary>
+    public float resetTimeout = 3f;
+
+    // ---- Layers and tags ----
+
+    public int vehiclesLayer;
+    public int vehicleWheelsLayer;
+    public string gameControllerTag = "GameController";
+    public string playerVehicleTag = "Player";
+
+    // ---- Forces and masses ----
+
+    public bool useDownforce = true;
+    public bool useDownforceWhenNotGrounded;
+    public bool useAirAntiRoll = true;
+    public float airAntiRollIntensity = 1f;
+    public bool useDrag = true;
+    public bool useChassisWings = true;
+    public bool useEngineMass = true;
+    public bool useWheelsMass = true;
+
+    // ---- Steering and suspension; degrees and metres ----
+
+    public SteeringInterpolation steeringInterpolation = SteeringInterpolation.Exponential;
+    public float steerIntensity = 1f;
+    public float steerReleaseIntensity = 5f;
+    public float maximumSteerAngle = 45f;
+    public float minimumSteerAngle = 5f;
+    public bool useSuspensionAdjustments = true;
+    public float maximumCamberAngle = 10f;
+    public float maximumCasterAngle = 10f;
+    public float maximumToeAngle = 10f;
+    public float maximumSideOffset = 0.25f;
+    public bool sideOffsetAffectHandling = true;
+    public bool useDynamicSteering = true;
+
+    // ---- Nitrous ----
+
+    public bool useNOS = true;
+    public bool useNOSReload = true;
+    public bool useNOSDelay = true;
+    /// <summary>Seconds.</summary>
+    public float NOSDelay = 0.75f;
+    public bool useProgressiveNOS = true;
+    public bool useOneShotNOS;
+
+    // ---- Aids ----
+
+    public bool useLaunchControl = true;
+    public bool useCounterSteer = true;
+    public CounterSteerType counterSteerType;
+    public int counterSteerPriority = -1;
+    public float counterSteerIntensity = 1f;
+    public float counterSteerDamping = 25f;
+
+    // ---- Damage; m/s of the impact ----
+
+    public bool useDamage = true;
+    public float damageLowVelocity = 5f;
+    public float damageMediumVelocity = 15f;
+    public float damageHighVelocity = 25f;
+    public bool useWheelHealth = true;
+    public float tireDamageIntensity = 1f;
+    public float tireExplosionForce = 1000f;
+    public string? customRimShaderEmissionColorProperty;
+
+    // ---- Wheel-spin blur and hot brakes ----
+
+    public bool useWheelSpinEffect = true;
+    public bool useBrakesHeat = true;
+    public string brakeMaterialEmissionColorProperty = "_EmissionColor";
+    public Color brakeHeatEmissionColor = new(7.5f, 1.25f, 0f, 10f);
+    public bool clampBrakeHeat = true;
+    public bool brakeHeatAffectPerformance;
+
+    int wheelSpinRPMThreshold = 1000;
+    int wheelHideRPMThreshold = 300;
+    int wheelSpinSamplesCount = 32;
+    float wheelSpinAlphaOffset = 0.5f;
+    float wheelSpinCullingDistance = 20f;
+    float brakeHeatingSpeed = 1f;
+    float brakeCoolingSpeed = 1f;
+
+    public int WheelSpinRPMThreshold { get => wheelSpinRPMThreshold; set => wheelSpinRPMThreshold = Math.Max(value, 1); }
+    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set => wheelHideRPMThreshold = Math.Max(Math.Min(value, wheelSpinRPMThreshold), 1); }
+    public int WheelSpinSamplesCount { get => wheelSpinSamplesCount; set => wheelSpinSamplesCount = Math.Clamp(value, 1, 64); }
+    public float WheelSpinAlphaOffset { get => wheelSpinAlphaOffset; set => wheelSpinAlphaOffset = Utility.Limit(value, -1f, 1f); }
+    public float WheelSpinCullingDistance { get => wheelSpinCullingDistance; set => wheelSpinCullingDistance = Utility.AtLeast(value, 0f); }
+    public float BrakeHeatingSpeed { get => brakeHeatingSpeed; set => brakeHeatingSpeed = Utility.Limit(value, 0.1f, 10f); }
+    public float BrakeCoolingSpeed { get => brakeCoolingSpeed; set => brakeCoolingSpeed = Utility.Limit(value, 0.1f, 10f); }
+
+    public bool AutomaticTransmission => transmissionType == TransmissionType.Automatic;
+    public bool ManualTransmission => !AutomaticTransmission;
+    public bool UseAdditionalMass => useWheelsMass || useEngineMass;
+}

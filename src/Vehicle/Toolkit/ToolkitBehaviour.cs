@@ -1,0 +1,41 @@
+namespace Rigwork.Base;
+
+/// <summary>
+/// Base of every component of the car. Each has a <c>Restart</c> that clears <see cref="Awaken"/> first, stops where
+/// something it needs is missing, and sets it last; until then it does no work.
+/// </summary>
+public abstract class ToolkitBehaviour : Component
+{
+    static AudioListener? listener;
+
+    /// <summary>Started with success.</summary>
+    [Runtime] public bool Awaken;
+
+    /// <summary>Absent until loaded: look at <see cref="HasInternalErrors"/> first.</summary>
+    public static ToolkitSettings Settings => ToolkitSettings.Instance!;
+    public static VehicleManager? Manager => VehicleManager.Instance;
+    public static VehicleUIController? UIController => VehicleUIController.Instance;
+    public static VehicleFollower? Follower => VehicleFollower.Instance;
+    public static AudioListener? Listener => listener;
+    public static bool HasInternalErrors => ToolkitSettings.HasInternalErrors;
+    public static bool IsSetupDone => ToolkitInfo.IsSetupDone;
+
+    /// <summary>Classes with creation work of their own replace this.</summary>
+    protected override void OnCreated()
+    {
+        if (listener == null) listener = SceneObject.FindFirst<AudioListener>();
+    }
+
+    /// <summary>The object that carries the manager and the driving display; none while the settings are unusable.</summary>
+    public static SceneObject? GetOrCreateGameController()
+    {
+        if (HasInternalErrors) return null;
+        var tag = Settings.gameControllerTag;
+        var name = "_" + tag;
+        var controller = SceneObject.Find(name);
+        if (controller == null) controller = SceneObject.FindWithTag(tag);
+        if (controller == null) controller = new SceneObject(name);
+        controller!.Tag = tag;
+        return controller;
+    }
+}

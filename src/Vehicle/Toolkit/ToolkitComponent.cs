@@ -1,0 +1,16 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Rigwork.Base;
+
+/// <summary>Base of the plain records that the settings and the car hold: engines, chargers, tyres, lamps.</summary>
+public abstract class ToolkitComponent
+{
+    public static ToolkitSettings Settings => ToolkitSettings.Instance!;
+    public static VehicleManager? Manager => VehicleManager.Instance;
+    public static VehicleUIController? UIController => VehicleUIController.Instance;
+    public static VehicleFollower? Follower => VehicleFollower.Instance;
+    public static AudioListener? Listener => ToolkitBehaviour.Listener;
+    public static bool HasInternalErrors => ToolkitSettings.HasInternalErrors;
+
+    public static implicit operator bool([NotNullWhen(true)] ToolkitComponent? component) => component is not null;
+}

@@ -1,0 +1,48 @@
+namespace Utilities;
+
+public static partial class Utility
+{
+    /// <summary>
+    /// Turns a body by pairs of opposite forces around a point, each half as strong as the torque's part and a metre
+    /// away from it along the world's axes.
+    /// </summary>
+    public static void AddTorqueAtPosition(RigidBody rigid, Vector3 torque, Vector3 point, ForceMode mode = ForceMode.Force)
+    {
+        Pair(new(0f, 0f, 0.5f * torque.Y), -Vector3.UnitX);
+        Pair(new(0f, 0f, 0.5f * torque.X), Vector3.UnitY);
+        Pair(new(-0.5f * torque.Z, 0f, 0f), Vector3.UnitY);
+
+        void Pair(Vector3 force, Vector3 offset)
+        {
+            rigid.AddForceAt(force, point + offset, mode);
+            rigid.AddForceAt(-force, point - offset, mode);
+        }
+    }
+
+    /// <summary>The box around everything that is drawn on and below the object, without trails and particles.</summary>
+    public static Bounds GetObjectBounds(SceneObject target, bool keepRotation = false, bool keepScale = false)
+    {
+        var transform = target.Transform;
+        var (rotation, scale) = (transform.Rotation, transform.LocalScale);
+        if (!keepScale) transform.LocalScale = Vector3.One;
+        if (!keepRotation) transform.Rotation = Quaternion.Identity;
+
+        var bounds = default(Bounds);
+        foreach (var renderer in target.GetComponentsInChildren<Renderer>())
+        {
+            if (renderer is TrailRenderer or ParticleSystem) continue;
+            if (bounds.Size == Vector3.Zero) bounds = renderer.Bounds;
+            else bounds.Encapsulate(renderer.Bounds);
+        }
+
+        if (!keepScale) transform.LocalScale = scale;
+        if (!keepRotation) transform.Rotation = rotation;
+        return bounds;
+    }
+
+    public static void Destroy(bool immediate, EngineObject? obj)
+    {
+        if (immediate) EngineObject.DestroyNow(obj);
+        else EngineObject.Destroy(obj);
+    }
+}
