@@ -55,6 +55,12 @@ public sealed class AssetStore
         foreach (var entry in entries.Values) entry.LetGo();
     }
 
+    /// <summary>The game ends: whoever still holds its settings finds them absent.</summary>
+    internal void DestroySettings()
+    {
+        foreach (var entry in entries.Values) entry.DestroySettings();
+    }
+
     sealed class Entry(Func<object> make, string[] labels)
     {
         object? asset;
@@ -82,6 +88,11 @@ public sealed class AssetStore
         {
             if (asset is null or DataAsset) return;
             (letGo, asset) = (new WeakReference(asset), null);
+        }
+
+        public void DestroySettings()
+        {
+            if (asset is DataAsset settings) settings.IsDestroyed = true;
         }
 
         object? Make(string path)

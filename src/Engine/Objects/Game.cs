@@ -83,6 +83,7 @@ public sealed partial class Game : IDisposable
         if (current != this) return;
         Scenes.DestroyAll();
         DestroyWaiting();
+        Assets.DestroySettings();
         Preferences.Save();
         Physics.Dispose();
         TaskScheduler.UnobservedTaskException -= LogUnobserved;

@@ -53,6 +53,15 @@ public static partial class Utility
         return Divide(sum, vectors.Length);
     }
 
+    public static Vector3 RandomInUnitSphere()
+    {
+        while (true)
+        {
+            var point = new Vector3(Game.Random.NextSingle(), Game.Random.NextSingle(), Game.Random.NextSingle()) * 2f - Vector3.One;
+            if (point.LengthSquared() <= 1f) return point;
+        }
+    }
+
     public static Vector3 PointWorldToLocal(Vector3 worldPoint, Vector3 parentPosition, Quaternion parentRotation, Vector3 parentScale) =>
         Divide(Vector3.Transform(worldPoint - parentPosition, Quaternion.Inverse(parentRotation)), parentScale);
 

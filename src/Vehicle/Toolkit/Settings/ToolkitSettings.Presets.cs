@@ -34,7 +34,7 @@ public partial class ToolkitSettings
     public string[] GetEnginesNames(bool useNumbers) => Names(Engines, e => e.Name, useNumbers);
     public string[] GetChargersNames(bool useNumbers) => Names(Chargers, c => c.Name, useNumbers);
     public string[] GetTireCompoundsNames(bool useNumbers) => Names(TireCompounds, t => t.Name, useNumbers);
-    public string[] GetGroundsNames(bool useNumbers) => Names(Grounds, g => g.Name, useNumbers);
+    public string[] GetGroundsNames(bool useNumbers) => Names(Grounds, g => g.Name!, useNumbers);
 
     static string[] Names<T>(T[] presets, Func<T, string> nameOf, bool useNumbers) =>
         [.. presets.Select((preset, i) => useNumbers ? $"{i}. {nameOf(preset)}" : nameOf(preset))];

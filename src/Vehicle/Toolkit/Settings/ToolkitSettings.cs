@@ -91,6 +91,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useWheelHealth = true;
     public float tireDamageIntensity = 1f;
     public float tireExplosionForce = 1000f;
+    public Color rimEdgeEmissionColor = Color.Black;
     public string? customRimShaderEmissionColorProperty;
 
     // ---- Wheel-spin blur and hot brakes ----

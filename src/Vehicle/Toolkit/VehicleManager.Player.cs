@@ -1,0 +1,68 @@
+using Utilities.Inputs;
+
+namespace Rigwork;
+
+public partial class VehicleManager
+{
+    /// <summary>Cars that <see cref="NextCar"/> goes through.</summary>
+    public List<Vehicle> VehicleList = [];
+    int currentCarId;
+
+    sbyte playerGamepadIndex;
+    bool applyPlayerGamepadIndexToInputsManagerAtRuntime = true;
+
+    // ---- Gamepad ----
+
+    /// <summary>Place among the connected gamepads; −1 for none.</summary>
+    public sbyte PlayerGamepadIndex
+    {
+        get => Settings.inputSystem == ToolkitSettings.InputSystem.EngineLegacyInputManager ? (sbyte)0 : playerGamepadIndex;
+        set
+        {
+            if (Settings.inputSystem == ToolkitSettings.InputSystem.EngineLegacyInputManager)
+            {
+                ToolkitDebug.Warning("Gamepads cannot be set while the devices are read directly, without the Inputs Manager.", true);
+                return;
+            }
+            playerGamepadIndex = Math.Max(value, (sbyte)-1);
+            TryApplyPlayerGamepadIndexToInputsManager();
+        }
+    }
+
+    /// <summary>The player's gamepad also becomes the one that shares with the keyboard.</summary>
+    public bool ApplyPlayerGamepadIndexToInputsManagerAtRuntime
+    {
+        get => applyPlayerGamepadIndexToInputsManagerAtRuntime;
+        set
+        {
+            applyPlayerGamepadIndexToInputsManagerAtRuntime = value;
+            TryApplyPlayerGamepadIndexToInputsManager();
+        }
+    }
+
+    public void TryApplyPlayerGamepadIndexToInputsManager()
+    {
+        if (applyPlayerGamepadIndexToInputsManagerAtRuntime && playerGamepadIndex >= 0 && Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager)
+            InputsManager.DefaultGamepadIndex = playerGamepadIndex;
+    }
+
+    // ---- Cameras and cars ----
+
+    /// <summary>0 follows the car, the others are built into it.</summary>
+    public void ChangeCamera(int cameraIndex)
+    {
+        if (!playerTarget) return;
+        playerTarget.HideAllCamera();
+        if (Follower && Follower.Transform.ChildCount > 0) Follower.Transform.GetChild(0).SceneObject.SetActive(cameraIndex == 0);
+        if (cameraIndex > 0) playerTarget.SelectCamera(cameraIndex - 1);
+    }
+
+    public void NextCar()
+    {
+        if (VehicleList.Count == 0) return;
+        currentCarId = (currentCarId + 1) % VehicleList.Count;
+        playerTarget = VehicleList[currentCarId];
+        RefreshPlayer();
+        RefreshVehicles();
+    }
+}

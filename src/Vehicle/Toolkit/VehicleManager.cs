@@ -1,0 +1,135 @@
+using Utilities.Inputs;
+
+namespace Rigwork;
+
+/// <summary>
+/// One in a scene: knows all cars, which of them is the player's, and the grounds; reads the named inputs once a frame.
+/// </summary>
+[CallOrder(-10)]
+public sealed partial class VehicleManager : ToolkitBehaviour
+{
+    const float OpenAirCutoff = 22000f;
+
+    static VehicleManager? instance;
+
+    /// <summary>Active cars without trailers, and those of them with a computer driver.</summary>
+    [Runtime] public Vehicle[]? ActiveVehicles { get; set; }
+    [Runtime] public Vehicle[]? AIVehicles { get; set; }
+    [Runtime] public Vehicle? PlayerVehicle { get; set; }
+    /// <summary>Follow a new target, and look anew at the start.</summary>
+    public bool autoRefreshPlayer = true, autoRefreshVehicles = true;
+    /// <summary>Lamps look at these.</summary>
+    public bool nightMode, fogTime;
+
+    Vehicle? playerTarget;
+    [Runtime] VehicleGroundMapper[]? groundMappers;
+    [Runtime] LowPassFilter[] listenerFilters = [];
+    [Runtime] bool isFollowerInside, isAwaking;
+
+    public static VehicleManager? Instance => instance ? instance : null;
+
+    public static VehicleManager? GetOrCreateInstance() =>
+        GetOrCreateGameController() is { } controller ? instance = controller.GetOrAddComponent<VehicleManager>() : null;
+
+    /// <summary>The car that the player shall drive.</summary>
+    public Vehicle? PlayerTarget
+    {
+        get => playerTarget;
+        set
+        {
+            playerTarget = value;
+            if (autoRefreshVehicles) RefreshVehicles();
+            if (!autoRefreshPlayer) return;
+            PlayerVehicle = null;
+            RefreshPlayer();
+        }
+    }
+
+    public VehicleGroundMapper[] GroundMappers
+    {
+        get
+        {
+            if (groundMappers is null) RefreshGroundMappers();
+            return groundMappers ?? [];
+        }
+    }
+
+    // ---- Life ----
+
+    protected override void OnCreated()
+    {
+        if (!Awaken) Restart();
+    }
+
+    public void Restart()
+    {
+        Awaken = false;
+        foreach (var filter in listenerFilters) DestroyNow(filter);
+        (groundMappers, listenerFilters, isAwaking) = (null, [], false);
+        if (HasInternalErrors || Instance is { } other && other != this) return;
+
+        isAwaking = true;
+        instance = this;
+        InputsManager.Start();
+        TryApplyPlayerGamepadIndexToInputsManager();
+        VehicleFollower.GetOrCreateInstance();
+        if (autoRefreshVehicles) RefreshVehicles();
+        else (ActiveVehicles, AIVehicles) = (ActiveVehicles ?? [], AIVehicles ?? []);
+        if (autoRefreshPlayer) RefreshPlayer();
+        RefreshGroundMappers();
+        listenerFilters = Array.ConvertAll(SceneObject.FindAll<AudioListener>(), l => l.SceneObject.GetOrAddComponent<LowPassFilter>());
+        if (SceneObject.FindAll<VehicleUIController>().Length > 1)
+            ToolkitDebug.Warning("There seem to be 2 active UI Controllers available on the same scene, this is unnecessary as only both have the same purpose and may decrease performance!", true);
+        isAwaking = false;
+        Awaken = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (instance != this) return;
+        instance = null;
+        InputsManager.Dispose();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Awaken || !PlayerVehicle) return;
+        if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager && InputsManager.Started) InputsManager.Update();
+        MuffleInside(PlayerVehicle);
+    }
+
+    void MuffleInside(Vehicle player)
+    {
+        if (!Follower || Follower.IsInsideVehicle == isFollowerInside) return;
+        isFollowerInside = !isFollowerInside;
+        foreach (var filter in listenerFilters)
+            if (filter) filter.Cutoff = isFollowerInside ? player.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
+    }
+
+    // ---- What there is in the scene ----
+
+    public void RefreshVehicles()
+    {
+        if (!Awaken && !isAwaking) return;
+        ActiveVehicles = Array.FindAll(SceneObject.FindAll<Vehicle>(), v => !v.IsTrailer);
+        AIVehicles = Array.FindAll(ActiveVehicles, v => v.IsAI);
+    }
+
+    public void RefreshPlayer()
+    {
+        if (!Awaken && !isAwaking) return;
+        if (playerTarget && playerTarget.SceneObject.ActiveInHierarchy && !playerTarget.IsTrailer) PlayerVehicle = playerTarget;
+        var vehicles = ActiveVehicles ?? [];
+        if (PlayerVehicle && PlayerVehicle.SceneObject.ActiveInHierarchy && vehicles.Contains(PlayerVehicle)) return;
+        PlayerVehicle = Array.Find(vehicles, v => !v.IsAI) ?? vehicles.FirstOrDefault();
+    }
+
+    public void RefreshGroundMappers()
+    {
+        if (!Awaken && !isAwaking) return;
+        var all = SceneObject.FindAll<VehicleGroundMapper>(includeInactive: true);
+        foreach (var mapper in all)
+            if (mapper.Type == VehicleGroundMapper.GroundType.Invalid) mapper.Restart();
+        groundMappers = Array.FindAll(all, m => m.Type != VehicleGroundMapper.GroundType.Invalid);
+    }
+}

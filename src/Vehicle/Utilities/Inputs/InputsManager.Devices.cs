@@ -1,0 +1,50 @@
+namespace Utilities.Inputs;
+
+public static partial class InputsManager
+{
+    static readonly Key[] AllKeys = Enum.GetValues<Key>();
+    static readonly MouseButton[] AllMouseButtons = Enum.GetValues<MouseButton>();
+    static readonly GamepadControl[] AllGamepadControls = Enum.GetValues<GamepadControl>();
+
+    public static bool InputKeyDown(Key key) => InputUtilities.KeyToKeyControl(key).WentDown;
+
+    public static bool AnyInputPress(bool ignoreMouse) => AnyControl(ignoreMouse, static c => c.IsHeld);
+    public static bool AnyInputDown(bool ignoreMouse) => AnyControl(ignoreMouse, static c => c.WentDown);
+
+    public static bool InputMouseAnyButtonPress() => AnyMouseButton(static c => c.IsHeld);
+    public static bool InputMouseAnyButtonDown() => AnyMouseButton(static c => c.WentDown);
+    public static bool InputMouseButtonPress(MouseButton type) => Game.Current.Input[type].IsHeld;
+    public static bool InputMouseButtonDown(MouseButton type) => Game.Current.Input[type].WentDown;
+    public static bool InputMouseButtonUp(MouseButton type) => Game.Current.Input[type].WentUp;
+    public static Vector2 InputMouseMovement() => Game.Current.Input.PointerDelta;
+
+    public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
+    public static int TouchCount => Touches.Count;
+
+    /// <summary>Strengths of 0..1. Without such a gamepad nothing happens.</summary>
+    public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, int gamepadIndex)
+    {
+        if (gamepadIndex >= 0 && gamepadIndex < Gamepads.Count) GamepadVibration(leftMotorIntensity, rightMotorIntensity, Gamepads[gamepadIndex]);
+    }
+
+    public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, Gamepad? gamepad) => gamepad?.SetVibration(leftMotorIntensity, rightMotorIntensity);
+
+    static bool AnyControl(bool ignoreMouse, Func<Control, bool> isOn)
+    {
+        var input = Game.Current.Input;
+        foreach (var key in AllKeys)
+            if (isOn(input[key])) return true;
+        if (!ignoreMouse && AnyMouseButton(isOn)) return true;
+        foreach (var gamepad in Gamepads)
+            foreach (var control in AllGamepadControls)
+                if (isOn(gamepad[control])) return true;
+        return false;
+    }
+
+    static bool AnyMouseButton(Func<Control, bool> isOn)
+    {
+        foreach (var button in AllMouseButtons)
+            if (isOn(Game.Current.Input[button])) return true;
+        return false;
+    }
+}
