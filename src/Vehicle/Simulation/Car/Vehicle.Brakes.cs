@@ -1,0 +1,98 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>Throttle against the brake, on one driven axle.</summary>
+    void Burnouts()
+    {
+        if (stats.isStationary) return;
+        var isAllowed = drivetrain is Train.FWD or Train.RWD && (!Stability.useTCS || Stability.TCSAllowBurnouts)
+            && (stats.isManualGearbox || Settings.burnoutsForAutomaticTransmissions);
+        burnoutIntensity = isAllowed ? inputs.RawFuel * inputs.Brake * (1f - inputs.Clutch) : 0f;
+    }
+
+    void Brakes()
+    {
+        if (trailerInstance is { useBrakes: false }) return;
+        ref readonly var driver = ref Inputs;
+        foreach (var wheel in wheels)
+        {
+            if (!wheel.Instance) continue;
+            wheel.Instance.brakeTorque = wheel.IsFrontWheel ? FrontBrakeTorque(driver) : RearBrakeTorque(driver, wheel.Instance.RPM);
+        }
+    }
+
+    float FrontBrakeTorque(in InputsAccess driver)
+    {
+        var torque = AxleBrakeTorque(isFront: true) * driver.Brake;
+        return torque < 10f && Utility.Round(driver.Brake, 2) == 0f ? 0f : torque;
+    }
+
+    float RearBrakeTorque(in InputsAccess driver, float rpm)
+    {
+        if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f) return 0f;
+        var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake + driver.Handbrake);
+        // The throttle frees the driven wheels for a burnout.
+        return drivetrain == Train.RWD ? torque * Utility.Clamp01(1f - driver.RawFuel + driver.Handbrake) : torque;
+    }
+
+    /// <summary>N·m for each wheel of the axle.</summary>
+    float AxleBrakeTorque(bool isFront)
+    {
+        var brakes = trailerInstance ? trailerInstance.Brakes : isFront ? frontBrakes : rearBrakes;
+        return (brakes?.BrakeTorque ?? 0f) / Math.Max(isFront ? stats.frontWheelsCount : stats.rearWheelsCount, 1);
+    }
+
+    void ABS()
+    {
+        if (trailerInstance is { useBrakes: false }) return;
+        foreach (var wheel in wheels)
+            if (wheel.Instance) ABS(wheel.Instance);
+    }
+
+    /// <summary>Takes brake torque off a wheel that locks. Its lamp shows the last wheel asked.</summary>
+    void ABS(VehicleWheel wheel)
+    {
+        stats.isABSActive = false;
+        if (stats.isStationary || !Stability.useABS) return;
+        ref readonly var driver = ref Inputs;
+        var braking = Utility.Clamp01(driver.Brake + (Stability.useHandbrakeABS ? driver.Handbrake : 0f));
+        var slip = MathF.Abs(wheel.GetWheelHit().ForwardSlip) * braking * (1f - burnoutIntensity);
+        var threshold = Stability.ABSThreshold;
+        stats.isABSActive = slip > threshold;
+        if (!stats.isABSActive || !wheel.wheelCollider) return;
+        var peak = wheel.wheelCollider.ForwardFriction.ExtremumSlip;
+        if (peak > threshold) wheel.brakeTorque *= 1f - Utility.InverseLerp(threshold, peak, slip);
+    }
+
+    /// <summary>Brakes single wheels to turn the car back to where it is steered.</summary>
+    void ESP()
+    {
+        stats.isESPActive = false;
+        if (trailerInstance || !Stability.useESP || stats.isStationary || stats.isRevLimiting) return;
+        if (stats.currentSpeed < Stability.ESPSpeedThreshold || stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0) return;
+
+        var steer = stats.steerAngle;
+        if (Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly) ApplyCounterSteerHelper(ref steer);
+        var error = DriftAngle() - 0.5f * steer;
+        if (MathF.Abs(error) < 2f) return;
+
+        stats.isESPActive = true;
+        var strength = Utility.Limit(error / 90f, -1f, 1f) * Stability.ESPStrength;
+        foreach (var wheel in wheels)
+        {
+            if (!wheel.Instance || !wheel.Instance.IsGrounded || !wheel.IsLeftWheel && !wheel.IsRightWheel) continue;
+            var full = AxleBrakeTorque(wheel.IsFrontWheel);
+            wheel.Instance.brakeTorque = Utility.Limit(wheel.Instance.brakeTorque - full * strength * (int)wheel.side, 0f, full);
+        }
+    }
+
+    /// <summary>Degrees from where the car moves to where it points; positive when it points to the right.</summary>
+    float DriftAngle()
+    {
+        var local = stats.localVelocity;
+        if (local.X == 0f && local.Z == 0f) return 0f;
+        var angle = MathF.Atan2(-local.X, local.Z) * (180f / MathF.PI);
+        return inputs.Direction < 0 ? -angle : angle;
+    }
+}

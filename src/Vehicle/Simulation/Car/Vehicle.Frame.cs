@@ -1,0 +1,39 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>The driver's frame: controls first, then what they switch, then the gearbox that answers them.</summary>
+    protected override void OnFrame()
+    {
+        if (!Awaken) return;
+        if (!IsTrailer)
+        {
+            if (!isAI || UpdateAI(VehicleAIBehaviour.UpdateType.NormalUpdate)) inputs.Update(this);
+            isTrailerLinkPressWaiting |= inputs.TrailerLinkSwitchWasPressed;
+            StartOrShutEngine();
+            LaunchControl();
+            GearBox();
+        }
+        LightInputs();
+        VehicleReset();
+    }
+
+    // ---- A press of the trailer switch, seen in a frame, counts in exactly one physics step ----
+
+    [Runtime] bool isTrailerLinkPressWaiting;
+    [Runtime] internal bool IsTrailerLinkPressed { get; private set; }
+
+    void HandOverTrailerLinkPress() => (IsTrailerLinkPressed, isTrailerLinkPressWaiting) = (isTrailerLinkPressWaiting, false);
+
+    /// <summary>Holds the engine at the speed of its best torque until the car moves.</summary>
+    void LaunchControl()
+    {
+        if (!Stability.UseLaunchControl || !stats.isEngineRunning || stats.isEngineStarting)
+        {
+            stats.isLaunchControlActive = false;
+            return;
+        }
+        if (inputs.LaunchControlSwitchWasPressed) stats.isLaunchControlActive = !stats.isLaunchControlActive;
+        if (stats.isLaunchControlActive && (Utility.Round(stats.averageMotorWheelsSpeed, 1) != 0f || Utility.Round(stats.currentSpeed, 1) != 0f)) stats.isLaunchControlActive = false;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    [Runtime] bool switchHighBeamHeadlightsButtonDoublePressed;
+    /// <summary>The switches; the lamps themselves blink, in the statistics.</summary>
+    [Runtime] internal bool isSignalLeftLightsOn, isSignalRightLightsOn;
+    /// <summary>Where in its second a blink is.</summary>
+    [Runtime] float sideSignalLightsTimer;
+
+    void LightInputs()
+    {
+        if (!Settings.useLights) return;
+        if (trailerInstance)
+        {
+            if (trailerInstance.Joint.ConnectedVehicle is { } towing) CopyLights(towing);
+            else DarkenTrailer();
+            return;
+        }
+        if (inputs.LightSwitchWasPressed) stats.isLightsOn = !stats.isLightsOn;
+        if (inputs.InteriorLightSwitchWasPressed) stats.isInteriorLightsOn = !stats.isInteriorLightsOn;
+        SwitchHighBeam();
+        SwitchIndicators();
+        BlinkIndicators();
+    }
+
+    /// <summary>A double press leaves it on; a held button flashes.</summary>
+    void SwitchHighBeam()
+    {
+        if (!Settings.switchHighBeamOnDoublePress)
+        {
+            if (inputs.HighBeamLightSwitchWasPressed) stats.isHighBeamHeadlightsOn = !stats.isHighBeamHeadlightsOn;
+            return;
+        }
+        if (inputs.HighBeamLightSwitchWasDoublePressed) switchHighBeamHeadlightsButtonDoublePressed = stats.isHighBeamHeadlightsOn = true;
+        else if (inputs.HighBeamLightSwitchWasPressed && stats.isHighBeamHeadlightsOn)
+            (switchHighBeamHeadlightsButtonDoublePressed, stats.isHighBeamHeadlightsOn) = (false, inputs.HighBeamLightButton);
+        else if (!switchHighBeamHeadlightsButtonDoublePressed) stats.isHighBeamHeadlightsOn = inputs.HighBeamLightButton;
+    }
+
+    void SwitchIndicators()
+    {
+        var areBothOn = isSignalLeftLightsOn && isSignalRightLightsOn;
+        if (inputs.HazardLightsSwitchWasPressed) isSignalLeftLightsOn = isSignalRightLightsOn = !areBothOn;
+        else if (inputs.SideSignalLeftLightSwitchWasPressed) (isSignalLeftLightsOn, isSignalRightLightsOn) = (!isSignalLeftLightsOn || isSignalRightLightsOn, false);
+        else if (inputs.SideSignalRightLightSwitchWasPressed) (isSignalLeftLightsOn, isSignalRightLightsOn) = (false, !isSignalRightLightsOn || isSignalLeftLightsOn);
+        else return;
+        stats.isHazardLightsOn = isSignalLeftLightsOn && isSignalRightLightsOn;
+        sideSignalLightsTimer = 0f;
+    }
+
+    void BlinkIndicators()
+    {
+        var isWarning = Settings.useIndicatorLightsInFog && (stats.inFogWeatherZone || Manager && Manager.fogTime)
+            || Settings.useIndicatorLightsAtEngineStall && stats.isEngineStall;
+        if (!isWarning && !isSignalLeftLightsOn && !isSignalRightLightsOn)
+        {
+            stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = false;
+            return;
+        }
+        var isLit = sideSignalLightsTimer < 0.5f;
+        sideSignalLightsTimer = (sideSignalLightsTimer + Time.Delta) % 1f;
+        var (left, right) = (isLit && (isWarning || isSignalLeftLightsOn), isLit && (isWarning || isSignalRightLightsOn));
+        if (left && !stats.isSignalLeftLightsOn || right && !stats.isSignalRightLightsOn) sfx?.IndicatorChange();
+        (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (left, right);
+    }
+
+    void CopyLights(Vehicle towing)
+    {
+        ref readonly var t = ref towing.stats;
+        (stats.isLightsOn, stats.isHighBeamHeadlightsOn, stats.isInteriorLightsOn) = (t.isLightsOn, t.isHighBeamHeadlightsOn, t.isInteriorLightsOn);
+        (stats.inFogWeatherZone, stats.inDarknessWeatherZone) = (t.inFogWeatherZone, t.inDarknessWeatherZone);
+        (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (t.isSignalLeftLightsOn, t.isSignalRightLightsOn);
+        (isSignalLeftLightsOn, isSignalRightLightsOn) = (towing.isSignalLeftLightsOn, towing.isSignalRightLightsOn);
+        stats.isHazardLightsOn = isSignalLeftLightsOn || isSignalRightLightsOn;
+    }
+
+    void DarkenTrailer()
+    {
+        stats.isLightsOn = stats.isHighBeamHeadlightsOn = stats.isInteriorLightsOn = stats.inFogWeatherZone = stats.inDarknessWeatherZone = false;
+        stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = stats.isHazardLightsOn = isSignalLeftLightsOn = isSignalRightLightsOn = false;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>Seconds since it last burned.</summary>
+    [Runtime] float NOSRegenerateTimer;
+    [Runtime] bool isNOSGettingReady, isNOSReady, isOneShotNOSActive;
+
+    /// <summary>The car doesn't use its nitrous up: while it burns or fills, its level is the game's bar.</summary>
+    void BoostNOS()
+    {
+        if (!Settings.useNOS || !Behaviour.useNOS)
+        {
+            stats.isNOSActive = false;
+            stats.NOSBoost = 0f;
+            vfx?.EmitNOSFlames(false);
+            return;
+        }
+        stats.isNOSActive = !stats.isStationary;
+        if (stats.isStationary)
+        {
+            vfx?.EmitNOSFlames(false);
+            return;
+        }
+
+        var behaviour = Behaviour;
+        var canUse = inputs.Direction == 1 && stats.NOS > 0f;
+        if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
+        {
+            if (Settings.useNOSDelay) StartRoutine(GetNOSReady());
+            else isNOSReady = true;
+        }
+
+        var bottleBefore = stats.bottleNOS;
+        var isOneShot = isOneShotNOSActive = Settings.useOneShotNOS && (isOneShotNOSActive || inputs.NOS);
+        var isBurning = canUse && isNOSReady && (inputs.NOS || isOneShot && stats.bottleNOS > 0f);
+        stats.isNOSActive = isBurning;
+        if (isBurning)
+        {
+            NOSRegenerateTimer = 0f;
+            stats.NOS = NOSBarValue;
+        }
+        else
+        {
+            if (stats.NOS < behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount && NOSRegenerateTimer >= behaviour.m_NOSRegenerateTime && inputs.Direction == 1) stats.NOS = NOSBarValue;
+            else if (Settings.useNOSReload) NOSRegenerateTimer += Time.PhysicsStep;
+            isNOSReady = isOneShotNOSActive = false;
+        }
+
+        stats.NOS = Utility.Limit(stats.NOS, 0f, behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount);
+        stats.bottleNOS = BottleLevel(stats.NOS, behaviour.m_NOSCapacity);
+        if (isBurning && isOneShot && stats.bottleNOS > bottleBefore) isOneShotNOSActive = false; // A new bottle has begun.
+
+        var strength = Settings.useProgressiveNOS && behaviour.m_NOSCapacity > 0f ? stats.bottleNOS / behaviour.m_NOSCapacity : 1f;
+        stats.NOSBoost = isBurning ? behaviour.m_NOSBoost * strength : 0f;
+        vfx?.EmitNOSFlames(isBurning);
+    }
+
+    /// <summary>What is left over whole bottles; nothing left over is a full one.</summary>
+    static float BottleLevel(float level, float capacity)
+    {
+        if (level <= 0f || capacity <= 0f) return 0f;
+        var rest = level % capacity;
+        return rest == 0f ? capacity : rest;
+    }
+
+    IEnumerator GetNOSReady()
+    {
+        isNOSGettingReady = true;
+        sfx?.NOSStart();
+        yield return Wait.Seconds(Settings.useNOSDelay ? Settings.NOSDelay : 0f);
+        (isNOSGettingReady, isNOSReady) = (false, true);
+    }
+}

@@ -1,0 +1,153 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>With driven side wheels the centre wheel of an axle takes a third of its torque.</summary>
+    const float SideShareBesideCenter = 2f / 3f;
+    /// <summary>N·m a kilogram that keep a free wheel from sticking at the start.</summary>
+    const float FreeWheelPush = 0.001f;
+
+    /// <summary>Chargers follow the throttle and turn it into a factor of the torque.</summary>
+    void AspirationBoost()
+    {
+        var turbo = Turbocharger;
+        var super = Supercharger;
+        if (!Behaviour.IsTurbocharged && !Behaviour.IsSupercharged) return;
+
+        var follow = Behaviour.IsTurbocharged && turbo is not null ? Time.PhysicsStep * 10f * (int)turbo.turboCount / turbo.chargerSize : 1f;
+        stats.engineBoost = engineBoost = Utility.Lerp(stats.engineBoost, inputs.Fuel, follow);
+        if (turbo is not null) engineBoost *= SpoolingBoost(turbo);
+        if (super is not null) engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super) : FullBoost(super);
+    }
+
+    static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
+    float SpoolingBoost(VehicleCharger charger) =>
+        Utility.Lerp(charger.minimumBoost, FullBoost(charger), Utility.InverseLerp(engineAccess.minimumRPM, charger.inertiaRPM, stats.engineRPM));
+
+    void Torque()
+    {
+        var behaviour = Behaviour;
+        stats.rawEngineTorque = behaviour.TorqueCurve.Evaluate(stats.engineRPM);
+        stats.rawEnginePower = behaviour.PowerCurve.Evaluate(stats.engineRPM);
+
+        var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? engineBoost : 1f;
+        var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
+        var output = (boost + stats.NOSBoost) * fuel * (1f - RevLimit() * (1f - burnoutIntensity));
+        stats.engineTorque = stats.rawEngineTorque * output;
+        stats.enginePower = stats.rawEnginePower * output;
+
+        Distribute(stats.engineTorque * inputs.Direction * behaviour.torqueOutputScale * Utility.Clamp01(1f - inputs.Clutch) * Transmission.Efficiency);
+        foreach (var wheel in wheels)
+            if (wheel.Instance) DriveWheel(wheel, wheel.Instance);
+    }
+
+    /// <summary>How much of the torque is gone at this engine speed, 0..1.</summary>
+    float RevLimit()
+    {
+        ref readonly var e = ref engineAccess;
+        if (!stats.isElectric || !behaviourAccess.useRevLimiter) return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, stats.engineRPM);
+        return stats.currentGear + 1 < transmissionAccess.gearsCount
+            ? Utility.InverseLerp(e.redlineRPM, e.overRevRPM, stats.engineRPM)
+            : Utility.InverseLerp(2f * e.redlineRPM - e.overRevRPM, e.redlineRPM, stats.engineRPM);
+    }
+
+    /// <summary>From the gearbox through the differentials to the axles.</summary>
+    void Distribute(float torque)
+    {
+        if (frontDifferential is { } front) FollowWheels(front, FrontLeftWheels, FrontRightWheels);
+        if (rearDifferential is { } rear) FollowWheels(rear, RearLeftWheels, RearRightWheels);
+        if (centerDifferential is { } center && frontDifferential is { } toFront && rearDifferential is { } toRear)
+        {
+            center.inputTorque = torque;
+            center.outputAngularVelocityA = Utility.Average(toFront.outputAngularVelocityA, toRear.outputAngularVelocityA);
+            center.outputAngularVelocityB = Utility.Average(toFront.outputAngularVelocityB, toRear.outputAngularVelocityB);
+            center.OutputInertiaA = toFront.OutputInertiaA + toRear.OutputInertiaA;
+            center.OutputInertiaB = toFront.OutputInertiaB + toRear.OutputInertiaB;
+            center.Step(Time.PhysicsStep);
+            Step(toFront, center.OutputTorqueA);
+            Step(toRear, center.OutputTorqueB);
+        }
+        else if ((frontDifferential ?? rearDifferential) is { } only) Step(only, torque);
+
+        static void Step(VehicleDifferential differential, float input)
+        {
+            differential.inputTorque = input;
+            differential.Step(Time.PhysicsStep);
+        }
+    }
+
+    static void FollowWheels(VehicleDifferential differential, VehicleWheel.WheelModule[] left, VehicleWheel.WheelModule[] right)
+    {
+        (differential.outputAngularVelocityA, differential.OutputInertiaA) = Means(left);
+        (differential.outputAngularVelocityB, differential.OutputInertiaB) = Means(right);
+
+        static (float AngularVelocity, float Inertia) Means(VehicleWheel.WheelModule[] group)
+        {
+            if (group.Length == 0) return default;
+            var (velocity, inertia) = (0f, 0f);
+            foreach (var wheel in group)
+                if (wheel.Instance) (velocity, inertia) = (velocity + wheel.Instance.AngularVelocity, inertia + wheel.Instance.Inertia);
+            return (velocity / group.Length, inertia / group.Length);
+        }
+    }
+
+    void DriveWheel(VehicleWheel.WheelModule module, VehicleWheel wheel)
+    {
+        if (!module.IsMotorWheel)
+        {
+            wheel.motorTorque = IsStuck(wheel) ? rigidbody!.Mass * FreeWheelPush : 0f;
+            return;
+        }
+        var isFront = module.IsFrontWheel;
+        var differential = (isFront ? frontDifferential : rearDifferential)!;
+        var (centerCount, sideCount) = isFront
+            ? (FrontCenterMotorWheelsCount, FrontMotorWheelsCount - FrontCenterMotorWheelsCount)
+            : (RearCenterMotorWheelsCount, RearMotorWheelsCount - RearCenterMotorWheelsCount);
+        var sideShare = centerCount > 0 ? SideShareBesideCenter : 1f;
+        var torque = module.IsLeftWheel ? sideShare * differential.OutputTorqueA
+            : module.IsRightWheel ? sideShare * differential.OutputTorqueB
+            : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
+        wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
+        TCS(wheel);
+    }
+
+    bool IsStuck(VehicleWheel wheel) => stats.currentSpeed >= 1f && MathF.Round(wheel.RPM) == 0f
+        && Utility.Round(inputs.Brake + inputs.Handbrake, 2) < 0.05f && Utility.Round(inputs.Fuel, 2) > 0.05f;
+
+    /// <summary>Takes torque off a wheel that spins. Its lamp shows the last wheel asked.</summary>
+    void TCS(VehicleWheel wheel)
+    {
+        stats.isTCSActive = false;
+        if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS) return;
+        var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * (1f - burnoutIntensity);
+        stats.isTCSActive = slip > Stability.TCSThreshold;
+        if (stats.isTCSActive) wheel.motorTorque *= 1f - Utility.InverseLerp(Stability.TCSThreshold, 1f, slip);
+    }
+
+    /// <summary>The free-revving engine rolls the body against its own turning.</summary>
+    void ChassisTorque()
+    {
+        if (!chassis || chassis.engineChassisTorque == VehicleEngineChassisTorque.Off || stats.isElectric) return;
+        var position = chassis.EnginePosition;
+        if (position == VehicleEngine.EnginePosition.Rear && drivetrain == Train.RWD || position == VehicleEngine.EnginePosition.Front && drivetrain == Train.FWD) return;
+        var share = position == VehicleEngine.EnginePosition.MidRear ? 0.5f : 1f;
+        var torque = share * stats.engineTorque * inputs.Clutch * chassis.EngineChassisTorqueMultiplier;
+        if (torque != 0f) rigidbody!.AddLocalTorque(new(0f, 0f, torque));
+    }
+
+    void Fuel()
+    {
+        if (!Settings.useFuelSystem) return;
+        var isElectric = stats.isElectric;
+        var speed = stats.averageMotorWheelsSpeedAbs;
+        var hurry = Utility.InverseLerpUnclamped(isElectric ? 4000f : 2000f, isElectric ? 10000f : 5000f, stats.engineRPM);
+        var cruise = Utility.InverseLerpUnclamped(isElectric ? 40f : 110f, isElectric ? 110f : 40f, speed);
+        var consumption = Utility.LerpUnclamped(Behaviour.FuelConsumptionCity, Behaviour.FuelConsumptionHighway, Utility.Average(hurry, cruise * Utility.Clamp01(1f - inputs.Clutch)));
+        var regained = Behaviour.UseRegenerativeBrakes
+            ? stats.averageMotorWheelsRPMAbs * Utility.Average(frontBrakes!.BrakeTorque / frontBrakes.Density, rearBrakes!.BrakeTorque / rearBrakes.Density) / 5000f
+            : 0f;
+        stats.fuelConsumption = MathF.Max(consumption, 0f) * inputs.Fuel - regained * inputs.Brake;
+        if (stats.fuelTank > 0f) stats.fuelTank -= speed * stats.fuelConsumption * Time.PhysicsStep / 100000f;
+        stats.fuelTank = Utility.Limit(stats.fuelTank, 0f, Behaviour.fuelCapacity);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    /// <summary>−1 left, 1 right: the driver's wheel after smoothing.</summary>
+    [Runtime] float steeringWheel;
+    /// <summary>Degrees.</summary>
+    [Runtime] float ackermannSteerAngle;
+    /// <summary>Metres.</summary>
+    [Runtime] float turnRadius;
+    [Runtime] Quaternion steerDirection, velocityDirection;
+    [Runtime] float oldYEulerAngle;
+
+    /// <summary>Turns the wheels into a slide of the rear.</summary>
+    void CounterSteer() => stats.counterSteerHelper = Stability.UseCounterSteer
+        ? Utility.Lerp(stats.counterSteerHelper, stats.averageRearWheelsSidewaysSlip * Settings.counterSteerIntensity, Time.PhysicsStep * Settings.counterSteerDamping)
+        : 0f;
+
+    internal void ApplyCounterSteerHelper(ref float steerAngle)
+    {
+        var help = stats.counterSteerHelper;
+        var full = help * Steering.MaximumSteerAngle;
+        var priority = Settings.counterSteerPriority;
+        if (isAIActive || priority == 1) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full;
+        else if (priority == 0) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full * (1f - MathF.Abs(steeringWheel));
+        else steerAngle += full * (1f - MathF.Abs(steeringWheel));
+    }
+
+    void Steer()
+    {
+        var module = Steering;
+        var maximum = module.MaximumSteerAngle;
+        var fast = stats.currentSpeed / module.LowSteerAngleSpeed;
+        if (module.clampSteerAngle) fast = Utility.Clamp01(fast);
+        steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
+
+        var largest = 0f;
+        var isDynamic = module.UseDynamicSteering;
+        var isHelped = !isAI && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
+        foreach (var wheel in wheels)
+        {
+            if (!wheel.Instance || !wheel.IsSteerWheel && !isDynamic) continue;
+            var reach = module.Method switch
+            {
+                SteeringModule.SteerMethod.Simple => maximum,
+                SteeringModule.SteerMethod.Responsive => AtSpeed(maximum),
+                _ => AtSpeed(ackermannSteerAngle = AckermannAngle((int)wheel.side, maximum)),
+            };
+            largest = MathF.Max(largest, reach);
+
+            var angle = reach * steeringWheel;
+            if (!wheel.IsSteerWheel) angle *= module.DynamicSteeringIntensity;
+            if (isHelped) ApplyCounterSteerHelper(ref angle);
+            if (module.invertRearSteer && !wheel.IsFrontWheel) angle = -angle;
+            wheel.Instance.steerAngle = Utility.Limit(angle, -maximum, maximum);
+        }
+        stats.rawSteerAngle = steeringWheel * maximum;
+        stats.maximumSteerAngle = largest;
+        stats.steerAngle = largest * steeringWheel;
+
+        float AtSpeed(float slow) => MathF.Max(Utility.LerpUnclamped(slow, module.MinimumSteerAngle, fast), 1f);
+    }
+
+    /// <summary>Turns in at one rate and comes back at another.</summary>
+    float Smoothed(float current, float wanted)
+    {
+        var settings = Settings;
+        var release = wanted < 0f == current < 0f ? MathF.Abs(current) - MathF.Abs(wanted) : 1f;
+        var step = Utility.Lerp(settings.steerIntensity, settings.steerReleaseIntensity, release) * Time.PhysicsStep;
+        return settings.steeringInterpolation switch
+        {
+            ToolkitSettings.SteeringInterpolation.Instant => wanted,
+            ToolkitSettings.SteeringInterpolation.Linear => Utility.MoveTowards(current, wanted, step),
+            _ => Utility.Lerp(current, wanted, step),
+        };
+    }
+
+    /// <summary>The inner wheel of a turn runs on a smaller circle: it takes the full angle, the outer one less.</summary>
+    float AckermannAngle(int side, float maximum)
+    {
+        turnRadius = WheelBase + RearTrack * 0.5f;
+        var inner = inputs.SteeringWheel < 0f ? -side : side;
+        var angle = MathF.Atan(WheelBase / (turnRadius - RearTrack * inner * 0.5f)) * (180f / MathF.PI);
+        return angle * maximum / 45f;
+    }
+
+    /// <summary>Turns the car, and the way it moves, towards where it steers: more than its tyres alone could do.</summary>
+    void ArcadeSteerHelpers()
+    {
+        if (!Stability.useArcadeSteerHelpers || stats.isStationary || stats.groundedSteerWheelsCount == 0 || stats.groundedNonSteerWheelsCount == 0) return;
+        var body = rigidbody!;
+        var forwards = stats.localVelocity.Z;
+
+        if (Stability.arcadeAngularSteerHelperIntensity > 0f)
+        {
+            var yaw = Utility.Limit(body.AngularVelocity.Y * Utility.Limit(forwards, -1f, 1f) * 57.29578f / 3f, -Settings.maximumSteerAngle, Settings.maximumSteerAngle);
+            velocityDirection = Utility.Lerp(velocityDirection, Rotations.FromEuler(0f, yaw, 0f), Time.PhysicsStep * 40f);
+            steerDirection = Rotations.FromEuler(0f, stats.steerAngle * stats.groundedSteerWheelsCount / stats.steerWheelsCount, 0f);
+            var likeness = MathF.Min(MathF.Abs(Quaternion.Dot(steerDirection, velocityDirection)), 1f);
+            var degrees = likeness > 0.999999f ? 0f : 2f * MathF.Acos(likeness) * 57.29578f;
+            if (steerDirection.Y <= velocityDirection.Y) degrees = -degrees;
+            body.AddLocalTorque(new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity, 0f), ForceMode.Impulse);
+        }
+
+        var heading = stats.rotation.ToEulerAngles().Y;
+        var turned = heading - oldYEulerAngle;
+        oldYEulerAngle = heading;
+        if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount) return;
+        var turn = Quaternion.CreateFromAxisAngle(Transform.Up, turned * Stability.arcadeLinearSteerHelperIntensity * 0.5f * (MathF.PI / 180f));
+        body.Velocity = Vector3.Transform(body.Velocity, turn);
+    }
+}

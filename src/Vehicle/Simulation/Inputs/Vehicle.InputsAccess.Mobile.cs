@@ -1,0 +1,56 @@
+using Rigwork.UI;
+using Utilities.Inputs;
+
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial struct InputsAccess
+    {
+        /// <summary>km/h from which the touch brake leans towards the computer driver's.</summary>
+        const float BlendBrakeFrom = 10f;
+
+        /// <summary>Reads the on-screen controls, unless a key or gamepad is in use.</summary>
+        public void UpdateMobileInputs(Vehicle vehicle)
+        {
+            if (!Settings.useMobileInputs || InputsManager.AnyInputPress(ignoreMouse: true)) return;
+            if (UIController is not { MobilePresets.Length: > 0 } controller || !controller) return;
+            var controls = controller.MobilePresets[controller.ActiveMobilePreset];
+            var lean = Utility.Clamp01(Time.Delta * controls.steeringWheelValue);
+
+            SteeringWheel = Utility.Lerp(controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value, newAIInputs.SteeringWheel, lean);
+
+            FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel ? fuel.WentUp : Utility.IsUpFromLastState(controls.FuelPedal.Value, FuelPedal);
+            FuelPedalWasPressed = Pressed(controls.FuelPedal, FuelPedal);
+            FuelPedal = controls.FuelPedal.Value;
+
+            BrakePedalWasPressed = Pressed(controls.BrakePedal, BrakePedal);
+            BrakePedal = controls.BrakePedal.Value;
+            if (vehicle.stats.currentSpeed >= BlendBrakeFrom && !vehicle.stats.isReversing) BrakePedal = Utility.LerpUnclamped(BrakePedal, newAIInputs.BrakePedal, lean);
+
+            ClutchPedalWasPressed = Pressed(controls.ClutchPedal, ClutchPedal);
+            ClutchPedal = controls.ClutchPedal.Value;
+            HoldOrRead(controls.Handbrake.Value, Pressed(controls.Handbrake, Handbrake));
+
+            EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Switched(controls.EngineStartSwitch);
+            GearShiftUpWasPressed = Switched(controls.GearShiftUp);
+            GearShiftDownWasPressed = Switched(controls.GearShiftDown);
+            NOS = controls.NOS.Source is { IsHeld: true };
+            LaunchControlSwitchWasPressed = Switched(controls.LaunchControlSwitch);
+            ResetButtonWasPressed = Switched(controls.Reset);
+            LightSwitchWasPressed = Switched(controls.LightSwitch);
+            HighBeamLightButton = controls.HighBeamLightSwitch.Source is { IsHeld: true };
+            HighBeamLightSwitchWasPressed = HighBeamLightSwitchWasDoublePressed = Switched(controls.HighBeamLightSwitch);
+            InteriorLightSwitchWasPressed = Switched(controls.InteriorLightSwitch);
+            SideSignalLeftLightSwitchWasPressed = Switched(controls.LeftSideSignalSwitch);
+            SideSignalRightLightSwitchWasPressed = Switched(controls.RightSideSignalSwitch);
+            HazardLightsSwitchWasPressed = Switched(controls.HazardLightsSwitch);
+            TrailerLinkSwitchWasPressed = Switched(controls.TrailerLinkSwitch);
+            (usingGamepadInput, usingMobileInput) = (false, true);
+
+            static bool Switched(VehicleUIController.MobileInputPreset.MobileInput control) => control.Source is { WentDown: true };
+            static bool Pressed(VehicleUIController.MobileInputPreset.MobileInput control, float before) =>
+                control.Source is { } source ? source.WentDown : Utility.IsDownFromLastState(control.Value, before);
+        }
+    }
+}

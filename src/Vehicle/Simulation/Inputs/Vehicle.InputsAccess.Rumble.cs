@@ -1,0 +1,35 @@
+using Utilities.Inputs;
+
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial struct InputsAccess
+    {
+        /// <summary>Works out how the player's gamepad shall shake and tells it when that has changed.</summary>
+        void UpdateRumble(Vehicle vehicle)
+        {
+            var type = Settings.gamepadRumbleType;
+            var isOn = type == ToolkitSettings.GamepadRumbleType.FollowCamera
+                || type == ToolkitSettings.GamepadRumbleType.Independent && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
+            if (isOn && (usingGamepadInput || usingMobileInput) && Follower && Follower.Cameras is { } cameras)
+            {
+                new RumbleJob
+                {
+                    inputs = ref this,
+                    stats = ref vehicle.stats,
+                    camera = cameras.ElementAtOrDefault(Follower.CurrentCameraIndex),
+                    idleMaximumSpeed = Follower.idleMaximumSpeed,
+                    fullNOSBoost = vehicle.behaviourAccess.NOSBoost,
+                    settings = Settings,
+                }.Execute();
+            }
+            else gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
+
+            m_mobileRumble = mobileRumble;
+            if (Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble) && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)) return;
+            if (Manager) InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
+            (m_gamepadLeftSideRumble, m_gamepadRightSideRumble) = (gamepadLeftSideRumble, gamepadRightSideRumble);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial struct StatsAccess
+    {
+        /// <summary>
+        /// One pass over the wheels, then over the engine: from plain values to the new statistics, so that it can be fed
+        /// with numbers alone. State of the last step is read from the record itself.
+        /// </summary>
+        internal ref partial struct StepUpdateJob
+        {
+            public ref StatsAccess stats;
+            public ReadOnlySpan<VehicleWheel.WheelAccess> wheelsAccess;
+            /// <summary>In the order of <see cref="wheelsAccess"/>.</summary>
+            public ReadOnlySpan<VehicleWheel.WheelStatsAccess> wheelStats;
+            /// <summary>One counter for each ground, cleared.</summary>
+            public Span<int> groundsAppearance;
+            public ref readonly VehicleEngineAccess engineAccess;
+            public ref readonly BehaviourAccess behaviourAccess;
+            public ref readonly TransmissionAccess transmissionAccess;
+            public ref readonly InputsAccess inputs;
+            /// <summary>Seconds.</summary>
+            public float deltaTime;
+            /// <summary>m/s² and kg.</summary>
+            public float gravity, mass;
+            public uint randomSeed;
+
+            public void Execute()
+            {
+                ReadBody();
+                ClearSums();
+                for (var i = 0; i < wheelStats.Length; i++) Add(wheelsAccess[i], wheelStats[i]);
+                TimeTheAir();
+                ChooseGround();
+                TakeMeans();
+                Derive();
+                FindSpeedTargets();
+                JudgeMotion();
+                if (stats.isTrailer) return;
+                StepEngine();
+            }
+
+            readonly void ReadBody()
+            {
+                ref var s = ref stats;
+                var toBody = Quaternion.Conjugate(s.rotation);
+                s.localVelocity = Vector3.Transform(s.velocity, toBody);
+                s.localAngularVelocity = Vector3.Transform(s.angularVelocity, toBody);
+                s.currentSpeed = s.velocity.Length() * 3.6f;
+            }
+
+            readonly void TimeTheAir()
+            {
+                ref var s = ref stats;
+                if (!s.isFullyGrounded && s.oldIsFullyGrounded) s.lastAirTime = 0f;
+                s.oldIsFullyGrounded = s.isFullyGrounded;
+                if (s.groundedWheelsCount == 0 && s.localVelocity.Z * 3.6f > 10f) s.lastAirTime += deltaTime;
+            }
+
+            /// <summary>The ground under most wheels; of equals the first.</summary>
+            readonly void ChooseGround()
+            {
+                ref var s = ref stats;
+                s.groundIndex = -1;
+                var most = 0;
+                for (var i = 0; i < groundsAppearance.Length; i++)
+                    if (groundsAppearance[i] > most) (s.groundIndex, most) = (i, groundsAppearance[i]);
+                s.clampedGroundIndex = Math.Max(s.groundIndex, 0);
+            }
+
+            readonly void FindSpeedTargets()
+            {
+                ref var s = ref stats;
+                if (s.isTrailer)
+                {
+                    s.targetSpeed = s.firstMinTargetSpeed = s.minTargetSpeed = 0f;
+                    return;
+                }
+                ref readonly var gears = ref transmissionAccess;
+                var gear = s.currentGear;
+                s.firstMinTargetSpeed = gears.minSpeedTargets[0];
+                (s.minTargetSpeed, s.targetSpeed) = inputs.Direction < 0
+                    ? (gears.reverseMinSpeedTarget, gears.reverseSpeedTarget)
+                    : (gears.minSpeedTargets[gear], gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear] : gears.speedTargets[gear]);
+            }
+
+            readonly void JudgeMotion()
+            {
+                ref var s = ref stats;
+                var isDriven = !s.isTrailer && inputs.Direction != 0;
+                var wheelSpeed = s.averageMotorWheelsSpeedAbs * (1f - inputs.Clutch);
+                s.isStationary = s.isNeutral && (s.isTrailer || s.engineRPM <= engineAccess.minimumRPM) && MathF.Round(s.currentSpeed) < 1f;
+                s.isOverRev = !s.isTrailer && !s.isElectric && s.isEngineStarting && s.averageMotorWheelsSpeedAbs > s.firstMinTargetSpeed
+                    || isDriven && s.isEngineRunning && engineAccess.redlineRPM * wheelSpeed / engineAccess.overRevRPM > s.targetSpeed;
+                s.isUnderRev = isDriven && (s.isEngineRunning || s.isEngineStarting) && wheelSpeed < s.minTargetSpeed;
+                s.brakingDistance = s.EvaluateBrakingDistance(wheelStats.Length, gravity, mass);
+            }
+        }
+    }
+}

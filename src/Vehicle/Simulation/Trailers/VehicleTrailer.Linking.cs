@@ -1,0 +1,151 @@
+using System.Collections;
+
+namespace Rigwork.Core;
+
+public partial class VehicleTrailer
+{
+    /// <summary>Metres around the joint point in which a hitch is found.</summary>
+    const float Reach = 0.125f;
+    const int MaxHits = 20;
+
+    [Runtime] ConfigurableJoint? linkJoint;
+    /// <summary>Not linked again before the trailer has moved away from it.</summary>
+    [Runtime] VehicleTrailerLink? linkJustBroke;
+    [Runtime] readonly Collider?[] linkHits = new Collider?[MaxHits];
+
+    Vector3 JointPoint => (chassis ? chassis.Transform : Transform).TransformPoint(Joint.Position);
+
+    /// <summary>Lowers the stands, then lets go.</summary>
+    public void UnlinkTrailer() => StartRoutine(Unlink());
+
+    IEnumerator Unlink()
+    {
+        LiftStands = false;
+        while (AreStandsLowering) yield return null;
+        DestroyNow(linkJoint);
+    }
+
+    void UpdateLink()
+    {
+        if (Joint.ConnectedVehicle is { } towing)
+        {
+            if (linkJoint) Hold(towing);
+            else LetGo();
+        }
+        else if (linkJustBroke) ForgetWhenAway(linkJustBroke);
+        else if (FindLink() is { } link && link != TrailerLink && MayLink(link)) LinkTo(link);
+    }
+
+    void Hold(Vehicle towing)
+    {
+        if (Manager && towing == Manager.PlayerVehicle && towing.IsTrailerLinkPressed)
+        {
+            UnlinkTrailer();
+            return;
+        }
+        PullAnchor(towing);
+    }
+
+    /// <summary>
+    /// The trailer is caught where it stands and drawn to the hitch over some steps. It can't break off meanwhile.
+    /// </summary>
+    void PullAnchor(Vehicle towing)
+    {
+        if (linkJoint!.ConnectedBody is not { } body) return;
+        var target = body.Transform.InverseTransformPoint(Joint.ConnectedLink!.WorldPoint);
+        if (Vector3.DistanceSquared(linkJoint.ConnectedAnchor, target) < SamePlace)
+        {
+            (linkJoint.BreakForce, linkJoint.BreakTorque) = (Joint.BreakForce, Joint.BreakTorque);
+            return;
+        }
+        linkJoint.BreakForce = linkJoint.BreakTorque = float.PositiveInfinity;
+        linkJoint.AutoConnectedAnchor = false;
+        var next = Utility.Lerp(linkJoint.ConnectedAnchor, target, 2f * Time.PhysicsStep);
+        // Rounding would hold the anchor short of its target: the last millimetre is taken at once.
+        linkJoint.ConnectedAnchor = Vector3.DistanceSquared(next, target) < 1e-6f ? target : next;
+    }
+
+    void LetGo()
+    {
+        var link = Joint.ConnectedLink!;
+        linkJustBroke = link;
+        link.ConnectedTrailer = null;
+        Joint.ConnectedLink = null;
+    }
+
+    void ForgetWhenAway(VehicleTrailerLink link)
+    {
+        if (Vector3.Distance(JointPoint, link.WorldPoint) * 0.5f - 0.25f > link.LinkRadius) linkJustBroke = null;
+    }
+
+    /// <summary>A free hitch at the joint point. One that had lost its detector gets it back and is looked for once more.</summary>
+    VehicleTrailerLink? FindLink()
+    {
+        if (FindLink(out var hasNewDetector) is { } link) return link;
+        return hasNewDetector ? FindLink(out _) : null;
+    }
+
+    VehicleTrailerLink? FindLink(out bool hasNewDetector)
+    {
+        hasNewDetector = false;
+        var point = JointPoint;
+        var count = Physics.OverlapSphere(point, Reach, linkHits, 1 << Settings.vehiclesLayer, findTriggers: true);
+        for (var i = 0; i < count; i++)
+        {
+            var hit = linkHits[i];
+            if (!hit || hit.GetComponentInParent<VehicleTrailerLink>() is not { } link) continue;
+            if (!link.GetTrailerDetector()) hasNewDetector |= link.AddTrailerDetector();
+            if (hit.IsTrigger && !link.ConnectedTrailer && Vector3.Distance(point, link.WorldPoint) < link.LinkRadius + Reach) return link;
+        }
+        return null;
+    }
+
+    static bool MayLink(VehicleTrailerLink link)
+    {
+        if (link.VehicleInstance is not { } towing) return false;
+        return !Settings.linkTrailerManually || towing.IsAI || towing.IsTrailer || towing.IsTrailerLinkPressed;
+    }
+
+    void LinkTo(VehicleTrailerLink link)
+    {
+        link.ConnectedTrailer = this;
+        Joint.ConnectedLink = link;
+        linkJoint = AddOrGetLinkJoint(link);
+        if (stands) LiftStands = true;
+        TakeOverStability(link.VehicleInstance!);
+    }
+
+    /// <summary>Aids as the towing vehicle has them; weight, springs and air as the trailer's own.</summary>
+    void TakeOverStability(Vehicle towing)
+    {
+        var own = stability;
+        stability = new(this, towing.Stability);
+        if (own is null) return;
+        stability.useAntiSwayBars = own.useAntiSwayBars;
+        stability.AntiSwayRear = own.AntiSwayRear;
+        stability.HandlingRate = own.HandlingRate;
+        stability.WeightDistribution = own.WeightDistribution;
+        stability.WeightHeight = own.WeightHeight;
+        stability.useDownforce = own.useDownforce;
+        stability.RearDownforce = own.RearDownforce;
+        stability.Drag = own.Drag;
+        stability.AngularDrag = own.AngularDrag;
+        stability.DragScale = own.DragScale;
+    }
+
+    ConfigurableJoint? AddOrGetLinkJoint(VehicleTrailerLink? link)
+    {
+        if (!link || !link.VehicleInstance) return null;
+        if (GetComponent<ConfigurableJoint>() is { } existing) return existing;
+        return SceneObject.AddComponent<ConfigurableJoint>(j =>
+        {
+            j.Anchor = Transform.InverseTransformPoint(JointPoint);
+            j.ConnectedBody = link.VehicleInstance.Rigidbody;
+            j.MotionX = j.MotionY = j.MotionZ = JointMotion.Locked;
+            (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (JointMotion.Limited, JointMotion.Free, JointMotion.Locked);
+            (j.MinAngleX, j.MaxAngleX) = (Joint.angularMotionXLimit.min, Joint.angularMotionXLimit.max);
+            j.EnableCollision = true;
+            (j.BreakForce, j.BreakTorque) = (Joint.BreakForce, Joint.BreakTorque);
+        });
+    }
+}

@@ -1,0 +1,63 @@
+namespace Rigwork.Core;
+
+/// <summary>
+/// A vehicle without a powertrain that hangs on another one's hitch. It goes through the vehicle's own frame and step
+/// work like any car, then looks after its link, its wheels and its parking stands.
+/// </summary>
+public partial class VehicleTrailer : Vehicle
+{
+    public bool useBrakes;
+
+    JointModule? joint;
+    BehaviourModule? trailerBehaviour;
+    BrakeModule? trailerBrakes;
+    FollowerModifierModule? followerModifier;
+
+    public JointModule Joint => joint ??= new();
+    public new BehaviourModule Behaviour => trailerBehaviour ??= new();
+    public FollowerModifierModule FollowerModifier => followerModifier ??= new();
+    /// <summary>None unless it has brakes of its own.</summary>
+    public BrakeModule? Brakes => useBrakes ? trailerBrakes ??= new() : null;
+
+    protected override void OnPhysicsStep()
+    {
+        base.OnPhysicsStep();
+        if (!Awaken) return;
+        UpdateLink();
+        RollWithTowingVehicle();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Awaken) MoveStands(Time.Delta);
+    }
+
+    /// <summary>The trailer's share of the vehicle's start.</summary>
+    public new void Restart()
+    {
+        Initialize();
+        UpdateLink();
+        StartStands();
+    }
+
+    public new void Initialize()
+    {
+        linkJoint = null;
+        linkJustBroke = null;
+        RestStands();
+    }
+
+    /// <summary>A free wheel falls asleep: it is nudged the way the towing vehicle drives.</summary>
+    void RollWithTowingVehicle()
+    {
+        var torque = 0f;
+        if (Joint.ConnectedVehicle is { } towing)
+        {
+            ref readonly var driver = ref towing.Inputs;
+            torque = Utility.Clamp01(driver.Fuel - driver.Brake) * driver.Direction;
+        }
+        foreach (var wheel in wheels)
+            if (wheel.Instance) wheel.Instance.motorTorque = torque;
+    }
+}

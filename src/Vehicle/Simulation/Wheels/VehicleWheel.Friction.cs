@@ -1,0 +1,124 @@
+namespace Rigwork.Core;
+
+public partial class VehicleWheel
+{
+    // How far a car with a low handling rate may lose its grip: values of the friction curves.
+    const float MinDriftForwardFrictionMultiplier = 0.75f, MaxDriftForwardFrictionMultiplier = 1.25f;
+    const float MinDriftSidewaysFrictionMultiplier = 0.45f, MaxDriftSidewaysFrictionMultiplier = 1f;
+
+    // Gathered between two friction updates by the ground, the aids and any caller; used once.
+    [Runtime] float forwardFrictionStiffnessMultiplier = 1f, sidewaysFrictionStiffnessMultiplier = 1f;
+
+    [Runtime] internal float forwardSmoothSlip, sidewaysSmoothSlip;
+    [Runtime] float averageExtremumSlip;
+    /// <summary>Smoothed measure of sliding sideways.</summary>
+    [Runtime] float sqrRelativeVelocity;
+    [Runtime] float sideOffset;
+
+    public float ForwardFrictionStiffness => wheelCollider ? wheelCollider.ForwardFriction.Stiffness : 0f;
+    public float SidewaysFrictionStiffness => wheelCollider ? wheelCollider.SidewaysFriction.Stiffness : 0f;
+    public float CurrentWheelColliderForwardFrictionStiffness => ForwardFrictionStiffness;
+    public float CurrentWheelColliderSidewaysFrictionStiffness => SidewaysFrictionStiffness;
+
+    public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
+    public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
+
+    public WheelHit GetWheelHit()
+    {
+        if (!wheelCollider) return default;
+        IsGrounded = wheelCollider.GetGroundHit(out var hit);
+        return hit;
+    }
+
+    void UpdateFriction()
+    {
+        mass = MathF.Max(mass, 1f);
+        var vehicle = vehicleInstance;
+        if (Awaken) TakeSteerAngle(vehicle);
+        if (!wheelCollider || !vehicle || vehicle.rigidbody is not { } body) return;
+
+        ReadContact(body);
+        if (Awaken)
+        {
+            RefreshGround();
+            if (TireCompound is { } compound) SetFrictionCurves(vehicle, compound);
+        }
+        SyncSuspension(vehicle);
+        if (!Awaken) return;
+        FeelGround(vehicle);
+        foreach (var zone in damageZones) CheckDamageZone(zone);
+    }
+
+    void TakeSteerAngle(Vehicle? vehicle)
+    {
+        CurrentSteerAngle = CurrentFakeSteerAngle = trailerInstance ? 0f : steerAngle;
+        if (!vehicle || trailerInstance || Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly || !isFront) return;
+        var shown = CurrentFakeSteerAngle;
+        vehicle.ApplyCounterSteerHelper(ref shown);
+        CurrentFakeSteerAngle = shown;
+    }
+
+    void ReadContact(RigidBody body)
+    {
+        HitInfo = GetWheelHit();
+        RPM = wheelCollider!.Rpm;
+        AngularVelocity = RPM * (MathF.Tau / 60f);
+        Speed = Utility.RPMToSpeed(RPM, CurrentRadius);
+
+        var toWheel = Quaternion.Conjugate(Transform.Rotation);
+        LocalVelocity = Vector3.Transform(body.VelocityAt(IsGrounded ? HitInfo.Point : Transform.Position), toWheel);
+        RelativeVelocity = Vector3.Transform(body.Velocity, toWheel);
+        LocalAngularVelocity = Vector3.Transform(body.AngularVelocity, toWheel);
+
+        var slipInertia = Utility.Round(RPM, 1) == 0f ? 1f : Utility.DeltaTime * 2.5f;
+        forwardSmoothSlip = Utility.Lerp(forwardSmoothSlip, HitInfo.ForwardSlip, slipInertia);
+        sidewaysSmoothSlip = Utility.Lerp(sidewaysSmoothSlip, HitInfo.SidewaysSlip, slipInertia);
+        sqrRelativeVelocity = Utility.Lerp(sqrRelativeVelocity, RelativeVelocity.X * RelativeVelocity.X * 0.02f, Time.PhysicsStep * 5f);
+        if (HitInfo.ForwardSlip > 0f) sqrRelativeVelocity += HitInfo.ForwardSlip * 0.5f;
+    }
+
+    void SetFrictionCurves(Vehicle vehicle, VehicleTireCompound compound)
+    {
+        var handling = vehicle.Stability.HandlingRate;
+        var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
+
+        CurrentWheelColliderForwardFriction = IsBraking(compound) ? compound.wheelColliderBrakeFriction : compound.wheelColliderAccelerationFriction;
+        CurrentWheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;
+        var forward = CurrentWheelColliderForwardFriction;
+        var sideways = CurrentWheelColliderSidewaysFriction;
+
+        var widthInMillimetres = Width * 1000f;
+        wheelCollider!.ForwardFriction = Curve(forward, Drifting(forward, sqrRelativeVelocity, isFront), handling,
+            compound.GetStiffness(forward.GetStiffness(Speed) * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness));
+        wheelCollider.SidewaysFriction = Curve(sideways, DriftingSideways(sideways, sqrRelativeVelocity), handling,
+            compound.GetStiffness(sideways.GetStiffness(Speed) * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness));
+
+        averageExtremumSlip = Utility.Average(forward.extremumSlip, sideways.extremumSlip);
+        forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
+    }
+
+    /// <summary>A complex compound brakes otherwise than it drives: the slip points against the way the wheel turns.</summary>
+    bool IsBraking(VehicleTireCompound compound)
+    {
+        if (compound.frictionComplexity == VehicleTireCompound.FrictionComplexity.Simple) return false;
+        var rolling = Utility.Approximately(RPM, 0f) ? LocalVelocity.Z : RPM;
+        return rolling < 0f != HitInfo.ForwardSlip < 0f;
+    }
+
+    /// <summary>Peak and sliding values of a car without handling: the front loses more than the rear.</summary>
+    internal static (float Extremum, float Asymptote) Drifting(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding, bool isFront)
+    {
+        if (!isFront) return (Limit(curve.extremumValue - sliding), Limit(curve.asymptoteValue + sliding));
+        return (Limit(curve.extremumValue - 2f * sliding, 0.5f), Limit(curve.asymptoteValue - 2f * sliding, 0.5f));
+
+        static float Limit(float value, float lowShare = 1f) => Utility.Limit(value, lowShare * MinDriftForwardFrictionMultiplier, MaxDriftForwardFrictionMultiplier);
+    }
+
+    internal static (float Extremum, float Asymptote) DriftingSideways(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding) =>
+        (Utility.Limit(curve.extremumValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier),
+         Utility.Limit(curve.asymptoteValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier));
+
+    static WheelFrictionCurve Curve(in VehicleTireCompound.WheelColliderFrictionCurve curve, (float Extremum, float Asymptote) drifting, float handling, float stiffness) =>
+        new(curve.extremumSlip, Utility.Lerp(drifting.Extremum, curve.extremumValue, handling),
+            curve.asymptoteSlip, Utility.Lerp(drifting.Asymptote, curve.asymptoteValue, handling), stiffness);
+}

@@ -1,0 +1,52 @@
+namespace Rigwork.Core;
+
+public partial class VehicleWheel
+{
+    const string EmissionProperty = "_EmissionColor";
+
+    [Runtime] VehicleWheelSpin? brakeDiscSpinModule;
+    [Runtime] VehicleWheelSpin.SpinMaterialModule? brakeDiscSpinMaterialModule;
+    [Runtime] Material? rimEdgeMaterial, brakeDiscMaterial;
+    [Runtime] string? rimMaterialEmissionColorPropertyName;
+
+    public VehicleWheelSpin? BrakeDiscSpinModule => Module is null ? null : brakeDiscSpinModule;
+
+    void HeatBrake(Vehicle vehicle, WheelModule module)
+    {
+        if (brakeModule is null) return;
+        var threshold = brakeModule.BrakeHeatThreshold;
+        var intensity = Utility.Clamp01((brakeTorque - vehicle.stats.engineBrakeTorque) * Utility.Clamp01(MathF.Abs(RPM * 0.025f)) / brakeModule.BrakeTorque);
+        var temperature = NextBrakeTemperature(BrakeTemperature, intensity, RPM, Time.Delta, threshold);
+        if (temperature == BrakeTemperature) return;
+
+        BrakeTemperature = temperature;
+        BrakeTorqueLoss = Utility.Clamp01(temperature - threshold);
+        if (temperature < threshold || !module.BrakeDiscRenderer || brakeDiscMaterial is null) return;
+        var glow = Scaled(Settings.brakeHeatEmissionColor, BrakeTorqueLoss);
+        brakeDiscMaterial.SetColor(Settings.brakeMaterialEmissionColorProperty, glow);
+        brakeDiscSpinMaterialModule?.RuntimeSpinMaterial?.SetColor(Settings.brakeMaterialEmissionColorProperty, glow);
+    }
+
+    internal static float NextBrakeTemperature(float temperature, float intensity, float rpm, float seconds, float threshold)
+    {
+        var rate = 2f * intensity * (MathF.Abs(rpm) / 100f + 1f) - 1f;
+        temperature += rate * seconds * 0.05f * Utility.Lerp(Settings.BrakeCoolingSpeed, Settings.BrakeHeatingSpeed, intensity);
+        return Utility.Limit(temperature, 0f, Settings.clampBrakeHeat ? threshold + 1f : float.PositiveInfinity);
+    }
+
+    void GlowRim(WheelModule module)
+    {
+        if (module.RimEdgeRenderer is not { } edge || !edge) return;
+        RimTemperature = tireHealth > 0f ? 0f : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
+        rimEdgeMaterial?.SetColor(GetRimMaterialEmissionColorPropertyName(), Scaled(Settings.rimEdgeEmissionColor, RimTemperature));
+        edge.SceneObject.SetActive(!module.HideRimEdgePerDefault || RimTemperature > 0f);
+    }
+
+    /// <summary>All materials of the game glow by one property; the settings may name another.</summary>
+    public string GetRimMaterialEmissionColorPropertyName() =>
+        rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty) ? EmissionProperty : Settings.customRimShaderEmissionColorProperty;
+
+    public void RefreshRimMaterialEmissionColorPropertyName() => rimMaterialEmissionColorPropertyName = null;
+
+    static Color Scaled(Color color, float by) => new(color.R * by, color.G * by, color.B * by, color.A * by);
+}

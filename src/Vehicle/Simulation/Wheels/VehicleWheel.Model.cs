@@ -1,0 +1,88 @@
+namespace Rigwork.Core;
+
+public partial class VehicleWheel
+{
+    /// <summary>Degrees a second that a model turns for each RPM.</summary>
+    const float DegreesPerSecond = 6f;
+
+    /// <summary>Degrees.</summary>
+    [Runtime] float wheelRotationFromRPM;
+
+    protected override void OnLateFrame()
+    {
+        if (!Awaken || !wheelCollider || !vehicleInstance || vehicleInstance.rigidbody is not { } body) return;
+
+        wheelCollider.GetGroundHit(out var hit);
+        LateHitInfo = hit;
+        var toWheel = Quaternion.Conjugate(Transform.Rotation);
+        LateLocalVelocity = LateRelativeVelocity = Vector3.Transform(body.Velocity, toWheel);
+        LateLocalAngularVelocity = Vector3.Transform(body.AngularVelocity, toWheel);
+
+        if (wheelRenderer && Module is { } module)
+        {
+            PlaceModel(vehicleInstance, module);
+            if (Settings.useBrakesHeat) HeatBrake(vehicleInstance, module);
+            if (Settings is { useDamage: true, useWheelHealth: true }) GlowRim(module);
+        }
+        sfx!.Update();
+        vfx!.Update();
+    }
+
+    void PlaceModel(Vehicle vehicle, WheelModule module)
+    {
+        wheelCollider!.GetWorldPose(out var position, out _);
+        // Kept small: a large angle loses its fractions, and the wheel would judder.
+        wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
+        var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle) - ToeAngle;
+        var steered = Transform.Rotation * Rotations.FromEuler(0f, steer, 0f);
+
+        Place(module.Model, steered * Rotations.FromEuler(wheelRotationFromRPM, 0f, 0f));
+        Place(module.BrakeCalliper, steered);
+
+        void Place(Transform? model, Quaternion rotation)
+        {
+            if (!model) return;
+            model.SetPositionAndRotation(position, rotation);
+            if (!Settings.useSuspensionAdjustments) return;
+            if (CamberAngle != 0f) model.RotateAround(wheelCollider.Transform.Position, vehicle.Transform.Forward, CamberAngle);
+            if (!Settings.sideOffsetAffectHandling && suspension!.SideOffset != 0f) model.Position += Outwards(vehicle, steer) * suspension.SideOffset;
+        }
+    }
+
+    /// <summary>Stretches the models to the authored tyre and brake.</summary>
+    void FitModels(WheelModule module)
+    {
+        if (module.Rim && module.Tire && module.TireBounds.Size.X > 0f)
+        {
+            var stretch = new Vector3(Width / module.TireBounds.Size.X, 1f, 1f);
+            module.Tire.LocalScale *= stretch;
+            module.Rim.LocalScale *= stretch;
+        }
+        if (module.BrakeDiscRenderer is { } disc && disc && brakeModule is not null)
+        {
+            var size = Utility.GetObjectBounds(disc.SceneObject, false, true).Size;
+            if (size.Y > 0f && size.Z > 0f)
+            {
+                var stretch = new Vector3(1f, brakeModule.Diameter / size.Y, brakeModule.Diameter / size.Z);
+                disc.Transform.LocalScale *= stretch;
+                if (module.BrakeCalliper) module.BrakeCalliper.LocalScale *= stretch;
+            }
+            brakeDiscSpinModule = disc.GetComponent<VehicleWheelSpin>();
+            brakeDiscMaterial = OwnMaterial(disc, module.BrakeDiscMaterialIndex);
+            if (brakeDiscSpinModule) brakeDiscSpinMaterialModule = brakeDiscSpinModule.GetSpinMaterial(module.BrakeDiscMaterialIndex);
+        }
+        if (module.RimEdgeRenderer is { } edge && edge) rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
+    }
+
+    void ForgetModels()
+    {
+        (brakeDiscSpinModule, brakeDiscSpinMaterialModule, brakeDiscMaterial, rimEdgeMaterial, rimMaterialEmissionColorPropertyName) = (null, null, null, null, null);
+        if (Module is not { } module) return;
+        if (module.Rim) module.Rim.LocalScale = Vector3.One;
+        if (module.Tire) module.Tire.LocalScale = Vector3.One;
+        if (module.BrakeDiscRenderer) module.BrakeDiscRenderer.Transform.LocalScale = Vector3.One;
+        if (module.BrakeCalliper) module.BrakeCalliper.LocalScale = Vector3.One;
+    }
+
+    static Material? OwnMaterial(Renderer renderer, int slot) => renderer.Materials is var own && slot < own.Length ? own[slot] : null;
+}

@@ -1,0 +1,72 @@
+namespace Rigwork.Core;
+
+public partial class VehicleWheel
+{
+    // Taken from the vehicle's entry at the start; none of it changes while the vehicle runs.
+    [Runtime] bool isFront, isMotor;
+    /// <summary>−1 left, 0 middle, 1 right.</summary>
+    [Runtime] int wheelPosition;
+
+    /// <summary>Builds the wheel from its vehicle's entry; the vehicle calls it at its own start.</summary>
+    public void Restart()
+    {
+        Awaken = false;
+        Initialize();
+        if (HasInternalErrors || !IsSetupDone) return;
+        if (VehicleInstance is not { } vehicle) throw new InvalidOperationException($"No Vehicle Component found in parent! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+        if (Module is not { } module) throw new InvalidOperationException($"No wheel module could be found in the Vehicle wheels list! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+
+        trailerInstance = vehicle as VehicleTrailer;
+        (isFront, isMotor, wheelPosition) = (module.IsFrontWheel, module.IsMotorWheel, (int)module.side);
+
+        wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found ? found : new SceneObject("WheelCollider", Transform) { Layer = Settings.vehicleWheelsLayer }.AddComponent<WheelCollider>();
+        wheelCollider.ForceAppPointDistance = 0f;
+        TireHealth = 1f;
+
+        suspension = Suspension;
+        if (suspension is not null) (suspension.Camber, suspension.Caster, suspension.Toe) = (suspension.Camber, suspension.Caster, suspension.Toe);
+        brakeModule = trailerInstance ? trailerInstance.Brakes : isFront ? vehicle.frontBrakes : vehicle.rearBrakes;
+        UpdateFriction();
+
+        FitModels(module);
+        sfx = new SFXSheet(this);
+        vfx = new VFXSheet(this);
+        groundsStrengths = new float[Settings.Grounds.Length];
+        Awaken = true;
+    }
+
+    /// <summary>Back to a wheel that was never started.</summary>
+    public void Initialize()
+    {
+        (sfx, vfx, vehicleInstance, trailerInstance, brakeModule, suspension) = (null, null, null, null, null, null);
+        moduleIndex = -1;
+        damageZones.Clear();
+        tireHealth = 0f;
+
+        HitInfo = LateHitInfo = default;
+        LocalVelocity = RelativeVelocity = LocalAngularVelocity = default;
+        LateLocalVelocity = LateRelativeVelocity = LateLocalAngularVelocity = default;
+        CurrentRadius = RPM = AngularVelocity = Speed = 0f;
+        motorTorque = brakeTorque = steerAngle = CurrentSteerAngle = CurrentFakeSteerAngle = 0f;
+        CamberAngle = CasterAngle = ToeAngle = 0f;
+        TireTemperature = RimTemperature = BrakeTemperature = BrakeTorqueLoss = 0f;
+        IsGrounded = IsOffRoading = hasResetWheel = false;
+        GroundMapper = null;
+        GroundCollider = null;
+        CurrentGroundIndex = CurrentGroundMapIndex = -1;
+        ClampedCurrentGroundIndex = ClampedCurrentGroundMapIndex = 0;
+        forwardSmoothSlip = sidewaysSmoothSlip = sqrRelativeVelocity = averageExtremumSlip = sideOffset = 0f;
+        forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
+        donutIntensity = donutDirection = wheelRotationFromRPM = 0f;
+
+        if (VFXParent) DestroyNow(VFXParent.SceneObject);
+        if (SFXParent) DestroyNow(SFXParent.SceneObject);
+        if (wheelCollider) DestroyNow(wheelCollider.SceneObject);
+        wheelCollider = null;
+        ForgetModels();
+    }
+
+    protected override void OnCreated() { }
+
+    protected override void OnDestroyed() => Destroy(SceneObject);
+}

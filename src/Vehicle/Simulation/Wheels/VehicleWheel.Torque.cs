@@ -1,0 +1,78 @@
+namespace Rigwork.Core;
+
+public partial class VehicleWheel
+{
+    /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
+    [Runtime] bool hasResetWheel;
+
+    public void ResetWheel()
+    {
+        if (!HasInternalErrors) hasResetWheel = true;
+    }
+
+    void UpdateTorque()
+    {
+        var vehicle = vehicleInstance!;
+        brakeTorque = Utility.Limit(brakeTorque, 0f, brakeModule?.BrakeTorque ?? float.PositiveInfinity);
+        if (Settings is { useBrakesHeat: true, brakeHeatAffectPerformance: true }) brakeTorque *= 1f - BrakeTorqueLoss;
+
+        if (hasResetWheel)
+        {
+            motorTorque = 0f;
+            brakeTorque = brakeModule?.BrakeTorque ?? 0f;
+            if (vehicle.Inputs.Fuel > 0f) hasResetWheel = false;
+        }
+        else if (isMotor) BrakeByEngine(vehicle);
+
+        if (!wheelCollider) return;
+        wheelCollider.MotorTorque = motorTorque;
+        wheelCollider.BrakeTorque = brakeTorque;
+    }
+
+    /// <summary>Adds what the engine does to a driven wheel beside its torque: it holds it back, or keeps it rolling at idle.</summary>
+    void BrakeByEngine(Vehicle vehicle)
+    {
+        ref var stats = ref vehicle.stats;
+        ref readonly var driver = ref vehicle.inputs;
+        var transmission = vehicle.Transmission;
+        var behaviour = vehicle.Behaviour;
+        var speed = stats.averageMotorWheelsSpeedAbs;
+        var ratio = stats.currentGearRatio;
+        var differential = isFront ? vehicle.frontDifferential : vehicle.rearDifferential;
+        var torque = stats.rawEngineTorque * transmission.FinalGearRatio * (differential?.GearRatio ?? 1f);
+
+        stats.engineBrakeTorque = 0f;
+        var isStalled = stats.isEngineStall && !stats.isElectric;
+        var isRollingBackwards = RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
+        if (isStalled || isRollingBackwards)
+        {
+            motorTorque = 0f;
+            var resistance = isStalled ? 1f - Utility.Clamp01(stats.rawEnginePower / behaviour.Power) : 1f;
+            stats.engineBrakeTorque = behaviour.Torque * transmission.FinalGearRatio * ratio * (1f - driver.Clutch) * resistance;
+        }
+        else if (!stats.isElectric)
+        {
+            var minimum = stats.currentGearMinSpeedTarget;
+            if (speed <= minimum && (stats.isEngineRunning || stats.isEngineStarting) && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1))
+                motorTorque += KeepRolling(speed, minimum, ratio, torque, stats.currentGear, driver);
+            else
+            {
+                var overRev = stats.currentGearSpeedTarget == 0f ? speed : speed / stats.currentGearSpeedTarget;
+                var tooFast = MathF.Max(overRev - 1f, 0f) * (1f - driver.Clutch) * torque;
+                var lifted = Utility.Clamp01(stats.rawEnginePower / vehicle.engineAccess.power - driver.RawFuel - driver.Clutch);
+                var dragged = lifted * MathF.Max(vehicle.engineAccess.torque * transmission.FinalGearRatio - torque, 0f);
+                stats.engineBrakeTorque = MathF.Max(tooFast, dragged) * ratio;
+            }
+        }
+        brakeTorque += stats.engineBrakeTorque;
+    }
+
+    /// <summary>Below the speed of its gear at idle the engine pulls by itself.</summary>
+    static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)
+    {
+        var share = minimum == 0f ? 1f : Utility.Clamp01(speed / minimum);
+        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedal) + (gear == 0 ? driver.Brake : 0f));
+        var factor = ratio >= 1f ? ratio : ratio > 0f ? 1f / ratio : 0f;
+        return (1f - share) * (1f - released) * torque * driver.Direction * factor;
+    }
+}

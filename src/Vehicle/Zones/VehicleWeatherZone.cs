@@ -1,0 +1,9 @@
+namespace Rigwork.Core;
+
+/// <summary>Dark or foggy: cars inside switch their lamps on.</summary>
+public partial class VehicleWeatherZone : VehicleZone
+{
+    public enum WeatherZoneType { Darkness, Fog }
+
+    public WeatherZoneType zoneType;
+}
