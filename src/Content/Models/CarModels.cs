@@ -1,0 +1,43 @@
+using System.Reflection;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>All cars by their id ("car16"): their data and their models.</summary>
+public static class CarModels
+{
+    const string ResourceFolder = "Cars/";
+
+    static readonly Dictionary<string, CarData> datas = [];
+    static readonly Dictionary<string, Dictionary<string, CarPiece>> pieces = [];
+
+    /// <summary>Every car with a data file, the player's and the others.</summary>
+    public static IReadOnlyList<string> Ids { get; } =
+        [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
+
+    /// <exception cref="KeyNotFoundException">No such car.</exception>
+    public static CarData Data(string carId)
+    {
+        if (datas.TryGetValue(carId, out var data)) return data;
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(ResourceFolder + carId + ".json") ?? throw new KeyNotFoundException($"There is no car \"{carId}\".");
+        using var reader = new StreamReader(stream);
+        return datas[carId] = CarData.Parse(carId, reader.ReadToEnd());
+    }
+
+    /// <summary>A new car object; its <see cref="CarModel"/> tells where everything is.</summary>
+    public static SceneObject Build(string carId, Transform? parent = null)
+    {
+        var car = new SceneObject(carId, parent);
+        BuildInto(car, carId);
+        return car;
+    }
+
+    /// <summary>The same below an object that exists already: a template's root.</summary>
+    public static void BuildInto(SceneObject car, string carId) => new CarAssembly(carId, Data(carId), PiecesOf(carId)).Build(car);
+
+    static Dictionary<string, CarPiece> PiecesOf(string carId)
+    {
+        if (pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)) return found;
+        return pieces[carId] = CarPieces.BuildNear(new CarSkins(Data(carId), DetailLevel.Near));
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>Cuts the lower body into its panels, lamps and openings.</summary>
+public static class BodyCuts
+{
+    /// <summary>Half the width of the gap between two panels.</summary>
+    const float HalfGap = 0.0045f;
+
+    /// <summary>From afar only the large ones count, and none lies deep.</summary>
+    public static void CutPatches(Skin skin, CarShape shape, DetailLevel detail)
+    {
+        foreach (var patch in shape.Data.Patches)
+        {
+            if (detail == DetailLevel.Near) CutPatch(skin, patch);
+            else if (!patch.IsNearOnly) CutPatch(skin, patch with { Sink = 0f, Bars = 0 });
+        }
+    }
+
+    static void CutPatch(Skin skin, PatchData patch)
+    {
+        var outline = patch.Round is { } round ? Circle(round) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
+        outline = CounterClockwise(outline);
+        Predicate<SkinTriangle> where = patch.On switch
+        {
+            PatchPlace.Front => t => t.Zone == (byte)Zone.Front,
+            PatchPlace.Rear => t => t.Zone == (byte)Zone.Rear,
+            PatchPlace.Side => t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear && skin.Vertices[t.A].Normal.X > 0.5f,
+            _ => t => t.Zone == (byte)Zone.Top,
+        };
+        Func<SkinVertex, Vector2> flat = patch.On switch
+        {
+            PatchPlace.Front or PatchPlace.Rear => v => new(v.Chart.X, v.Position.Y),
+            PatchPlace.Side => v => new(v.Position.Z, v.Position.Y),
+            _ => v => new(v.Position.X, v.Position.Z),
+        };
+        const byte Marked = 64;
+        skin.CutOutline(where, flat, outline, t => t with { Finish = (byte)patch.Finish, Panel = (byte)(t.Panel | Marked) });
+        if (patch.Sink != 0f)
+        {
+            var inwards = patch.On switch { PatchPlace.Front => -Vector3.UnitZ, PatchPlace.Rear => Vector3.UnitZ, PatchPlace.Side => -Vector3.UnitX, _ => -Vector3.UnitY };
+            skin.Sink(t => (t.Panel & Marked) != 0, inwards * patch.Sink, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+        }
+        skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
+        if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
+    }
+
+    static void Bars(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, Vector2[] outline, PatchData patch)
+    {
+        var (low, high) = (outline.Min(p => p.Y), outline.Max(p => p.Y));
+        var (left, right) = (MathF.Max(outline.Min(p => p.X), 0f), outline.Max(p => p.X));
+        for (var i = 1; i <= patch.Bars; i++)
+        {
+            var part = i / (patch.Bars + 1f);
+            Func<SkinVertex, float> distance = patch.AreBarsUpright
+                ? v => flat(v).X - float.Lerp(left, right, part)
+                : v => flat(v).Y - float.Lerp(low, high, part);
+            Gap(skin, t => where(t) && t.Finish == (byte)patch.Finish && IsWithin(flat, skin, t, outline), distance, patch.BarWidth / 2, patch.BarFinish);
+        }
+    }
+
+    static bool IsWithin(Func<SkinVertex, Vector2> flat, Skin skin, SkinTriangle t, Vector2[] outline)
+    {
+        var middle = (flat(skin.Vertices[t.A]) + flat(skin.Vertices[t.B]) + flat(skin.Vertices[t.C])) / 3f;
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            if ((b.X - a.X) * (middle.Y - a.Y) - (b.Y - a.Y) * (middle.X - a.X) < 0f) return false;
+        }
+        return true;
+    }
+
+    static Vector2[] Circle(float[] round)
+    {
+        const int Corners = 14;
+        return [.. Enumerable.Range(0, Corners).Select(i => new Vector2(round[0], round[1]) + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / Corners), MathF.Sin(i * MathF.Tau / Corners)))];
+    }
+
+    static Vector2[] CounterClockwise(Vector2[] outline)
+    {
+        var area = 0f;
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            area += a.X * b.Y - a.Y * b.X;
+        }
+        if (area < 0f) Array.Reverse(outline);
+        return outline;
+    }
+
+    /// <summary>Opens the top under the cabin and hangs a closed tub into it.</summary>
+    public static void OpenCabin(Skin skin, CarShape shape, Vector2[] foot)
+    {
+        const float Overlap = 0.025f;
+        const float Below = 0.30f;
+        skin.Cut(t => t.Zone == (byte)Zone.Top, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap, t => t with { Panel = byte.MaxValue });
+        var edges = skin.OpenEdges(t => t.Panel == byte.MaxValue).ConvertAll(e => (e.To, e.From));
+        skin.Remove(t => t.Panel == byte.MaxValue);
+        // Over the wheels the floor is higher: the tub stays above the wells.
+        float Depth(Vector3 p) => MathF.Max(Below, shape.DistanceToArch(0f, p.Z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f);
+        var like = new SkinTriangle(0, 0, 0, (byte)Finish.Interior, 0, (byte)Zone.Inside);
+        var lower = skin.Extrude(edges, p => p with { Y = MathF.Min(Depth(p), p.Y - 0.02f) }, like);
+        skin.Extrude(lower, p => p with { X = 0f }, like);
+    }
+
+    static float DistanceToFoot(Vector2[] foot, Vector2 point)
+    {
+        var nearest = float.MaxValue;
+        var isInside = false;
+        for (var i = 0; i + 1 < foot.Length; i++)
+        {
+            var (a, b) = (foot[i], foot[i + 1]);
+            var along = b - a;
+            var t = Math.Clamp(Vector2.Dot(point - a, along) / MathF.Max(along.LengthSquared(), 1e-9f), 0f, 1f);
+            nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, a + along * t));
+            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (point.Y - a.Y) / (b.Y - a.Y) * along.X) isInside = !isInside;
+        }
+        return isInside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
+    }
+
+    /// <summary>A gap along a line, that is where <paramref name="distance"/> is zero.</summary>
+    public static void Gap(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, float halfWidth = HalfGap, Finish finish = Finish.Gap)
+    {
+        const byte Marked = 64;
+        skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) });
+        skin.Cut(t => (t.Panel & Marked) != 0, v => -halfWidth - distance(v), t => t with { Finish = (byte)finish });
+        skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>What is screwed onto the body: mirrors, handles, plates, wipers, exhausts.</summary>
+public static class BodyDetails
+{
+    static readonly Vector2 Plate = new(0.46f, 0.105f);
+
+    public static void Plates(MeshBuilder builder, Skin body, CarShape shape)
+    {
+        Add(shape.Data.Plates[0], 1f, shape.Data.FrontEnd);
+        Add(shape.Data.Plates[1], -1f, shape.Data.RearEnd);
+
+        void Add(float height, float direction, float end)
+        {
+            if (height <= 0f) return;
+            if (body.Hit(new(0.001f, height, end + direction), new(0, 0, -direction)) is not { } middle) return;
+            // It hangs upright before whatever lies furthest out behind it.
+            var edge = body.Hit(new(0.001f, height + Plate.Y / 2, end + direction), new(0, 0, -direction)) ?? middle;
+            var foot = body.Hit(new(0.001f, height - Plate.Y / 2, end + direction), new(0, 0, -direction)) ?? middle;
+            var z = direction * MathF.Max(direction * middle.Position.Z, MathF.Max(direction * edge.Position.Z, direction * foot.Position.Z));
+            builder.Slot(nameof(Finish.Trim)).Box(new(0, height, z + direction * 0.001f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
+            builder.Slot(nameof(Finish.Plate));
+            var (right, at) = (new Vector3(-direction, 0, 0) * Plate.X / 2, new Vector3(0, height, z + direction * 0.0105f));
+            var up = new Vector3(0, Plate.Y / 2, 0);
+            // Seen from outside, corners run clockwise from the lower left.
+            builder.Face(at - right - up, at - right + up, at + right + up, at + right - up);
+        }
+    }
+
+    /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
+    public static void Mirror(MeshBuilder builder, Skin body, CarShape shape, float side)
+    {
+        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return;
+        var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
+        var x = shape.HalfWidth(z) - cabin.Inset;
+        var y = shape.Shoulder(z) + 0.085f;
+        builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (x + 0.115f), y, z), new(0.20f, 0.125f, 0.11f), 2.8f, 10, 5);
+        builder.Slot(nameof(Finish.Chrome));
+        var back = new Vector3(side * (x + 0.115f), y, z - 0.0565f);
+        builder.Face(back + new Vector3(-0.07f, -0.04f, 0), back + new Vector3(-0.07f, 0.04f, 0), back + new Vector3(0.07f, 0.04f, 0), back + new Vector3(0.07f, -0.04f, 0));
+    }
+
+    public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)
+    {
+        var z = door[1] + 0.17f;
+        var y = shape.Shoulder(z) - 0.12f;
+        if (body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at) return;
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 6, 4);
+    }
+
+    public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape)
+    {
+        var data = shape.Data.Exhaust;
+        foreach (var at in data.At)
+            foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
+            {
+                var end = body.Hit(new(at, data.Height + 0.03f, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+                // The lathe turns about x: here that is the car's length.
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * at, data.Height, end);
+                builder.Slot(nameof(Finish.Chrome)).Lathe(
+                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
+                builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
+            }
+        builder.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Dark blocks between the wheels of an axle: no light falls through the wells.</summary>
+    public static void WheelWells(MeshBuilder builder, CarShape shape)
+    {
+        builder.Slot(nameof(Finish.Underbody));
+        foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
+        {
+            var (top, bottom) = (wheel.Y + shape.ArchRadius + 0.005f, shape.Floor(wheel.Z) + 0.03f);
+            builder.Box(new(0, (top + bottom) / 2, wheel.Z), new(2f * (wheel.X - width / 2 - 0.09f), top - bottom, 2f * shape.ArchRadius + 0.01f));
+        }
+    }
+
+    public static void Wipers(MeshBuilder builder, Skin cabin)
+    {
+        builder.Slot(nameof(Finish.Gap));
+        foreach (var (x, reach) in ((float, float)[])[(-0.62f, 0.50f), (-0.05f, 0.50f)])
+        {
+            if (On(x) is not { } from || On(x + reach) is not { } to) continue;
+            builder.Tube([from, to], 0.008f, 4);
+        }
+
+        Vector3? On(float x)
+        {
+            var lowest = cabin.Vertices.Where(v => v.Chart.Y == 0f && v.Chart.X is >= 0f and < 1f).MaxBy(v => v.Position.Z);
+            return cabin.Hit(new(MathF.Abs(x), lowest.Position.Y + 0.05f, lowest.Position.Z + 1f), -Vector3.UnitZ) is { } hit
+                ? hit.Position with { X = x } + hit.Normal * 0.010f : null;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>The right half of the lower body: sides, ends, bonnet and boot, with wheel arches and a closed underside.</summary>
+public static class BodyShell
+{
+    public static Skin Build(CarShape shape, DetailLevel detail)
+    {
+        var data = shape.Data;
+        var (across, round, along) = detail == DetailLevel.Near ? (8, 5, 30) : (3, 2, 10);
+        var levels = data.Levels;
+        var rows = detail == DetailLevel.Near ? Enumerable.Range(0, levels.Height.Length).ToArray() : FewRows(levels.Height.Length);
+        var grid = new ShellGrid(across, round, along, rows.Length);
+        var front = new EndCurve(shape.HalfWidth(data.FrontEnd - data.Nose.Length), data.Nose.Length, data.Nose.Squareness, across, round);
+        var rear = new EndCurve(shape.HalfWidth(data.RearEnd + data.Tail.Length), data.Tail.Length, data.Tail.Squareness, across, round);
+        var girth = front.Girth[^1];
+        var last = levels.Height.Length - 1;
+
+        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top);
+        skin.SmoothNormals(isHalf: true);
+        return skin;
+
+        (float Part, float Z) Plan(int row, int column)
+        {
+            var (nose, tail) = (levels.Nose[row], levels.Tail[row]);
+            var ends = across + round;
+            if (column <= ends) return (front.Points[column].Width, data.FrontEnd - nose - front.Points[column].Back);
+            if (column >= grid.Columns - ends)
+            {
+                var point = rear.Points[grid.Columns - column];
+                return (point.Width, data.RearEnd + tail + point.Back);
+            }
+            var t = (float)(column - ends) / (grid.Columns - 2 * ends);
+            return (1f, float.Lerp(data.FrontEnd - nose - data.Nose.Length, data.RearEnd + tail + data.Tail.Length, t));
+        }
+
+        (Vector3, Vector2) Wrap(int level, int column)
+        {
+            var row = rows[level];
+            var (part, z) = Plan(row, column);
+            var floor = shape.Floor(z);
+            var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
+            var x = part * (shape.HalfWidth(z) - levels.Side[row] + part * shape.Flare(y, z));
+            var around = column < grid.Columns / 2
+                ? column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z
+                : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column] : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
+            return (new(x, y, z), new(around, levels.Height[row]));
+        }
+
+        (Vector3, Vector2) Cap(int i, int row)
+        {
+            var (sidePart, sideZ) = Plan(last, across + row);
+            var (frontEdge, rearEdge) = (Plan(last, 0).Z, Plan(last, grid.Columns).Z);
+            var (fromFront, fromRear) = (Plan(last, across).Z - sideZ, sideZ - Plan(last, grid.Columns - across).Z);
+            // The ends' roundness fades towards the middle of the car.
+            var bowFront = (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / 0.5f);
+            var bowRear = (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / 0.5f);
+            var z = Math.Clamp(sideZ + bowFront + bowRear, rearEdge, frontEdge);
+            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width : rear.Points[i].Width / rear.Points[across].Width;
+            var part = share * sidePart;
+            return (new(part * (shape.HalfWidth(z) - levels.Side[last]), shape.Top(part, z), z), new(part, z));
+        }
+    }
+
+    static int[] FewRows(int count) => [0, count / 3, 2 * count / 3, count - 1];
+
+    /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
+    public static void CutArches(Skin skin, CarShape shape)
+    {
+        const float Lip = 0.97f;
+        skin.Cut(t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear, v => v.Normal.X < 0.2f ? 1f : shape.DistanceToArch(v.Position.Y, v.Position.Z), t => t with { Panel = byte.MaxValue });
+        skin.Remove(t => t.Panel == byte.MaxValue);
+        var edges = skin.OpenEdges(_ => true);
+        var inner = skin.Extrude(edges, p => p with { X = p.X * Lip }, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Under));
+        skin.Extrude(inner, p => p with { X = 0f }, new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>Cuts windows into the cabin.</summary>
+public static class CabinCuts
+{
+    const float Bottom = 0.07f;
+    const float Top = 0.87f;
+    const float Seal = 0.022f;
+
+    public static void CutWindows(Skin skin, CabinData cabin, DetailLevel detail)
+    {
+        var (a, footPost, roofPost) = (cabin.Posts[0], cabin.Posts[1], cabin.Posts[2]);
+        Window([new(-1f, Bottom * 0.5f), new(0.97f - a, Bottom * 0.5f), new(0.93f - a, Top + 0.03f), new(-1f, Top + 0.03f)]);
+        Window([new(1f + a, Bottom), new(2f - footPost, Bottom), new(2f - roofPost, Top), new(1f + a, Top)]);
+        Window([new(2.10f, Bottom * 2f), new(4f, Bottom * 2f), new(4f, Top + 0.03f), new(2.12f, Top + 0.03f)]);
+        if (detail == DetailLevel.Far) return;
+        skin.AddLining(t => t.Finish is (byte)Finish.Paint, 0.03f, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+        foreach (var z in cabin.MiddlePosts)
+            BodyCuts.Gap(skin, t => t.Finish == (byte)Finish.Glass && skin.Vertices[t.A].Chart.X is > 1f and < 2f, v => v.Position.Z - z, 0.03f, Finish.Trim);
+
+        // Round each pane lies a dark seal.
+        void Window(Vector2[] outline)
+        {
+            if (detail == DetailLevel.Far)
+            {
+                skin.CutOutline(t => t.Zone == (byte)Zone.Cabin, v => v.Chart, outline, t => t with { Finish = (byte)Finish.FarGlass });
+                return;
+            }
+            skin.CutOutline(t => t.Zone == (byte)Zone.Cabin, v => v.Chart, outline, t => t with { Finish = (byte)Finish.Trim });
+            var middle = outline.Aggregate(Vector2.Zero, (sum, p) => sum + p) / outline.Length;
+            var pane = outline.Select(p => p - new Vector2(MathF.Sign(p.X - middle.X) * Seal, MathF.Sign(p.Y - middle.Y) * Seal * 1.3f)).ToArray();
+            skin.CutOutline(t => t.Finish == (byte)Finish.Trim, v => v.Chart, pane, t => t with { Finish = (byte)Finish.Glass });
+        }
+    }
+
+    /// <summary>The frame of the driver's window goes with his door.</summary>
+    public static void CutDoor(Skin skin, CabinData cabin, float[] door)
+    {
+        const float UnderRoof = 0.93f;
+        var front = 1f + cabin.Posts[0] * 0.5f;
+        bool IsSide(SkinTriangle t) => t.Zone is (byte)Zone.Cabin or (byte)Zone.Inside && skin.Vertices[t.A].Chart.X is > 0.9f and < 2.1f;
+        skin.Cut(IsSide, v => MathF.Max(MathF.Max(door[1] - v.Position.Z, (front - v.Chart.X) * 2f), v.Chart.Y - UnderRoof), t => t with { Panel = (byte)Panel.Door });
+    }
+}

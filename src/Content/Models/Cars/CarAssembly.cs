@@ -1,0 +1,130 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Puts a car's pieces together as objects.</summary>
+sealed class CarAssembly
+{
+    readonly string id;
+    readonly CarShape shape;
+    readonly IReadOnlyDictionary<string, CarPiece> pieces;
+    readonly CarMaterials materials;
+
+    public CarAssembly(string id, CarData data, IReadOnlyDictionary<string, CarPiece> pieces)
+    {
+        this.id = id;
+        this.pieces = pieces;
+        shape = new CarShape(data);
+        materials = new CarMaterials(id, data);
+    }
+
+    public void Build(SceneObject car)
+    {
+        var chassis = new SceneObject("Chassis", car.Transform);
+        var body = Add(CarPieces.Body, chassis.Transform);
+        AddColliders(chassis, body.Mesh!.Bounds);
+        foreach (var panel in new[] { Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts })
+            if (pieces.ContainsKey(panel.ToString())) Add(panel.ToString(), chassis.Transform);
+        var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
+        var wheels = AddWheels(car.Transform, chassis.Transform);
+        car.AddComponent<CarModel>(model =>
+        {
+            model.CarId = id;
+            model.Chassis = chassis.Transform;
+            model.Body = body;
+            model.Wheels = wheels;
+            model.DriverDoor = door?.Transform;
+            model.Exhaust = Add(CarPieces.Exhaust, chassis.Transform).Transform;
+            model.BodyPaint = materials.Body;
+            model.BodyPaintPlain = materials.BodyPlain;
+            model.RimPaint = materials.Rim;
+            model.BodyBounds = body.Mesh!.Bounds;
+            if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
+        });
+    }
+
+    MeshRenderer Add(string piece, Transform parent, Vector3 at = default, string? name = null)
+    {
+        var child = new SceneObject(name ?? piece, parent);
+        child.Transform.LocalPosition = at;
+        var (mesh, slots) = pieces[piece];
+        return child.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = materials.Of(slots);
+        });
+    }
+
+    /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
+    void AddColliders(SceneObject chassis, Bounds body)
+    {
+        const float AboveFloor = 0.06f;
+        var data = shape.Data;
+        var bottom = shape.Floor(0f) + AboveFloor;
+        var waist = shape.Shoulder(0f);
+        Box(new(-shape.HalfWidth(0f), bottom, data.RearEnd), new(shape.HalfWidth(0f), waist, data.FrontEnd));
+        if (data.Cabin is { } cabin)
+            Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2), new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));
+
+        void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = ((min + max) / 2, max - min));
+    }
+
+    void AddCockpit(CarModel model, CarInterior interior)
+    {
+        const float ColumnTilt = 22f;
+        var chassis = model.Chassis;
+        model.SteeringWheel = Add(CarPieces.SteeringWheel, chassis, interior.SteeringWheel).Transform;
+        model.SteeringWheel.LocalEulerAngles = new(ColumnTilt, 0, 0);
+        var onGauges = interior.Gauges + new Vector3(0, 0, -0.017f);
+        var apart = new Vector3(CarInterior.GaugeSpacing, 0, 0);
+        model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
+        model.SpeedNeedle = Add(CarPieces.Needle, chassis, onGauges, "SpeedNeedle").Transform;
+        model.FuelNeedle = Add(CarPieces.Needle, chassis, onGauges + apart, "FuelNeedle").Transform;
+        var lamps = onGauges + new Vector3(0, -0.035f, 0);
+        model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
+        model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");
+        model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
+    }
+
+    CarWheelModel[] AddWheels(Transform car, Transform chassis)
+    {
+        var data = shape.Data.Wheels;
+        var wheels = new CarWheelModel[4];
+        for (var i = 0; i < wheels.Length; i++)
+        {
+            var (isFront, isRight) = (i < 2, i % 2 == 1);
+            var centre = isFront ? shape.FrontWheel : shape.RearWheel;
+            var name = (isFront ? "Front" : "Rear") + (isRight ? "Right" : "Left");
+            var at = isRight ? centre : centre with { X = -centre.X };
+            wheels[i] = AddWheel(car, chassis, name, at, isFront ? data.Width : shape.RearWheelWidth, isRight);
+        }
+        return wheels;
+    }
+
+    CarWheelModel AddWheel(Transform car, Transform chassis, string name, Vector3 at, float width, bool isRight)
+    {
+        var data = shape.Data.Wheels;
+        var rimRadius = data.Rim * WheelMeshes.Inch / 2;
+        var discRadius = rimRadius * 0.76f;
+        var model = new SceneObject("Wheel" + name, car).Transform;
+        model.LocalPosition = at;
+        var tyre = Part("Tyre", model, WheelShop.Tyre(data.Radius, width, rimRadius));
+        var rim = Part("Rim", model, WheelShop.Barrel(width, rimRadius));
+        var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
+        var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
+        var face = Part("RimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
+        var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
+        calliper.Transform.LocalPosition = at;
+        // The meshes' outer side looks to the left.
+        if (isRight)
+            foreach (var one in new[] { rim, disc, face, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
+        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc, Calliper = calliper.Transform };
+
+        MeshRenderer Part(string partName, Transform parent, CarPiece piece) => new SceneObject(partName, parent).AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = piece.Mesh;
+            r.SharedMaterials = materials.Of(piece.Slots);
+        });
+    }
+}

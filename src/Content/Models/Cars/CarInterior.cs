@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>Seats and dashboard, simple enough to be seen through glass. The driver sits on the left.</summary>
+public sealed class CarInterior
+{
+    readonly CarShape shape;
+    readonly float halfWidth;
+
+    public CarInterior(CarShape shape, CabinData cabin)
+    {
+        this.shape = shape;
+        var seats = shape.Data.Seats;
+        halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
+        DriverX = -halfWidth * 0.50f;
+        var dashZ = seats.Front + 0.98f;
+        DashTop = new(DriverX, shape.Top(0.8f, dashZ) - 0.02f, dashZ);
+        SteeringWheel = new(DriverX, MathF.Min(seats.Height + 0.33f, DashTop.Y - 0.03f), seats.Front + 0.58f);
+        Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
+    }
+
+    public float DriverX { get; }
+    public Vector3 DashTop { get; }
+    /// <summary>Centre of its ring.</summary>
+    public Vector3 SteeringWheel { get; }
+    /// <summary>Centre of the instruments, which look at the driver.</summary>
+    public Vector3 Gauges { get; }
+    public const float GaugeRadius = 0.045f;
+    public const float GaugeSpacing = 0.105f;
+
+    public void Build(MeshBuilder builder)
+    {
+        var seats = shape.Data.Seats;
+        var floor = 0.30f;
+        builder.Slot(nameof(Finish.Interior));
+        builder.TaperedBox(new(0, (floor + DashTop.Y) / 2, DashTop.Z), new(halfWidth * 2, DashTop.Y - floor, 0.34f), new(0.98f, 0.75f));
+        builder.Box(new(0, seats.Height - 0.04f, seats.Front + 0.35f), new(0.16f, 0.16f, 0.9f));
+        builder.TaperedBox(Gauges + new Vector3(0, 0, 0.05f), new(0.36f, 0.12f, 0.12f), new(0.9f, 0.8f));
+        Gauge(-1);
+        Gauge(0);
+        Gauge(1);
+        builder.Slot(nameof(Finish.Seat));
+        foreach (var side in new[] { -1f, 1f }) Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f);
+        if (seats.Rear != 0f)
+        {
+            builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
+            builder.TaperedBox(new(0, seats.Height + 0.25f, seats.Rear), new(halfWidth * 1.7f, 0.50f, 0.14f), new(0.92f, 0.7f), -0.09f);
+        }
+
+        void Gauge(int place)
+        {
+            builder.Slot(nameof(Finish.Gap)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 12);
+            builder.Slot(nameof(Finish.Interior));
+        }
+    }
+
+    static void Seat(MeshBuilder builder, Vector3 at, float width)
+    {
+        builder.TaperedBox(at + new Vector3(0, -0.04f, 0.26f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
+        builder.TaperedBox(at + new Vector3(0, 0.28f, -0.03f), new(width, 0.56f, 0.13f), new(0.82f, 0.65f), -0.11f);
+        builder.TaperedBox(at + new Vector3(0, 0.63f, -0.15f), new(width * 0.52f, 0.15f, 0.09f), new(0.85f, 0.8f), -0.02f);
+    }
+
+    /// <summary>About its hub, in the plane of x and y; z is the column, away from the driver.</summary>
+    public static void Wheel(MeshBuilder builder)
+    {
+        const float Radius = 0.175f;
+        var ring = Enumerable.Range(0, 15).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0)).ToArray();
+        builder.Slot(nameof(Finish.Interior)).Tube(ring, 0.014f, 4);
+        builder.TaperedBox(new(0, 0, 0.005f), new(0.11f, 0.09f, 0.04f), new(0.8f, 1f));
+        builder.Slot(nameof(Finish.Trim));
+        builder.Box(new(0, 0, 0.01f), new(Radius * 2, 0.026f, 0.012f));
+        builder.Box(new(0, -Radius / 2, 0.01f), new(0.03f, Radius, 0.012f));
+    }
+
+    /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>
+    public static void Needle(MeshBuilder builder) =>
+        builder.Slot(nameof(Finish.BrakeLamp)).Face(new(-0.004f, -0.008f, 0), new(-0.0015f, GaugeRadius * 0.85f, 0), new(0.0015f, GaugeRadius * 0.85f, 0), new(0.004f, -0.008f, 0));
+
+    public static void Lamp(MeshBuilder builder, string slot) => builder.Slot(slot).Disc(Vector3.Zero, -Vector3.UnitX, Vector3.UnitY, 0.007f, 8);
+}

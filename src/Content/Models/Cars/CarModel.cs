@@ -1,0 +1,39 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Where the objects of a car's model are. The car's origin lies on the ground in the middle between the axles;
+/// the driver sits on the left.
+/// </summary>
+public sealed class CarModel : Component
+{
+    public string CarId { get; set; } = "";
+    /// <summary>Holds all but the wheels.</summary>
+    [Authored] public Transform Chassis { get; set; } = null!;
+    /// <summary>One of its materials has "brake" in its name: the brake lamps.</summary>
+    [Authored] public MeshRenderer Body { get; set; } = null!;
+    /// <summary>Front left, front right, rear left, rear right.</summary>
+    public CarWheelModel[] Wheels { get; set; } = [];
+    /// <summary>Stands at its hinge; +60 degrees about y open it.</summary>
+    public Transform? DriverDoor { get; set; }
+    public Transform? Exhaust { get; set; }
+    /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
+    public Transform? SteeringWheel { get; set; }
+    public Transform? RpmNeedle { get; set; }
+    public Transform? SpeedNeedle { get; set; }
+    public Transform? FuelNeedle { get; set; }
+    public MeshRenderer? IndicatorLeftLamp { get; set; }
+    public MeshRenderer? IndicatorRightLamp { get; set; }
+    public MeshRenderer? HandbrakeLamp { get; set; }
+
+    // ---- Paints: this car's own, shared by all its renderers ----
+
+    public Material? BodyPaint { get; set; }
+    public Material? BodyPaintPlain { get; set; }
+    public Material? RimPaint { get; set; }
+
+    /// <summary>Of the body without wheels, in the car's frame.</summary>
+    public Bounds BodyBounds { get; set; }
+}

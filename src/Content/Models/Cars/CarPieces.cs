@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>Makes a car's meshes, each by the name of the object that shows it.</summary>
+public static class CarPieces
+{
+    public const string Body = "Body";
+    public const string DriverDoor = "DriverDoor";
+    public const string Exhaust = "Exhaust";
+    public const string SteeringWheel = "SteeringWheel";
+    public const string Needle = "Needle";
+    public const string IndicatorLamp = "IndicatorLamp";
+    public const string HandbrakeLamp = "HandbrakeLamp";
+    public const string Far = "Far";
+
+    static readonly Panel[] Fitted = [Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
+
+    public static Dictionary<string, CarPiece> BuildNear(CarSkins skins)
+    {
+        var shape = skins.Shape;
+        var pieces = new Dictionary<string, CarPiece>
+        {
+            [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
+            [Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape)),
+        };
+        foreach (var panel in Fitted)
+            if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
+                pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
+        if (shape.Data.Doors.Length > 0) pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins));
+        if (shape.Data.Cabin is not null)
+        {
+            pieces[SteeringWheel] = CarPiece.Make(SteeringWheel, CarInterior.Wheel);
+            pieces[Needle] = CarPiece.Make(Needle, CarInterior.Needle);
+            pieces[IndicatorLamp] = CarPiece.Make(IndicatorLamp, builder => CarInterior.Lamp(builder, nameof(Finish.Indicator)));
+            pieces[HandbrakeLamp] = CarPiece.Make(HandbrakeLamp, builder => CarInterior.Lamp(builder, nameof(Finish.BrakeLamp)));
+        }
+        return pieces;
+    }
+
+    static void BuildBody(MeshBuilder builder, CarSkins skins)
+    {
+        var (shape, data) = (skins.Shape, skins.Shape.Data);
+        skins.Body.AddTo(builder, t => t.Panel is 0 or (byte)Panel.Door, SlotOf, mirrored: false);
+        skins.Body.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+        if (skins.Cabin is { } cabin)
+        {
+            cabin.AddTo(builder, _ => true, SlotOf, mirrored: false);
+            cabin.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+            new CarInterior(shape, data.Cabin!).Build(builder);
+            BodyDetails.Wipers(builder, cabin);
+        }
+        BodyDetails.Mirror(builder, skins.Body, shape, 1f);
+        for (var i = 0; i < data.Doors.Length; i++)
+        {
+            BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], 1f);
+            if (i > 0) BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], -1f);
+        }
+        BodyDetails.WheelWells(builder, shape);
+        BodyDetails.Plates(builder, skins.Body, shape);
+    }
+
+    /// <summary>The hinge: the door's front edge at half its height, on the driver's side.</summary>
+    public static Vector3 HingeOf(CarShape shape)
+    {
+        var z = shape.Data.Doors[0][0];
+        return new(-shape.HalfWidth(z) + shape.Data.Levels.Side.Min() + 0.03f, (shape.Floor(z) + shape.Shoulder(z)) / 2, z);
+    }
+
+    static void BuildDoor(MeshBuilder builder, CarSkins skins)
+    {
+        const float Thickness = 0.06f;
+        var shape = skins.Shape;
+        var hinge = HingeOf(shape);
+        AddSkin(skins.Body);
+        if (skins.Cabin is { } cabin) AddSkin(cabin);
+        builder.Place = Matrix4x4.CreateTranslation(-hinge);
+        BodyDetails.Mirror(builder, skins.Body, shape, -1f);
+        BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], -1f);
+        builder.Place = Matrix4x4.Identity;
+
+        void AddSkin(Skin skin)
+        {
+            var door = skin.Extract(t => t.Panel == (byte)Panel.Door);
+            door.AddLining(t => t.Finish != (byte)Finish.Glass && t.Zone != (byte)Zone.Inside, Thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            door.AddTo(builder, _ => true, SlotOf, mirrored: true, hinge);
+        }
+    }
+
+    static void AddBothSides(MeshBuilder builder, Skin skin, Predicate<SkinTriangle> where)
+    {
+        skin.AddTo(builder, where, SlotOf, mirrored: false);
+        skin.AddTo(builder, where, SlotOf, mirrored: true);
+    }
+
+    static string SlotOf(byte finish) => Names[finish];
+    static readonly string[] Names = Enum.GetNames<Finish>();
+
+    /// <summary>The whole car but for its wheels in one mesh of few slots.</summary>
+    public static CarPiece BuildFar(CarSkins skins) => CarPiece.Make(Far, builder =>
+    {
+        AddBothSides(builder, skins.Body, _ => true);
+        if (skins.Cabin is { } cabin) AddBothSides(builder, cabin, _ => true);
+    });
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Tyre, barrel and brake of a wheel about its own centre; the outer side looks towards -x.</summary>
+public static class WheelMeshes
+{
+    public const float Inch = 0.0254f;
+
+    public static Mesh Tyre(float radius, float width, float rimRadius, DetailLevel detail)
+    {
+        var builder = new MeshBuilder(WheelSlots.Tyre);
+        var (half, shoulder, wall) = (width / 2, MathF.Min(0.022f, width * 0.1f), radius - rimRadius);
+        // From the inner side over the tread to the outer one.
+        Vector2[] near =
+        [
+            new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.55f), new(half - shoulder, radius - 0.002f), new(0, radius),
+            new(shoulder - half, radius - 0.002f), new(shoulder * 0.2f - half, radius - shoulder * 0.8f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
+        ];
+        Vector2[] far = [new(half, rimRadius), new(half, radius), new(-half, radius), new(-half, rimRadius)];
+        Turn(builder, detail == DetailLevel.Near ? near : far, detail == DetailLevel.Near ? 24 : 12);
+        return builder.Build("Tyre").Mesh;
+    }
+
+    /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
+    public static Mesh Barrel(float width, float rimRadius)
+    {
+        var builder = new MeshBuilder(CarMaterials.RimPaint);
+        var half = width / 2 * 0.82f;
+        Turn(builder, [new(-half, rimRadius), new(-half + 0.012f, rimRadius * 0.955f), new(half, rimRadius * 0.90f)], 20);
+        return builder.Build("Rim").Mesh;
+    }
+
+    /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
+    public static Mesh RimEdge(float width, float rimRadius)
+    {
+        var builder = new MeshBuilder(CarMaterials.RimPaint);
+        var half = width / 2 * 0.82f;
+        Turn(builder, [new(-half - 0.004f, rimRadius + 0.006f), new(-half - 0.008f, rimRadius - 0.003f), new(-half + 0.004f, rimRadius - 0.014f)], 24);
+        return builder.Build("RimEdge").Mesh;
+    }
+
+    public static Mesh Disc(float radius)
+    {
+        var builder = new MeshBuilder(WheelSlots.Disc);
+        Turn(builder, [new(0.012f, radius * 0.4f), new(0.012f, radius), new(-0.012f, radius), new(-0.012f, radius * 0.3f)], 16);
+        return builder.Build("BrakeDisc").Mesh;
+    }
+
+    /// <summary>Grips the disc from behind the axle.</summary>
+    public static Mesh Calliper(float discRadius)
+    {
+        var builder = new MeshBuilder(WheelSlots.Calliper);
+        Turn(builder, [new(0.03f, discRadius * 0.62f), new(0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 0.62f)], 5, 55f, 125f);
+        return builder.Build("BrakeCalliper").Mesh;
+    }
+
+    static void Turn(MeshBuilder builder, ReadOnlySpan<Vector2> profile, int segments, float from = 0f, float to = 360f)
+    {
+        // The profiles read from +x to -x with the outside on their right.
+        Span<Vector2> turned = stackalloc Vector2[profile.Length];
+        for (var i = 0; i < profile.Length; i++) turned[i] = profile[profile.Length - 1 - i];
+        builder.Lathe(turned, segments, 40f, from, to);
+    }
+}

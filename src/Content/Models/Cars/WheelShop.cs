@@ -1,0 +1,27 @@
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Wheel meshes by size: cars with the same wheels share them.</summary>
+public static class WheelShop
+{
+    static readonly Dictionary<(string, float, float, float), CarPiece> made = [];
+
+    public static CarPiece Tyre(float radius, float width, float rimRadius) => Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius, DetailLevel.Near), [WheelSlots.Tyre]));
+    public static CarPiece FarTyre(float radius, float width) => Get("FarTyre", radius, width, 0, () => new(WheelMeshes.Tyre(radius, width, radius * 0.68f, DetailLevel.Far), [WheelSlots.Tyre]));
+    public static CarPiece Barrel(float width, float rimRadius) => Get("Barrel", width, rimRadius, 0, () => new(WheelMeshes.Barrel(width, rimRadius), [CarMaterials.RimPaint]));
+    public static CarPiece Edge(float width, float rimRadius) => Get("Edge", width, rimRadius, 0, () => new(WheelMeshes.RimEdge(width, rimRadius), [CarMaterials.RimPaint]));
+    public static CarPiece Disc(float radius) => Get("Disc", radius, 0, 0, () => new(WheelMeshes.Disc(radius), [WheelSlots.Disc]));
+    public static CarPiece Calliper(float discRadius) => Get("Calliper", discRadius, 0, 0, () => new(WheelMeshes.Calliper(discRadius), [WheelSlots.Calliper]));
+    public static CarPiece Face(int face, float width, float rimRadius) => Get("Face" + face, width, rimRadius, 0, () =>
+    {
+        var mesh = RimFaces.Build(face, rimRadius, width, out var slots);
+        return new(mesh, slots);
+    });
+
+    static CarPiece Get(string what, float a, float b, float c, Func<CarPiece> make)
+    {
+        if (made.TryGetValue((what, a, b, c), out var piece) && piece.Mesh) return piece;
+        return made[(what, a, b, c)] = make();
+    }
+}
