@@ -23,4 +23,5 @@ sealed class BackendRun(Game game)
     public Dictionary<Type, NimboScriptable> Settings = [];
     public ServiceClient Client { get; } = new(game);
     public string? DeviceIdentifier;
+    public ChatColors? ChatColors;
 }

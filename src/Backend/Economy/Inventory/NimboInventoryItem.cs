@@ -1,9 +1,114 @@
 namespace Nimbo;
 
-/// <summary>One thing that the player owns, joined with its catalogue entry.</summary>
-public class NimboInventoryItem(ItemInstance instance)
+public enum PurchaseType { PURCHASED, GRANTED }
+
+/// <summary>One thing that a player owns, joined with its catalogue entry where there is one.</summary>
+public class NimboInventoryItem : NimboBaseItem
 {
-    public string ItemID = instance.ItemId;
-    public string InstanceID = instance.ItemInstanceId;
-    public ItemInstance PlayFabInstance = instance;
+    public NimboInventoryItem(ItemInstance instance, NimboBaseItem? baseItem)
+    {
+        PlayFabInstance = instance;
+        BaseItem = baseItem;
+        ItemID = instance.ItemId;
+        InstanceID = instance.ItemInstanceId;
+        DisplayName = instance.DisplayName;
+        ItemClass = instance.ItemClass;
+        Expiration = instance.Expiration;
+        PurchaseDate = instance.PurchaseDate;
+        Count = instance.RemainingUses;
+        PurchasePrice = (int)instance.UnitPrice;
+        PurchaseCurrency = instance.UnitCurrency;
+        InventoryData = instance.CustomData;
+        PurchaseAction = instance.UnitPrice == 0 && instance.UnitCurrency.Length == 0 ? PurchaseType.GRANTED : PurchaseType.PURCHASED;
+        HasLifeTime = Expiration is not null;
+
+        if (baseItem is not null)
+        {
+            Category = baseItem.Category;
+            Description = baseItem.Description;
+            ExternalIconURL = baseItem.ExternalIconURL;
+            Prices = baseItem.Prices;
+            CustomData = baseItem.CustomData;
+            ItemClass = baseItem.ItemClass;
+        }
+        if (GetCustomData<NimboItemCustomData>() is { } data)
+        {
+            IsEquippable = data.IsEquippable;
+            IsConsumable = data.IsConsumable;
+            IsStackable = data.IsStackable;
+            IsTradable = data.IsTradable;
+            IsRecipe = data.IsRecipe;
+            Type = data.ItemType;
+        }
+        IsUpgradable = GetUpgradeList() is { Count: > 0 };
+
+        Equipped = Flag(ItemDataKeys.InventoryEquippedKey);
+        IsInTrading = Flag(ItemDataKeys.InventoryTradeKey);
+        UpgradeIndex = int.TryParse(GetInventoryDataByKey(ItemDataKeys.UpgradeIndexKey), out var index) ? Math.Max(0, index) : 0;
+    }
+
+    /// <summary>Unique among all owned things; names it in every call.</summary>
+    public string InstanceID { get; set; }
+    public bool IsEquippable { get; set; }
+    public bool IsConsumable { get; set; }
+    public bool IsStackable { get; set; }
+    public bool IsTradable { get; set; }
+    public bool IsRecipe { get; set; }
+    public bool IsUpgradable { get; set; }
+    public bool HasLifeTime { get; set; }
+    public DateTime? Expiration { get; set; }
+    public DateTime? PurchaseDate { get; set; }
+    /// <summary>Uses left; null for items without uses.</summary>
+    public int? Count { get; set; }
+    public int PurchasePrice { get; set; }
+    public string PurchaseCurrency { get; set; }
+    public PurchaseType PurchaseAction { get; set; }
+    public int UpgradeIndex { get; set; }
+    public bool Equipped { get; set; }
+    public ItemInstance PlayFabInstance { get; set; }
+    public bool IsInTrading { get; set; }
+    public NimboBaseItem? BaseItem { get; set; }
+    public Dictionary<string, string>? InventoryData;
+
+    // ---- Data of this one item ----
+
+    public Dictionary<string, string> GetInventoryData() => InventoryData ?? [];
+    /// <summary>Empty when there is none.</summary>
+    public string GetInventoryDataByKey(string key) => InventoryData?.GetValueOrDefault(key) ?? "";
+
+    public Dictionary<string, object?>? GetInventoryDataAsDictionary<T>(string key) where T : NimboItemCustomData =>
+        Nimbo.CustomData.Read<T>(GetInventoryDataByKey(key)) is { } record ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : null;
+
+    /// <summary>A value that is no truth value counts as absent.</summary>
+    protected bool Flag(string key) => bool.TryParse(GetInventoryDataByKey(key), out var value) && value;
+
+    // ---- Data of its kind ----
+
+    public override T? GetCustomData<T>() where T : class => BaseItem?.GetCustomData<T>();
+    public override NimboItemRecipe? GetRecipeData() => BaseItem?.GetRecipeData();
+    public override List<NimboItemUpgradeState>? GetUpgradeList() => BaseItem?.GetUpgradeList();
+
+    // ---- Upgrade levels ----
+
+    public bool IsMaxUpgrade() => IsUpgradable && UpgradeIndex >= GetUpgradeList()!.Count - 1;
+    public NimboItemUpgradeState? GetCurrentUpgradeData() => !IsUpgradable ? null : IsMaxUpgrade() ? GetUpgradeList()![^1] : GetUpgradeList()![UpgradeIndex];
+    public NimboItemUpgradeState? GetNextUpgradeData() => !IsUpgradable || IsMaxUpgrade() ? null : GetUpgradeList()![UpgradeIndex + 1];
+    public T? GetCurrentUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetCurrentUpgradeData()?.GetCustomData<T>();
+    public T? GetNextUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetNextUpgradeData()?.GetCustomData<T>();
+    public Dictionary<string, object?>? GetCurrentUpgradeCustomDataAsDictionary() => AsDictionary(GetCurrentUpgradeData());
+    public Dictionary<string, object?>? GetNextUpgradeCustomDataAsDictionary() => AsDictionary(GetNextUpgradeData());
+
+    static Dictionary<string, object?>? AsDictionary(NimboItemUpgradeState? level) =>
+        level is null ? null
+        : Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record ? Nimbo.CustomData.ToDictionary(record) : [];
+
+    // ---- Uses, kept current by the inventory module ----
+
+    public void SetUsageCount(int count) => Count = count;
+
+    /// <summary>More than there is changes nothing.</summary>
+    public void SpendCount(int count)
+    {
+        if (Count >= count) Count -= count;
+    }
 }

@@ -6,6 +6,9 @@ public sealed class NimboItemsModule : NimboModule
     public NimboItemUpgradesContainer Upgrades { get; private set; } = new();
     public NimboLootboxTable LootboxTable { get; private set; } = new();
 
+    public Dictionary<string, NimboBaseItem> ItemsDictionary { get; private set; } = [];
+    public NimboBaseItem? GetFromCache(string itemID) => ItemsDictionary.GetValueOrDefault(itemID);
+
     protected override void Init()
     {
         Get<NimboAuthModule>();

@@ -4,21 +4,62 @@ namespace Nimbo;
 public class NimboItemDependency
 {
     public Dictionary<string, uint>? CurrencyDependecies;
+    /// <summary>Counts by catalogue id.</summary>
     public Dictionary<string, uint>? ItemsDependencies;
+
+    public bool IsEmpty() => CurrencyDependecies is not { Count: > 0 } && ItemsDependencies is not { Count: > 0 };
 }
 
-public sealed class NimboItemRecipe : NimboItemDependency
+/// <summary>What crafting costs and makes.</summary>
+public sealed class NimboItemRecipe : NimboItemDependency, ICustomData<NimboRecipeCustomData>
 {
+    /// <summary>The catalogue id of what it makes.</summary>
     public string ItemIdToGraft = "";
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboRecipeCustomData => CustomData.Read<T>(CustomRawData);
 }
 
-public sealed class NimboItemUpgradeState : NimboItemDependency
+/// <summary>One upgrade level of an item: what reaching it costs, and its values. Entry 0 is a new item.</summary>
+public sealed class NimboItemUpgradeState : NimboItemDependency, ICustomData<NimboUpgradeItemCustomData>
 {
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboUpgradeItemCustomData => CustomData.Read<T>(CustomRawData);
 }
 
-public sealed class NimboRecipeContainer { public Dictionary<string, NimboItemRecipe>? Recipes; }
-public sealed class NimboItemUpgradesContainer { public Dictionary<string, List<NimboItemUpgradeState>>? Upgrades; }
+public sealed class NimboRecipeContainer
+{
+    public Dictionary<string, NimboItemRecipe>? Recipes;
+
+    public bool HasRecipe(string id) => Recipes?.ContainsKey(id) == true;
+    public NimboItemRecipe? GetRecipe(string id) => Recipes?.GetValueOrDefault(id);
+    public void AddOrUpdateRecipe(string id, NimboItemRecipe recipe) => (Recipes ??= [])[id] = recipe;
+    public void RemoveRecipe(string id) => Recipes?.Remove(id);
+
+    /// <summary>Both then share the recipe.</summary>
+    public void Duplicate(string fromItemID, string toItemID)
+    {
+        if (GetRecipe(fromItemID) is { } recipe) AddOrUpdateRecipe(toItemID, recipe);
+    }
+}
+
+public sealed class NimboItemUpgradesContainer
+{
+    public Dictionary<string, List<NimboItemUpgradeState>>? Upgrades;
+
+    public bool HasUpgrade(string id) => Upgrades?.ContainsKey(id) == true;
+    public List<NimboItemUpgradeState>? GetUpdgrades(string id) => Upgrades?.GetValueOrDefault(id);
+    public void AddOrUpdateUpgradeInfo(string id, List<NimboItemUpgradeState> levels) => (Upgrades ??= [])[id] = levels;
+    public void RemoveUpgrade(string id) => Upgrades?.Remove(id);
+
+    /// <summary>Both then share the levels.</summary>
+    public void Duplicate(string fromItemID, string toItemID)
+    {
+        if (GetUpdgrades(fromItemID) is { } levels) AddOrUpdateUpgradeInfo(toItemID, levels);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+using ZarnEngine;
+
+namespace Nimbo;
+
+public static class DateUtils
+{
+    const int MillisecondsPerHour = 3_600_000;
+
+    /// <summary>Milliseconds from UTC to the player's time; the backend works out days and resets with it.</summary>
+    public static int GetZoneOffset() => (int)Game.Current.Clock.TimeZone.GetUtcOffset(Game.Current.Clock.UtcNow).TotalMilliseconds;
+
+    public static DateTime ConvertFromUnixTimestamp(long milliseconds) => new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
+
+    /// <summary>In local time; a text without a zone counts as UTC.</summary>
+    public static DateTime GetDateFromString(string text) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.Parse(text, CultureInfo.CurrentCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal), Game.Current.Clock.TimeZone);
+
+    public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
+    public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;
+}

@@ -1,0 +1,13 @@
+namespace Nimbo;
+
+public static class TimeUtils
+{
+    /// <summary>"2 days, 1 h, 5 ms": days, hours and minutes, each only when there are any.</summary>
+    public static string ToReadableString(TimeSpan span)
+    {
+        span = span.Duration();
+        return string.Join(", ", new[] { Part(span.Days, "day"), Part(span.Hours, "h"), Part(span.Minutes, "m") }.Where(part => part.Length > 0));
+
+        static string Part(int count, string unit) => count > 0 ? $"{count} {unit}{(count == 1 ? "" : "s")}" : "";
+    }
+}

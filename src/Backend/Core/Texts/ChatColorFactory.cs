@@ -1,0 +1,29 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Gives each player a colour of the chat's table and keeps it for the run. Colours repeat when the table is used up.</summary>
+public static class ChatColorFactory
+{
+    static ChatColors State => BackendRun.Current.ChatColors ??= new();
+
+    public static Color GetProfileColor(string profileID) => State.Of(profileID);
+    public static Color GetTagColor() => State.ChatData.TagTextColor;
+}
+
+sealed class ChatColors
+{
+    readonly Dictionary<string, Color> given = [];
+    int next;
+
+    public ChatColors() => ArrayUtils.Shuffle(ChatData.ColorTable);
+
+    public ChatLocalConfig ChatData { get; } = NimboScriptable.Get<ChatLocalConfig>();
+
+    public Color Of(string profileID)
+    {
+        if (!ChatData.UseUniqueColor || ChatData.ColorTable.Count == 0) return ChatData.DefaultTextColor;
+        if (!given.TryGetValue(profileID, out var color)) given[profileID] = color = ChatData.ColorTable[next++ % ChatData.ColorTable.Count];
+        return color;
+    }
+}

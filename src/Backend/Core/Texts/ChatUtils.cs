@@ -1,0 +1,36 @@
+using System.Text;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>How chat messages are marked up, and what is in them.</summary>
+public static class ChatUtils
+{
+    public const string DateFormat = "HH:mm:ss";
+
+    public static string MarkNickName(string name) => $"[<b>{name}</b>]";
+    public static StringBuilder MarkNickName(StringBuilder text, string name) => text.Append("[<b>").Append(name).Append("</b>]");
+    public static string MarkAsItalic(string text) => $"<i>{text}</i>";
+    public static string MarkDate(DateTime date) => $"[<b>{Local(date).ToString(DateFormat)}</b>]";
+    public static string MarkAsMine(string text) => $"<color=orange>{text}</color>";
+
+    public static string AddColorTag(Color color, string text) => $"<color=#{ToHex(color)}>{text}</color>";
+    public static StringBuilder AddColorTag(Color color, StringBuilder text) => text.Insert(0, $"<color=#{ToHex(color)}>").Append("</color>");
+    public static Color GetMineBubbleColor() => new(159 / 255f, 1f, 150 / 255f);
+
+    /// <summary>Null for a message that holds none.</summary>
+    public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message);
+    public static NimboInventoryItem? GetItem(ChatMessage message) => Read<ItemInstance>(message) is { } instance ? PlayfabUtils.ToNimboInventoryItem(instance) : null;
+
+    /// <summary>Six digits, without the opacity.</summary>
+    internal static string ToHex(Color color) => color.ToHex()[..6];
+
+    static T? Read<T>(ChatMessage message) where T : class
+    {
+        if (!JsonPlugin.IsValidJson(message.ContentRawData)) return null;
+        try { return JsonPlugin.FromJson<T>(message.ContentRawData); }
+        catch (System.Text.Json.JsonException) { return null; }
+    }
+
+    static DateTime Local(DateTime date) => date.Kind == DateTimeKind.Local ? date : TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(date, DateTimeKind.Utc), Game.Current.Clock.TimeZone);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Rich text about items and their values, and small questions about texts.</summary>
+public static class TextUtils
+{
+    const string Better = "00FF00";
+    const string Worse = "FF0000";
+
+    public static string GetDiscountText(int discount) => $"{discount}%FREE!";
+    public static bool ContainSpecialSymbols(string text) => text.Any(letter => !char.IsLetterOrDigit(letter));
+    public static bool ContainUpperCase(string text) => text.Any(char.IsUpper);
+
+    public static void Clear(StringBuilder builder)
+    {
+        builder.Clear();
+        builder.Capacity = 0;
+    }
+
+    /// <summary>One line for each field, and one for each entry of a list.</summary>
+    public static string ConvertCustomDataToReadableText(Dictionary<string, object?> data, Color titleColor, Color valueColor) => Write(data, titleColor, valueColor, null);
+
+    public static string GetCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
+        Write(item.GetCustomDataAsDictionary(), titleColor, valueColor, null);
+
+    public static string GetCurrentUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
+        Write(item.GetCurrentUpgradeCustomDataAsDictionary() ?? [], titleColor, valueColor, null);
+
+    /// <summary>Shows what changes against the current level; empty when there is no next one.</summary>
+    public static string GetNextUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
+        item.GetNextUpgradeCustomDataAsDictionary() is { } next ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary()) : "";
+
+    static string Write(Dictionary<string, object?> data, Color titleColor, Color valueColor, Dictionary<string, object?>? current)
+    {
+        var (title, value) = (ChatUtils.ToHex(titleColor), ChatUtils.ToHex(valueColor));
+        var text = new StringBuilder();
+        foreach (var (name, content) in data)
+        {
+            if (text.Length > 0) text.AppendLine();
+            text.Append($"<color=#{title}><b>{name}</b></color>");
+            if (TypeUtils.IsSupportedList(content))
+            {
+                foreach (var element in (System.Collections.IEnumerable)content!) text.AppendLine().Append($"<color=#{value}><b> - {Local(element)}</b></color>");
+                continue;
+            }
+            text.Append($"<color=#{value}><b> - {Local(content)}</b></color>");
+            if (current is not null && current.TryGetValue(name, out var before)) text.Append(Change(before, content));
+        }
+        return text.ToString();
+    }
+
+    static string Change(object? before, object? after)
+    {
+        if (!TypeUtils.IsFloat(after) && !TypeUtils.IsInt(after) || !TypeUtils.IsFloat(before) && !TypeUtils.IsInt(before)) return "";
+        var difference = Convert.ToSingle(after) - Convert.ToSingle(before);
+        if (difference == 0f) return "";
+        return difference > 0f ? $" <color=#{Better}><b>+{Local(difference)}</b></color>" : $" <color=#{Worse}><b>-{Local(-difference)}</b></color>";
+    }
+
+    /// <summary>Numbers as the player writes them.</summary>
+    static string Local(object? value) => Convert.ToString(value, CultureInfo.CurrentCulture) ?? "";
+}

@@ -1,4 +1,0 @@
-namespace Nimbo;
-
-/// <summary>An item of the catalogue.</summary>
-public partial class NimboItem;

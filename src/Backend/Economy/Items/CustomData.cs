@@ -1,0 +1,56 @@
+using System.Reflection;
+using System.Text.Json;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Reads data that designers wrote, packed or plain, and lists its fields.</summary>
+public static class CustomData
+{
+    static Dictionary<string, Type> classes = [];
+    static int searchedAssemblies;
+
+    /// <summary>Null for absent text and for text that is no T.</summary>
+    public static T? Read<T>(string? text) where T : class => (T?)Read(text, typeof(T));
+
+    /// <summary>Looks before it reads: a failed attempt for each of thousands of entries would hold up the picture.</summary>
+    public static object? Read(string? text, Type type)
+    {
+        if (string.IsNullOrEmpty(text)) return null;
+        try
+        {
+            if (Compressor.LooksPacked(text)) text = Compressor.Decompress(text);
+            return JsonPlugin.IsValidJson(text) ? JsonPlugin.FromJson(text, type) : null;
+        }
+        catch (Exception e) when (e is JsonException or FormatException or InvalidDataException)
+        {
+            Log.Warning($"Custom data is no {type.Name}; it counts as absent.");
+            return null;
+        }
+    }
+
+    /// <summary>The custom-data class of this name, of the layer or of the game; null when there is none.</summary>
+    public static Type? ClassOf(string name)
+    {
+        var assemblies = AppDomain.CurrentDomain.GetAssemblies();
+        if (assemblies.Length != searchedAssemblies)
+        {
+            classes = assemblies.Where(RefersToLayer).SelectMany(assembly => assembly.GetTypes())
+                .Where(type => typeof(NimboBaseCustomData).IsAssignableFrom(type)).GroupBy(type => type.Name).ToDictionary(group => group.Key, group => group.First());
+            searchedAssemblies = assemblies.Length;
+        }
+        return classes.GetValueOrDefault(name);
+    }
+
+    /// <summary>Every public field, inherited ones too, but those that <paramref name="without"/> has.</summary>
+    public static Dictionary<string, object?> ToDictionary(object record, Type? without = null) =>
+        record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(field => without is null || without.GetField(field.Name) is null)
+            .ToDictionary(field => field.Name, field => field.GetValue(record));
+
+    static bool RefersToLayer(Assembly assembly)
+    {
+        var layer = typeof(CustomData).Assembly;
+        return assembly == layer || assembly.GetReferencedAssemblies().Any(name => name.Name == layer.GetName().Name);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Nimbo;
+
+public enum ItemType { ITEMS, PACKS, LOOT_BOXES }
+
+/// <summary>Base of the custom data of catalogue items.</summary>
+public class NimboItemCustomData : NimboBaseCustomData
+{
+    public bool IsEquippable;
+    public bool IsConsumable;
+    public bool IsStackable;
+    public bool IsTradable;
+    public bool IsRecipe;
+    public ItemType ItemType;
+}
+
+public sealed class NimboDefaultData : NimboItemCustomData;
+public abstract class NimboRecipeCustomData : NimboBaseCustomData;
+public abstract class NimboUpgradeItemCustomData : NimboBaseCustomData;
+
+/// <summary>A car's base values.</summary>
+public sealed class CarData : NimboItemCustomData
+{
+    public int level;
+    public int nitro;
+    public int power;
+    public int handling;
+    public int acce;
+    /// <summary>Performance rating without upgrades.</summary>
+    public int ppBase;
+    /// <summary>Class letter: "A".</summary>
+    public string cls = "";
+    public int sellPrice;
+}
+
+/// <summary>What one level of a part multiplies a car's values by, and its prices.</summary>
+public sealed class UpgradeData : NimboItemCustomData
+{
+    public float nitroMP;
+    public float powerMP;
+    public float handlingMP;
+    public float acceMP;
+    public float ppMP;
+    public float sellPriceMP;
+    public int upgradePrice;
+    public int instantPrice;
+}
