@@ -3,8 +3,36 @@ namespace ZarnEngine;
 /// <summary>Something drawn in the interface.</summary>
 public abstract class Graphic : Component
 {
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; set { if (field != value) { field = value; Repaint(); } } } = Color.White;
     /// <summary>Stops pointers, so that they don't reach what lies behind.</summary>
     public bool CatchesPointer { get; set; } = true;
     public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Laid over the colour by the widget that shows its state here.</summary>
+    [Runtime] internal Color Overlay { get; set { if (field != value) { field = value; Repaint(); } } }
+
+    internal Color ShownColor
+    {
+        get
+        {
+            var (over, under) = (Overlay, Color);
+            if (over.A <= 0f) return under;
+            var opacity = over.A + under.A * (1f - over.A);
+            var share = over.A / opacity;
+            return new(under.R + (over.R - under.R) * share, under.G + (over.G - under.G) * share, under.B + (over.B - under.B) * share, opacity);
+        }
+    }
+
+    internal abstract void Paint(Painter painter);
+
+    /// <summary>It looks different, but keeps its size.</summary>
+    private protected void Repaint() => (Transform as RectTransform)?.ShownBy?.MarkChanged();
+
+    protected internal override void OnCreated()
+    {
+        if (Transform is not RectTransform) throw new InvalidOperationException($"{Name} needs a rectangle: make its object with SceneObject.NewRect.");
+    }
+
+    protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();
+    protected internal override void OnDisabled() => Repaint();
 }

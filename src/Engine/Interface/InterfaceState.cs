@@ -1,12 +1,191 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
 namespace ZarnEngine;
 
 /// <summary>The interface of the running game: layout, pointers, focus.</summary>
 public sealed partial class InterfaceState
 {
+    /// <summary>A layout that makes another one needed comes to rest well within so many rounds.</summary>
+    const int MaxRounds = 8;
+
+    readonly List<Canvas> canvases = [];
     readonly InterfacePicture picture = new();
+    readonly Painter painter;
+    readonly PointerHandling handling;
+    readonly Pointer mouse = new();
+    bool isPictureOld = true;
+    (int Width, int Height) window;
+
+    public InterfaceState()
+    {
+        painter = new(picture);
+        handling = new(this);
+        Focus = new(this);
+        var clipboard = "";
+        ReadClipboard = () => clipboard;
+        WriteClipboard = text => clipboard = text;
+    }
+
+    internal Arrangement Arrangement { get; } = new();
+    internal Focus Focus { get; }
+    internal List<Selectable> FadingWidgets { get; } = [];
+
+    // ---- Canvases ----
+
+    internal void Add(Canvas canvas)
+    {
+        if (!canvases.Contains(canvas)) canvases.Add(canvas);
+        Sort();
+    }
+
+    internal void Remove(Canvas canvas)
+    {
+        canvases.Remove(canvas);
+        isPictureOld = true;
+    }
+
+    internal void Sort()
+    {
+        canvases.Sort(static (a, b) => a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder) : a.Number.CompareTo(b.Number));
+        isPictureOld = true;
+    }
+
+    // ---- Once a frame ----
+
+    /// <summary>Before the frame calls, so that a click acts in the frame it happens in.</summary>
+    internal void HandleInput(InputState input)
+    {
+        var button = input[MouseButton.Left];
+        handling.Move(mouse, input.PointerPosition);
+        if (button.WentDown) handling.Press(mouse);
+        if (button.WentUp) handling.Release(mouse);
+        if (input.Wheel != 0f) handling.Scroll(mouse, input.Wheel);
+        Focus.Update(input);
+    }
+
+    internal void Layout()
+    {
+        for (var i = FadingWidgets.Count - 1; i >= 0; i--)
+            if (!FadingWidgets[i] || !FadingWidgets[i].FadeLook(Time.UnscaledDelta)) FadingWidgets.RemoveAt(i);
+        Refresh();
+    }
+
+    /// <summary>
+    /// Brings all positions and sizes up to date. The game does so once a frame; call it to read the size of
+    /// something that was just put into a layout group.
+    /// </summary>
+    public void Refresh()
+    {
+        var size = (Screen.Width, Screen.Height);
+        if (size != window)
+        {
+            window = size;
+            foreach (var canvas in canvases) canvas.MarkChanged();
+        }
+        for (var round = 0; round < MaxRounds; round++)
+        {
+            if (Arrangement.IsDue) Arrangement.Run();
+            for (var i = 0; i < canvases.Count; i++)
+            {
+                var canvas = canvases[i];
+                if (!canvas.IsChanged || !canvas.IsRoot) continue;
+                canvas.FitWindow(window.Width, window.Height);
+                canvas.Refresh(Arrangement, new(0, 0, window.Width, window.Height));
+                isPictureOld = true;
+            }
+            if (!Arrangement.IsDue) break;
+        }
+    }
 
     /// <summary>For the window, once per frame after <see cref="Game.Frame"/>.</summary>
-    public InterfacePicture Picture => picture;
+    public InterfacePicture Picture
+    {
+        get
+        {
+            if (!isPictureOld) return picture;
+            isPictureOld = false;
+            painter.Begin(window.Height);
+            foreach (var canvas in canvases)
+            {
+                if (!canvas.IsRoot) continue;
+                foreach (ref readonly var shown in canvas.Shown)
+                {
+                    if (shown.Opacity <= 0f || shown.Clip.IsEmpty || shown.Graphic.IsDestroyed) continue;
+                    painter.Place(shown.Graphic.Rect, shown.Clip, shown.Opacity, canvas.ScaleFactor);
+                    shown.Graphic.Paint(painter);
+                    if (Focus.IsVisible && Focus.Current is { } focused && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
+                }
+            }
+            return picture;
+        }
+    }
 
-    internal void Layout() { }
+    void PaintFocus(Selectable focused)
+    {
+        const float distance = 5f, width = 3f;
+        var graphic = focused.TargetGraphic!;
+        var radius = graphic is Image { CornerRadius: > 0f } image ? image.CornerRadius + distance : 4f;
+        painter.Area(graphic.Rect.LocalMin - new Vector2(distance), graphic.Rect.LocalMax + new Vector2(distance), new(FocusColor, FocusColor, radius, width));
+    }
+
+    /// <summary>Of the frame around the focused widget.</summary>
+    public Color FocusColor { get; set; } = Color.White;
+
+    // ---- Questions ----
+
+    /// <summary>The widget that keyboard and gamepad act on.</summary>
+    public Selectable? Focused { get => Focus.Current; set => Focus.Set(value); }
+
+    /// <summary>The keys write text now: the game should leave them alone.</summary>
+    public bool IsTyping => Focus.Current is InputField;
+
+    /// <summary>The mouse is over the interface, so what lies behind in the world gets no click.</summary>
+    public bool IsPointerOver => ObjectAt(Game.Current.Input.PointerPosition) is not null;
+
+    /// <summary>The highest one that a pointer would meet there; pixels from the window's lower left.</summary>
+    public SceneObject? ObjectAt(Vector2 position)
+    {
+        foreach (var found in ObjectsAt(position)) return found;
+        return null;
+    }
+
+    /// <summary>All of them, the highest first.</summary>
+    public IEnumerable<SceneObject> ObjectsAt(Vector2 position)
+    {
+        Refresh();
+        for (var c = canvases.Count - 1; c >= 0; c--)
+        {
+            var canvas = canvases[c];
+            if (!canvas.IsRoot) continue;
+            for (var i = canvas.Shown.Length - 1; i >= 0; i--)
+            {
+                var shown = canvas.Shown[i];
+                if (shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false } && shown.Clip.Contains(position.X, window.Height - position.Y) && shown.Graphic.Rect.Contains(position))
+                    yield return shown.Graphic.SceneObject;
+            }
+        }
+    }
+
+    /// <summary>Those that the arrow keys can get to, in drawing order.</summary>
+    internal IEnumerable<Selectable> Walkable()
+    {
+        foreach (var canvas in canvases.ToArray())
+        {
+            if (!canvas.IsRoot || !canvas.TakesFocus) continue;
+            foreach (var widget in canvas.SceneObject.GetComponentsInChildren<Selectable>())
+            {
+                if (!widget.Enabled) continue;
+                var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
+                // What is scrolled away comes into view when the walk gets to it, unless its list itself is covered.
+                if (obstacle == Obstacle.None || obstacle == Obstacle.ScrolledAway && widget.GetComponentInParent<ScrollView>() is { } view && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None)
+                    yield return widget;
+            }
+        }
+    }
+
+    // ---- The clipboard: the window connects it to the desktop's ----
+
+    public Func<string> ReadClipboard { get; set; }
+    public Action<string> WriteClipboard { get; set; }
 }

@@ -17,6 +17,7 @@ public sealed partial class Game
         Physics.BlendPoses(Time.StepFraction);
 
         Calls.StartWaiting();
+        Interface.HandleInput(Input);
         Calls.RunFrame();
         RunServices();
 

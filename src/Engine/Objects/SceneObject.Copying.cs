@@ -41,7 +41,7 @@ public sealed partial class SceneObject
         Transform = transform;
         transform.SceneObject = this;
         components.Add(transform);
-        transform.State = ComponentState.Running;
+        transform.State = ComponentState.Created | ComponentState.Started; // On with the object.
     }
 
     internal static SceneObject MakeCopyOf(SceneObject original) => new(original.Transform is RectTransform ? new RectTransform() : new Transform())

@@ -15,6 +15,7 @@ public sealed partial class SceneObject : EngineObject
         Name = name;
         Place(parent is { IsDestroyed: false } ? parent : null);
         ActiveInHierarchy = ShouldBeActive;
+        if (ActiveInHierarchy) Transform.State |= ComponentState.On;
     }
 
     /// <summary>An object of the interface: its transform is a <see cref="RectTransform"/>.</summary>
@@ -32,6 +33,8 @@ public sealed partial class SceneObject : EngineObject
     }
 
     public IReadOnlyList<Component> Components => components;
+    /// <summary>To go through without an allocation; not while components come or go.</summary>
+    internal ReadOnlySpan<Component> ComponentSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(components);
 
     /// <summary>The object's own switch; see <see cref="ActiveInHierarchy"/> for what counts.</summary>
     public bool ActiveSelf => activeSelf;

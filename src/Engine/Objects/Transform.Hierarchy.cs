@@ -69,6 +69,7 @@ public partial class Transform
             if (parent is null) { SceneObject.Scene.MoveRoot(SceneObject, value); return; }
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+            parent.OnChildrenChanged();
         }
     }
 
@@ -80,13 +81,19 @@ public partial class Transform
         parent = newParent;
         newParent.children.Add(this);
         SetSceneOfTree(newParent.SceneObject.Scene);
+        newParent.OnChildrenChanged();
     }
 
     internal void Detach()
     {
-        parent?.children.Remove(this);
+        if (parent is null) return;
+        parent.children.Remove(this);
+        parent.OnChildrenChanged();
         parent = null;
     }
+
+    /// <summary>One joined, left or changed its place among them.</summary>
+    private protected virtual void OnChildrenChanged() { }
 
     internal void SetSceneOfTree(Scene scene)
     {

@@ -27,7 +27,7 @@ public partial class Transform : Component
 
     // ---- Pose under the parent ----
 
-    public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
+    public virtual Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
     public Quaternion LocalRotation { get => localRotation; set { localRotation = value; MarkMoved(); } }
     public Vector3 LocalScale { get => localScale; set { localScale = value; MarkMoved(); } }
     public Vector3 LocalEulerAngles { get => localRotation.ToEulerAngles(); set => LocalRotation = Rotations.FromEuler(value); }
@@ -60,13 +60,8 @@ public partial class Transform : Component
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
     {
-        if (parent is null) { localPosition = position; localRotation = rotation; }
-        else
-        {
-            localPosition = parent.InverseTransformPoint(position);
-            localRotation = Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
-        }
-        MarkMoved();
+        localRotation = parent is null ? rotation : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
+        LocalPosition = parent is null ? position : parent.InverseTransformPoint(position);
     }
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
@@ -87,9 +82,11 @@ public partial class Transform : Component
     }
     public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Rotations.Look(target - Position, up ?? Vector3.UnitY);
 
-    void RefreshWorld()
+    private protected void RefreshWorld()
     {
         if (!isWorldStale) return;
+        parent?.RefreshWorld();
+        localPosition = PlaceUnderParent(localPosition);
         localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         localToWorld.Translation = localPosition;
         worldRotation = localRotation;
@@ -115,4 +112,7 @@ public partial class Transform : Component
         Moved?.Invoke();
         foreach (var child in children) child.MarkStale();
     }
+
+    /// <summary>For a rectangle, whose place follows the size of its parent; that one is up to date.</summary>
+    private protected virtual Vector3 PlaceUnderParent(Vector3 current) => current;
 }

@@ -57,4 +57,15 @@ public struct InterfaceVertex
 }
 
 /// <summary>Whole pixels from the window's top left.</summary>
-public readonly record struct PixelRectangle(int X, int Y, int Width, int Height);
+public readonly record struct PixelRectangle(int X, int Y, int Width, int Height)
+{
+    internal bool IsEmpty => Width <= 0 || Height <= 0;
+
+    internal PixelRectangle Intersect(PixelRectangle other)
+    {
+        var (x, y) = (Math.Max(X, other.X), Math.Max(Y, other.Y));
+        return new(x, y, Math.Max(Math.Min(X + Width, other.X + other.Width) - x, 0), Math.Max(Math.Min(Y + Height, other.Y + other.Height) - y, 0));
+    }
+
+    internal bool Contains(float x, float y) => x >= X && x < X + Width && y >= Y && y < Y + Height;
+}

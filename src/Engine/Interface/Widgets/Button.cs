@@ -1,8 +1,12 @@
 namespace ZarnEngine;
 
-public sealed class Button : Selectable
+public sealed class Button : Selectable, IClickable
 {
     public Signal OnClick { get; set; } = new();
+
     /// <summary>As a finger would; nothing happens while it can't be used.</summary>
     public void Click() { if (IsInteractable) OnClick.Invoke(); }
+
+    void IClickable.OnClicked(Pointer pointer) => Click();
+    protected internal override void OnConfirmed() => Click();
 }

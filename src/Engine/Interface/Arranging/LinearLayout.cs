@@ -1,0 +1,82 @@
+namespace ZarnEngine;
+
+/// <summary>
+/// Children in a row. Along it each gets the length it prefers, and those that ask for one a share of what is left;
+/// where there is too little room, all give way down to their least length.
+/// </summary>
+public abstract class LinearLayout : LayoutGroup
+{
+    public float Spacing { get; set { field = value; MarkChanged(); } }
+    /// <summary>Across the row children fill the whole room; otherwise they get what they prefer.</summary>
+    public bool FillsAcross { get; set { field = value; MarkChanged(); } } = true;
+
+    private protected abstract int MainAxis { get; }
+
+    internal override float PreferredSize(int axis)
+    {
+        var children = Children();
+        var total = 0f;
+        foreach (var child in children)
+        {
+            var length = SizeWish.Of(child, axis).Preferred;
+            total = axis == MainAxis ? total + length : MathF.Max(total, length);
+        }
+        if (axis == MainAxis) total += Spacing * Math.Max(children.Count - 1, 0);
+        return total + PaddingOf(axis);
+    }
+
+    internal override void Arrange(int axis)
+    {
+        if (axis == MainAxis) ArrangeAlong(axis);
+        else ArrangeAcross(axis);
+    }
+
+    void ArrangeAlong(int axis)
+    {
+        var children = Children();
+        float preferred = 0f, slack = 0f, shares = 0f;
+        foreach (var child in children)
+        {
+            var wish = SizeWish.Of(child, axis);
+            (preferred, shares) = (preferred + wish.Preferred, shares + wish.Share);
+            if (wish.Least > 0f) slack += wish.Preferred - wish.Least; // Only those that state a least length give way.
+        }
+        var room = SizeOf(axis) - PaddingOf(axis) - Spacing * Math.Max(children.Count - 1, 0);
+        var left = room - preferred;
+        var giving = left < 0f && slack > 0f ? MathF.Min(-left / slack, 1f) : 0f;
+        var at = axis == 0 ? Padding.X : Padding.W;
+        if (left > 0f && shares <= 0f) at += left * AlignmentOf(axis);
+        foreach (var child in children)
+        {
+            var wish = SizeWish.Of(child, axis);
+            var length = wish.Preferred;
+            if (left > 0f && shares > 0f) length += left * wish.Share / shares;
+            if (wish.Least > 0f) length -= (wish.Preferred - wish.Least) * giving;
+            Place(child, axis, at, length);
+            at += length + Spacing;
+        }
+    }
+
+    void ArrangeAcross(int axis)
+    {
+        var room = SizeOf(axis) - PaddingOf(axis);
+        var start = axis == 0 ? Padding.X : Padding.W;
+        foreach (var child in Children())
+        {
+            var length = FillsAcross ? room : SizeWish.Of(child, axis).Preferred;
+            Place(child, axis, start + (room - length) * AlignmentOf(axis), length);
+        }
+    }
+}
+
+/// <summary>From left to right.</summary>
+public sealed class HorizontalLayout : LinearLayout
+{
+    private protected override int MainAxis => 0;
+}
+
+/// <summary>From top to bottom.</summary>
+public sealed class VerticalLayout : LinearLayout
+{
+    private protected override int MainAxis => 1;
+}

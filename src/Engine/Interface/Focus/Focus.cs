@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>The widget that keyboard and gamepad act on, and the walk from one to the next.</summary>
+sealed class Focus(InterfaceState state)
+{
+    const float FirstWait = 0.4f, NextWait = 0.13f, StickThreshold = 0.6f;
+
+    Selectable? current;
+    /// <summary>Where the walk goes on from when nothing is focused.</summary>
+    Vector2 lastPlace;
+    Vector2 heldDirection;
+    float nextStep;
+
+    public Selectable? Current => current ? current : null;
+    /// <summary>Shown only to those who use keys: a mouse needs no mark.</summary>
+    public bool IsVisible { get; private set; }
+    /// <summary>The drop-down whose list is open: cancelling closes it.</summary>
+    public DropDown? OpenList { get; set; }
+
+    public void Set(Selectable? widget)
+    {
+        if (ReferenceEquals(widget, current)) return;
+        var before = current;
+        current = widget;
+        if (widget) lastPlace = PlaceOf(widget);
+        if (before) Guard(before, static w => w.OnFocusLost());
+        if (widget && ReferenceEquals(current, widget)) Guard(widget, static w => w.OnFocused());
+        Canvas.Of(before is null ? null : before.Transform)?.MarkChanged();
+        Canvas.Of(widget is null ? null : widget.Transform)?.MarkChanged();
+    }
+
+    /// <summary>It was switched off or destroyed.</summary>
+    public void Forget(Selectable widget)
+    {
+        if (ReferenceEquals(widget, current)) Set(null);
+    }
+
+    public void OnPointerPressed(SceneObject? pressed)
+    {
+        Show(false);
+        var widget = pressed ? pressed.GetComponent<Selectable>() : null;
+        Set(widget is not null && widget.IsInteractable && (widget is InputField || Canvas.Of(widget.Transform) is { TakesFocus: true }) ? widget : null);
+    }
+
+    void Show(bool visible)
+    {
+        if (IsVisible == visible) return;
+        IsVisible = visible;
+        Canvas.Of(current is null ? null : current.Transform)?.MarkChanged();
+    }
+
+    public void Update(InputState input)
+    {
+        if (current is InputField field && field) field.Type(input);
+        var isTyping = current is InputField;
+
+        if (Went(input, Key.Escape, GamepadControl.East))
+        {
+            if (OpenList) OpenList.Close();
+            else if (current) current.OnCancelled();
+            return;
+        }
+        if (Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown || input[Key.Space].WentDown && !isTyping)
+        {
+            // Without a visible mark nobody can know what the key would do.
+            if (current && (IsVisible || isTyping) && current.IsInteractable) Guard(current, static w => w.OnConfirmed());
+            return;
+        }
+        if (input[Key.Tab].WentDown) { WalkInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1); return; }
+
+        var direction = DirectionOf(input);
+        if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep) { heldDirection = direction; return; }
+        nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
+        heldDirection = direction;
+        if (current && (IsVisible || isTyping) && current.OnArrow(direction)) return;
+        if (!isTyping || direction.X == 0f) Walk(direction);
+    }
+
+    static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));
+
+    static bool Went(InputState input, Key key, GamepadControl control)
+    {
+        if (input[key].WentDown) return true;
+        foreach (var pad in input.Gamepads)
+            if (pad[control].WentDown) return true;
+        return false;
+    }
+
+    static Vector2 DirectionOf(InputState input)
+    {
+        var x = Held(input, Key.RightArrow, GamepadControl.DpadRight, GamepadControl.LeftStickRight) - Held(input, Key.LeftArrow, GamepadControl.DpadLeft, GamepadControl.LeftStickLeft);
+        var y = Held(input, Key.UpArrow, GamepadControl.DpadUp, GamepadControl.LeftStickUp) - Held(input, Key.DownArrow, GamepadControl.DpadDown, GamepadControl.LeftStickDown);
+        return y != 0 ? new(0f, y) : new(x, 0f);
+    }
+
+    static int Held(InputState input, Key key, GamepadControl button, GamepadControl stick)
+    {
+        if (input[key].IsHeld) return 1;
+        for (var i = 0; i < input.Gamepads.Count; i++)
+            if (input.Gamepads[i][button].IsHeld || input.Gamepads[i][stick].Value > StickThreshold) return 1;
+        return 0;
+    }
+
+    // ---- The walk ----
+
+    void Walk(Vector2 direction)
+    {
+        if (current && !IsVisible && current is not InputField) { Show(true); return; }
+        var from = current ? PlaceOf(current) : lastPlace;
+        Selectable? best = null;
+        var bestCost = float.PositiveInfinity;
+        foreach (var widget in state.Walkable())
+        {
+            if (ReferenceEquals(widget, current)) continue;
+            var way = PlaceOf(widget) - from;
+            var ahead = Vector2.Dot(way, direction);
+            var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
+            // From nowhere any widget will do: the nearest to where the walk ended.
+            if (current && (ahead < 1f || aside > ahead * 4f)) continue;
+            var cost = current ? ahead + aside * 2.5f : way.Length();
+            if (cost < bestCost) (best, bestCost) = (widget, cost);
+        }
+        if (best) Go(best);
+    }
+
+    void WalkInOrder(int step)
+    {
+        var widgets = state.Walkable().ToList();
+        if (widgets.Count == 0) return;
+        var at = current is null ? -1 : widgets.IndexOf(current);
+        Go(widgets[at < 0 ? step > 0 ? 0 : widgets.Count - 1 : (at + step + widgets.Count) % widgets.Count]);
+    }
+
+    void Go(Selectable widget)
+    {
+        if (widget.GetComponentInParent<ScrollView>() is { } view) view.Show((RectTransform)widget.Transform);
+        Set(widget);
+        Show(true);
+    }
+
+    static Vector2 PlaceOf(Selectable widget)
+    {
+        var rect = (RectTransform)widget.Transform;
+        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        return new(centre.X, centre.Y);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>Whether a pointer can get at a widget, and if not, why.</summary>
+enum Obstacle { None, Hidden, NotInteractable, ScrolledAway, OutsideWindow, Covered }
+
+static class Reach
+{
+    /// <summary>Answers the place to point at, and in words what is in the way.</summary>
+    public static Obstacle Of(InterfaceState state, SceneObject widget, out Vector2 place, out string reason)
+    {
+        place = default;
+        reason = "";
+        if (!widget.ActiveInHierarchy)
+        {
+            var off = widget.Transform;
+            while (off.SceneObject.ActiveSelf && off.Parent is not null) off = off.Parent;
+            reason = ReferenceEquals(off.SceneObject, widget) ? "it is switched off" : $"{off.Name} above it is switched off";
+            return Obstacle.Hidden;
+        }
+        if (widget.Transform is not RectTransform rect || Canvas.Of(rect) is not { IsActiveAndEnabled: true } canvas) { reason = "it lies on no canvas"; return Obstacle.Hidden; }
+        if (widget.GetComponent<Selectable>() is { Interactable: false }) { reason = "it is not interactable"; return Obstacle.NotInteractable; }
+        if (CanvasGroup.FirstSwitchedOff(rect) is { } group) { reason = $"the canvas group of {group.Name} is not interactable"; return Obstacle.NotInteractable; }
+
+        state.Refresh();
+        if (OpacityOf(rect) <= 0.01f) { reason = "it is transparent"; return Obstacle.Hidden; }
+        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        place = new(centre.X, centre.Y);
+        var (x, y) = (place.X, Screen.Height - place.Y);
+        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height).Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
+        for (var above = rect.Parent; above is not null; above = above.Parent)
+            if (above.SceneObject.GetComponent<Mask>() is { Enabled: true } && !((RectTransform)above).PixelBounds().Contains(x, y))
+            {
+                reason = $"it is scrolled out of {above.Name}";
+                return Obstacle.ScrolledAway;
+            }
+        var under = state.ObjectAt(place);
+        if (under is not null && under.Transform.IsChildOf(rect)) return Obstacle.None;
+        reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";
+        return Obstacle.Covered;
+    }
+
+    static float OpacityOf(Transform? transform)
+    {
+        var opacity = 1f;
+        for (; transform is not null; transform = transform.Parent)
+            if (transform.SceneObject.GetComponent<CanvasGroup>() is { Enabled: true } group) opacity *= group.Opacity;
+        return opacity;
+    }
+
+    public static string PathOf(SceneObject widget) =>
+        widget.Transform.Parent is { } parent ? $"{PathOf(parent.SceneObject)}/{widget.Name}" : widget.Name;
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Turns the graphics of a canvas into quads. Edges fade over one pixel, so that round and turned ones are smooth;
+/// upright rectangles and lines of text are moved to whole pixels, so that they are sharp.
+/// </summary>
+sealed partial class Painter(InterfacePicture picture)
+{
+    readonly GlyphAtlas atlas = new();
+    Texture page = null!;
+    PixelRectangle clip;
+    float opacity;
+    int windowHeight;
+
+    // From canvas units to pixels (y down): the axes have the length 1, the units their scale.
+    Vector2 origin, right, down;
+    float unitX, unitY;
+    bool isUpright;
+
+    /// <summary>Pixels a canvas unit, as the canvas has it; what lies on it may be scaled besides.</summary>
+    float canvasScale;
+
+    public void Begin(int height)
+    {
+        atlas.TidyUp();
+        page = atlas.FirstPage;
+        windowHeight = height;
+        picture.Begin();
+    }
+
+    public void Place(RectTransform rect, in PixelRectangle newClip, float newOpacity, float newCanvasScale)
+    {
+        (clip, opacity, canvasScale) = (newClip, newOpacity, newCanvasScale);
+        var m = rect.LocalToWorld;
+        origin = new(m.M41, windowHeight - m.M42);
+        right = new(m.M11, -m.M12);
+        down = new(-m.M21, m.M22);
+        (unitX, unitY) = (right.Length(), down.Length());
+        if (unitX > 0f) right /= unitX;
+        if (unitY > 0f) down /= unitY;
+        isUpright = right.X > 0.99999f && down.Y > 0.99999f;
+    }
+
+    public void Area(Vector2 min, Vector2 max, in AreaStyle style)
+    {
+        if (style.Upper.A <= 0f && style.Lower.A <= 0f) return;
+        var (topLeft, bottomRight) = ToPixels(min, max, snaps: style.Softness <= 0f);
+        var size = bottomRight - topLeft;
+        if (size.X <= 0f || size.Y <= 0f || !CanBeSeen(topLeft, bottomRight, style.Softness * unitX)) return;
+        var radius = MathF.Min(style.CornerRadius * MathF.Min(unitX, unitY), MathF.Min(size.X, size.Y) * 0.5f);
+        var shape = new RoundShape(topLeft, bottomRight, MathF.Max(radius, 0f));
+        var fill = new Fill(this, style, topLeft, size);
+        if (style.OutlineWidth > 0f)
+        {
+            var width = MathF.Max(style.OutlineWidth * unitX, 1f);
+            Band(shape, fill, -width - 0.5f, 0f, -width + 0.5f, 1f);
+            if (width > 1f) Band(shape, fill, -width + 0.5f, 1f, -0.5f, 1f);
+            Band(shape, fill, -0.5f, 1f, 0.5f, 0f);
+        }
+        else if (style.Softness > 0f)
+        {
+            // Three straight pieces come near enough to a smooth fall.
+            var half = MathF.Max(style.Softness * unitX * 0.5f, 0.5f);
+            Middle(shape, fill, -half);
+            Band(shape, fill, -half, 1f, -half * 0.4f, 0.78f);
+            Band(shape, fill, -half * 0.4f, 0.78f, half * 0.3f, 0.25f);
+            Band(shape, fill, half * 0.3f, 0.25f, half, 0f);
+        }
+        else if (isUpright && radius <= 0f) Quad(fill, topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f, 1f);
+        else
+        {
+            Middle(shape, fill, -0.5f);
+            Band(shape, fill, -0.5f, 1f, 0.5f, 0f);
+        }
+    }
+
+    /// <summary>A share of a circle clockwise from the top: a slice, or with an outline width an arc.</summary>
+    public void Sector(Vector2 min, Vector2 max, float share, in AreaStyle style)
+    {
+        if (share <= 0f || style.Upper.A <= 0f && style.Lower.A <= 0f) return;
+        var (topLeft, bottomRight) = ToPixels(min, max, snaps: false);
+        var size = bottomRight - topLeft;
+        var radius = MathF.Min(size.X, size.Y) * 0.5f;
+        var inner = style.OutlineWidth > 0f ? MathF.Max(radius - style.OutlineWidth * unitX, 0f) : 0f;
+        var centre = (topLeft + bottomRight) * 0.5f;
+        var fill = new Fill(this, style, topLeft, size);
+        var steps = Math.Clamp((int)(MathF.Sqrt(radius) * 8f * share), 2, 128);
+        var before = -Vector2.UnitY;
+        for (var i = 1; i <= steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * share / steps * MathF.Tau);
+            var now = new Vector2(sin, -cos);
+            Ring(inner - 0.5f, 0f, inner + 0.5f, 1f, before, now);
+            Ring(inner + 0.5f, 1f, radius - 0.5f, 1f, before, now);
+            Ring(radius - 0.5f, 1f, radius + 0.5f, 0f, before, now);
+            before = now;
+        }
+
+        void Ring(float from, float fromOpacity, float to, float toOpacity, Vector2 a, Vector2 b)
+        {
+            if (to > 0.5f) Quad(fill, centre + a * MathF.Max(from, 0f), centre + b * MathF.Max(from, 0f), centre + b * to, centre + a * to, fromOpacity, toOpacity);
+        }
+    }
+
+    /// <summary>The corners keep their size, the edges stretch one way, the middle both.</summary>
+    public void NineSlices(Sprite sprite, Vector2 min, Vector2 max, in AreaStyle style)
+    {
+        var (border, size) = (sprite.Border, max - min);
+        var fit = MathF.Min(1f, MathF.Min(size.X / MathF.Max(border.X + border.Z, 1f), size.Y / MathF.Max(border.Y + border.W, 1f)));
+        var texels = (sprite.TextureMax - sprite.TextureMin) / sprite.Size;
+        ReadOnlySpan<float> x = [min.X, min.X + border.X * fit, max.X - border.Z * fit, max.X];
+        ReadOnlySpan<float> y = [max.Y, max.Y - border.W * fit, min.Y + border.Y * fit, min.Y];
+        ReadOnlySpan<float> u = [sprite.TextureMin.X, sprite.TextureMin.X + border.X * texels.X, sprite.TextureMax.X - border.Z * texels.X, sprite.TextureMax.X];
+        ReadOnlySpan<float> v = [sprite.TextureMin.Y, sprite.TextureMin.Y + border.W * texels.Y, sprite.TextureMax.Y - border.Y * texels.Y, sprite.TextureMax.Y];
+        var plain = style with { CornerRadius = 0f, Texture = sprite.Texture };
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row] > y[row + 1])
+                    Area(new(x[column], y[row + 1]), new(x[column + 1], y[row]), plain with { TextureMin = new(u[column], v[row]), TextureMax = new(u[column + 1], v[row + 1]) });
+    }
+
+    public void Picture(VectorPicture vector, Vector2 min, Vector2 max, Color color)
+    {
+        var (topLeft, bottomRight) = ToPixels(min, max, snaps: true);
+        var size = bottomRight - topLeft;
+        if (size.X < 1f || size.Y < 1f || !CanBeSeen(topLeft, bottomRight, 0f)) return;
+        // While it grows or shrinks for a moment, the picture of its resting size serves.
+        var resting = unitX > 0f ? canvasScale / unitX : 1f;
+        if (resting is < 0.7f or > 1.45f) resting = 1f;
+        var entry = atlas.Picture(vector, (int)MathF.Round(size.X * resting), (int)MathF.Round(size.Y * resting));
+        var style = new AreaStyle(color, color) { Texture = entry.Page, TextureMin = entry.TextureMin, TextureMax = entry.TextureMax };
+        Quad(new Fill(this, style, topLeft, size), topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f, 1f);
+    }
+
+    /// <summary>Upright: pixels of the window; turned: pixels about the origin, which <see cref="Placed"/> turns.</summary>
+    (Vector2 TopLeft, Vector2 BottomRight) ToPixels(Vector2 min, Vector2 max, bool snaps)
+    {
+        var unit = new Vector2(unitX, -unitY);
+        var (topLeft, bottomRight) = (new Vector2(min.X, max.Y) * unit, new Vector2(max.X, min.Y) * unit);
+        if (!isUpright) return (topLeft, bottomRight);
+        (topLeft, bottomRight) = (topLeft + origin, bottomRight + origin);
+        if (!snaps) return (topLeft, bottomRight);
+        var (from, to) = (Round(topLeft), Round(bottomRight));
+        return (from, Vector2.Max(to, from + Vector2.One)); // A thin line never vanishes.
+
+        static Vector2 Round(Vector2 v) => new(MathF.Floor(v.X + 0.5f), MathF.Floor(v.Y + 0.5f));
+    }
+
+    Vector2 Placed(Vector2 point) => isUpright ? point : origin + right * point.X + down * point.Y;
+
+    bool CanBeSeen(Vector2 topLeft, Vector2 bottomRight, float margin) => !isUpright ||
+        bottomRight.X + margin >= clip.X && topLeft.X - margin <= clip.X + clip.Width &&
+        bottomRight.Y + margin >= clip.Y && topLeft.Y - margin <= clip.Y + clip.Height;
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using StbTrueTypeSharp;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// A one-coloured picture of simple shapes, sharp at every size: the interface paints it at the size it shows it in.
+/// Coordinates run from the top left in units of its width and height. Later shapes add to earlier ones; a hole
+/// must lie where just one shape covers.
+/// </summary>
+public sealed class VectorPicture : Texture
+{
+    const float Precision = 64f; // The rasteriser takes whole numbers.
+    readonly List<Vector2[]> outlines = [];
+
+    public VectorPicture(string name, int width = 24, int height = 24) => (Name, Width, Height) = (name, width, height);
+
+    public VectorPicture Polygon(params ReadOnlySpan<float> xy) => Add(Points(xy), isHole: false);
+    public VectorPicture PolygonHole(params ReadOnlySpan<float> xy) => Add(Points(xy), isHole: true);
+    public VectorPicture Disc(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: false);
+    public VectorPicture DiscHole(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: true);
+    public VectorPicture Ring(float x, float y, float radius, float thickness) => Disc(x, y, radius).DiscHole(x, y, radius - thickness);
+
+    public VectorPicture Box(float x, float y, float width, float height, float radius = 0f) => Add(RoundBox(x, y, width, height, radius), isHole: false);
+    public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) => Add(RoundBox(x, y, width, height, radius), isHole: true);
+
+    /// <summary>A stroke with round ends through the points.</summary>
+    public VectorPicture Line(float thickness, params ReadOnlySpan<float> xy)
+    {
+        var points = Points(xy);
+        for (var i = 0; i + 1 < points.Length; i++) AddStroke(points[i], points[i + 1], thickness * 0.5f);
+        return this;
+    }
+
+    /// <summary>Degrees clockwise from the top.</summary>
+    public VectorPicture ArcLine(float thickness, float x, float y, float radius, float from, float to)
+    {
+        var outer = Arc(x, y, radius + thickness * 0.5f, from, to);
+        var inner = Arc(x, y, radius - thickness * 0.5f, from, to);
+        Array.Reverse(inner);
+        return Add([.. outer, .. inner], isHole: false);
+    }
+
+    void AddStroke(Vector2 a, Vector2 b, float half)
+    {
+        var direction = Vector2.Normalize(b - a);
+        var start = MathF.Atan2(direction.X, -direction.Y) * (180f / MathF.PI);
+        Add([.. Arc(b.X, b.Y, half, start - 90f, start + 90f), .. Arc(a.X, a.Y, half, start + 90f, start + 270f)], isHole: false);
+    }
+
+    static Vector2[] RoundBox(float x, float y, float width, float height, float r) => r <= 0f
+        ? [new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height)]
+        : [.. Arc(x + width - r, y + r, r, 0f, 90f), .. Arc(x + width - r, y + height - r, r, 90f, 180f),
+           .. Arc(x + r, y + height - r, r, 180f, 270f), .. Arc(x + r, y + r, r, 270f, 360f)];
+
+    static Vector2[] Arc(float x, float y, float radius, float from, float to)
+    {
+        var steps = Math.Max((int)(MathF.Abs(to - from) / 9f), 2);
+        var points = new Vector2[steps + 1];
+        for (var i = 0; i <= steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos((from + (to - from) * i / steps) * (MathF.PI / 180f));
+            points[i] = new(x + sin * radius, y - cos * radius);
+        }
+        return points;
+    }
+
+    static Vector2[] Points(ReadOnlySpan<float> xy)
+    {
+        var points = new Vector2[xy.Length / 2];
+        for (var i = 0; i < points.Length; i++) points[i] = new(xy[i * 2], xy[i * 2 + 1]);
+        return points;
+    }
+
+    /// <summary>Shapes turn one way and holes the other: the sum tells what is covered.</summary>
+    VectorPicture Add(Vector2[] outline, bool isHole)
+    {
+        var area = 0f;
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            area += a.X * b.Y - b.X * a.Y;
+        }
+        if (area > 0f == isHole) Array.Reverse(outline);
+        outlines.Add(outline);
+        return this;
+    }
+
+    internal unsafe void Paint(int width, int height, Span<byte> coverage)
+    {
+        var vertices = new List<StbTrueType.stbtt_vertex>();
+        foreach (var outline in outlines)
+            for (var i = 0; i <= outline.Length; i++)
+            {
+                var point = outline[i % outline.Length] * Precision;
+                vertices.Add(new() { type = (byte)(i == 0 ? StbTrueType.STBTT_vmove : StbTrueType.STBTT_vline), x = (short)point.X, y = (short)point.Y });
+            }
+        fixed (byte* pixels = coverage)
+        fixed (StbTrueType.stbtt_vertex* first = vertices.ToArray())
+        {
+            var bitmap = new StbTrueType.stbtt__bitmap { w = width, h = height, stride = width, pixels = pixels };
+            StbTrueType.stbtt_Rasterize(&bitmap, 0.35f, first, vertices.Count, width / (Width * Precision), height / (Height * Precision), 0f, 0f, 0, 0, 0, null, false);
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>Turns what a pointer does into calls on the components under it.</summary>
+sealed class PointerHandling(InterfaceState state)
+{
+    const float HoldSeconds = 0.5f;
+    /// <summary>Pixels on a window 720 high; more of them are a drag and no click.</summary>
+    const float DragThreshold = 8f;
+
+    public void Move(Pointer pointer, Vector2 position)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        pointer.Under = state.ObjectAt(position);
+        Hover(pointer, pointer.Under);
+        if (pointer.Pressed || pointer.Dragged) Hold(pointer);
+    }
+
+    public void Press(Pointer pointer)
+    {
+        pointer.PressPosition = pointer.Position;
+        pointer.PressTime = Time.UnscaledNow;
+        (pointer.IsDragging, pointer.IsClickOff, pointer.IsHeldTold) = (false, false, false);
+        pointer.Pressed = Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
+        pointer.Dragged = Above(pointer.Under, static c => c is IDraggable);
+        state.Focus.OnPointerPressed(pointer.Pressed);
+        Tell<IPressable>(pointer.Pressed, pointer, static (c, p) => c.OnPressed(p));
+    }
+
+    void Hold(Pointer pointer)
+    {
+        var threshold = DragThreshold * MathF.Max(Screen.Height / 720f, 1f);
+        if (!pointer.IsDragging && pointer.Dragged && Vector2.Distance(pointer.Position, pointer.PressPosition) > threshold)
+        {
+            pointer.IsDragging = true;
+            if (!ReferenceEquals(pointer.Dragged, pointer.Pressed)) EndPress(pointer);
+            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragBegun(p));
+        }
+        if (pointer.IsDragging && pointer.Delta != Vector2.Zero) Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragged(p));
+        if (!pointer.IsDragging && !pointer.IsHeldTold && pointer.Pressed && Time.UnscaledNow - pointer.PressTime >= HoldSeconds)
+        {
+            pointer.IsHeldTold = true;
+            if (pointer.Pressed.GetComponent<IHoldable>() is not null) pointer.IsClickOff = true;
+            Tell<IHoldable>(pointer.Pressed, pointer, static (c, p) => c.OnHeld(p));
+        }
+    }
+
+    public void Release(Pointer pointer)
+    {
+        var pressed = pointer.Pressed;
+        var isClick = pressed && !pointer.IsClickOff && ReferenceEquals(Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
+        EndPress(pointer);
+        if (isClick) Tell<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
+        if (pointer.IsDragging)
+        {
+            pointer.IsDragging = false;
+            if (pointer.Dragged)
+            {
+                var target = Above(pointer.Under, static c => c is IDropTarget);
+                if (target) foreach (var component in target.GetComponents<IDropTarget>()) component.OnDropped(pointer, pointer.Dragged);
+            }
+            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragEnded(p));
+        }
+        pointer.Dragged = null;
+    }
+
+    public void Scroll(Pointer pointer, float notches) =>
+        Tell<IScrollable>(Above(pointer.Under, static c => c is IScrollable), pointer, (c, p) => c.OnScrolled(p, notches));
+
+    void EndPress(Pointer pointer)
+    {
+        var pressed = pointer.Pressed;
+        pointer.Pressed = null;
+        Tell<IPressable>(pressed, pointer, static (c, p) => c.OnReleased(p));
+    }
+
+    public void Hover(Pointer pointer, SceneObject? under)
+    {
+        var now = Above(under, static c => c is IHoverable);
+        if (ReferenceEquals(now, pointer.Hovered)) return;
+        var before = pointer.Hovered;
+        pointer.Hovered = now;
+        Tell<IHoverable>(before, pointer, static (c, p) => c.OnPointerLeft(p));
+        Tell<IHoverable>(now, pointer, static (c, p) => c.OnPointerEntered(p));
+    }
+
+    static SceneObject? Above(SceneObject? start, Predicate<Component> isAble)
+    {
+        if (!start) return null;
+        for (Transform? one = start.Transform; one is not null; one = one.Parent)
+            foreach (var component in one.SceneObject.ComponentSpan)
+                if (component is { IsDestroyed: false, Enabled: true } && isAble(component)) return one.SceneObject;
+        return null;
+    }
+
+    /// <summary>All components of the object that are able; an error in one ends its call only.</summary>
+    static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call) where T : class
+    {
+        if (!target) return;
+        for (var i = 0; i < target.Components.Count; i++)
+        {
+            if (target.Components[i] is not { IsDestroyed: false, Enabled: true } component || component is not T able) continue;
+            try { call(able, pointer); }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
+    }
+}

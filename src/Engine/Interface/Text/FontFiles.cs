@@ -1,0 +1,29 @@
+using System.Reflection;
+
+namespace ZarnEngine;
+
+/// <summary>The font files that came with the build: the assembly of a font package, embedded whole.</summary>
+static class FontFiles
+{
+    /// <summary>A TrueType file by its name, such as "Inter-Bold.ttf".</summary>
+    public static byte[] Read(string name)
+    {
+        using var package = typeof(FontFiles).Assembly.GetManifestResourceStream("InterFont")!;
+        var bytes = new byte[package.Length];
+        package.ReadExactly(bytes);
+        using var reader = new BinaryReader(Assembly.Load(bytes).GetManifestResourceStream("!AvaloniaResources")!);
+
+        // An index (version, count; path, offset and size of each file) and then the files themselves.
+        var start = reader.ReadInt32() + sizeof(int);
+        reader.ReadInt32();
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var path = reader.ReadString();
+            var (offset, size) = (reader.ReadInt32(), reader.ReadInt32());
+            if (!path.EndsWith("/" + name, StringComparison.Ordinal)) continue;
+            reader.BaseStream.Position = start + offset;
+            return reader.ReadBytes(size);
+        }
+        throw new FileNotFoundException($"The font package holds no {name}.");
+    }
+}

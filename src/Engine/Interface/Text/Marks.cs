@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace ZarnEngine;
+
+/// <summary>Reads the marks in a text: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt;, &lt;size=…&gt; and their ends. Anything else stays text.</summary>
+struct Marks(float fontSize)
+{
+    const int Deepest = 8;
+
+    readonly Color[] colors = new Color[Deepest];
+    readonly float[] scales = new float[Deepest];
+    int bold, slanted, colored, sized;
+
+    public readonly bool IsBold => bold > 0;
+    public readonly bool IsSlanted => slanted > 0;
+    public readonly bool IsColored => colored > 0;
+    public readonly Color Color => colored > 0 ? colors[colored - 1] : default;
+    public readonly float Scale => sized > 0 ? scales[sized - 1] : 1f;
+
+    /// <summary>The length of the mark that starts here, after taking it in; 0 when there is none.</summary>
+    public int Take(ReadOnlySpan<char> text)
+    {
+        var end = text[..Math.Min(text.Length, 40)].IndexOf('>');
+        if (end < 0) return 0;
+        var mark = text[1..end];
+        if (Is(mark, "b")) bold++;
+        else if (Is(mark, "/b")) bold = Math.Max(bold - 1, 0);
+        else if (Is(mark, "i")) slanted++;
+        else if (Is(mark, "/i")) slanted = Math.Max(slanted - 1, 0);
+        else if (Is(mark, "/color")) colored = Math.Max(colored - 1, 0);
+        else if (Is(mark, "/size")) sized = Math.Max(sized - 1, 0);
+        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest && TryReadColor(mark[6..].Trim('"'), out var color)) colors[colored++] = color;
+        else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale)) scales[sized++] = scale;
+        else return 0;
+        return end + 1;
+
+        static bool Is(ReadOnlySpan<char> mark, string name) => mark.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    readonly bool TryReadScale(ReadOnlySpan<char> size, out float scale)
+    {
+        var isShare = size.EndsWith("%");
+        var isRead = float.TryParse(size.TrimEnd('%'), CultureInfo.InvariantCulture, out scale) && scale is > 0f and < 1000f;
+        scale /= isShare ? 100f : fontSize;
+        return isRead;
+    }
+
+    static bool TryReadColor(ReadOnlySpan<char> name, out Color color)
+    {
+        if (name.StartsWith("#")) return Color.TryParse(name.ToString(), out color);
+        (var isKnown, color) = name switch
+        {
+            "black" => (true, Color.Black),
+            "white" => (true, Color.White),
+            "red" => (true, Color.Red),
+            "green" => (true, Color.Green),
+            "blue" => (true, Color.Blue),
+            "yellow" => (true, Color.Yellow),
+            "grey" or "gray" => (true, Color.Gray),
+            "orange" => (true, new Color(1f, 0.65f, 0f)),
+            _ => (false, Color.White),
+        };
+        return isKnown;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+public sealed class Toggle : Selectable, IClickable
+{
+    const float FadeSeconds = 0.12f;
+
+    bool isOn;
+
+    public bool IsOn { get => isOn; set => Set(value, isSilent: false); }
+    public ToggleGroup? Group { get; set; }
+    /// <summary>Shown while on.</summary>
+    public Graphic? Mark { get; set { field = value; ShowState(); } }
+    /// <summary>Shown while off; the mark hides it otherwise.</summary>
+    public Graphic? OffMark { get; set { field = value; ShowState(); } }
+    /// <summary>A knob that slides from the left to the right of its parent when switched on.</summary>
+    public RectTransform? Knob { get; set { field = value; ShowState(); } }
+    /// <summary>Only changes are told.</summary>
+    public Signal<bool> OnValueChanged { get; } = new();
+
+    public void SetSilently(bool on) => Set(on, isSilent: true);
+
+    void Set(bool on, bool isSilent)
+    {
+        if (isOn == on) return;
+        if (!on && Group && Group.KeepsOn(this)) return;
+        isOn = on;
+        ShowState();
+        if (on && Group) Group.SwitchOffOthers(this, isSilent);
+        if (!isSilent) OnValueChanged.Invoke(on);
+    }
+
+    void ShowState()
+    {
+        if (Mark) Mark.SceneObject.SetActive(isOn);
+        if (OffMark) OffMark.SceneObject.SetActive(!isOn);
+        if (!Knob) return;
+        var to = new Vector2(isOn ? 1f : 0f, 0.5f);
+        if (!IsActiveAndEnabled || !SceneObject.ActiveInHierarchy) { Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = to; return; }
+        Tween.Stop(Knob);
+        Tween.Value(() => Knob.AnchorMin.X, x => Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = new(x, 0.5f), to.X, FadeSeconds).Unscaled().For(Knob);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Group) Group.Add(this);
+        ShowState();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (Group) Group.Remove(this);
+    }
+
+    void IClickable.OnClicked(Pointer pointer) => OnConfirmed();
+    protected internal override void OnConfirmed() { if (IsInteractable) IsOn = !isOn; }
+}
