@@ -9,6 +9,7 @@ public static class AllScenes
     [
         DrawingScene.Definition,
         ModelsScene.Definition,
+        WidgetsScene.Definition,
     ];
 
     public static void Register(Game game)

@@ -12,7 +12,17 @@ public sealed class RectTransform : Transform
     float depth;
     [Runtime] Vector2 size;
     /// <summary>The canvas that last showed it and wants to know of changes.</summary>
-    [Runtime] internal Canvas? ShownBy { get; set { field = value; Moved = value?.Changed; } }
+    [Runtime] internal Canvas? ShownBy
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            Moved -= field?.Changed;
+            field = value;
+            Moved += value?.Changed;
+        }
+    }
 
     public Vector2 AnchorMin { get; set { if (field != value) { field = value; Resized(); } } } = new(0.5f, 0.5f);
     public Vector2 AnchorMax { get; set { if (field != value) { field = value; Resized(); } } } = new(0.5f, 0.5f);
