@@ -1,7 +1,9 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using StbImageSharp;
 
 namespace ZarnEngine;
 
@@ -60,7 +62,15 @@ sealed class LookingWords(Game game)
     void SavePicture(ScriptArguments arguments)
     {
         var file = NewFile(arguments);
-        game.Window?.SavePicture(file);
+        if (game.Window is not { } window) return;
+        window.SavePicture(file);
+        if (IsEmpty(file)) throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
+    }
+
+    static bool IsEmpty(string file)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha).Data);
+        return !pixels.ContainsAnyExcept(pixels[0]);
     }
 
     void RecordSound(ScriptArguments arguments)
