@@ -18,8 +18,12 @@ public sealed record CarDesign
     public float Weight { get; init; } = 1500f;
     /// <summary>Share of it on the rear axle.</summary>
     public float RearWeight { get; init; } = 0.5f;
+    /// <summary>Metres that the centre of mass lies above the ground.</summary>
+    public float WeightHeight { get; init; } = 0.5f;
     /// <summary>km/h in the last gear at the redline.</summary>
     public float TopSpeed { get; init; } = 270f;
+    /// <summary>With a clutch, or with a converter that slips at walking pace. Both shift by themselves if the player wishes.</summary>
+    public Vehicle.TransmissionModule.GearboxType Gearbox { get; init; }
     public int Gears { get; init; } = 5;
     /// <summary>Seconds for a change, the clutch included.</summary>
     public float ShiftTime { get; init; } = 0.25f;

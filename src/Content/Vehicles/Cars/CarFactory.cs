@@ -1,6 +1,7 @@
 using System.Numerics;
 using Rigwork.Base;
 using Rigwork.Core;
+using Utilities;
 using ZarnEngine;
 
 namespace ZarnContent;
@@ -29,7 +30,7 @@ public static class CarFactory
 
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
         SetPowertrain(vehicle, design);
-        SetChassis(vehicle, design);
+        SetChassis(vehicle, design, model.BodyBounds);
         SetInterior(vehicle.Interior, model);
         if (model.Exhaust)
         {
@@ -78,19 +79,20 @@ public static class CarFactory
         SetBrakes(behaviour.RearBrakes, design.RearBrakes);
 
         var transmission = vehicle.Transmission;
-        transmission.Gearbox = Vehicle.TransmissionModule.GearboxType.Automatic;
+        transmission.Gearbox = design.Gearbox;
         // The gears take what the engine can give.
         transmission.MaximumTorque = 2f * behaviour.Torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
         if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
-        transmission.GearsCount = design.Gears;
+        // The gear tables are made at the car's start: they need the size of its wheels.
+        transmission.gearsCount = design.Gears;
     }
 
     static void SetBrakes(Vehicle.BrakeModule brakes, BrakeDesign design) =>
         (brakes.Type, brakes.Diameter, brakes.Pistons) = (design.Type, design.Diameter, design.Pistons);
 
-    static void SetChassis(Vehicle vehicle, CarDesign design)
+    static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
     {
         var steering = vehicle.Steering;
         (steering.MaximumSteerAngle, steering.MinimumSteerAngle) = (design.SteerAngle, design.SteerAngleAtSpeed);
@@ -105,6 +107,7 @@ public static class CarFactory
         (stability.AntiSwayFront, stability.AntiSwayRear) = (design.AntiSway, design.AntiSway);
         (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
         stability.WeightDistribution = design.RearWeight;
+        stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         stability.HandlingRate = design.Handling;
     }
 
