@@ -1,0 +1,16 @@
+using ZarnEngine;
+
+namespace ZarnStudios
+{
+    /// <summary>A page inside another page that only carries an animation.</summary>
+    public class UISubAnimationPanel : Component;
+}
+
+namespace ZarnStudios.UIBase
+{
+    /// <summary>A page that only carries an animation.</summary>
+    public class UIBaseAnimationPanel : Component;
+
+    /// <summary>A pop-up that only carries an animation.</summary>
+    public class UIPopUpAnimationPanel : Component;
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using ZarnEngine;
+
+namespace ZarnStudios.UIBase;
+
+/// <summary>Types texts out on a label, letter by letter, one after the other. Its pauses are real time.</summary>
+public class TextAnim : Component
+{
+    [Authored] TextLabel _textLabel = null!;
+    [Authored] public string[] stringArray = [];
+    /// <summary>Seconds.</summary>
+    [Authored] float timeBtwnChars = 0.05f;
+    [Authored] float timeBtwnWords = 1f;
+    /// <summary>Another component sets it: the whole text shows at the next letter.</summary>
+    [Runtime] public bool completeCheck;
+    [Runtime] public bool completed;
+    [Runtime] public bool started;
+    [Runtime] int i;
+    [Runtime] Routine? typing;
+
+    public void SetUp(TextLabel label, float secondsBetweenLetters, float secondsBetweenTexts) =>
+        (_textLabel, timeBtwnChars, timeBtwnWords) = (label, secondsBetweenLetters, secondsBetweenTexts);
+
+    /// <summary>From the first text; a run that still types stops.</summary>
+    public void Init()
+    {
+        StopRoutine(typing);
+        completed = false;
+        i = 0;
+        EndCheck();
+    }
+
+    /// <summary>Types the current text, if there is one left.</summary>
+    public void EndCheck()
+    {
+        if (i < stringArray.Length) typing = StartRoutine(TypeOut());
+    }
+
+    IEnumerator TypeOut()
+    {
+        for (; i < stringArray.Length; i++)
+        {
+            _textLabel.Text = stringArray[i];
+            started = true;
+            var total = _textLabel.CharacterCount;
+            for (var visible = 0; ; visible++)
+            {
+                if (completeCheck || visible >= total)
+                {
+                    completed = true;
+                    visible = total;
+                }
+                _textLabel.VisibleCharacters = visible;
+                if (visible == total) break;
+                yield return Wait.RealSeconds(timeBtwnChars);
+            }
+            yield return Wait.RealSeconds(timeBtwnWords);
+        }
+    }
+}

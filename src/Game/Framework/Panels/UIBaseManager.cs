@@ -1,0 +1,75 @@
+using ZarnEngine;
+
+namespace ZarnStudios.UIBase;
+
+/// <summary>Full panels loaded by address under this canvas and kept for the next time.</summary>
+public class UIBaseManager : Component
+{
+    const float FadeSeconds = 2f;
+
+    [Runtime] protected Canvas? _canvas;
+    [Runtime] protected List<UIPool> uiUIPoolList = [];
+
+    protected override void OnCreated()
+    {
+        _canvas = GetComponent<Canvas>();
+        uiUIPoolList = [];
+    }
+
+    protected async Task<UIBasePanel> ShowAsync(AssetReference assetReference, bool isInfinite) => (await Load(assetReference, isInfinite)).panel!;
+
+    protected async Task<UIBasePanel> ShowWithFadeAsyncTemp(AssetReference assetReference, bool isInfinite)
+    {
+        var panel = (await Load(assetReference, isInfinite)).panel!;
+        panel.ShowWithFade(FadeSeconds);
+        return panel;
+    }
+
+    protected async void ShowWithFadeAsync(AssetReference assetReference, bool isInfinite) => await ShowWithFadeAsyncTemp(assetReference, isInfinite);
+
+    public void Hide(AssetReference assetReference)
+    {
+        if (uiUIPoolList.Find(p => p.assetGUID == assetReference.Address) is { panel: { } panel }) panel.Hide();
+        else Log.Error("Panel NOT FOUND " + assetReference.Address + " for Hide, Please Check");
+    }
+
+    protected void HideAll(bool hideInfinite)
+    {
+        foreach (var pooled in uiUIPoolList)
+            if ((hideInfinite || !pooled.isInfinite) && pooled.panel) pooled.panel.Hide();
+    }
+
+    /// <summary>Brings the given panel and the persistent ones to the front, in the order in which they were loaded.</summary>
+    protected void RefreshSibling(UIBasePanel? basePanel)
+    {
+        foreach (var pooled in uiUIPoolList)
+            if (pooled.panel && (pooled.isInfinite || pooled.panel == basePanel)) pooled.panel.Transform.SetAsLastSibling();
+    }
+
+    /// <summary>Forgets all panels and destroys their objects.</summary>
+    protected void ReleaseAll(bool isInfinite)
+    {
+        foreach (var pooled in uiUIPoolList)
+            if (pooled.panel) Destroy(pooled.panel.SceneObject);
+        uiUIPoolList.Clear();
+    }
+
+    async Task<UIPool> Load(AssetReference assetReference, bool isInfinite)
+    {
+        var pooled = uiUIPoolList.Find(p => p.assetGUID == assetReference.Address) ?? await InstantiateAsync(assetReference, isInfinite);
+        pooled.panel!.Enabled = true;
+        pooled.panel.SceneObject.SetActive(true);
+        return pooled;
+    }
+
+    async Task<UIPool> InstantiateAsync(AssetReference assetReference, bool isInfinite)
+    {
+        var template = await Game.Current.Assets.LoadAsync<SceneObject>(assetReference.Address).Task
+            ?? throw new InvalidOperationException($"No panel stands at \"{assetReference.Address}\".");
+        var panel = SceneObject.Instantiate(template, Transform).GetComponent<UIBasePanel>()
+            ?? throw new InvalidOperationException($"\"{assetReference.Address}\" is no panel.");
+        var pooled = new UIPool { assetGUID = assetReference.Address, isInfinite = isInfinite, panel = panel };
+        uiUIPoolList.Add(pooled);
+        return pooled;
+    }
+}

@@ -1,0 +1,62 @@
+using ZarnEngine;
+
+namespace ZarnStudios.UIBase;
+
+/// <summary>
+/// A full page or overlay. It shows and hides through the canvas group on its own object, at once or with a fade over
+/// game time; whatever starts next stops a running fade where it stands.
+/// </summary>
+public abstract class UIBasePanel : Component, IUIBasePanel
+{
+    [Runtime] protected CanvasGroup? _canvasGroup;
+    [Runtime] Tween? _tween;
+
+    protected override void OnCreated() => _canvasGroup = GetComponent<CanvasGroup>();
+
+    public virtual void Show()
+    {
+        var group = EnsureCanvasGroup();
+        _tween?.Stop();
+        Enabled = true;
+        SceneObject.SetActive(true);
+        group.Set(opacity: 1f, takesInput: true);
+    }
+
+    public virtual void ShowWithFade(float duration)
+    {
+        var group = EnsureCanvasGroup();
+        Enabled = true;
+        SceneObject.SetActive(true);
+        _tween?.Stop();
+        _tween = group.Fade(1f, duration).OnComplete(() => group.Set(opacity: 1f, takesInput: true));
+    }
+
+    public virtual void Hide()
+    {
+        HideNotSetActive();
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>The object stays active.</summary>
+    public virtual void HideNotSetActive()
+    {
+        var group = EnsureCanvasGroup();
+        _tween?.Stop();
+        group.Set(opacity: 0f, takesInput: false);
+        Enabled = false;
+    }
+
+    public virtual void HideWithFade(float duration)
+    {
+        var group = EnsureCanvasGroup();
+        group.TakeInput(false);
+        _tween?.Stop();
+        _tween = group.Fade(0f, duration).OnComplete(() => Enabled = false);
+    }
+
+    CanvasGroup EnsureCanvasGroup()
+    {
+        if (!_canvasGroup) _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
+        return _canvasGroup;
+    }
+}

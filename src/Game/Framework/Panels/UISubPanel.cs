@@ -1,0 +1,65 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// A page or result screen shown inside another page. Unlike a full page it stays active when hidden at once, and a
+/// fade-in always begins invisible.
+/// </summary>
+public abstract class UISubPanel : Component, IUISubPanel
+{
+    [Runtime] protected CanvasGroup? _canvasGroup;
+    [Runtime] Tween? _tween;
+
+    protected override void OnCreated() => _canvasGroup = GetComponent<CanvasGroup>();
+
+    public virtual void Show()
+    {
+        var group = Ready();
+        group.Set(opacity: 1f, takesInput: true);
+    }
+
+    public virtual void ShowWithFade(float duration) => FadeIn(duration, delay: 0f);
+    public virtual void ShowWithFadeDelay(float duration, float delay) => FadeIn(duration, delay);
+
+    public virtual void Hide()
+    {
+        var group = EnsureCanvasGroup();
+        _tween?.Stop();
+        group.Set(opacity: 0f, takesInput: false);
+    }
+
+    public virtual void HideWithFade(float duration) => FadeOut(duration, delay: 0f);
+    public virtual void HideWithFade(float duration, float delay) => FadeOut(duration, delay);
+
+    void FadeIn(float duration, float delay)
+    {
+        var group = Ready();
+        group.Opacity = 0f;
+        _tween = group.Fade(1f, duration).Delay(delay).OnComplete(() => group.TakeInput(true));
+    }
+
+    /// <summary>It takes no more input from now on, also during the delay.</summary>
+    void FadeOut(float duration, float delay)
+    {
+        var group = EnsureCanvasGroup();
+        group.TakeInput(false);
+        _tween?.Stop();
+        _tween = group.Fade(0f, duration).Delay(delay).OnComplete(() => Enabled = false);
+    }
+
+    CanvasGroup Ready()
+    {
+        SceneObject.SetActive(true);
+        var group = EnsureCanvasGroup();
+        Enabled = true;
+        _tween?.Stop();
+        return group;
+    }
+
+    CanvasGroup EnsureCanvasGroup()
+    {
+        if (!_canvasGroup) _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
+        return _canvasGroup;
+    }
+}

@@ -1,0 +1,20 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+public interface IBaseManager
+{
+    Task<InitStatus> InitAsync();
+}
+
+/// <summary>A manager that can be started and tells how that went.</summary>
+public abstract class BaseManager : Component, IBaseManager
+{
+    [Runtime] protected InitStatus initStatus = InitStatus.None;
+
+    public virtual Task<InitStatus> InitAsync()
+    {
+        initStatus = InitStatus.Success;
+        return Task.FromResult(initStatus);
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnStudios;
+
+public enum InitStatus { None = 0, Initializing = 1, Success = 2, Failed = 3 }
