@@ -13,6 +13,7 @@ public sealed class DrawingState
     public bool VerticalSync { get; set; } = true;
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
+    public int QualityLevel { get; set; } = 2;
     public Surroundings Surroundings { get; } = new();
 
     /// <summary>The active ones, in no order.</summary>

@@ -17,6 +17,14 @@ public sealed class PictureTexture : Texture
     /// <summary>Call after writing the pixels.</summary>
     public void Changed() => Version++;
 
+    public Color MeanColor()
+    {
+        long r = 0, g = 0, b = 0;
+        for (var i = 0; i < Pixels.Length; i += 4) (r, g, b) = (r + Pixels[i], g + Pixels[i + 1], b + Pixels[i + 2]);
+        var all = Math.Max(Pixels.Length / 4, 1) * 255f;
+        return new(r / all, g / all, b / all);
+    }
+
     /// <summary>PNG or JPEG. Null for bytes that are no picture.</summary>
     public static PictureTexture? Decode(byte[] file)
     {

@@ -11,4 +11,16 @@ public sealed class Surroundings
     public Color FogColor { get; set; } = new(0.75f, 0.84f, 0.92f);
     /// <summary>Share of the view lost per metre, exponentially; 0 is no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
+
+    public LightmapMode LightmapMode { get; set; }
+    /// <summary>Nothing is baked per surface: a set tints the sky's light by the mean colour of its first texture.</summary>
+    public IReadOnlyList<Lightmap> Lightmaps { get; private set; } = [];
+    public Color AmbientTint { get; private set; } = Color.White;
+
+    /// <summary>Replaces the set that is there.</summary>
+    public void InstallLightmaps(IReadOnlyList<Lightmap> set)
+    {
+        Lightmaps = set;
+        AmbientTint = set.Count > 0 && set[0].Colour is PictureTexture first ? first.MeanColor() : Color.White;
+    }
 }

@@ -50,6 +50,7 @@ public sealed partial class Game : IDisposable
     public ScriptWords ScriptWords { get; }
     /// <summary>Null when the game runs without one.</summary>
     public IGameWindow? Window { get; set; }
+    public OutsideServices Outside { get; } = new();
 
     internal Random RandomNumbers { get; }
     internal GameTime Time { get; }

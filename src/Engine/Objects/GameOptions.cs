@@ -8,4 +8,6 @@ public sealed record GameOptions
     public int Seed { get; init; } = 1;
     /// <summary>Frames last a fixed time and background loads are ready on the next one: the same run every time.</summary>
     public bool IsStepped { get; init; }
+    /// <summary>The player's language as the system tells it: "en", "pt", "tr".</summary>
+    public string SystemLanguage { get; init; } = "en";
 }

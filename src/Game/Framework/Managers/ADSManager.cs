@@ -1,12 +1,109 @@
+using ZarnEngine;
+
 namespace ZarnStudios;
 
-/// <summary>Rewarded adverts.</summary>
-public sealed partial class ADSManager
+/// <summary>
+/// Shows rewarded adverts when the game asks for one, keeps the next one loaded, and announces what was earned once the
+/// service says that the player has watched to the end.
+/// </summary>
+public sealed partial class ADSManager : Component
 {
-    /// <summary>What an advert pays for.</summary>
-    public enum ADType
+    const float FadeSeconds = 5f;
+    /// <summary>2, 4, … 64 seconds between two tries.</summary>
+    const int LongestWaitExponent = 6;
+
+    public static ADSManager? Instance;
+
+    [Runtime] bool isBannerShowing, isMRecShowing;
+    [Runtime] int interstitialRetryAttempt, rewardedRetryAttempt;
+    [Runtime] ADType _currentAdType;
+
+    static IAdverts Service => Game.Current.Outside.Adverts;
+    static OutsideSettings Settings => Game.Current.Outside.Settings;
+
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+    protected override void OnEnabled() => Events.ADS.ShowAds += ShowAds;
+    protected override void OnDisabled() => Events.ADS.ShowAds -= ShowAds;
+
+    protected override void OnStart()
     {
-        adsMainMenu = 0, finish2x = 1, skipPark = 2, daily2x = 3,
-        rifle = 4, west = 5, race2x = 6, story2x = 7, park2x = 8,
+        Service.Initialised += Initialised;
+        Service.Initialise(Settings.AdvertsKey);
     }
+
+    protected override void OnDestroyed()
+    {
+        Service.Initialised -= Initialised;
+        Service.Told -= Told;
+    }
+
+    void Initialised()
+    {
+        Log.Info("Adverts initialised");
+        Service.Told -= Told;
+        Service.Told += Told;
+        LoadRewardedAd();
+    }
+
+    public void ShowAds(ADType kind)
+    {
+        _currentAdType = kind;
+        ShowRewardedAd();
+        SwitchFade(true);
+        CancelCalls(nameof(HideFade));
+        CallLater(nameof(HideFade), FadeSeconds);
+    }
+
+    public void ShowRewardedAd()
+    {
+        if (IsRewardedAdReady()) Service.Show(AdvertFormat.Rewarded, Settings.RewardedUnit);
+    }
+
+    public void LoadRewardedAd() => Service.Load(AdvertFormat.Rewarded, Settings.RewardedUnit);
+    public bool IsRewardedAdReady() => Service.IsReady(AdvertFormat.Rewarded, Settings.RewardedUnit);
+    public void HideFade() => SwitchFade(false);
+
+    static void SwitchFade(bool on)
+    {
+        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(on);
+    }
+
+    void Told(AdvertNews news)
+    {
+        if (news.Format == AdvertFormat.Rewarded) RewardedTold(news);
+        else InterstitialTold(news);
+    }
+
+    void RewardedTold(AdvertNews news)
+    {
+        switch (news.Step)
+        {
+            case AdvertStep.Loaded:
+                Log.Info("Rewarded ad loaded");
+                rewardedRetryAttempt = 0;
+                break;
+            case AdvertStep.LoadFailed:
+                rewardedRetryAttempt++;
+                Log.Info("Rewarded ad failed to load with error code: " + news.Error);
+                CallLater(nameof(LoadRewardedAd), SecondsBeforeTry(rewardedRetryAttempt));
+                break;
+            case AdvertStep.DisplayFailed:
+                Log.Info("Rewarded ad failed to display with error code: " + news.Error);
+                LoadRewardedAd();
+                break;
+            case AdvertStep.Displayed: Log.Info("Rewarded ad displayed"); break;
+            case AdvertStep.Clicked: Log.Info("Rewarded ad clicked"); break;
+            case AdvertStep.Hidden:
+                Log.Info("Rewarded ad dismissed");
+                LoadRewardedAd();
+                break;
+            case AdvertStep.RewardReceived:
+                Log.Info("Rewarded ad received reward");
+                Events.ADS.WatchedAd.Call(_currentAdType);
+                break;
+            case AdvertStep.RevenuePaid: Log.Info("Rewarded ad revenue paid"); break;
+        }
+    }
+
+    static float SecondsBeforeTry(int attempt) => 1 << Math.Min(LongestWaitExponent, attempt);
 }

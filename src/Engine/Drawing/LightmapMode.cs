@@ -1,0 +1,3 @@
+namespace ZarnEngine;
+
+public enum LightmapMode { NonDirectional, CombinedDirectional }

@@ -1,0 +1,21 @@
+namespace ZarnEngine;
+
+/// <summary>A service that shows adverts. It tells everything on the main thread.</summary>
+public interface IAdverts
+{
+    event Action? Initialised;
+    event Action<AdvertNews>? Told;
+
+    void Initialise(string key);
+    void Load(AdvertFormat format, string unit);
+    bool IsReady(AdvertFormat format, string unit);
+    void Show(AdvertFormat format, string unit);
+    void SetBannerVisible(AdvertBanner banner, string unit, bool visible);
+}
+
+public enum AdvertFormat { Rewarded, Interstitial }
+public enum AdvertBanner { TopCentre, BottomCentreRectangle }
+public enum AdvertStep { Loaded, LoadFailed, DisplayFailed, Displayed, Clicked, Hidden, RewardReceived, RevenuePaid }
+
+/// <summary>What happened to an advert; the error's name where one failed.</summary>
+public readonly record struct AdvertNews(AdvertFormat Format, AdvertStep Step, string Error = "");

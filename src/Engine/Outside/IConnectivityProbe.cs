@@ -1,0 +1,11 @@
+namespace ZarnEngine;
+
+/// <summary>Tells whether an address on the internet answers.</summary>
+public interface IConnectivityProbe
+{
+    /// <summary>In the order in which they are tried; none means that the connection isn't watched.</summary>
+    IReadOnlyList<string> Addresses { get; }
+
+    /// <summary>True for an answer below status 400 within the time.</summary>
+    Task<bool> Answers(string address, TimeSpan limit);
+}

@@ -1,0 +1,29 @@
+namespace ZarnEngine;
+
+/// <summary>The outside services of the running game. One that isn't filled in does nothing.</summary>
+public sealed class OutsideServices
+{
+    static readonly Absent Nobody = new();
+
+    public OutsideSettings Settings { get; set; } = new();
+    public IAdverts Adverts { get; set; } = Nobody;
+    public IAnalytics Analytics { get; set; } = Nobody;
+    public IConnectivityProbe Connectivity { get; set; } = Nobody;
+
+    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe
+    {
+        public event Action? Initialised { add { } remove { } }
+        public event Action<AdvertNews>? Told { add { } remove { } }
+        public IReadOnlyList<string> Addresses => [];
+
+        public void Initialise(string key) { }
+        public void Load(AdvertFormat format, string unit) { }
+        public bool IsReady(AdvertFormat format, string unit) => false;
+        public void Show(AdvertFormat format, string unit) { }
+        public void SetBannerVisible(AdvertBanner banner, string unit, bool visible) { }
+        public Task Initialise() => Task.CompletedTask;
+        public void StartCollection() { }
+        public void SendDesignEvent(string text) { }
+        public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+    }
+}

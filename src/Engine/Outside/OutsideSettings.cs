@@ -1,0 +1,13 @@
+namespace ZarnEngine;
+
+/// <summary>Keys and addresses of outside services. They come from the player's machine, never from the code.</summary>
+public sealed record OutsideSettings
+{
+    public string AdvertsKey { get; init; } = "";
+    public string RewardedUnit { get; init; } = "";
+    public string InterstitialUnit { get; init; } = "";
+    public string BannerUnit { get; init; } = "";
+    public string RectangleUnit { get; init; } = "";
+    /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
+    public string[] ProbeAddresses { get; init; } = [];
+}

@@ -1,0 +1,42 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Formats that are ready to use; the game shows none of them yet.</summary>
+public sealed partial class ADSManager
+{
+    public void LoadInterstitial() => Service.Load(AdvertFormat.Interstitial, Settings.InterstitialUnit);
+
+    public void ShowInterstitial()
+    {
+        if (Service.IsReady(AdvertFormat.Interstitial, Settings.InterstitialUnit)) Service.Show(AdvertFormat.Interstitial, Settings.InterstitialUnit);
+    }
+
+    public void ToggleBannerVisibility() => Service.SetBannerVisible(AdvertBanner.TopCentre, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
+    public void ToggleMRecVisibility() => Service.SetBannerVisible(AdvertBanner.BottomCentreRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
+
+    void InterstitialTold(AdvertNews news)
+    {
+        switch (news.Step)
+        {
+            case AdvertStep.Loaded:
+                Log.Info("Interstitial loaded");
+                interstitialRetryAttempt = 0;
+                break;
+            case AdvertStep.LoadFailed:
+                interstitialRetryAttempt++;
+                Log.Info("Interstitial failed to load with error code: " + news.Error);
+                CallLater(nameof(LoadInterstitial), SecondsBeforeTry(interstitialRetryAttempt));
+                break;
+            case AdvertStep.DisplayFailed:
+                Log.Info("Interstitial failed to display with error code: " + news.Error);
+                LoadInterstitial();
+                break;
+            case AdvertStep.Hidden:
+                Log.Info("Interstitial dismissed");
+                LoadInterstitial();
+                break;
+            case AdvertStep.RevenuePaid: Log.Info("Interstitial revenue paid"); break;
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>The texts are read by the reports as they stand, spaces included.</summary>
+public sealed partial class AnalyticsManager
+{
+    protected override void OnEnabled()
+    {
+        Events.Analytics.InventoryError += InventoryError;
+        Events.UILobby.CareerStoryEnter += CareerStoryEnter;
+        Events.UILobby.CareerStoryRacingEnter += CareerStoryRacingEnter;
+        Events.UILobby.CareerStoryParkingEnter += CareerStoryParkingEnter;
+        Events.Analytics.BuyedCar += BuyedCar;
+        Events.Analytics.RaceFinished += RaceFinished;
+        Events.Analytics.StoryCompleted += StoryCompleted;
+        Events.Analytics.StoryDead += StoryDead;
+        Events.Analytics.ParkCompleted += ParkCompleted;
+        Events.Analytics.Upgraded += Upgraded;
+        Events.Analytics.Customize += Customize;
+        Events.ADS.ShowAds += ShowAds;
+        Events.ADS.WatchedAd += WatchedAd;
+        Events.UIGamePlay.Story1StartAnimation += Story1StartAnimation;
+        Events.UIGamePlay.Story1FriendsUnlocked += Story1FriendsUnlocked;
+        Events.UIGamePlay.Story1DriveCar += Story1DriveCar;
+        Events.UIGamePlay.Story1PoliceOfficeExit += Story1PoliceOfficeExit;
+        Events.UIGamePlay.Story2Started += Story2Started;
+        Events.GamePlay.BaggTrigger += BaggTrigger;
+        Events.UIGamePlay.Story2SpawnCar += Story2SpawnCar;
+        Events.UIGamePlay.Story2BankOfficeExit += Story2BankOfficeExit;
+        Events.UIGamePlay.TutorialEvade += TutorialEvade;
+        Events.UIGamePlay.OpenWorldAnalyticsStarted += OpenWorldAnalyticsStarted;
+        Events.Analytics.ShowedTutorial += ShowedTutorial;
+        Events.Analytics.TutorialRaceFinished += TutorialRaceFinished;
+    }
+
+    protected override void OnDisabled()
+    {
+        Events.Analytics.InventoryError -= InventoryError;
+        Events.UILobby.CareerStoryEnter -= CareerStoryEnter;
+        Events.UILobby.CareerStoryRacingEnter -= CareerStoryRacingEnter;
+        Events.UILobby.CareerStoryParkingEnter -= CareerStoryParkingEnter;
+        Events.Analytics.BuyedCar -= BuyedCar;
+        Events.Analytics.RaceFinished -= RaceFinished;
+        Events.Analytics.StoryCompleted -= StoryCompleted;
+        Events.Analytics.StoryDead -= StoryDead;
+        Events.Analytics.ParkCompleted -= ParkCompleted;
+        Events.Analytics.Upgraded -= Upgraded;
+        Events.Analytics.Customize -= Customize;
+        Events.ADS.ShowAds -= ShowAds;
+        Events.ADS.WatchedAd -= WatchedAd;
+        Events.UIGamePlay.Story1StartAnimation -= Story1StartAnimation;
+        Events.UIGamePlay.Story1FriendsUnlocked -= Story1FriendsUnlocked;
+        Events.UIGamePlay.Story1DriveCar -= Story1DriveCar;
+        Events.UIGamePlay.Story1PoliceOfficeExit -= Story1PoliceOfficeExit;
+        Events.UIGamePlay.Story2Started -= Story2Started;
+        Events.GamePlay.BaggTrigger -= BaggTrigger;
+        Events.UIGamePlay.Story2SpawnCar -= Story2SpawnCar;
+        Events.UIGamePlay.Story2BankOfficeExit -= Story2BankOfficeExit;
+        Events.UIGamePlay.TutorialEvade -= TutorialEvade;
+        Events.UIGamePlay.OpenWorldAnalyticsStarted -= OpenWorldAnalyticsStarted;
+        Events.Analytics.ShowedTutorial -= ShowedTutorial;
+        Events.Analytics.TutorialRaceFinished -= TutorialRaceFinished;
+    }
+
+    void InventoryError() => Send("InventoryError :1");
+    void CareerStoryEnter(int story) => Send("CareerStoryEnter-new :" + story);
+    void CareerStoryRacingEnter(int race) => Send("CareerStoryRacingEnter  :" + RaceIndex);
+    void CareerStoryParkingEnter() => Send("CareerStoryParkingEnter  :" + ParkIndex);
+    void BuyedCar(string car) => Send("BuyedCar  :" + car);
+    void StoryDead(int story, int difficulty) => Send("StoryDead  :" + story + "diff :" + difficulty);
+    void Upgraded(string car, string category, string level) => Send("Upgraded   car ID :" + car + " category :" + category + " level :" + level);
+    void Customize(string first, string second) => Send("Customize  :" + CurrentCar + " index :" + first + "diff :" + second);
+    void ShowAds(ADSManager.ADType kind) => Send("Showed Ads  :" + kind);
+    void WatchedAd(ADSManager.ADType kind) => Send("Watched Ads  :" + kind);
+    void Story1StartAnimation() => Send("Story1StartAnimation  :1");
+    void Story1FriendsUnlocked() => Send("Story1FriendsUnlocked  :1");
+    void Story1DriveCar() => Send("Story1DriveCar  :1");
+    void Story1PoliceOfficeExit() => Send("Story1PoliceOfficeExit  :1");
+    void Story2Started() => Send("Story2Started  :1");
+    void BaggTrigger(SceneObject bag) => Send("BaggTrigger  :1");
+    void Story2SpawnCar(SceneObject car) => Send("Story2SpawnCar  :1");
+    void Story2BankOfficeExit() => Send("Story2BankOfficeExit  : 1");
+    void TutorialEvade() => Send("TutorialEvade  : 1");
+    void OpenWorldAnalyticsStarted() => Send("OpenWorldAnalyticsStarted  : 1");
+    void ShowedTutorial(int step) => Send("Vers3-Tutorial  : " + step);
+    void TutorialRaceFinished(string race, string place) => Send("TutorialRacefinished raceVal  :" + race + " Place :" + place);
+}

@@ -1,0 +1,155 @@
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Takes the game scene from garage to game world and back, from one race or parking level to the next, and installs
+/// the baked light that goes with each place.
+/// </summary>
+public sealed partial class EnvironmentManager : Component
+{
+    public enum SceneEnum { garage = 0, game = 1, policeOffice = 2 }
+
+    /// <summary>Lets those who listen to a change finish before the mode is entered.</summary>
+    const int EntryDelayMilliseconds = 100;
+
+    public static EnvironmentManager? Instance;
+
+    /// <summary>The game world runs; makes <see cref="StartGame"/> work once.</summary>
+    [Runtime] public bool gameStarted;
+    [Authored(Optional = true)] public SceneObject? highObject;
+    public SceneEnum sceneEnum;
+    [Runtime] public SceneObject? garageENV;
+    [Authored(Optional = true)] public PictureEffects? currentglobalVolume;
+    [Authored(Optional = true)] public SceneObject? openWorldObjects;
+    [Runtime] public Tween? tween;
+
+    protected override void OnCreated()
+    {
+        if (Instance) Destroy(SceneObject);
+        else Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Events.GamePlay.PoliceOfficeEntered += PoliceOfficeLightmap;
+        Events.GamePlay.BankOfficeEntered += PoliceOfficeLightmap;
+        Events.GamePlay.PoliceOfficeExit += ApplySceneLightmaps;
+        Events.GamePlay.BankOfficeExit += ApplySceneLightmaps;
+        Events.Common.StoppedServer += StoppedServer;
+    }
+
+    protected override void OnDisabled()
+    {
+        Events.GamePlay.PoliceOfficeEntered -= PoliceOfficeLightmap;
+        Events.GamePlay.BankOfficeEntered -= PoliceOfficeLightmap;
+        Events.GamePlay.PoliceOfficeExit -= ApplySceneLightmaps;
+        Events.GamePlay.BankOfficeExit -= ApplySceneLightmaps;
+        Events.Common.StoppedServer -= StoppedServer;
+    }
+
+    protected override void OnStart()
+    {
+        sceneEnum = SceneEnum.garage;
+        ApplySceneLightmaps();
+    }
+
+    /// <summary>The garage gives way to the game world. Does nothing while that runs already.</summary>
+    public void StartGame()
+    {
+        if (gameStarted) return;
+        if (GamePlayManager.Instance!.gameModeEnum is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story) Switch(openWorldObjects, true);
+        gameStarted = true;
+        Switch(highObject, PrefManager._Instance!.GetQuality() != (int)SettingsPanel.QualityEnum.LOW);
+        new PopupViewer().ShowLoadingPopup();
+        Destroy(garageENV);
+        if (ObjectLoadManager.Instance) ObjectLoadManager.Instance.LoadGP();
+        sceneEnum = SceneEnum.game;
+        ApplySceneLightmaps();
+    }
+
+    /// <summary>Leaves the game world; the garage follows once networking has stopped.</summary>
+    public void LoadGarage()
+    {
+        new PopupViewer().ShowLoadingFadePopup();
+        Time.Scale = 1f;
+        MarkStopped();
+        Events.Common.StopServer.Call();
+        Switch(openWorldObjects, false);
+    }
+
+    void StoppedServer()
+    {
+        if (GamePlayUIManager.Instance is { IsDestroyed: false } panels)
+        {
+            ResetParking(panels);
+            if (panels.raceFinishedPanel) panels.raceFinishedPanel.Hide();
+            if (panels.genericRewardPanel) panels.genericRewardPanel.Hide();
+            if (panels.carDrivePanel) panels.carDrivePanel.Hide();
+        }
+        Events.Common.LoadGarage.Call();
+        InstallGarageLightmaps();
+    }
+
+    /// <summary>Another career race, or the same again, without leaving the game world. The time scale stays.</summary>
+    public async void NextRace(int raceValue)
+    {
+        MarkStopped();
+        ShowCarDriveCamera();
+        new PopupViewer().ShowLoadingFadePopup();
+        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = raceValue;
+        Events.Common.NextRace.Call(raceValue);
+        await Delay.Milliseconds(EntryDelayMilliseconds, this);
+        Events.UILobby.CareerStoryRacingEnter.Call(raceValue);
+    }
+
+    public async void NextPark(int value)
+    {
+        new PopupViewer().ShowLoadingFadePopup();
+        Time.Scale = 1f;
+        MarkStopped();
+        ShowCarDriveCamera();
+        Events.Common.NextPark.Call();
+        if (GamePlayUIManager.Instance) ResetParking(GamePlayUIManager.Instance);
+        await Delay.Milliseconds(EntryDelayMilliseconds, this);
+        if (ParkModeManager.Instance is { IsDestroyed: false } parking) (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
+        Events.UILobby.CareerStoryParkingEnter.Call();
+    }
+
+    /// <summary>The picture bends and its colours part for a moment.</summary>
+    public void NitroEffect()
+    {
+        if (currentglobalVolume is not { IsDestroyed: false } look) return;
+        if (look.LensDistortion.HasValue) tween = ThereAndBack(() => look.LensDistortion ?? 0f, v => look.LensDistortion = v, -0.6f);
+        if (look.ChromaticAberration.HasValue) tween = ThereAndBack(() => look.ChromaticAberration ?? 0f, v => look.ChromaticAberration = v, 1f);
+    }
+
+    static Tween ThereAndBack(Func<float> get, Action<float> set, float peak) =>
+        Tween.Value(get, set, peak, 1.5f).Delay(0.1f).Ease(Easings.OutExpo)
+            .OnComplete(() => Tween.Value(get, set, 0f, 1f).Delay(1f).Ease(Easings.OutExpo));
+
+    void MarkStopped()
+    {
+        gameStarted = false;
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.gameStarted = false;
+    }
+
+    static void ShowCarDriveCamera()
+    {
+        if (GarageCameraManager.Instance) Switch(GarageCameraManager.Instance.carDriveCamera?.SceneObject, true);
+    }
+
+    static void ResetParking(GamePlayUIManager panels)
+    {
+        if (panels.parkLastPanel) panels.parkLastPanel.Hide();
+        if (panels.carDrivePanel is not { IsDestroyed: false } hud) return;
+        Switch(hud.parkPanel, false);
+        if (hud.parkingCrashText) hud.parkingCrashText.Text = "0/3";
+    }
+
+    static void Switch(SceneObject? target, bool on)
+    {
+        if (target) target.SetActive(on);
+    }
+}

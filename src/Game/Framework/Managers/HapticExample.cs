@@ -1,0 +1,69 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Vibrates with clicks, shots and the road. Without players, as on a desktop, it only listens.</summary>
+public sealed class HapticExample : Component
+{
+    [Authored] public HapticMainManager? _manager;
+    [Runtime] object? _engine;
+    [Runtime] HapticPlayer? _textureHapticPlayer, _smallCollisionHapticPlayer, _largeCollisionHapticPlayer;
+    [Runtime] bool _hasTexture;
+    [Runtime] float currentRpm;
+
+    public bool HasTexture
+    {
+        get => _hasTexture;
+        set
+        {
+            if (value != _hasTexture && _textureHapticPlayer is { } texture)
+            {
+                Log.Info(value ? "Starting texture haptics." : "Stopping texture haptics.");
+                if (value) texture.Start();
+                else texture.Stop();
+            }
+            _hasTexture = value;
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        Events.Common.ButtonClickedVibrate += ButtonClickedVibrate;
+        Events.GamePlay.ShootShake += ShootShake;
+        Events.GamePlay.CurrentRpm += CurrentRpm;
+        Events.UIGamePlay.RaceFinished += RaceFinished;
+        Events.UIGamePlay.StoryMissionCompleted += StoryMissionCompleted;
+        Events.UIGamePlay.GetOutCarButtonClicked += GetOutCarButtonClicked;
+        Events.UIGamePlay.DriveCarButtonClicked += DriveCarButtonClicked;
+    }
+
+    protected override void OnDisabled()
+    {
+        Events.Common.ButtonClickedVibrate -= ButtonClickedVibrate;
+        Events.GamePlay.ShootShake -= ShootShake;
+        Events.GamePlay.CurrentRpm -= CurrentRpm;
+        Events.UIGamePlay.RaceFinished -= RaceFinished;
+        Events.UIGamePlay.StoryMissionCompleted -= StoryMissionCompleted;
+        Events.UIGamePlay.GetOutCarButtonClicked -= GetOutCarButtonClicked;
+        Events.UIGamePlay.DriveCarButtonClicked -= DriveCarButtonClicked;
+    }
+
+    protected override void OnStart()
+    {
+        if (_manager) _engine = _manager.HapticEngine;
+        else Log.Error("Could not find the GameManager.");
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) _textureHapticPlayer?.Stop();
+    }
+
+    void ButtonClickedVibrate() => _smallCollisionHapticPlayer?.Start();
+    void ShootShake() => _largeCollisionHapticPlayer?.Start();
+    void CurrentRpm(int rpm) => currentRpm = rpm;
+    void RaceFinished(string place, string time) => _textureHapticPlayer?.Stop();
+    void StoryMissionCompleted(bool win) => _textureHapticPlayer?.Stop();
+    void GetOutCarButtonClicked(SceneObject car) => _textureHapticPlayer?.Pause();
+    void DriveCarButtonClicked(SceneObject car, SceneObject driver) { }
+}

@@ -1,0 +1,84 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Turns the saved settings into picture, steering and language; chooses them on the first run.</summary>
+public sealed partial class QualityManager : Component
+{
+    public static QualityManager? Instance;
+    static readonly string QUALITYFIRST = "QualityFirst";
+
+    const int DefaultQuality = 2;
+
+    [Authored] public QualityClass[] cQualityClassArray = [];
+    [Runtime] public QualityClass? cQualityClass;
+    [Authored] public SteeringClass[] cSteeringClassArray = [];
+    [Runtime] public SteeringClass? cSteeringClass;
+    [Authored] public LangClass[] cLangClassArray = [];
+    [Runtime] public LangClass? cLangClass;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        if (Game.Current.Preferences.GetInt(QUALITYFIRST) == 0) CheckQualityFirst();
+    }
+
+    public void CheckQualityFirst()
+    {
+        var preferences = PrefManager._Instance!;
+        preferences.SetQuality(DefaultQuality);
+        Screen.QualityLevel = DefaultQuality;
+        Game.Current.Preferences.SetInt(QUALITYFIRST, 2);
+        preferences.SetLang(Game.Current.Options.SystemLanguage switch { "pt" => 1, "tr" => 2, _ => 0 });
+        CheckQuality();
+    }
+
+    /// <summary>Applies the saved quality; the running game draws fewer lines than the garage.</summary>
+    public QualityClass CheckQuality()
+    {
+        var saved = PrefManager._Instance!.GetQuality();
+        cQualityClass = Array.Find(cQualityClassArray, row => row.qualityInt == saved) ?? cQualityClassArray[^1];
+        var quality = cQualityClass.qualityInt;
+        Log.Info("Quality Level : " + quality);
+        Screen.QualityLevel = quality;
+        Screen.VerticalSync = false;
+
+        var inGame = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
+        float height = Screen.Height;
+        (Screen.FrameLimit, Screen.RenderScale) = quality switch
+        {
+            0 => (30, inGame ? 540f / height : 0.85f),
+            1 => (30, inGame ? Math.Clamp(720f / height, 0.4f, 1f) : 1f),
+            2 => (60, inGame ? Math.Clamp(1020f / height, 0.3f, 1f) : 1f),
+            _ => (60, 1f),
+        };
+        if (quality == 0) Log.Info("Quality 0");
+        else if (quality != 1) Log.Info("Yeni nesil iPhone → yüksek grafik");
+
+        if (GarageCameraManager.Instance) GarageCameraManager.Instance.CheckCameras();
+        return cQualityClass;
+    }
+
+    public SteeringClass CheckSteering()
+    {
+        var saved = PrefManager._Instance!.GetSteering();
+        return cSteeringClass = Array.Find(cSteeringClassArray, row => row.steeringInt == saved) ?? cSteeringClassArray[0];
+    }
+
+    public LangClass CheckLang()
+    {
+        var saved = PrefManager._Instance!.GetLang();
+        cLangClass = Array.Find(cLangClassArray, row => row.langInt == saved) ?? cLangClassArray[^1];
+        Localization.CurrentLanguage = cLangClass.langInt switch { 0 => "English", 1 => "Porteguese", _ => "Turkish" };
+        return cLangClass;
+    }
+
+    public void SetTutorialQuality(int qualityValue)
+    {
+        PrefManager._Instance!.SetQuality(qualityValue);
+        Screen.QualityLevel = qualityValue;
+    }
+
+    public void ChangeQuality() { }
+}

@@ -1,0 +1,126 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The game's way back to a clean state: everything goes, the start-up runs anew, and the mission noted here is entered
+/// again once the lobby is ready.
+/// </summary>
+public sealed partial class ResetManager : Component
+{
+    const int StepMilliseconds = 500;
+
+    public static ResetManager? Instance;
+
+    // What to enter again; others fill it in before they call Reset.
+    public bool resetStory, nextStory;
+    public int storyIndex, storyLevel;
+    public bool resetRace;
+    public int raceIndex, raceLevel;
+    public int parkIndex;
+    /// <summary>An advert was watched for the western mission, for the rifle.</summary>
+    public bool west, rifle;
+    public bool resetPark, nextPark;
+
+    [Runtime] bool isResetting;
+
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+
+    protected override void OnEnabled()
+    {
+        Events.Common.FirstHidePanel += ResetMissionOpen;
+        Events.UIGamePlay.StoryMissionCompleted += StoryMissionCompleted;
+        Events.ADS.WatchedAd += WatchedAd;
+    }
+
+    protected override void OnDisabled()
+    {
+        Events.Common.FirstHidePanel -= ResetMissionOpen;
+        Events.UIGamePlay.StoryMissionCompleted -= StoryMissionCompleted;
+        Events.ADS.WatchedAd -= WatchedAd;
+    }
+
+    /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>
+    public async void Reset()
+    {
+        if (isResetting) return;
+        isResetting = true;
+        try
+        {
+            await Delay.Milliseconds(StepMilliseconds, this);
+            Time.Scale = 1f;
+            if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(true);
+            HideLoadedContent();
+            Events.Common.GameReset.Call();
+            await Delay.Milliseconds(StepMilliseconds, this);
+            if (GamePlayManager.Instance) GamePlayManager.Instance.gameFinished = true;
+            StopNetworking();
+            Log.Info("Active Tweens: " + Tween.PlayingCount);
+            Tween.StopAll();
+            StartRoutine(ShutDown());
+        }
+        catch
+        {
+            isResetting = false;
+            throw;
+        }
+    }
+
+    void HideLoadedContent()
+    {
+        if (GP_Environment.Instance) StartRoutine(GP_Environment.Instance.HidePoliceOffice());
+        if (ParkModeManager.Instance) StartRoutine(ParkModeManager.Instance.Hide());
+        if (RaceModeManager.Instance) StartRoutine(RaceModeManager.Instance.Hide());
+        if (ObjectLoadManager.Instance) StartRoutine(ObjectLoadManager.Instance.HideGP());
+    }
+
+    static void StopNetworking()
+    {
+        if (MatchNetworkManager.Instance is not { IsDestroyed: false } network) return;
+        if (network.IsServerActive) network.ShutDownServer();
+        if (network.IsClientConnected) network.Disconnect();
+        if (network.IsServerActive) network.StopHost();
+        else if (network.IsClientConnected) network.StopClient();
+    }
+
+    void StoryMissionCompleted(bool win)
+    {
+        if (!win && StoryModeManager.Instance is { IsDestroyed: false } stories) (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
+    }
+
+    void WatchedAd(ADSManager.ADType kind)
+    {
+        if (kind == ADSManager.ADType.rifle) rifle = resetStory = true;
+        else if (kind == ADSManager.ADType.west) west = resetStory = true;
+    }
+
+    /// <summary>Enters what is noted; several may be, one after the other.</summary>
+    public void ResetMissionOpen()
+    {
+        if (resetStory)
+        {
+            if (StoryModeManager.Instance) StoryModeManager.Instance.tmpStoryDiff = storyLevel;
+            Events.UILobby.CareerStoryEnter.Call(storyIndex);
+        }
+        if (resetRace)
+        {
+            Log.Info("Reset Race");
+            if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = raceLevel;
+            Events.UILobby.CareerStoryRacingEnter.Call(raceIndex);
+            resetRace = false;
+        }
+        if (resetPark) EnterParking(parkIndex);
+        if (nextPark)
+        {
+            EnterParking(parkIndex + 1);
+            nextPark = false;
+        }
+    }
+
+    static void EnterParking(int level)
+    {
+        if (ParkModeManager.Instance) ParkModeManager.Instance.parkIndex = level;
+        Events.UILobby.CareerStoryParkingEnter.Call();
+        if (TutorialPanel.Instance) TutorialPanel.Instance.SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,15 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Starts the online services and their collection of analytics.</summary>
+public sealed class ServicesInit : Component
+{
+    protected override async void OnCreated()
+    {
+        var analytics = Game.Current.Outside.Analytics;
+        await analytics.Initialise();
+        analytics.StartCollection();
+        Log.Info("Analytics collection started");
+    }
+}

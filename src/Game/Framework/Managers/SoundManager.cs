@@ -1,0 +1,138 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The sounds of the interface and of events. It listens to the hub; the panels never call it. Loads begin in silence.
+/// </summary>
+public sealed partial class SoundManager : Component
+{
+    const float SecondsToSoundAfterStart = 3f, SecondsToSoundAfterGameStart = 4f;
+    /// <summary>From here on a source counts as placed in the world.</summary>
+    const float LeastSpatialBlend = 0.01f;
+
+    public static SoundManager? Instance;
+
+    [Authored] public AudioSource doorClip = null!, cellDoorClip = null!, grenadeBombClip = null!;
+    [Authored] public AudioSource menuAS = null!, buttonAS = null!, popupAS = null!;
+    [Authored] public AudioSource finishAS = null!, finishPanelAS = null!, upgradeAS = null!, nitroAS = null!;
+    /// <summary>Clicks also vibrate.</summary>
+    public bool hapticActive;
+    [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!, cardSoundAS = null!;
+    [Runtime] public List<AudioSource> all3DASList = [];
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnStart()
+    {
+        AudioListener.Volume = 0f;
+        CallLater(nameof(StartSoundGP), SecondsToSoundAfterStart);
+    }
+
+    public void ButtonClick()
+    {
+        Vibrate();
+        buttonAS.Play();
+    }
+
+    /// <summary>A mode's world starts.</summary>
+    public void StartGame()
+    {
+        menuAS.Stop();
+        AudioListener.Volume = 0f;
+        UnMute3DSounds();
+        CallLater(nameof(StartSoundGP), SecondsToSoundAfterGameStart);
+    }
+
+    /// <summary>A race stays silent until its countdown.</summary>
+    public void StartSoundGP()
+    {
+        if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }) AudioListener.Volume = 1f;
+    }
+
+    public void Mute3DSounds() => SetMuted3DSounds(true);
+    public void UnMute3DSounds() => SetMuted3DSounds(false);
+
+    void SetMuted3DSounds(bool muted)
+    {
+        all3DASList.Clear();
+        foreach (var source in SceneObject.FindAll<AudioSource>(includeInactive: true))
+        {
+            if (source.SpatialBlend <= LeastSpatialBlend) continue;
+            source.IsMuted = muted;
+            all3DASList.Add(source);
+        }
+    }
+
+    public void DoorSound() => doorClip.Play();
+    public void CellDoorSound() => cellDoorClip.Play();
+    public void GrenadeBomb() => grenadeBombClip.Play();
+
+    void Vibrate()
+    {
+        if (hapticActive) Events.Common.ButtonClickedVibrate.Call();
+    }
+
+    void EnterRace(int race)
+    {
+        AudioListener.Volume = 0f;
+        ButtonClick();
+    }
+
+    async void RacePanelOpened()
+    {
+        await Delay.Milliseconds(200, this);
+        racePanelOpenedAS.Play();
+        await Delay.Milliseconds(500, this);
+        raceFinishedmusicAS.Play();
+    }
+
+    void CardSound()
+    {
+        cardSoundAS.Pitch = 0.7f + 0.7f * Game.Random.NextSingle();
+        cardSoundAS.Play();
+    }
+
+    void RaceCountDownStarted()
+    {
+        UnMute3DSounds();
+        checkPointAS.IsMuted = false;
+        AudioListener.Volume = 1f;
+    }
+
+    void RaceFinished(string place, string time)
+    {
+        Log.Info("RaceFinished sound");
+        Mute3DSounds();
+    }
+
+    async void StoryMissionCompleted(bool win)
+    {
+        Mute3DSounds();
+        await Delay.Milliseconds(800, this);
+        finishPanelAS.Play();
+        raceFinishedmusicAS.Play();
+    }
+
+    void ShowTopPopupPanel(TopPopupPanel.TopPopupEnum kind, string text)
+    {
+        popupAS.Play();
+        Vibrate();
+    }
+
+    void NosStarted()
+    {
+        if (!nitroAS.IsPlaying) nitroAS.Play();
+    }
+
+    void NosStopped() => nitroAS.Stop();
+
+    void LoadGarage()
+    {
+        UnMute3DSounds();
+        raceFinishedmusicAS.Stop();
+        menuAS.Play();
+    }
+
+    void StopResultMusic() => raceFinishedmusicAS.Stop();
+}

@@ -1,0 +1,12 @@
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Tells at start how far the first-run tutorial has come.</summary>
+public sealed class TutorialManager : Component
+{
+    public static TutorialManager? Instance;
+
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+    protected override void OnStart() => Log.Info("GetTutorialLevel : " + PrefManager._Instance!.GetTutorialLevel());
+}

@@ -1,0 +1,4 @@
+namespace ZarnStudios;
+
+/// <summary>The end of a parking level.</summary>
+public partial class ParkLastPanel : UISubPanel;

@@ -1,0 +1,4 @@
+namespace ZarnStudios;
+
+/// <summary>The result of a race.</summary>
+public partial class RaceFinishedPanel : UISubPanel;

@@ -1,0 +1,15 @@
+using System.Collections;
+using ZarnEngine;
+
+namespace ZarnStudios;
+
+/// <summary>Parking challenges.</summary>
+public partial class ParkModeManager : Component
+{
+    public static ParkModeManager? Instance;
+
+    public int crashCount, tmpCrashCount;
+    public int parkIndex;
+
+    public virtual IEnumerator Hide() { yield break; }
+}
