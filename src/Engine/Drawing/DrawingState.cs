@@ -49,4 +49,6 @@ public sealed class DrawingState
         renderers[last.PlaceInList = renderer.PlaceInList] = last;
         renderers.RemoveAt(renderers.Count - 1);
     }
+    /// <summary>All that exist; the window's own targets aren't among them.</summary>
+    public List<RenderTexture> RenderTextures { get; } = [];
 }

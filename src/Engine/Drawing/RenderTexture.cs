@@ -3,5 +3,11 @@ namespace ZarnEngine;
 /// <summary>What a camera draws into instead of the window: a minimap, a mirror.</summary>
 public sealed class RenderTexture : Texture
 {
-    public RenderTexture(int width, int height) => (Width, Height) = (width, height);
+    public RenderTexture(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Game.Current.Drawing.RenderTextures.Add(this);
+    }
+
+    internal override void Release() => Game.Current.Drawing.RenderTextures.Remove(this);
 }

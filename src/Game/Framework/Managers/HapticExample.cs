@@ -48,8 +48,12 @@ public sealed class HapticExample : Component
         Events.UIGamePlay.DriveCarButtonClicked -= DriveCarButtonClicked;
     }
 
+    /// <summary>No device here plays patterns.</summary>
+    void SetupHapticPlayers() => _textureHapticPlayer = _smallCollisionHapticPlayer = _largeCollisionHapticPlayer = null;
+
     protected override void OnStart()
     {
+        SetupHapticPlayers();
         if (_manager) _engine = _manager.HapticEngine;
         else Log.Error("Could not find the GameManager.");
     }

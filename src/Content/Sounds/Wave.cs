@@ -1,0 +1,3 @@
+namespace ZarnContent;
+
+enum Wave { Sine, Triangle, Saw, Square }

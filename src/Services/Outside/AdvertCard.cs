@@ -1,0 +1,49 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>What stands in for an advert: a card over everything else, with the seconds that are left.</summary>
+sealed class AdvertCard : Component
+{
+    /// <summary>Above the cover that the game fades in around an advert.</summary>
+    const int SortingOrder = 30000;
+
+    [Runtime] TextLabel seconds = null!;
+
+    public static AdvertCard Open(LocalAdverts adverts)
+    {
+        var root = SceneObject.NewRect("Advert");
+        root.AddComponent<Canvas>(c => c.SortingOrder = SortingOrder);
+        Fill(root, "Background").AddComponent<Image>(i => i.Color = new(0.05f, 0.06f, 0.09f));
+        var card = root.AddComponent<AdvertCard>();
+        Label(root, "Title", "Advert", 72f, 80f);
+        card.seconds = Label(root, "Seconds", "", 40f, -40f);
+
+        var close = SceneObject.NewRect("Close", root.Transform);
+        var place = (RectTransform)close.Transform;
+        (place.AnchorMin, place.AnchorMax, place.AnchoredPosition, place.SizeDelta) = (Vector2.One, Vector2.One, new(-70f, -70f), new(80f, 80f));
+        var cross = close.AddComponent<TextLabel>(t => { t.Text = "×"; t.FontSize = 64f; });
+        close.AddComponent<Button>(b => b.TargetGraphic = cross).OnClick.AddListener(adverts.CloseEarly);
+        Game.Current.Scenes.KeepAcrossLoads(root);
+        return card;
+    }
+
+    public void Show(float secondsLeft) => seconds.Text = $"Your reward comes in {MathF.Ceiling(MathF.Max(secondsLeft, 0f))} s";
+
+    static SceneObject Fill(SceneObject parent, string name)
+    {
+        var filled = SceneObject.NewRect(name, parent.Transform);
+        var place = (RectTransform)filled.Transform;
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return filled;
+    }
+
+    static TextLabel Label(SceneObject parent, string name, string text, float size, float height)
+    {
+        var label = SceneObject.NewRect(name, parent.Transform);
+        var place = (RectTransform)label.Transform;
+        (place.AnchoredPosition, place.SizeDelta) = (new(0f, height), new(1200f, 100f));
+        return label.AddComponent<TextLabel>(t => { t.Text = text; t.FontSize = size; });
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnServices;
+
+public enum AdvertOutcome { Watched, ClosedEarly, FailsToLoad, FailsToShow }

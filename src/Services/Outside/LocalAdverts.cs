@@ -1,0 +1,87 @@
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>
+/// Adverts without a service: a plain card for five seconds, then the reward. Tests choose what comes of the next ones.
+/// </summary>
+public sealed class LocalAdverts : IAdverts
+{
+    public const float CardSeconds = 5f;
+
+    readonly Game game;
+    readonly HashSet<(AdvertFormat, string)> ready = [];
+    readonly Queue<Action> answers = new();
+    AdvertCard? card;
+    AdvertFormat shown;
+    float secondsLeft;
+
+    public LocalAdverts(Game game)
+    {
+        this.game = game;
+        game.ServicesDue += Run;
+    }
+
+    public event Action? Initialised;
+    public event Action<AdvertNews>? Told;
+
+    /// <summary>What becomes of the adverts asked for from now on.</summary>
+    public AdvertOutcome Outcome { get; set; }
+
+    public void Initialise(string key) => answers.Enqueue(() => Initialised?.Invoke());
+
+    public void Load(AdvertFormat format, string unit) => answers.Enqueue(() =>
+    {
+        if (Outcome == AdvertOutcome.FailsToLoad) { Tell(AdvertStep.LoadFailed, format, "NoFill"); return; }
+        ready.Add((format, unit));
+        Tell(AdvertStep.Loaded, format);
+    });
+
+    public bool IsReady(AdvertFormat format, string unit) => ready.Contains((format, unit));
+
+    public void Show(AdvertFormat format, string unit)
+    {
+        if (!ready.Remove((format, unit)) || secondsLeft > 0f) return;
+        answers.Enqueue(() =>
+        {
+            if (Outcome == AdvertOutcome.FailsToShow) { Tell(AdvertStep.DisplayFailed, format, "NoSpace"); return; }
+            (shown, secondsLeft) = (format, CardSeconds);
+            Tell(AdvertStep.Displayed, format);
+        });
+    }
+
+    public void SetBannerVisible(AdvertBanner banner, string unit, bool visible) { }
+
+    /// <summary>As the player's tap on the card's cross: no reward.</summary>
+    public void CloseEarly()
+    {
+        if (secondsLeft > 0f) End(rewarded: false);
+    }
+
+    void Run()
+    {
+        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
+        if (secondsLeft <= 0f) return;
+
+        // A hard reset destroys the card with all other objects, but not the advert: it gets a new one.
+        if (!card) card = AdvertCard.Open(this);
+        secondsLeft -= Time.UnscaledDelta;
+        card.Show(secondsLeft);
+        if (secondsLeft <= 0f) End(Outcome != AdvertOutcome.ClosedEarly);
+    }
+
+    void End(bool rewarded)
+    {
+        secondsLeft = 0f;
+        if (card) EngineObject.Destroy(card.SceneObject);
+        card = null;
+        if (rewarded && shown == AdvertFormat.Rewarded) Tell(AdvertStep.RewardReceived, shown);
+        Tell(AdvertStep.Hidden, shown);
+    }
+
+    void Tell(AdvertStep step, AdvertFormat format, string error = "")
+    {
+        if (game.IsQuitRequested) return;
+        Told?.Invoke(new(format, step, error));
+    }
+}

@@ -1,0 +1,24 @@
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>Keeps the last notes for whoever wants to look; sends nothing.</summary>
+public sealed class LocalAnalytics : IAnalytics
+{
+    const int Kept = 1000;
+
+    readonly Queue<string> events = new();
+
+    public bool IsCollecting { get; private set; }
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyCollection<string> DesignEvents => events;
+
+    public Task Initialise() => Task.CompletedTask;
+    public void StartCollection() => IsCollecting = true;
+
+    public void SendDesignEvent(string text)
+    {
+        events.Enqueue(text);
+        if (events.Count > Kept) events.Dequeue();
+    }
+}

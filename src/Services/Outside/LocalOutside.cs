@@ -1,0 +1,31 @@
+using System.Text.Json;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>Fills in the outside services of a game with those that work on this machine alone.</summary>
+public static class LocalOutside
+{
+    const string SettingsFile = "services.json";
+
+    public static void Provide(Game game)
+    {
+        game.Outside.Settings = ReadSettings(game.Storage);
+        game.Outside.Adverts = new LocalAdverts(game);
+        game.Outside.Analytics = new LocalAnalytics();
+        game.Outside.Connectivity = new HttpProbe(game.Outside.Settings);
+    }
+
+    static OutsideSettings ReadSettings(DataFolder folder)
+    {
+        try
+        {
+            return folder.ReadText(SettingsFile) is { } text ? JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web) ?? new() : new();
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"{SettingsFile} can't be read ({e.Message}): the outside services run without settings.");
+            return new();
+        }
+    }
+}
