@@ -71,6 +71,7 @@ sealed class Session
             DataFolder = folder.Root,
             Seed = launch.Seed,
             IsStepped = isStepped,
+            SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
             Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
         });
         // Ctrl+C and a system that shuts down end the game as its own button does.

@@ -1,5 +1,6 @@
 using ZarnContent;
 using ZarnEngine;
+using ZarnServices;
 
 namespace ZarnDesktop;
 
@@ -8,6 +9,8 @@ static class Wiring
 {
     public static void Connect(Game game, Launch launch)
     {
+        LocalOutside.Provide(game);
+        AllAssets.Register(game);
         AllScenes.Register(game);
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class ADSManager : Component
 
     [Runtime] bool isBannerShowing, isMRecShowing;
     [Runtime] int interstitialRetryAttempt, rewardedRetryAttempt;
-    [Runtime] ADType _currentAdType;
+    /// <summary>Of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
+    static ADType _currentAdType;
 
     static IAdverts Service => Game.Current.Outside.Adverts;
     static OutsideSettings Settings => Game.Current.Outside.Settings;

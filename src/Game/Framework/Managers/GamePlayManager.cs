@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Base;
 using ZarnEngine;
 
 namespace ZarnStudios;
@@ -84,6 +85,12 @@ public sealed partial class GamePlayManager : Component
 
     void GetOutCarButtonClicked(SceneObject car) => onVehicle = false;
     void SpawnedGPCharacter(SceneObject player) => character = player.Transform;
+
+    /// <summary>In the open world nobody tells which car the player starts in.</summary>
+    void FindPlayerCar()
+    {
+        if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager is { IsDestroyed: false } vehicles && vehicles.PlayerTarget) playerCar = vehicles.PlayerTarget.Transform;
+    }
 
     void StopCameraDriver()
     {

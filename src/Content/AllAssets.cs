@@ -1,0 +1,12 @@
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Everything that the game finds by a path, an address or a label.</summary>
+public static class AllAssets
+{
+    public static void Register(Game game)
+    {
+        TextTables.Register(game.Assets);
+    }
+}
