@@ -1,0 +1,122 @@
+using System.Numerics;
+using Rigwork.AI;
+using Rigwork.Base;
+using Rigwork.Core;
+using Utilities;
+using Utilities.Inputs;
+using ZarnEngine;
+using Input = Utilities.Inputs.Input;
+
+namespace VehicleTests;
+
+/// <summary>
+/// A game with one plain car on a flat plane, driven by keys. At the end it must have logged no error but those that the
+/// test took out of <see cref="Errors"/>.
+/// </summary>
+sealed class DrivingGame : IDisposable
+{
+    public const float FrameSeconds = 1f / 60f;
+    const int Cars = 8, Wheels = 9;
+
+    readonly string folder = Directory.CreateTempSubdirectory("vehicle-test-").FullName;
+
+    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null)
+    {
+        Log.Written += Note;
+        Game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
+        Vehicle.raceCountDownCompleted = true;
+        Game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs()));
+        Game.Assets.Register(ToolkitSettings.AssetPath, () =>
+        {
+            var settings = new ToolkitSettings { vehiclesLayer = Cars, vehicleWheelsLayer = Wheels, useAIPathVisualizer = false, useFuelSystem = false, useMobileInputs = false };
+            settings.AILayers = [new VehicleAILayer("Default")];
+            settings.Cameras = [new VehicleCamera("Default")];
+            settings.Engines = [new VehicleEngine("Default Engine")];
+            settings.TireCompounds = [GoodTires()];
+            settings.Grounds = [new VehicleGroundMapper.GroundModule("Default")];
+            setUp?.Invoke(settings);
+            return settings;
+        });
+        ToolkitSettings.LoadData(true);
+
+        Vehicle car = null!;
+        Game.Scenes.Register(new SceneDefinition("Plane", () =>
+        {
+            new SceneObject("Plane").AddComponent<BoxCollider>(c => { c.Size = new(20000f, 2f, 20000f); c.Centre = new(0f, -1f, 0f); });
+            car = PlainCar.Build(Cars, setUpCar);
+        }));
+        Game.Scenes.Load("Plane");
+        Car = car;
+    }
+
+    public Game Game { get; }
+    public Vehicle Car { get; }
+    public List<string> Errors { get; } = [];
+
+    public void Hold(Key key, bool isDown = true) => Game.Input.Set(key, isDown);
+    public void Release(Key key) => Hold(key, false);
+
+    public void Seconds(float seconds, Action? each = null)
+    {
+        for (var i = (int)MathF.Round(seconds / FrameSeconds); i > 0; i--)
+        {
+            Game.Frame(FrameSeconds);
+            Game.EndFrame();
+            each?.Invoke();
+        }
+    }
+
+    /// <summary>Seconds until it holds; fails after the longest time.</summary>
+    public float Until(Func<bool> isReached, float longest)
+    {
+        for (var time = 0f; time < longest; time += FrameSeconds)
+        {
+            if (isReached()) return time;
+            Seconds(FrameSeconds);
+        }
+        Assert.Fail($"Not reached in {longest} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM.");
+        return longest;
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Log.Written -= Note;
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(Errors);
+    }
+
+    void Note(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
+    }
+
+    static VehicleTireCompound GoodTires()
+    {
+        var tires = new VehicleTireCompound("Default");
+        tires.wheelColliderAccelerationFriction.stiffness = tires.wheelColliderBrakeFriction.stiffness = tires.wheelColliderSidewaysFriction.stiffness = 1.2f;
+        return tires;
+    }
+
+    static InputsManagerData NamedInputs()
+    {
+        var names = new ToolkitSettings();
+        return new()
+        {
+            Inputs =
+            [
+                new() { Name = names.steerInput, Type = InputType.Axis, ValueInterval = new(-1f, 1f), Main = new() { Positive = Key.D, Negative = Key.A } },
+                .. from one in new (string Name, Key Key)[]
+                {
+                    (names.fuelInput, Key.W), (names.brakeInput, Key.S), (names.clutchInput, Key.C), (names.handbrakeInput, Key.Space),
+                    (names.engineStartSwitchInput, Key.E), (names.gearShiftUpButtonInput, Key.U), (names.gearShiftDownButtonInput, Key.J),
+                    (names.NOSButtonInput, Key.N), (names.launchControlSwitchInput, Key.L), (names.resetButtonInput, Key.R),
+                    (names.lightSwitchInput, Key.None), (names.highBeamLightSwitchInput, Key.None), (names.interiorLightSwitchInput, Key.None),
+                    (names.sideSignalLeftLightSwitchInput, Key.None), (names.sideSignalRightLightSwitchInput, Key.None),
+                    (names.hazardLightsSwitchInput, Key.H), (names.trailerLinkSwitchInput, Key.T),
+                }
+                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f), Main = new() { Positive = one.Key } },
+            ],
+        };
+    }
+}

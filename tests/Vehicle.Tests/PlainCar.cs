@@ -1,0 +1,51 @@
+using System.Numerics;
+using Rigwork.Core;
+using ZarnEngine;
+
+namespace VehicleTests;
+
+/// <summary>A rear-wheel drive car of boxes, 1,500 kg on 0.33 m wheels.</summary>
+static class PlainCar
+{
+    const float Radius = 0.33f;
+
+    public static Vehicle Build(int layer, Action<Vehicle>? setUp = null)
+    {
+        var car = new SceneObject("Car") { Layer = layer };
+        var chassis = Box("Chassis", car.Transform, new(0f, 0.75f, 0f), new(1.8f, 1.1f, 4.4f));
+        chassis.Layer = layer;
+        chassis.AddComponent<BoxCollider>(c => { c.Centre = new(0f, 0.05f, 0f); c.Size = new(1.8f, 0.8f, 4.4f); });
+
+        return car.AddComponent<Vehicle>(v =>
+        {
+            v.Chassis = chassis.AddComponent<VehicleChassis>();
+            v.Wheels = [Wheel(v, -1, 1), Wheel(v, 1, 1), Wheel(v, -1, -1), Wheel(v, 1, -1)];
+            v.Behaviour.EngineIndex = 0;
+            foreach (var brakes in (Vehicle.BrakeModule[])[v.Behaviour.FrontBrakes, v.Behaviour.RearBrakes]) (brakes.Diameter, brakes.Pistons) = (0.33f, 4);
+            setUp?.Invoke(v);
+        });
+    }
+
+    static VehicleWheel.WheelModule Wheel(Vehicle car, int side, int end)
+    {
+        var place = new Vector3(side * 0.78f, Radius, end * 1.35f);
+        var name = (end > 0 ? "Front " : "Rear ") + (side < 0 ? "left" : "right");
+        var wheel = new SceneObject(name, car.Transform);
+        wheel.Transform.LocalPosition = place;
+        var entry = new VehicleWheel.WheelModule(car) { Instance = wheel.AddComponent<VehicleWheel>(w => w.TireCompoundIndex = 0) };
+        entry.Model = Box(name + " model", car.Transform, place, new(0.22f, 2f * Radius, 2f * Radius)).Transform;
+        entry.IsSteerWheel = end > 0;
+        entry.IsMotorWheel = end < 0;
+        return entry;
+    }
+
+    static SceneObject Box(string name, Transform parent, Vector3 position, Vector3 size)
+    {
+        var box = new SceneObject(name, parent);
+        box.Transform.LocalPosition = position;
+        var mesh = new Mesh { Vertices = [-0.5f * size, 0.5f * size] };
+        mesh.Changed();
+        box.AddComponent<MeshRenderer>(r => r.Mesh = mesh);
+        return box;
+    }
+}
