@@ -56,6 +56,14 @@ sealed class DrivingGame : IDisposable
     public void Hold(Key key, bool isDown = true) => Game.Input.Set(key, isDown);
     public void Release(Key key) => Hold(key, false);
 
+    public void StartEngine()
+    {
+        Hold(Key.E);
+        Seconds(0.1f);
+        Release(Key.E);
+        Until(() => Car.Stats is { isEngineRunning: true, isEngineStarting: false }, 3f);
+    }
+
     public void Seconds(float seconds, Action? each = null)
     {
         for (var i = (int)MathF.Round(seconds / FrameSeconds); i > 0; i--)

@@ -1,22 +1,108 @@
+using System.Numerics;
 using Rigwork.Core;
 using ZarnEngine;
 
 namespace VehicleTests;
 
-public class DrivingTests(Xunit.Abstractions.ITestOutputHelper output)
+/// <summary>What a driver feels, driven by keys.</summary>
+public class DrivingTests
 {
     [Fact]
-    public void Try()
+    public void Pulls_through_its_gears_brakes_straight_and_reverses_with_the_brake_held()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
-        void Tell(string what) { ref readonly var s = ref car.Stats; output.WriteLine($"{what}: awake {car.Awaken} run {s.isEngineRunning} {s.currentSpeed:0.0} km/h gear {car.CurrentGearToString} {s.engineRPM:0} RPM torque {s.engineTorque:0} wheel {s.wheelTorque:0} slip {s.averageRearWheelsForwardSlip:0.00} y {car.Transform.Position.Y:0.000} x {car.Transform.Position.X:0.0} stat {s.isStationary} clutch {car.Inputs.Clutch:0.00}"); }
-        Tell("start");
-        drive.Seconds(2); Tell("rest");
+        drive.StartEngine();
+
         drive.Hold(Key.W);
-        for (var i = 0; i < 40; i++) { drive.Seconds(i < 20 ? 0.5f : 2f); Tell($"W"); }
-        drive.Release(Key.W); drive.Hold(Key.S);
-        for (var i = 0; i < 20; i++) { drive.Seconds(0.5f); Tell($"S"); }
-        foreach (var e in drive.Errors) output.WriteLine(e);
+        var gears = new HashSet<string>();
+        Assert.InRange(drive.Until(() => { gears.Add(car.CurrentGearToString); return car.Stats.currentSpeed >= 100f; }, 12f), 4.5f, 8f);
+        drive.Seconds(60f, () => gears.Add(car.CurrentGearToString));
+        Assert.Equal(["1", "2", "3", "4", "5", "N"], gears.Order());
+        Assert.InRange(car.Stats.currentSpeed, 230f, 310f);
+        drive.Release(Key.W);
+
+        drive.Hold(Key.S);
+        drive.Until(() => car.Stats.currentSpeed <= 100f, 20f);
+        var (from, side) = (car.Transform.Position, car.Transform.Right);
+        var hadABS = false;
+        drive.Until(() => { hadABS |= car.Stats.isABSActive; return car.Stats.localVelocity.Z < 0.3f; }, 10f);
+        var way = car.Transform.Position - from;
+        Assert.InRange(way.Length(), 34f, 55f);
+        Assert.InRange(MathF.Abs(Vector3.Dot(way, side)), 0f, 0.3f);
+        Assert.True(hadABS);
+
+        drive.Seconds(2f);
+        Assert.Equal("R", car.CurrentGearToString);
+        Assert.InRange(car.Stats.localVelocity.Z, -10f, -1f);
+    }
+
+    [Fact]
+    public void Nobody_leaves_before_the_countdown_ends()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        Vehicle.raceCountDownCompleted = false;
+        drive.StartEngine();
+        var start = car.Transform.Position;
+        foreach (var pedals in (Key[][])[[Key.W], [Key.S], [Key.W, Key.S], [Key.W, Key.D]])
+        {
+            foreach (var key in pedals) drive.Hold(key);
+            drive.Seconds(3f);
+            if (pedals[0] == Key.W) Assert.InRange(car.Stats.engineRPM, 3000f, 7000f);
+            foreach (var key in pedals) drive.Release(key);
+            Assert.InRange(Vector3.Distance(start, car.Transform.Position), 0f, 0.1f);
+        }
+
+        Vehicle.raceCountDownCompleted = true;
+        drive.Hold(Key.W);
+        drive.Seconds(3f);
+        Assert.InRange(car.Stats.currentSpeed, 20f, 60f);
+    }
+
+    [Fact]
+    public void Left_alone_it_idles_stands_and_switches_off()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Seconds(2f);
+        drive.Release(Key.W);
+        drive.Hold(Key.S);
+        drive.Until(() => car.Stats.currentSpeed < 1f, 5f);
+        drive.Release(Key.S);
+
+        drive.Seconds(3f);
+        var place = car.Transform.Position;
+        Assert.Equal(1000f, car.Stats.engineRPM);
+        drive.Seconds(50f);
+        Assert.True(car.Stats.isEngineRunning);
+        drive.Seconds(15f);
+        Assert.False(car.Stats.isEngineRunning);
+        Assert.Equal(0f, car.Stats.engineRPM);
+        Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0f, 0.02f);
+    }
+
+    [Fact]
+    public void Stands_up_from_its_roof_and_blinks()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
+        drive.Seconds(2.5f);
+        Assert.True(car.Transform.Up.Y < -0.9f);
+
+        drive.Until(() => car.Transform.Up.Y > 0.9f, 2f);
+        var body = car.Chassis!.GetComponent<MeshRenderer>()!;
+        var (changes, wasVisible) = (0, body.Enabled);
+        void Watch() { if (body.Enabled != wasVisible) { wasVisible = !wasVisible; changes++; } }
+        drive.Seconds(4.7f, Watch);
+        Assert.InRange(changes, 12, 16);
+        drive.Seconds(0.5f, Watch);
+        changes = 0;
+        drive.Seconds(2f, Watch);
+        Assert.Equal((0, true), (changes, body.Enabled));
+        Assert.Equal(30f, car.Transform.EulerAngles.Y, 1f);
     }
 }

@@ -119,7 +119,7 @@ public partial class Vehicle
     {
         stats.isTCSActive = false;
         if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS) return;
-        var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * (1f - burnoutIntensity);
+        var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * inputs.Direction * (1f - burnoutIntensity);
         stats.isTCSActive = slip > Stability.TCSThreshold;
         if (stats.isTCSActive) wheel.motorTorque *= 1f - Utility.InverseLerp(Stability.TCSThreshold, 1f, slip);
     }

@@ -101,6 +101,7 @@ public partial class Vehicle
         TakeValues();
         stats = new StatsAccess(this);
         if (!IsTrailer) FillUp();
+        Stability.TryRefreshWeightHeight();
         WeightDistribution();
         RefreshLayersAndTags();
         if (Problems.DisableVehicleOnWarnings() || Problems.DisableVehicleOnErrors()) return;

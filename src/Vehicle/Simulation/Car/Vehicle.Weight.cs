@@ -50,11 +50,12 @@ public partial class Vehicle
     public void RefreshWeightHeight() => RefreshWeightHeight(Stability);
     public void ResetWeightHeight() => RefreshWeightHeight(Stability);
 
-    /// <summary>Works out a believable height from the car's body and its axles.</summary>
+    /// <summary>Works out a believable height from the car's body and its axles; a car that isn't built yet has none.</summary>
     public void RefreshWeightHeight(StabilityModule stability)
     {
         RefreshWheels();
         RefreshBounds();
+        if (IsEmpty(bounds)) return;
         var height = Utility.Average(Bounds.Extents.Y, Utility.Average(FrontWheelsLocalPosition.Y, RearWheelsLocalPosition.Y));
         weightHeight = Utility.InverseLerp(COMInterval.y.min, COMInterval.y.max, height);
         stability.WeightHeight = weightHeight;

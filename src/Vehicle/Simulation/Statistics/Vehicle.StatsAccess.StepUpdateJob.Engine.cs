@@ -120,7 +120,8 @@ public partial class Vehicle
                 if (engineAccess.isElectric || isRunningAlone) return 0f;
                 var target = !s.isEngineStarting ? 0f
                     : Utility.Clamp01(engineAccess.minimumRPM / engineAccess.redlineRPM - Utility.Lerp(s.rawWheelsRPM + inputs.Brake, s.rawFuelRPM, inputs.Clutch));
-                return Utility.Lerp(s.rawStarterRPM, target, deltaTime * StarterFollow);
+                var next = Utility.Lerp(s.rawStarterRPM, target, deltaTime * StarterFollow);
+                return target == 0f && next * engineAccess.redlineRPM < Settled ? 0f : next;
             }
 
             /// <summary>0..1, by one step of a small generator.</summary>

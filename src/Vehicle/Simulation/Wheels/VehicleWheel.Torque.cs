@@ -2,6 +2,9 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
+    /// <summary>Share of its load that a standing wheel resists with: a car left alone comes to rest and doesn't creep.</summary>
+    const float StandingResistance = 0.01f;
+
     /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
     [Runtime] bool hasResetWheel;
 
@@ -23,6 +26,7 @@ public partial class VehicleWheel
             if (vehicle.Inputs.Fuel > 0f) hasResetWheel = false;
         }
         else if (isMotor) BrakeByEngine(vehicle);
+        if (vehicle.stats.isStationary) brakeTorque = MathF.Max(brakeTorque, StandingResistance * HitInfo.Force * CurrentRadius);
 
         if (!wheelCollider) return;
         wheelCollider.MotorTorque = motorTorque;
