@@ -63,16 +63,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         var left = (item.RemainingUses ?? 1) - uses;
         if (left < 0) throw new Refusal("The item hasn't that many uses left.", ErrorCode.INVALID_INPUT);
         item.RemainingUses = left;
-        if (left > 0)
-        {
-            Save(player, item);
-            Record(player, item.ItemId, -uses);
-        }
-        else
-        {
-            database.Execute($"DELETE FROM items WHERE player = {player} AND instance = {item.ItemInstanceId}");
-            Record(player, item.ItemId, -uses);
-        }
+        if (left > 0) Save(player, item);
+        else database.Execute($"DELETE FROM items WHERE player = {player} AND instance = {item.ItemInstanceId}");
+        Record(player, item.ItemId, -uses);
         return left;
     }
 

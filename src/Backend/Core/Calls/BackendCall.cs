@@ -19,6 +19,9 @@ public static class BackendCall
     public static BackendCall<TAnswer> ToClient<TRequest, TAnswer>(Action<TRequest, Action<TAnswer>, Action<PlayFabError>> call, TRequest request) =>
         new((onAnswer, onError) => call(request, onAnswer, error => onError(NimboError.FromTemplate(error))));
 
+    /// <summary>An answer that is there already, as the end of a chain of calls.</summary>
+    public static BackendCall<T> Of<T>(T answer) => new((onAnswer, _) => onAnswer(answer));
+
     static (NimboError? Error, T? Body) Read<T>(string json)
     {
         var answer = JsonPlugin.FromJson<ExecuteFunctionResult>(json);

@@ -1,14 +1,80 @@
 namespace Nimbo;
 
-public sealed class NimboCurrencyModule : NimboModule
+/// <summary>The one place where balances are cached. Whoever has changed one on the backend asks for a refetch.</summary>
+public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {
+    IProfile Profile = null!;
+    FabCurrency FabCurrency = null!;
+    AuthData AuthData = null!;
+
+    public event Action<NimboCurrency>? OnCurrencyUpdated;
+    public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
+
     protected override void Init()
     {
-        Get<NimboProfileModule>();
+        Profile = Get<NimboProfileModule>();
         Get<NimboInAppPurchaseModule>();
-        Get<NimboAuthModule>();
+        FabCurrency = FabExecuter.Get<FabCurrency>();
+        AuthData = NimboScriptable.Get<AuthData>();
+        Get<NimboAuthModule>().OnLoginEvent += OnLoginSuccess;
     }
 
-    /// <summary>Other modules post the codes whose balances the backend has changed.</summary>
-    public void ChangeRequest(params string[] codes) { }
+    protected override void OnLogout() => CacheCurrencies = [];
+
+    public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);
+
+    /// <summary>The cache follows.</summary>
+    public void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result) => GetProfileCurrencies(Profile.ProfileID, result, cached: true);
+    /// <summary>Leaves the cache alone.</summary>
+    public void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result) => GetProfileCurrencies(profileID, result, cached: false);
+
+    void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result, bool cached) => FabCurrency.GetProfileCurrencies(profileID).Report(result, (answer, r) =>
+    {
+        if (cached) CacheCurrencies = answer.Currencies;
+        r.TargetID = profileID;
+        r.Currencies = answer.Currencies;
+    });
+
+    public void AddCurrencyToProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) => AddCurrencyToProfile(Profile.ProfileID, code, amount, result);
+    public void AddCurrencyToProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) => Change(FabCurrency.AddProfileCurrerncy(profileID, code, amount), profileID, result);
+    public void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) => SubtractCurrencyFromProfile(Profile.ProfileID, code, amount, result);
+    public void SubtractCurrencyFromProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) => Change(FabCurrency.SubtractProfileCurrerncy(profileID, code, amount), profileID, result);
+
+    void Change(BackendCall<FunctionChangeCurrencyResult> call, string profileID, Action<NimboUpdateCurrencyResult>? result) => call.Report(result, (answer, r) =>
+    {
+        if (profileID == Profile.ProfileID && answer.UpdatedCurrency is { } updated) ChangeRequest(updated.Code);
+        r.TargetID = answer.TargetID;
+        r.BalanceChange = answer.BalanceChange;
+        r.UpdatedCurrency = answer.UpdatedCurrency;
+    }, r =>
+    {
+        if (profileID == Profile.ProfileID && r.UpdatedCurrency is { } updated) OnCurrencyUpdated.Raise(updated);
+    });
+
+    /// <summary>Refetches the balances once and raises the event for each of these codes.</summary>
+    public void ChangeRequest(params IReadOnlyList<string> codes) => GetProfileCurrencies(answer =>
+    {
+        if (!answer.IsSuccess) return;
+        foreach (var code in codes)
+            if (answer.Currencies.TryGetValue(code, out var currency)) OnCurrencyUpdated.Raise(currency);
+    });
+
+    void OnLoginSuccess(NimboLoginResult login)
+    {
+        if (!login.IsSuccess || !AuthData.PreloadCurrency) return;
+        var payload = login.Result?.InfoResultPayload;
+        CacheCurrencies = (payload?.UserVirtualCurrency ?? []).ToDictionary(balance => balance.Key, balance =>
+        {
+            var recharge = payload?.UserVirtualCurrencyRechargeTimes?.GetValueOrDefault(balance.Key);
+            return new NimboCurrency
+            {
+                Code = balance.Key,
+                Value = balance.Value,
+                Rechargeable = recharge is not null,
+                MaxRecharge = recharge?.RechargeMax ?? 0,
+                RechargeTime = recharge?.RechargeTime,
+                SecondsToRecharge = recharge?.SecondsToRecharge ?? 0,
+            };
+        });
+    }
 }

@@ -1,14 +1,95 @@
 namespace Nimbo;
 
-public sealed class NimboInventoryModule : NimboModule
+/// <summary>Keeps what the signed-in player owns. Other modules post what the backend has granted or taken.</summary>
+public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 {
+    IAuth Auth = null!;
+    FabInventory FabInventory = null!;
+    IProfile Profile = null!;
+    AuthData AuthData = null!;
+
+    public event Action<ItemUsesCountChange>? OnItemUsageCountChange;
+    public event Action<NimboInventoryItem>? OnItemEquiped;
+    public event Action<NimboInventoryItem>? OnItemUnEquiped;
+    public event Action<NimboInventoryItem>? OnItemAdded;
+    public event Action<string>? OnItemRemoved;
+    public event Action<NimboInventoryItem>? OnLootboxAdded;
+
+    /// <summary>Only things of this catalogue are cached.</summary>
+    public string ItemsCatalog { get; set; } = FabItems.Catalog;
+    public Dictionary<string, NimboInventoryItem> InventoryCache { get; private set; } = [];
+    public Dictionary<string, NimboLootboxInventoryItem> LootBoxCache { get; private set; } = [];
+
     protected override void Init()
     {
-        Get<NimboAuthModule>();
-        Get<NimboProfileModule>();
+        Auth = Get<NimboAuthModule>();
+        FabInventory = FabExecuter.Get<FabInventory>();
+        AuthData = NimboScriptable.Get<AuthData>();
+        Profile = Get<NimboProfileModule>();
+        // Its login handler must have loaded the catalogue before this module's joins the items with it.
         Get<NimboItemsModule>();
+        Auth.OnLoginEvent += OnLogin;
     }
 
-    /// <summary>Other modules post items that the backend has granted.</summary>
-    public void AddRequest(List<NimboInventoryItem> items) { }
+    void OnLogin(NimboLoginResult login)
+    {
+        if (login.IsSuccess && AuthData.PreloadInventory) RebuildCaches(login.Result?.InfoResultPayload?.UserInventory ?? []);
+    }
+
+    protected override void OnLogout() => (InventoryCache, LootBoxCache) = ([], []);
+
+    /// <summary>New maps: lists that callers got from the old ones stay as they are.</summary>
+    void RebuildCaches(List<ItemInstance> instances)
+    {
+        (InventoryCache, LootBoxCache) = ([], []);
+        foreach (var instance in instances)
+        {
+            if (instance.CatalogVersion != ItemsCatalog) continue;
+            var item = PlayfabUtils.ToNimboInventoryItem(instance);
+            if (!item.IsInTrading) InventoryCache[item.InstanceID] = item;
+            if (item.Type == ItemType.LOOT_BOXES) LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
+        }
+    }
+
+    // ---- What other modules post; nothing of it goes to the backend ----
+
+    public void AddRequest(List<NimboInventoryItem> items) => items.ForEach(AddRequest);
+    public void AddRequest(NimboInventoryItem item)
+    {
+        UpdateRequest(item);
+        if (item.Type == ItemType.LOOT_BOXES) OnLootboxAdded.Raise(item);
+        if (item.Type == ItemType.ITEMS) OnItemAdded.Raise(item);
+    }
+
+    public void UpdateRequest(List<NimboInventoryItem> items) => items.ForEach(UpdateRequest);
+    public void UpdateRequest(NimboInventoryItem item)
+    {
+        InventoryCache[item.InstanceID] = item;
+        if (item.Type == ItemType.LOOT_BOXES) LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
+    }
+
+    public void RevokeRequest(IEnumerable<string> itemsIDs)
+    {
+        foreach (var id in itemsIDs) RevokeRequest(id);
+    }
+
+    public void RevokeRequest(string itemInventoryID)
+    {
+        InventoryCache.Remove(itemInventoryID);
+        LootBoxCache.Remove(itemInventoryID);
+        OnItemRemoved.Raise(itemInventoryID);
+    }
+
+    public void ConsumeSpendRequest(Dictionary<string, uint> spendDict)
+    {
+        foreach (var (id, count) in spendDict) ConsumeSpendRequest(id, (int)count);
+    }
+
+    /// <summary>An item without uses left stays cached.</summary>
+    public void ConsumeSpendRequest(string inventoryID, int spendCount)
+    {
+        if (!InventoryCache.TryGetValue(inventoryID, out var item)) return;
+        item.SpendCount(spendCount);
+        OnItemUsageCountChange.Raise(new() { ItemInventoryID = inventoryID, ChangedItem = item, UsesLeft = item.Count ?? 0 });
+    }
 }

@@ -1,26 +1,95 @@
 namespace Nimbo;
 
-public sealed class NimboItemsModule : NimboModule
+/// <summary>Owns the catalogue: its cache comes with the sign-in, and everybody else only reads it.</summary>
+public sealed partial class NimboItemsModule : NimboModule, INimboItems
 {
-    public NimboRecipeContainer Recipes { get; private set; } = new();
-    public NimboItemUpgradesContainer Upgrades { get; private set; } = new();
-    public NimboLootboxTable LootboxTable { get; private set; } = new();
+    const string ItemCategoriesKey = "NimboCategories";
+    const string PackCategoriesKey = "NimboPackCategories";
+    const string LootboxCategoriesKey = "NimboLutBoxesCategories";
 
+    FabItems FabItems = null!;
+    IAuth Auth = null!;
+    IProfile Profile = null!;
+    NimboInAppPurchaseModule InAppPurchase = null!;
+
+    public event Action<NimboPurchaseItemWithCurrencyResult>? OnItemPurchased;
+    public event Action<NimboPurchaseItemWithRealMoneyResult>? OnItemPurchasedWithRealMoney;
+    public event Action<NimboGrantItemsResult>? OnItemGranted;
+
+    public List<NimboItem> AllItems { get; private set; } = [];
+    public List<NimboItemPack> AllPacks { get; private set; } = [];
+    public List<NimboLootbox> AllLootboxes { get; private set; } = [];
+    public NimboRecipeContainer Recipes { get; private set; } = new();
+    public NimboLootboxTable LootboxTable { get; private set; } = new();
+    public NimboItemUpgradesContainer Upgrades { get; private set; } = new();
     public Dictionary<string, NimboBaseItem> ItemsDictionary { get; private set; } = [];
-    public NimboBaseItem? GetFromCache(string itemID) => ItemsDictionary.GetValueOrDefault(itemID);
+    public string[] ItemCategories { get; private set; } = [];
+    public string[] PackCategories { get; private set; } = [];
+    public string[] LootboxCategories { get; private set; } = [];
 
     protected override void Init()
     {
-        Get<NimboAuthModule>();
-        Get<NimboProfileModule>();
-        Get<NimboInAppPurchaseModule>();
+        FabItems = FabExecuter.Get<FabItems>();
+        Auth = Get<NimboAuthModule>();
+        Profile = Get<NimboProfileModule>();
+        InAppPurchase = Get<NimboInAppPurchaseModule>();
+        Auth.OnLoginEvent += OnLogin;
     }
 
-    /// <summary>Sign-in hands over the tables before the catalogue; an absent one leaves the earlier.</summary>
+    public NimboBaseItem? GetFromCache(string itemID) => ItemsDictionary.GetValueOrDefault(itemID);
+
+    /// <summary>Sign-in hands over the tables before the catalogue, whose items refer to them. An absent one leaves the earlier.</summary>
     public void ParseMetaData(NimboRecipeContainer? recipes, NimboItemUpgradesContainer? upgrades, NimboLootboxTable? lootboxTable)
     {
         Recipes = recipes ?? Recipes;
         Upgrades = upgrades ?? Upgrades;
         LootboxTable = lootboxTable ?? LootboxTable;
     }
+
+    void OnLogin(NimboLoginResult login)
+    {
+        ParseCatalog(login.ItemsResult);
+        ParseCategories(login.ItemsCategoryData);
+    }
+
+    /// <summary>The tables stay until the next sign-in replaces them.</summary>
+    protected override void OnLogout()
+    {
+        AllItems = [];
+        AllPacks = [];
+        AllLootboxes = [];
+        ItemsDictionary = [];
+        ItemCategories = PackCategories = LootboxCategories = [];
+    }
+
+    void ParseCatalog(GetCatalogItemsResult? catalog)
+    {
+        if (catalog is null) return;
+        (AllItems, AllPacks, AllLootboxes) = (ItemsOf(catalog), PacksOf(catalog), LootboxesOf(catalog));
+        foreach (var item in AllItems) ItemsDictionary[item.ItemID] = item;
+        foreach (var pack in AllPacks) ItemsDictionary[pack.ItemID] = pack;
+        foreach (var lootbox in AllLootboxes) ItemsDictionary[lootbox.ItemID] = lootbox;
+    }
+
+    List<NimboItem> ItemsOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsItem).Select(ToItem)];
+    static List<NimboItemPack> PacksOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsPack).Select(PlayfabUtils.ToNimboPack)];
+    List<NimboLootbox> LootboxesOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsLootbox).Select(entry => PlayfabUtils.ToNimboLootbox(entry, LootboxTable))];
+    NimboItem ToItem(CatalogItem entry) => PlayfabUtils.ToNimboItem(entry, Recipes.GetRecipe(entry.ItemId), Upgrades.GetUpdgrades(entry.ItemId));
+
+    void ParseCategories(Dictionary<string, string>? categories)
+    {
+        ItemCategories = Names(ItemCategoriesKey) ?? ItemCategories;
+        PackCategories = Names(PackCategoriesKey) ?? PackCategories;
+        LootboxCategories = Names(LootboxCategoriesKey) ?? LootboxCategories;
+
+        string[]? Names(string key) => categories?.GetValueOrDefault(key) is { } json && JsonPlugin.IsValidJson(json) ? [.. JsonPlugin.FromAnswer<Categories>(json).List] : null;
+    }
+
+    string[] CategoriesOf(ItemType type) => type switch
+    {
+        ItemType.ITEMS => ItemCategories,
+        ItemType.PACKS => PackCategories,
+        ItemType.LOOT_BOXES => LootboxCategories,
+        _ => [],
+    };
 }

@@ -12,4 +12,8 @@ public sealed class NimboInAppPurchaseModule : NimboModule
 
     /// <summary>Sign-in names what could be sold; a working purchase service would register it here.</summary>
     public void SetupStore(IReadOnlyList<string> itemsIDs, IReadOnlyList<string> currenciesPacksIDs, IReadOnlyList<string> calendarsIDs, IReadOnlyList<string> ticketsIDs) { }
+
+    /// <summary>Always refused, inside the call.</summary>
+    public void PurchaseItem(string itemID, string catalogID, Action<IAPPurchaseItemResult>? result) => PurchaseItem(itemID, catalogID, "", result);
+    public void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result) => result?.Invoke(new() { Error = NimboError.IAPNotEnabledError() });
 }

@@ -1,0 +1,14 @@
+namespace Nimbo;
+
+/// <summary>Requests about balances.</summary>
+public sealed class FabCurrency : FabExecuter
+{
+    public BackendCall<FunctionChangeCurrencyResult> AddProfileCurrerncy(string profileID, string code, int amount) =>
+        BackendCall.ToFunction<FunctionChangeCurrencyResult>(AzureFunctions.AddProfileVirtualCurrency, new FunctionChangeCurrencyRequest { ProfileID = profileID, Code = code, Amount = amount });
+
+    public BackendCall<FunctionChangeCurrencyResult> SubtractProfileCurrerncy(string profileID, string code, int amount) =>
+        BackendCall.ToFunction<FunctionChangeCurrencyResult>(AzureFunctions.SubtractProfileVirtualCurrency, new FunctionChangeCurrencyRequest { ProfileID = profileID, Code = code, Amount = amount });
+
+    public BackendCall<FunctionCurrenciesResult> GetProfileCurrencies(string profileID) =>
+        BackendCall.ToFunction<FunctionCurrenciesResult>(AzureFunctions.GetProfileVirtualCurrency, new FunctionBaseRequest { ProfileID = profileID });
+}

@@ -1,0 +1,16 @@
+namespace Nimbo;
+
+/// <summary>The player's money. Callbacks may be null; each is called once.</summary>
+public interface ICurrency
+{
+    /// <summary>Twice for each change: with the answer, and once the cache has followed.</summary>
+    event Action<NimboCurrency>? OnCurrencyUpdated;
+    Dictionary<string, NimboCurrency> CacheCurrencies { get; }
+
+    void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result);
+    void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result);
+    void AddCurrencyToProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+    void SubtractCurrencyFromProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+    void AddCurrencyToProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+    void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+}

@@ -1,0 +1,35 @@
+namespace Nimbo;
+
+/// <summary>What players own. Events come before the callback of the same operation. Callbacks may be null; each is called once.</summary>
+public interface INimboInventory
+{
+    event Action<ItemUsesCountChange>? OnItemUsageCountChange;
+    event Action<NimboInventoryItem>? OnItemEquiped;
+    event Action<NimboInventoryItem>? OnItemUnEquiped;
+    event Action<NimboInventoryItem>? OnItemAdded;
+    /// <summary>With the instance id.</summary>
+    event Action<string>? OnItemRemoved;
+    event Action<NimboInventoryItem>? OnLootboxAdded;
+
+    void GetInventory(Action<NimboGetInventoryResult>? result);
+    void GetInventoryByCategory(string category, Action<NimboGetInventoryResult>? result);
+    void GetProfileInventoryByProfileID(string profileID, Action<NimboGetInventoryResult>? result);
+    void GetInventoryByCategoryByProfileID(string profileID, string category, Action<NimboGetInventoryResult>? result);
+    void ModifyUsesCount(string instanceID, int modifyCount, Action<NimboModifyItemUsesCountResult>? result);
+    void ConsumeItem(string instanceID, Action<NimboConsumeInventoryItemResult>? result);
+    void ConsumeItem(string instanceID, int count, Action<NimboConsumeInventoryItemResult>? result);
+    void GetItemByInstanceID(string instanceID, Action<NimboGetInventoryItemResult>? result);
+    void SetItemDataByKey(string instanceID, string dataKey, string dataValue, Action<NimboSetInventoryDataResult>? result);
+    /// <summary>The cached item keeps its old state until the next fetch.</summary>
+    void EquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);
+    void UnEquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);
+
+    // From the cache, at once.
+    NimboGetInventoryResult GetInventoryFromCache(Action<NimboGetInventoryResult>? result);
+    NimboInventoryItem? GetInventoryItemFromCache(string instanceID);
+
+    void RemoveInventoryItem(string instanceID, Action<NimboRemoveItemsResult>? result);
+    void RemoveInventoryItems(string[] instanceIDs, Action<NimboRemoveItemsResult>? result);
+    void RemoveInventoryItemFromProfile(string profileID, string instanceID, Action<NimboRemoveItemsResult>? result);
+    void RemoveInventoryItemsFromProfile(string profileID, string[] instanceIDs, Action<NimboRemoveItemsResult>? result);
+}

@@ -1,0 +1,36 @@
+namespace Nimbo;
+
+// What the inventory hands to its callers, and what its events tell.
+
+public sealed class NimboGetInventoryResult : NimboBaseResult
+{
+    /// <summary>Whose inventory it is.</summary>
+    public string TargetID { get; set; } = "";
+    public List<NimboInventoryItem> NimboInstances = [];
+
+    // Views; each read makes a new list. Things in trading are kept out of all but the last.
+    public List<NimboInventoryItem> AllItems => NimboInstances.FindAll(item => item.Type == ItemType.ITEMS && !item.IsInTrading);
+    public List<NimboInventoryItem> Lootboxes => NimboInstances.FindAll(item => item.Type == ItemType.LOOT_BOXES);
+    public List<NimboInventoryItem> EquippedItems => AllItems.FindAll(item => item.Equipped);
+    public List<NimboInventoryItem> NonEquippedItems => AllItems.FindAll(item => !item.Equipped);
+    public List<NimboInventoryItem> EquippableItems => AllItems.FindAll(item => item.IsEquippable);
+    public List<NimboInventoryItem> TradableItems => AllItems.FindAll(item => item.IsTradable);
+    public List<NimboInventoryItem> ConsumableItems => AllItems.FindAll(item => item.IsConsumable);
+    public List<NimboInventoryItem> RecipeItems => AllItems.FindAll(item => item.IsRecipe);
+    public List<NimboInventoryItem> IsInTradingItems => NimboInstances.FindAll(item => item.IsInTrading);
+}
+
+public sealed class NimboGetInventoryItemResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; }
+public sealed class NimboChangeEquipStateResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; public bool IsEquip; }
+public sealed class NimboConsumeInventoryItemResult : NimboBaseResult { public string ProfileID = ""; public string InstanceId = ""; public NimboInventoryItem? ConsumedItem; public int CountLeft; }
+public sealed class NimboModifyItemUsesCountResult : NimboBaseResult { public string ProfileID = ""; public string InstanceId = ""; public NimboInventoryItem? UpdatedItem; public int UpdatedCount; }
+public sealed class NimboSetInventoryDataResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; }
+public sealed class NimboRemoveItemsResult : NimboBaseResult { public string ProfileID = ""; public string[] RemovedInstanceItemsIDs = []; }
+
+public sealed class ItemUsesCountChange
+{
+    public string ItemInventoryID = "";
+    public int UsesLeft;
+    public bool Removed;
+    public NimboInventoryItem? ChangedItem;
+}

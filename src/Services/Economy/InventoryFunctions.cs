@@ -1,0 +1,43 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What players own.</summary>
+[CloudFunctions]
+static class InventoryFunctions
+{
+    [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) => new() { Instances = call.Belongings.Of(body.ProfileID!) };
+    public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) => new() { Instance = call.Belongings.Get(call.Player, body.Key) };
+
+    /// <summary>This one item only: the game itself puts the others away.</summary>
+    public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body) =>
+        new() { ProfileID = call.Player, ItemInstance = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString()), IsEquip = body.State };
+
+    /// <summary>What decides over levels, trades and locks only the service writes.</summary>
+    public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
+        body.DataKey is ItemDataKeys.UpgradeIndexKey or ItemDataKeys.InventoryTradeKey or ItemDataKeys.TimerUnlockKey
+            ? throw new Refusal($"\"{body.DataKey}\" can't be set directly.", ErrorCode.ACTION_BLOCKED)
+            : new() { ProfileID = call.Player, Instance = SetData(call, body.InventoryItemID, body.DataKey, body.DataValue) };
+
+    public static FunctionModifyUsesResult ConsumeItemUses(PlayerCall call, FunctionModifyUsesRequest body)
+    {
+        var item = call.Belongings.Get(call.Player, body.ItemInstanceID);
+        var left = call.Belongings.Consume(call.Player, item, body.ModifyCount);
+        return new() { ProfileID = call.Player, ItemInstanceID = item.ItemInstanceId, UpdatedUsesCount = left, UpdatedInstance = left > 0 ? item : null };
+    }
+
+    /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>
+    public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
+    {
+        foreach (var id in body.InstanceIDs) call.Belongings.Remove(call.Player, call.Belongings.Get(call.Player, id));
+        return new() { TargetID = call.Player, RevomedInstanceIDs = body.InstanceIDs };
+    }
+
+    static ItemInstance SetData(PlayerCall call, string instance, string key, string value)
+    {
+        var item = call.Belongings.Get(call.Player, instance);
+        (item.CustomData ??= [])[key] = value;
+        call.Belongings.Save(call.Player, item);
+        return item;
+    }
+}

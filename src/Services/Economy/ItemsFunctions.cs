@@ -1,0 +1,40 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>The catalogue, and giving things of it.</summary>
+[CloudFunctions]
+static class ItemsFunctions
+{
+    const int MaxItemsAtOnce = 100;
+
+    public static FunctionFetchItemsResult FetchItems(PlayerCall call) => new()
+    {
+        ItemsResult = new() { Catalog = [.. call.Content.Catalog("NimboItems")] },
+        Categories = call.Content.CategoryTexts,
+        Recipes = call.Content.Recipes,
+        Upgrades = call.Content.Upgrades,
+        LootboxTable = call.Content.Lootboxes,
+    };
+
+    public static FunctionGetCategoriesResult GetItemsCategories(PlayerCall call) => new() { CategoriesData = call.Content.CategoryTexts };
+
+    public static FunctionGetItemsResult GetFabItems(PlayerCall call, FunctionGetItemsRequest body) => new()
+    {
+        ItemsResult = new()
+        {
+            Catalog = [.. call.Content.Catalog("NimboItems").Where(entry => KindOf(entry) == body.ItemType && (body.SpecificCategory.Length == 0 || PlayfabUtils.GetCategory(entry) == body.SpecificCategory))],
+        },
+    };
+
+    public static FunctionGetItemByIDResult GetFabItemByID(PlayerCall call, FunctionIDRequest body) => new() { FabItem = call.Content.Item(body.ID) };
+
+    public static FunctionGrantItemsResult GrantItemsToProfile(PlayerCall call, GrantItemsToProfileRequest body)
+    {
+        if (body.ItemsIDs.Length > MaxItemsAtOnce) throw new Refusal($"At most {MaxItemsAtOnce} items at a time.", ErrorCode.INVALID_INPUT);
+        var granted = Rewards.Grant(call, new() { BundledItems = [.. body.ItemsIDs] });
+        return new() { TargetID = call.Player, GrantedInstances = granted.GrantedInstances, GrantedCurrencies = granted.GrantedCurrencies };
+    }
+
+    static ItemType KindOf(CatalogItem entry) => PlayfabUtils.IsPack(entry) ? ItemType.PACKS : PlayfabUtils.IsLootbox(entry) ? ItemType.LOOT_BOXES : ItemType.ITEMS;
+}
