@@ -54,7 +54,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The point itself when it lies inside.</summary>
-    public Vector3 ClosestPoint(Vector3 point) => Bounds.ClosestPoint(point);
+    public Vector3 ClosestPoint(Vector3 point) => IsInWorld ? Game.Current.Physics.ClosestPoint(this, point) : Transform.Position;
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.ClosestPoint(point);
 
     // ---- Its place in the simulated world ----
@@ -75,6 +75,14 @@ public abstract class Collider : Component
     [Runtime] internal Quaternion PlacedRotation;
     /// <summary>Some pair with this collider is ignored: worth a look into the list of pairs.</summary>
     [Runtime] internal bool HasIgnoredPairs;
+
+    /// <summary>Placed since the triggers were last tested.</summary>
+    [Runtime] internal bool IsFresh;
+    /// <summary>Of a trigger, when it was last tested.</summary>
+    [Runtime] internal Bounds TestedBounds;
+
+    /// <summary>Called before a test against triggers, for shapes that move without the body.</summary>
+    internal virtual void FollowShapes() { }
 
     /// <summary>Others bump into its shapes.</summary>
     internal virtual bool IsSolid => !IsTrigger;

@@ -5,13 +5,26 @@ namespace ZarnEngine;
 /// <summary>A touch of two colliders, told to the components on both sides. Valid during the call only.</summary>
 public sealed class Collision
 {
-    public Collider Collider { get; internal set; } = null!;
-    public Collider OtherCollider { get; internal set; } = null!;
-    public RigidBody? OtherBody => OtherCollider.Body;
+    readonly List<ContactPoint> contacts = [];
+
+    public Collider Collider { get; private set; } = null!;
+    public Collider OtherCollider { get; private set; } = null!;
+    /// <summary>None for the static world.</summary>
+    public RigidBody? OtherBody { get; private set; }
     public SceneObject OtherObject => OtherBody is { } body ? body.SceneObject : OtherCollider.SceneObject;
-    public IReadOnlyList<ContactPoint> Contacts { get; internal set; } = [];
-    /// <summary>Of the other side, seen from this one; m/s.</summary>
-    public Vector3 RelativeVelocity { get; internal set; }
-    /// <summary>N·s.</summary>
-    public Vector3 Impulse { get; internal set; }
+    /// <summary>Where they met; empty when the touch ends.</summary>
+    public IReadOnlyList<ContactPoint> Contacts => contacts;
+    /// <summary>Of the other side, seen from this one, before they bounced; m/s.</summary>
+    public Vector3 RelativeVelocity { get; private set; }
+    /// <summary>On this side during the first step, N·s.</summary>
+    public Vector3 Impulse { get; private set; }
+
+    internal void Show(TouchingPair touch, bool forB)
+    {
+        var sign = forB ? -1f : 1f;
+        (Collider, OtherCollider, OtherBody) = forB ? (touch.B, touch.A, touch.BodyA) : (touch.A, touch.B, touch.BodyB);
+        (RelativeVelocity, Impulse) = (touch.RelativeVelocity * sign, touch.Impulse * sign);
+        contacts.Clear();
+        foreach (var contact in touch.Contacts) contacts.Add(contact with { Normal = contact.Normal * sign });
+    }
 }

@@ -9,6 +9,8 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
     /// <summary>For each layer the mask of those it collides with.</summary>
     readonly int[] layers = [.. Enumerable.Repeat(Layers.All, 32)];
     readonly HashSet<(int, int)> ignoredPairs = [];
+    /// <summary>Joined bodies that don't bump into each other, and by how many joints.</summary>
+    readonly Dictionary<(int, int), int> joinedBodies = [];
 
     public bool DoLayersCollide(int a, int b) => (layers[a] >> b & 1) != 0;
 
@@ -35,7 +37,15 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
         var (layerA, layerB) = (a.SceneObject.Layer, b.SceneObject.Layer);
         return (layers[layerA] >> layerB & 1) != 0
             && (a.ExcludedLayers >> layerB & 1) == 0 && (b.ExcludedLayers >> layerA & 1) == 0
-            && !a.IsDestroyed && !b.IsDestroyed && !IsIgnored(a, b);
+            && !a.IsDestroyed && !b.IsDestroyed && !IsIgnored(a, b)
+            && (joinedBodies.Count == 0 || a.Owner is null || b.Owner is null || !joinedBodies.ContainsKey(Pair(a.Owner, b.Owner)));
+    }
+
+    public void KeepApart(RigidBody a, RigidBody b, bool apart)
+    {
+        var count = joinedBodies.GetValueOrDefault(Pair(a, b)) + (apart ? 1 : -1);
+        if (count > 0) joinedBodies[Pair(a, b)] = count;
+        else joinedBodies.Remove(Pair(a, b));
     }
 
     /// <summary>A pair that still has contacts goes on to the exact test and is refused there: only that ends them.</summary>
@@ -48,5 +58,5 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
         if (collider.IsDestroyed && collider.HasIgnoredPairs) ignoredPairs.RemoveWhere(p => p.Item1 == collider.Number || p.Item2 == collider.Number);
     }
 
-    static (int, int) Pair(Collider a, Collider b) => a.Number < b.Number ? (a.Number, b.Number) : (b.Number, a.Number);
+    static (int, int) Pair(Component a, Component b) => a.Number < b.Number ? (a.Number, b.Number) : (b.Number, a.Number);
 }

@@ -1,15 +1,57 @@
+using System.Numerics;
+using Jitter2;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
 namespace ZarnEngine;
 
 /// <summary>Turns about its axis.</summary>
 public sealed class HingeJoint : Joint
 {
-    public bool UseLimits { get; set; }
+    bool useLimits;
+    float minAngle, maxAngle;
+
+    public bool UseLimits { get => useLimits; set => Change(ref useLimits, value); }
     /// <summary>Degrees.</summary>
-    public float MinAngle { get; set; }
-    public float MaxAngle { get; set; }
+    public float MinAngle { get => minAngle; set => Change(ref minAngle, value); }
+    public float MaxAngle { get => maxAngle; set => Change(ref maxAngle, value); }
+    /// <summary>Turns towards <see cref="TargetAngle"/>.</summary>
     public bool UseSpring { get; set; }
+    /// <summary>N·m for each degree.</summary>
     public float Spring { get; set; }
+    /// <summary>N·m for each degree a second.</summary>
     public float Damper { get; set; }
     public float TargetAngle { get; set; }
-    public float Angle { get; private set; }
+    /// <summary>Since the bodies were joined, degrees in -180..180.</summary>
+    public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, Turn) : 0f;
+
+    Vector3 MainAxis => StartAxis(Axis == Vector3.Zero ? Vector3.UnitX : Vector3.Normalize(Axis));
+
+    private protected override void Build(World world, SimulatedBody other, SimulatedBody own)
+    {
+        var (main, turn) = (MainAxis, Turn);
+        var side = JointParts.Across(main);
+        JointParts.HoldPoint(Parts, world, other, own, OtherAnchor, OwnAnchor);
+        JointParts.LimitSwing(Parts, world, other, own, main, side, turn, 0f, 0f);
+        JointParts.LimitSwing(Parts, world, other, own, main, Vector3.Cross(main, side), turn, 0f, 0f);
+        if (!useLimits) return;
+        var angle = JointParts.AngleAbout(main, turn);
+        JointParts.LimitTwist(Parts, world, other, own, main, Vector3.Transform(main, turn), minAngle - angle, MathF.Max(maxAngle, minAngle) - angle);
+    }
+
+    internal override void Push(float seconds)
+    {
+        if (!UseSpring) return;
+        const float Degrees = 180f / MathF.PI;
+        var axis = MainAxis;
+        ref var own = ref Owner!.Simulated!.Data;
+        var speed = Vector3.Dot(own.AngularVelocity - (ConnectedBody?.Simulated!.Data.AngularVelocity ?? default), axis) * Degrees;
+        var pull = Spring * (TargetAngle - Angle - speed * seconds) - Damper * speed;
+        // Looking ahead: what the torque itself will change is counted in, so that no spring is too stiff.
+        var response = (Turned(Owner) + (ConnectedBody is null ? 0f : Turned(ConnectedBody))) * Degrees;
+        var torque = axis * (pull / (1f + (Damper + Spring * seconds) * seconds * response));
+        Owner.TurnBy(torque * seconds);
+        ConnectedBody?.TurnBy(-torque * seconds);
+
+        float Turned(RigidBody body) => Vector3.Dot(Jitter2.LinearMath.JVector.Transform(axis, body.Simulated!.Data.InverseInertiaWorld), axis);
+    }
 }

@@ -16,15 +16,15 @@ public static class Physics
     public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
         World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false)
-    {
-        hit = default;
-        return false;
-    }
+    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+        World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers);
 
-    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
-    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
-    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) => 0;
+    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+        World.OverlapSphere(centre, radius, found, layerMask, findTriggers);
+    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+        World.OverlapBox(centre, halfSize, rotation, found, layerMask, findTriggers);
+    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+        World.OverlapCapsule(end1, end2, radius, found, layerMask, findTriggers);
 
     /// <summary>True by default for each pair of layers.</summary>
     public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);

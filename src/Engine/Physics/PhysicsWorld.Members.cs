@@ -135,11 +135,13 @@ public sealed partial class PhysicsWorld
         if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
         {
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            collider.IsFresh = true;
             return;
         }
 
         Unplace(collider);
         collider.NeedsShapes = false;
+        collider.IsFresh = true;
         collider.Owner = owner;
         collider.PlacedScale = scale;
         var (position, rotation) = (Vector3.Zero, Quaternion.Identity);

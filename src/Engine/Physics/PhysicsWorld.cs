@@ -18,16 +18,19 @@ public sealed partial class PhysicsWorld : IDisposable
     readonly List<RigidBody> bodies = [];
     readonly List<RigidBody> changedBodies = [];
     readonly Action<Arbiter> mixFriction = MixFriction;
-    readonly TouchList touches;
+    readonly TouchingPairs touches;
+    readonly TriggerPairs triggerPairs;
     bool isFirstSubstep;
 
     internal PhysicsWorld()
     {
         Rules = new CollisionRules(this);
-        touches = new TouchList(Rules);
+        touches = new TouchingPairs(world, Rules);
+        triggerPairs = new TriggerPairs(Rules);
         world.BroadPhaseFilter = Rules;
         world.NarrowPhaseFilter = touches;
         world.PreSubStep += BeginSubstep;
+        world.PostSubStep += touches.AddImpulses;
     }
 
     internal CollisionRules Rules { get; }
@@ -40,6 +43,7 @@ public sealed partial class PhysicsWorld : IDisposable
     internal void Step(float seconds)
     {
         FollowTransforms();
+        BuildJoints();
         foreach (var body in bodies)
         {
             if (body.IsKinematic) { body.BeginTravel(seconds); continue; }
@@ -56,7 +60,10 @@ public sealed partial class PhysicsWorld : IDisposable
             if (!body.IsKinematic) body.LimitSpin();
             body.ReadPose();
         }
+        BreakJoints(seconds / Substeps);
         seenChange = Transform.LastChange;
+        triggerPairs.Update(triggers, bodies, this);
+        touches.Report();
     }
 
     /// <summary>Bodies woken by this step are awake from here on.</summary>
@@ -70,6 +77,7 @@ public sealed partial class PhysicsWorld : IDisposable
             body.Wheels.Solve(Gravity, step.SubstepDt);
         }
         isFirstSubstep = false;
+        if (joints.Count > 0) PushJoints(step.SubstepDt);
     }
 
     // ---- Poses between steps ----

@@ -107,4 +107,17 @@ public sealed partial class RigidBody
         data.Velocity += (JVector)(accelerationInStep * seconds);
         data.AngularVelocity += (JVector)(angularAccelerationInStep * seconds);
     }
+
+    /// <summary>From within a sub-step; N·m·s.</summary>
+    internal void TurnBy(Vector3 impulse)
+    {
+        ref var data = ref Simulated!.Data;
+        data.AngularVelocity += JVector.Transform(impulse, data.InverseInertiaWorld);
+    }
+
+    internal void TakeSpeeds(in BodyMotion motion)
+    {
+        ref var data = ref Simulated!.Data;
+        (data.Velocity, data.AngularVelocity) = (motion.Velocity, motion.AngularVelocity);
+    }
 }

@@ -14,6 +14,29 @@ public sealed partial class RigidBody
     /// <summary>Of 1 kg.</summary>
     [Runtime] JSymmetricMatrix inertia;
 
+    /// <summary>No part of it lies farther from the centre of mass, whatever the turn.</summary>
+    [Runtime] float reach;
+
+    internal bool Reaches(in Bounds bounds)
+    {
+        Vector3 centre = Simulated!.Position;
+        return Vector3.DistanceSquared(bounds.ClosestPoint(centre), centre) <= reach * reach;
+    }
+
+    void MeasureReach()
+    {
+        reach = 0f;
+        foreach (var collider in Colliders)
+        {
+            foreach (var shape in collider.Shapes)
+            {
+                shape.CalculateBoundingBox(JQuaternion.Identity, JVector.Zero, out var box);
+                reach = MathF.Max(reach, Vector3.Max(Vector3.Abs(box.Min), Vector3.Abs(box.Max)).Length());
+            }
+            if (collider is WheelCollider wheel) reach += wheel.SuspensionDistance;
+        }
+    }
+
     /// <summary>Called when its colliders have changed: their shapes stand relative to the current centre.</summary>
     internal void MeasureColliders()
     {
@@ -44,6 +67,8 @@ public sealed partial class RigidBody
         }
         ApplyMass();
         ShiftCentre();
+        MeasureReach();
+        hasStirred = true;
 
         static float NotZero(float scale) => scale == 0f ? 1f : scale;
         static JSymmetricMatrix FromOrigin(Vector3 c) =>

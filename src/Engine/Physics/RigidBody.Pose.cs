@@ -85,8 +85,15 @@ public sealed partial class RigidBody
         WakeUp();
     }
 
+    [Runtime] bool hasStirred;
+
+    /// <summary>It has moved or changed since the triggers were last tested.</summary>
+    internal bool IsStirring => hasStirred || !isKinematic && Simulated!.IsActive;
+    internal void ForgetStir() => hasStirred = false;
+
     void PlaceSimulated()
     {
+        hasStirred = true;
         Simulated!.Orientation = trueRotation;
         Simulated.Position = truePosition + Vector3.Transform(CentreOffset, trueRotation);
     }

@@ -1,9 +1,53 @@
+using System.Numerics;
+using Jitter2;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
 namespace ZarnEngine;
 
+/// <summary>Pulls its two anchors together or apart, until their distance lies between two lengths.</summary>
 public sealed class SpringJoint : Joint
 {
+    /// <summary>N/m.</summary>
     public float Spring { get; set; } = 10f;
+    /// <summary>N·s/m.</summary>
     public float Damper { get; set; } = 0.2f;
     public float MinDistance { get; set; }
     public float MaxDistance { get; set; }
+
+    private protected override void Build(World world, SimulatedBody other, SimulatedBody own) { }
+
+    internal override void Push(float seconds)
+    {
+        var own = new BodyMotion(Owner!.Simulated!.Data);
+        var anchor = Vector3.Transform(Anchor * Owner.Transform.LossyScale - Owner.CentreOffset, own.Rotation);
+        var way = OtherAnchor - own.Centre - anchor;
+        var distance = way.Length();
+        if (distance < 1e-5f) return;
+        var stretch = distance - Math.Clamp(distance, MinDistance, MathF.Max(MinDistance, MaxDistance));
+        var lever = own.LeverAt(anchor, way / distance);
+        var closing = own.SpeedAlong(lever);
+        if (ConnectedBody is null)
+        {
+            own.Push(lever, Impulse(lever.Response));
+            Owner.TakeSpeeds(own);
+            return;
+        }
+
+        var other = new BodyMotion(ConnectedBody.Simulated!.Data);
+        var otherLever = other.LeverAt(OtherAnchor - other.Centre, -way / distance);
+        closing += other.SpeedAlong(otherLever);
+        var impulse = Impulse(lever.Response + otherLever.Response);
+        own.Push(lever, impulse);
+        other.Push(otherLever, impulse);
+        Owner.TakeSpeeds(own);
+        ConnectedBody.TakeSpeeds(other);
+
+        // Looking ahead, so that no spring is too stiff.
+        float Impulse(float response)
+        {
+            if (stretch == 0f) return 0f;
+            var force = Spring * (stretch - closing * seconds) - Damper * closing;
+            return force * seconds / (1f + (Damper + Spring * seconds) * seconds * response);
+        }
+    }
 }

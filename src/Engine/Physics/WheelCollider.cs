@@ -71,4 +71,11 @@ public sealed partial class WheelCollider : Collider
     /// <summary>Only for triggers to meet.</summary>
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
         into.Add(ShapeMaking.Place(this, new SphereShape(MathF.Max(Radius, 0.01f)), Centre, position, rotation));
+
+    internal override void FollowShapes()
+    {
+        if (Owner is null || Shapes is not [SolidShape tyre]) return;
+        ((SphereShape)tyre.OriginalShape).Radius = MathF.Max(Radius, 0.01f);
+        tyre.Translation = PlacedPosition - Owner.CentreOffset + Vector3.Transform(Centre - new Vector3(0f, droop, 0f), PlacedRotation);
+    }
 }

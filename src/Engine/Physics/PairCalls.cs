@@ -1,0 +1,24 @@
+namespace ZarnEngine;
+
+/// <summary>Tells two colliders' objects and bodies about each other.</summary>
+static class PairCalls
+{
+    /// <summary>Also disabled components are told, as long as their object is active: some are switched on by the call.</summary>
+    public static void Tell<T>(Collider collider, RigidBody? body, T what, Action<Component, T> call)
+    {
+        Tell(collider.SceneObject, what, call);
+        if (body && !ReferenceEquals(body.SceneObject, collider.SceneObject)) Tell(body.SceneObject, what, call);
+    }
+
+    static void Tell<T>(SceneObject target, T what, Action<Component, T> call)
+    {
+        // By index: a call may add or remove components.
+        for (var i = 0; i < target.Components.Count; i++)
+        {
+            var component = target.Components[i];
+            if (component.IsDestroyed || !target.ActiveInHierarchy || (component.State & ComponentState.Created) == 0) continue;
+            try { call(component, what); }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
+    }
+}

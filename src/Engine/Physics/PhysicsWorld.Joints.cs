@@ -1,0 +1,74 @@
+namespace ZarnEngine;
+
+public sealed partial class PhysicsWorld
+{
+    readonly List<Joint> joints = [];
+    readonly List<Joint> broken = [];
+
+    internal void Add(Joint joint) => joints.Add(joint);
+
+    internal void Remove(Joint joint)
+    {
+        joints.Remove(joint);
+        TakeApart(joint);
+        joint.Owner?.WakeUp();
+    }
+
+    /// <summary>Before the step: what was added, changed, or waited for a body that was switched off.</summary>
+    void BuildJoints()
+    {
+        foreach (var joint in joints)
+        {
+            // With the body that it held on to the joint is gone, too.
+            if (joint.ConnectedBody is { IsDestroyed: true }) { broken.Add(joint); continue; }
+            if (joint.IsBuilt && joint.Owner!.Simulated is not null && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)) continue;
+            TakeApart(joint);
+            if (!joint.CanBuild) continue;
+            joint.Build(world);
+            if (joint.EnableCollision || joint.ConnectedBody is null) continue;
+            joint.Apart = (joint.Owner!, joint.ConnectedBody);
+            Rules.KeepApart(joint.Owner!, joint.ConnectedBody, true);
+        }
+        DestroyBroken();
+    }
+
+    void PushJoints(float seconds)
+    {
+        foreach (var joint in joints)
+            if (joint.IsBuilt && (joint.Owner is { IsSleeping: false } || joint.ConnectedBody is { IsSleeping: false })) joint.Push(seconds);
+    }
+
+    /// <summary>After the step, by the strain of its last part.</summary>
+    void BreakJoints(float seconds)
+    {
+        foreach (var joint in joints)
+        {
+            if (!joint.IsBuilt || float.IsPositiveInfinity(joint.BreakForce) && float.IsPositiveInfinity(joint.BreakTorque)) continue;
+            var (force, torque) = JointParts.Strain(joint.Parts);
+            if (force > joint.BreakForce * seconds || torque > joint.BreakTorque * seconds) broken.Add(joint);
+        }
+        DestroyBroken();
+    }
+
+    void DestroyBroken()
+    {
+        foreach (var joint in broken)
+        {
+            TakeApart(joint);
+            joints.Remove(joint);
+            EngineObject.Destroy(joint);
+        }
+        broken.Clear();
+    }
+
+    void TakeApart(Joint joint)
+    {
+        foreach (var part in joint.Parts)
+            if (part.IsValid) world.Remove(part);
+        joint.Parts.Clear();
+        joint.IsBuilt = false;
+        if (joint.Apart is not var (one, other)) return;
+        Rules.KeepApart(one, other, false);
+        joint.Apart = null;
+    }
+}

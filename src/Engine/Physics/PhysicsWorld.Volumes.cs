@@ -1,0 +1,125 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace ZarnEngine;
+
+/// <summary>Questions with a volume: what overlaps it, what it meets on its way, what lies nearest.</summary>
+public sealed partial class PhysicsWorld
+{
+    readonly List<IDynamicTreeProxy> near = [];
+    readonly SphereShape askedSphere = new(1f);
+    readonly BoxShape askedBox = new(1f);
+    readonly CapsuleShape askedCapsule = new(1f, 1f);
+    DynamicTree.SweepCastFilterPost? sweepsInto;
+    DynamicTree.FindNearestFilterPre? isNearestAsked;
+    Collider? nearestAsked;
+
+    internal int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
+    {
+        if (!(radius > 0f)) return 0;
+        askedSphere.Radius = radius;
+        return Overlap(askedSphere, centre, Quaternion.Identity, found, layerMask, findTriggers);
+    }
+
+    internal int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask, bool findTriggers)
+    {
+        askedBox.Size = ShapeMaking.Thick(halfSize * 2f);
+        return Overlap(askedBox, centre, rotation, found, layerMask, findTriggers);
+    }
+
+    internal int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
+    {
+        if (!(radius > 0f)) return 0;
+        (askedCapsule.Radius, askedCapsule.Length) = (radius, Vector3.Distance(end1, end2));
+        var along = end1 == end2 ? Quaternion.Identity : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
+        return Overlap(askedCapsule, (end1 + end2) / 2f, along, found, layerMask, findTriggers);
+    }
+
+    int Overlap(RigidBodyShape volume, Vector3 position, Quaternion rotation, Span<Collider?> found, int layerMask, bool findTriggers)
+    {
+        FollowTransforms();
+        rayMask = layerMask;
+        volume.CalculateBoundingBox(rotation, position, out var box);
+        var count = 0;
+        near.Clear();
+        world.DynamicTree.Query(near, box);
+        foreach (var proxy in near)
+        {
+            if (count == found.Length) break;
+            if (proxy is not IColliderShape { Collider: var collider } || !IsAskedFor(collider) || found[..count].Contains(collider)) continue;
+            if (Overlaps(volume, rotation, position, (RigidBodyShape)proxy, collider)) found[count++] = collider;
+        }
+        near.Clear();
+        if (findTriggers)
+            foreach (var trigger in triggers)
+            {
+                if (count == found.Length) break;
+                if (!IsAskedFor(trigger)) continue;
+                foreach (var shape in trigger.Shapes)
+                    if (Overlaps(volume, rotation, position, shape, trigger)) { found[count++] = trigger; break; }
+            }
+        return count;
+    }
+
+    static bool Overlaps(RigidBodyShape volume, JQuaternion rotation, JVector position, RigidBodyShape shape, Collider collider) =>
+        NarrowPhase.Overlap(volume, shape, rotation, collider.Frame!.Orientation, position, collider.Frame.Position);
+
+    internal bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask, bool hitTriggers)
+    {
+        hit = default;
+        if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask)) return false;
+        canSweep ??= CanHit;
+        sweepsInto ??= static result => result.Lambda > 0f;
+        var found = world.DynamicTree.SweepCastSphere(radius, rayOrigin, rayDirection, maxDistance, canSweep, sweepsInto, out var proxy, out _, out var point, out var normal, out var distance);
+        if (found) hit = HitOf(proxy, FacingRay(normal), distance) with { Point = point };
+        if (!hitTriggers) return found;
+        askedSphere.Radius = radius;
+        foreach (var trigger in triggers)
+        {
+            if (!IsAskedFor(trigger)) continue;
+            foreach (var shape in trigger.Shapes)
+                if (NarrowPhase.Sweep(askedSphere, shape, JQuaternion.Identity, trigger.Frame!.Orientation, rayOrigin, trigger.Frame.Position, rayDirection, default, out _, out point, out normal, out distance)
+                    && distance > 0f && distance < (found ? hit.Distance : maxDistance))
+                    (found, hit) = (true, HitOf(shape, FacingRay(normal), distance) with { Point = point });
+        }
+        return found;
+    }
+
+    DynamicTree.SweepCastFilterPre? canSweep;
+
+    Vector3 FacingRay(Vector3 normal) => Vector3.Dot(normal, rayDirection) > 0f ? -normal : normal;
+
+    internal Vector3 ClosestPoint(Collider collider, Vector3 point)
+    {
+        FollowTransforms();
+        if (collider.Shapes.Count == 0 || collider.Frame is null) return collider.Transform.Position;
+        if (collider.IsSolid && collider.Shapes.Count > 1)
+        {
+            // Many triangles: the tree knows the way to the nearest.
+            nearestAsked = collider;
+            isNearestAsked ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, nearestAsked);
+            return world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away) && away > 0f ? onCollider : point;
+        }
+        var (closest, least) = (point, float.MaxValue);
+        foreach (var shape in collider.Shapes)
+        {
+            if (!NarrowPhase.Distance(SupportPrimitives.CreatePoint(), shape, JQuaternion.Identity, collider.Frame.Orientation, point, collider.Frame.Position, out _, out var onShape, out _, out var distance)) return point;
+            if (distance < least) (closest, least) = (onShape, distance);
+        }
+        return closest;
+    }
+
+    /// <summary>A trigger that moves also meets what stands still.</summary>
+    internal void TestStaticColliders(Collider trigger, TriggerPairs pairs)
+    {
+        near.Clear();
+        world.DynamicTree.Query(near, new JBoundingBox(trigger.TestedBounds.Min, trigger.TestedBounds.Max));
+        foreach (var proxy in near)
+            if (proxy is IColliderShape { Collider: { Owner: null } collider } && Rules.CanTouch(trigger, collider))
+                foreach (var shape in trigger.Shapes)
+                    if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy, collider)) { pairs.See(trigger, collider); break; }
+        near.Clear();
+    }
+}

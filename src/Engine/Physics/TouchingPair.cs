@@ -1,0 +1,68 @@
+using System.Numerics;
+using Jitter2;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace ZarnEngine;
+
+/// <summary>Two colliders that touch; used again and again.</summary>
+sealed class TouchingPair
+{
+    const int MostContacts = 8;
+
+    public Collider A = null!, B = null!;
+    public RigidBody? BodyA, BodyB;
+    public int SeenStep;
+    /// <summary>In its first step, when everything about it is noted down.</summary>
+    public bool IsNew;
+    /// <summary>Normals point towards A.</summary>
+    public readonly List<ContactPoint> Contacts = [];
+    /// <summary>Of B, seen from A, before they bounced.</summary>
+    public Vector3 RelativeVelocity;
+    /// <summary>On A, N·s.</summary>
+    public Vector3 Impulse;
+    readonly List<(ulong, ulong)> shapes = [];
+
+    public bool IsAsleep => BodyA is not { IsSleeping: false } && BodyB is not { IsSleeping: false };
+
+    public void Begin(Collider a, Collider b)
+    {
+        (A, B, BodyA, BodyB) = (a, b, a.Owner, b.Owner);
+        IsNew = true;
+    }
+
+    public void EndFirstStep()
+    {
+        IsNew = false;
+        (RelativeVelocity, Impulse) = (Vector3.Zero, Vector3.Zero);
+        Contacts.Clear();
+        shapes.Clear();
+    }
+
+    public void Add(RigidBodyShape one, RigidBodyShape other, Vector3 point, Vector3 normal)
+    {
+        if (Contacts.Count == 0) RelativeVelocity = VelocityAt(B, point) - VelocityAt(A, point);
+        if (Contacts.Count == MostContacts) return;
+        Contacts.Add(new(point, normal));
+        shapes.Add(one.ShapeId < other.ShapeId ? (one.ShapeId, other.ShapeId) : (other.ShapeId, one.ShapeId));
+    }
+
+    static Vector3 VelocityAt(Collider collider, Vector3 point)
+    {
+        ref var data = ref collider.Frame!.Data;
+        return data.Velocity + JVector.Cross(data.AngularVelocity, (JVector)point - data.Position);
+    }
+
+    public void AddImpulses(World world)
+    {
+        for (var i = 0; i < shapes.Count; i++)
+            if (world.GetArbiter(shapes[i].Item1, shapes[i].Item2, out var arbiter))
+            {
+                ref var contact = ref arbiter.Handle.Data;
+                Impulse += Contacts[i].Normal * (contact.Contact0.Impulse + contact.Contact1.Impulse + contact.Contact2.Impulse + contact.Contact3.Impulse);
+            }
+    }
+
+    /// <summary>Holds on to nothing while it waits for its next use.</summary>
+    public void Forget() => (A, B, BodyA, BodyB) = (null!, null!, null, null);
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Which colliders stand in which triggers. The simulation knows no triggers: their shapes are tested here after each
+/// step, against all that has moved.
+/// </summary>
+sealed class TriggerPairs(CollisionRules rules)
+{
+    struct Pair
+    {
+        public Collider Trigger, Other;
+        public RigidBody? TriggerBody, OtherBody;
+        public int SeenStep;
+    }
+
+    static readonly Action<Component, Collider> Enter = static (component, other) => component.OnTriggerEnter(other);
+    static readonly Action<Component, Collider> Exit = static (component, other) => component.OnTriggerExit(other);
+
+    readonly Dictionary<(int, int), Pair> inside = [];
+    readonly List<Pair> entered = [];
+    readonly List<(int, int)> left = [];
+    readonly List<Pair> leaving = [];
+    int step;
+
+    public void Update(List<Collider> triggers, List<RigidBody> bodies, PhysicsWorld world)
+    {
+        if (triggers.Count == 0 && inside.Count == 0) return;
+        step++;
+        foreach (var trigger in triggers)
+        {
+            var isStirring = IsStirring(trigger);
+            if (isStirring) trigger.TestedBounds = trigger.SimulatedBounds();
+            foreach (var body in bodies)
+                if ((isStirring || body.IsStirring) && !ReferenceEquals(body, trigger.Owner) && body.Reaches(trigger.TestedBounds))
+                    foreach (var collider in body.Colliders) Test(trigger, collider);
+            if (isStirring && trigger.Owner is not null) world.TestStaticColliders(trigger, this);
+        }
+
+        foreach (var (key, pair) in inside)
+            if (HasLeft(pair)) left.Add(key);
+        foreach (var key in left)
+        {
+            inside.Remove(key, out var pair);
+            leaving.Add(pair);
+        }
+
+        foreach (var trigger in triggers) trigger.IsFresh = false;
+        foreach (var body in bodies) body.ForgetStir();
+
+        // The calls come last: they may change anything.
+        foreach (var pair in leaving) Tell(pair, Exit);
+        foreach (var pair in entered) Tell(pair, Enter);
+        left.Clear();
+        leaving.Clear();
+        entered.Clear();
+    }
+
+    static bool IsStirring(Collider collider) => collider.IsFresh || collider.Owner is { IsStirring: true };
+
+    /// <summary>Nobody looked at a pair that rests: it stays.</summary>
+    bool HasLeft(in Pair pair)
+    {
+        if (pair.SeenStep == step) return false;
+        if (!pair.Trigger.IsInWorld || !pair.Other.IsInWorld || !pair.Trigger.IsTrigger) return true;
+        if (pair.Trigger.Owner is null && pair.Other.Owner is null) return true;
+        return IsStirring(pair.Trigger) || pair.Other.Owner is { IsStirring: true };
+    }
+
+    void Test(Collider trigger, Collider other)
+    {
+        // Two triggers on bodies find each other: the older one keeps the pair.
+        if (other.IsTrigger && trigger.Owner is not null && other.Number < trigger.Number) return;
+        other.FollowShapes();
+        if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other)) return;
+        See(trigger, other);
+    }
+
+    /// <summary>The one stands in the other during this step.</summary>
+    public void See(Collider trigger, Collider other)
+    {
+        var key = (trigger.Number, other.Number);
+        if (inside.TryGetValue(key, out var pair))
+        {
+            pair.SeenStep = step;
+            inside[key] = pair;
+            return;
+        }
+        pair = new() { Trigger = trigger, Other = other, TriggerBody = trigger.Owner, OtherBody = other.Owner, SeenStep = step };
+        inside.Add(key, pair);
+        entered.Add(pair);
+    }
+
+    static bool Overlap(Collider a, Collider b)
+    {
+        foreach (var one in a.Shapes)
+            foreach (var other in b.Shapes)
+                if (NarrowPhase.Overlap<RigidBodyShape, RigidBodyShape>(one, other, a.Frame!.Orientation, b.Frame!.Orientation, a.Frame.Position, b.Frame.Position)) return true;
+        return false;
+    }
+
+    static void Tell(in Pair pair, Action<Component, Collider> call)
+    {
+        PairCalls.Tell(pair.Trigger, pair.TriggerBody, pair.Other, call);
+        PairCalls.Tell(pair.Other, pair.OtherBody, pair.Trigger, call);
+    }
+}
