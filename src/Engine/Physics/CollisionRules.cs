@@ -1,5 +1,4 @@
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
@@ -48,9 +47,8 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
         else joinedBodies.Remove(Pair(a, b));
     }
 
-    /// <summary>A pair that still has contacts goes on to the exact test and is refused there: only that ends them.</summary>
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        a is not IColliderShape one || b is not IColliderShape other || CanTouch(one.Collider, other.Collider) || world.AreInContact((Shape)a, (Shape)b);
+        a is not IColliderShape one || b is not IColliderShape other || CanTouch(one.Collider, other.Collider);
 
     /// <summary>A switched-off collider keeps its ignored pairs; a destroyed one needs none.</summary>
     public void Forget(Collider collider)

@@ -8,8 +8,6 @@ namespace ZarnEngine;
 /// <summary>Two colliders that touch; used again and again.</summary>
 sealed class TouchingPair
 {
-    const int MostContacts = 8;
-
     public Collider A = null!, B = null!;
     public RigidBody? BodyA, BodyB;
     public int SeenStep;
@@ -29,6 +27,7 @@ sealed class TouchingPair
     {
         (A, B, BodyA, BodyB) = (a, b, a.Owner, b.Owner);
         IsNew = true;
+        SeenStep = -1;
     }
 
     public void EndFirstStep()
@@ -36,15 +35,33 @@ sealed class TouchingPair
         IsNew = false;
         (RelativeVelocity, Impulse) = (Vector3.Zero, Vector3.Zero);
         Contacts.Clear();
-        shapes.Clear();
     }
 
-    public void Add(RigidBodyShape one, RigidBodyShape other, Vector3 point, Vector3 normal)
+    /// <summary>The shapes that overlap in this step; a mesh has many.</summary>
+    public void See(int step, RigidBodyShape one, RigidBodyShape other)
+    {
+        if (SeenStep != step) shapes.Clear();
+        SeenStep = step;
+        shapes.Add(one.ShapeId < other.ShapeId ? (one.ShapeId, other.ShapeId) : (other.ShapeId, one.ShapeId));
+    }
+
+    public void Note(Vector3 point, Vector3 normal)
     {
         if (Contacts.Count == 0) RelativeVelocity = VelocityAt(B, point) - VelocityAt(A, point);
-        if (Contacts.Count == MostContacts) return;
         Contacts.Add(new(point, normal));
-        shapes.Add(one.ShapeId < other.ShapeId ? (one.ShapeId, other.ShapeId) : (other.ShapeId, one.ShapeId));
+    }
+
+    public bool HasContacts(World world)
+    {
+        foreach (var (one, other) in shapes)
+            if (world.GetArbiter(one, other, out _)) return true;
+        return false;
+    }
+
+    public void RemoveContacts(World world)
+    {
+        foreach (var (one, other) in shapes)
+            if (world.GetArbiter(one, other, out var arbiter)) world.Remove(arbiter);
     }
 
     static Vector3 VelocityAt(Collider collider, Vector3 point)

@@ -7,12 +7,12 @@ using Jitter2.LinearMath;
 namespace ZarnEngine;
 
 /// <summary>
-/// Which colliders touch. It sees each contact before the simulation acts on it, refuses those that the rules forbid,
-/// and tells begin and end of each touch after the step.
+/// Which colliders touch. It sees each overlap before the simulation acts on it, and tells begin and end after the
+/// step. Between them the simulation's own contacts count: things at rest stand on those without overlapping.
 /// </summary>
 sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilter
 {
-    /// <summary>A touch that flickers for so many steps goes on.</summary>
+    /// <summary>Steps without an overlap before a touch may end.</summary>
     const int Patience = 2;
 
     static readonly Action<Component, Collision> Enter = static (component, collision) => component.OnCollisionEnter(collision);
@@ -30,7 +30,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
         if (shapeA is not IColliderShape { Collider: var a } || shapeB is not IColliderShape { Collider: var b }) return true;
-        if (!rules.CanTouch(a, b) || !innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration)) return false;
+        if (!innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration)) return false;
 
         var isTurned = a.Number > b.Number;
         if (isTurned) (a, b) = (b, a);
@@ -41,8 +41,8 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
             touches.Add((a.Number, b.Number), touch);
             begun.Add(touch);
         }
-        touch.SeenStep = step;
-        if (touch.IsNew) touch.Add(shapeA, shapeB, (pointA + pointB) * 0.5f, isTurned ? normal : -normal);
+        touch.See(step, shapeA, shapeB);
+        if (touch.IsNew) touch.Note((pointA + pointB) * 0.5f, isTurned ? normal : -normal);
         return true;
     }
 
@@ -55,9 +55,20 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     public void Report()
     {
         foreach (var touch in touches.Values)
-            if (!touch.IsNew && (touch.SeenStep + Patience <= step && !touch.IsAsleep || !touch.A.IsInWorld || !touch.B.IsInWorld)) ended.Add(touch);
+        {
+            if (touch.IsNew) continue;
+            if (!touch.A.IsInWorld || !touch.B.IsInWorld || touch.SeenStep + Patience <= step && !touch.IsAsleep && !touch.HasContacts(world)) ended.Add(touch);
+            else if (!rules.CanTouch(touch.A, touch.B))
+            {
+                // The rules have changed, but bodies at rest would go on standing on their old contacts.
+                touch.RemoveContacts(world);
+                ended.Add(touch);
+            }
+        }
         foreach (var touch in ended) touches.Remove((touch.A.Number, touch.B.Number));
         step++;
+        ended.Sort(InOrder);
+        begun.Sort(InOrder);
 
         // By index and from the lists as they are: a call may change anything, but only a step adds to them.
         foreach (var touch in ended) Tell(touch, Exit);
@@ -74,6 +85,9 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
         }
         ended.Clear();
     }
+
+    static int InOrder(TouchingPair one, TouchingPair other) =>
+        one.A.Number != other.A.Number ? one.A.Number.CompareTo(other.A.Number) : one.B.Number.CompareTo(other.B.Number);
 
     void Tell(TouchingPair touch, Action<Component, Collision> call)
     {

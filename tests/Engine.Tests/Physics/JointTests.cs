@@ -1,0 +1,73 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class JointTests
+{
+    [Fact]
+    public void A_door_swings_within_its_limits_and_breaks_off()
+    {
+        using var test = new TestGame();
+        var door = PhysicsRig.Body("Door", new(0.5f, 1.5f, 0f), new(1f, 2f, 0.1f), 20f);
+        var hinge = door.SceneObject.AddComponent<HingeJoint>(h => (h.Anchor, h.Axis, h.UseLimits, h.MinAngle, h.MaxAngle) = (new(-0.5f, 0f, 0f), Vector3.UnitY, true, -60f, 30f));
+        door.AngularVelocity = new(0f, 5f, 0f);
+        var (least, most) = (0f, 0f);
+        test.Run(3f, () =>
+        {
+            (least, most) = (MathF.Min(least, hinge.Angle), MathF.Max(most, hinge.Angle));
+            Assert.Equal(0f, Vector3.Distance(new(0f, 1.5f, 0f), door.Transform.TransformPoint(new(-0.5f, 0f, 0f))), 0.01f);
+        });
+        Assert.Equal(30f, most, 3f);
+        Assert.InRange(least, -63f, 29f);
+
+        hinge.BreakForce = 5000f;
+        test.Run(0.1f);
+        Assert.True(hinge);
+        door.AddForce(new(0f, 0f, 1e6f));
+        test.Run(1f);
+        Assert.True(hinge == null && door.GetComponent<HingeJoint>() is null);
+        Assert.True(Vector3.Distance(door.Position, new(0f, 1.5f, 0f)) > 2f);
+    }
+
+    /// <summary>As a trailer hangs on its car: pitch within limits, free to turn, no roll against it.</summary>
+    [Fact]
+    public void A_trailer_follows_its_car_round_and_round()
+    {
+        using var test = new TestGame();
+        var car = PhysicsRig.Body("Car", new(0f, 0f, 3f), new(2f, 1f, 4f), 1000f);
+        var trailer = PhysicsRig.Body("Trailer", new(0f, 0f, -2f), new(2f, 1f, 4f), 500f);
+        (car.UseGravity, trailer.UseGravity) = (false, false);
+        trailer.SceneObject.AddComponent<ConfigurableJoint>(j =>
+        {
+            (j.ConnectedBody, j.Anchor) = (car, new(0f, 0f, 2.7f));
+            (j.MotionX, j.MotionY, j.MotionZ) = (JointMotion.Locked, JointMotion.Locked, JointMotion.Locked);
+            (j.AngularMotionX, j.MinAngleX, j.MaxAngleX, j.AngularMotionZ) = (JointMotion.Limited, -30f, 30f, JointMotion.Locked);
+        });
+        car.AngularVelocity = new(0f, 1f, 0f);
+        var turned = 0f;
+        test.Run(20f, () =>
+        {
+            turned = MathF.Max(turned, MathF.Acos(Math.Clamp(Vector3.Dot(car.Transform.Forward, trailer.Transform.Forward), -1f, 1f)));
+            trailer.AddTorque(new(0f, 0f, 200f));
+            car.AddTorque(new(0f, 0f, -200f));
+            Assert.Equal(0f, Vector3.Distance(car.Transform.TransformPoint(new(0f, 0f, -2.3f)), trailer.Transform.TransformPoint(new(0f, 0f, 2.7f))), 0.05f);
+        });
+        Assert.True(turned > 1.5f, $"{turned}");
+        Assert.Equal(0f, Vector3.Dot(car.Transform.Up, trailer.Transform.Right), 0.05f);
+
+        // Pitch alone, against its limit.
+        test.Run(5f, () => trailer.AddTorque(trailer.Transform.Right * 3000f));
+        Assert.InRange(MathF.Abs(MathF.Asin(Vector3.Dot(car.Transform.Up, trailer.Transform.Forward))) * 57.3f, 25f, 33f);
+    }
+
+    [Fact]
+    public void A_weight_hangs_on_its_spring()
+    {
+        using var test = new TestGame();
+        var weight = PhysicsRig.Body("Weight", new(0f, 3f, 0f), Vector3.One, 10f);
+        weight.SceneObject.AddComponent<SpringJoint>(s => (s.AutoConnectedAnchor, s.ConnectedAnchor, s.MaxDistance, s.Spring, s.Damper) = (false, new(0f, 5f, 0f), 1f, 100f, 30f));
+        test.Run(10f);
+        Assert.Equal(5f - 1f - 98.1f / 100f, weight.Position.Y, 0.01f);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class TouchTests
+{
+    static (BoxCollider Zone, Diary Diary) Zone(Vector3 position, Vector3 size)
+    {
+        var zone = PhysicsRig.Box("Zone", position, size);
+        zone.IsTrigger = true;
+        return (zone, zone.SceneObject.AddComponent<Diary>());
+    }
+
+    [Fact]
+    public void A_box_thrown_through_a_trigger_enters_once_and_leaves_once()
+    {
+        using var test = new TestGame();
+        var (_, diary) = Zone(new(0f, 0f, 10f), new(4f, 4f, 4f));
+        var box = PhysicsRig.Body("Box", Vector3.Zero);
+        var own = box.SceneObject.AddComponent<Diary>();
+        box.UseGravity = false;
+        box.Velocity = new(0f, 0f, 10f);
+        test.Run(3f);
+        Assert.Equal(["in Box", "out Box"], diary.Lines);
+        Assert.Equal(["in Zone", "out Zone"], own.Lines);
+        Assert.Equal(10f, box.Velocity.Z, 1e-3f);
+    }
+
+    [Fact]
+    public void What_starts_sleeps_and_is_switched_off_inside_enters_once_and_leaves_once()
+    {
+        using var test = new TestGame();
+        PhysicsRig.Ground();
+        var (_, diary) = Zone(Vector3.Zero, new(8f, 8f, 8f));
+        var box = PhysicsRig.Body("Box", new(0f, 0.5f, 0f));
+        test.Run(4f);
+        Assert.True(box.IsSleeping);
+        Assert.Equal(["in Box"], diary.Lines);
+        box.SceneObject.SetActive(false);
+        test.Run(0.1f);
+        Assert.Equal(["in Box", "out Box"], diary.Lines);
+
+        box.SceneObject.SetActive(true);
+        test.Run(4f);
+        EngineObject.Destroy(box.SceneObject);
+        test.Run(0.1f);
+        Assert.Equal(4, diary.Lines.Count);
+    }
+
+    [Fact]
+    public void A_compound_car_enters_with_each_collider_and_its_wheels()
+    {
+        using var test = new TestGame();
+        var (_, diary) = Zone(new(0f, 0f, 10f), new(9f, 9f, 3f));
+        var car = PhysicsRig.Body("Car", Vector3.Zero, new(1f, 1f, 4f));
+        PhysicsRig.Box("Wing", new(0f, 1f, -2f), Vector3.One, car.Transform);
+        var corner = new SceneObject("Wheel", car.Transform);
+        corner.Transform.LocalPosition = new(1f, 0f, 1f);
+        corner.AddComponent<WheelCollider>();
+        car.IsKinematic = true;
+        test.Run(3f, () => car.Transform.Position += new Vector3(0f, 0f, 0.16f));
+        Assert.Equal(["in Car", "in Wheel", "in Wing", "out Wheel", "out Car", "out Wing"], diary.Lines);
+    }
+
+    [Fact]
+    public void Two_triggers_on_bodies_meet_once_and_a_handler_may_destroy_either_side()
+    {
+        using var test = new TestGame();
+        var (a, diary) = Zone(Vector3.Zero, Vector3.One);
+        a.SceneObject.AddComponent<RigidBody>(b => b.UseGravity = false);
+        var b = PhysicsRig.Body("Other", new(0f, 0f, 3f));
+        b.GetComponent<BoxCollider>()!.IsTrigger = true;
+        b.UseGravity = false;
+        b.Velocity = new(0f, 0f, -5f);
+        diary.WhenEntered = other => EngineObject.DestroyNow(other.SceneObject);
+        test.Run(2f);
+        Assert.Equal(2, diary.Lines.Count);
+        Assert.Equal("in Other", diary.Lines[0]);
+        Assert.True(b == null);
+    }
+
+    [Fact]
+    public void Collisions_tell_both_sides_where_and_how_hard()
+    {
+        using var test = new TestGame();
+        PhysicsRig.Ground().SceneObject.AddComponent<Diary>();
+        var box = PhysicsRig.Body("Box", new(0f, 2f, 0f));
+        var bumper = PhysicsRig.Box("Bumper", new(0f, 0f, 1f), Vector3.One, box.Transform);
+        var diary = box.SceneObject.AddComponent<Diary>();
+        var ground = SceneObject.Find("Ground")!.GetComponent<Diary>()!;
+        test.Run(3f);
+        Assert.Equal(["hit Ground", "hit Ground"], diary.Lines);
+        Assert.Equal(["hit Box", "hit Bumper"], ground.Lines);
+        var fall = MathF.Sqrt(2f * 9.81f * 1.5f);
+        Assert.Equal(fall, diary.Hit.Speed.Y, 0.3f);
+        Assert.Equal(1f, diary.Hit.First.Normal.Y, 0.01f);
+        Assert.Equal(-1f, ground.Hit.First.Normal.Y, 0.01f);
+        Assert.Equal(0f, diary.Hit.First.Point.Y, 0.1f);
+        Assert.InRange(diary.Hit.Impulse.Y, 0.2f * 10f * fall, 1.2f * 10f * fall);
+
+        box.Velocity = new(0f, 5f, 0f);
+        test.Run(0.5f);
+        Assert.Equal(4, diary.Lines.Count);
+    }
+
+    [Fact]
+    public void Layers_excluded_layers_and_ignored_pairs_let_things_fall_also_while_they_rest()
+    {
+        using var test = new TestGame();
+        var ground = PhysicsRig.Ground();
+        var boxes = Enumerable.Range(0, 4).Select(i => PhysicsRig.Body($"Box {i}", new(i * 3f, 0.5f, 0f))).ToArray();
+        boxes[1].SceneObject.Layer = 7;
+        test.Run(4f);
+        Assert.All(boxes, b => Assert.True(b.IsSleeping));
+        Physics.IgnoreCollision(ground, boxes[0].GetComponent<BoxCollider>()!);
+        Physics.SetLayersCollide(7, 0, false);
+        boxes[2].GetComponent<BoxCollider>()!.ExcludedLayers = 1 << 0;
+        test.Run(1f);
+        Assert.Equal([true, true, true, false], boxes.Select(b => b.Position.Y < -1f));
+    }
+}
