@@ -54,7 +54,12 @@ public sealed class Preferences
     {
         if (!isChanged) return;
         if (double.IsNaN(saveDue)) saveDue = now + SaveDelaySeconds;
-        if (now < saveDue) return;
+        if (now >= saveDue) SaveBehind();
+    }
+
+    /// <summary>On its own, because what it hands to the other thread would be allocated each frame.</summary>
+    void SaveBehind()
+    {
         var (content, number) = Snapshot();
         Task.Run(() => Write(content, number));
     }
