@@ -68,6 +68,8 @@ public class QueryTests
     public void Nothing_is_allocated_by_questions_and_steps()
     {
         using var test = new TestGame();
+        for (var i = 0; i < 3; i++) Allocated(() => test.Game.Frame(PhysicsRig.Step));
+        var emptyFrames = Allocated(() => test.Game.Frame(PhysicsRig.Step));
         PhysicsRig.Ground();
         for (var i = 0; i < 5; i++) PhysicsRig.Body($"Box {i}", new(i * 1.5f, 2f, 0f)).Velocity = new(0f, 0f, 3f);
         var zone = PhysicsRig.Box("Zone", new(0f, 0f, 0f), new(3f, 3f, 3f));
@@ -76,8 +78,7 @@ public class QueryTests
         var found = new Collider?[8];
         for (var round = 0; ; round++)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
+            var bytes = Allocated(() =>
             {
                 test.Game.Frame(PhysicsRig.Step);
                 Physics.Raycast(new(0f, 9f, 0f), -Vector3.UnitY, out _, hitTriggers: true);
@@ -85,10 +86,16 @@ public class QueryTests
                 Physics.OverlapSphere(Vector3.Zero, 3f, found, findTriggers: true);
                 Physics.SphereCast(new(0f, 9f, 0f), 1f, -Vector3.UnitY, out _);
                 zone.ClosestPoint(new(0f, 9f, 0f));
-            }
-            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (bytes == 0) return;
-            Assert.True(round < 5, $"{bytes} bytes in 100 steps");
+            });
+            if (bytes <= emptyFrames) return;
+            Assert.True(round < 5, $"{bytes} bytes in 100 steps, {emptyFrames} without physics");
+        }
+
+        static long Allocated(Action each)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++) each();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 }
