@@ -32,7 +32,7 @@ public sealed partial class Game
     {
         for (var i = doomedLater.Count - 1; i >= 0; i--)
         {
-            if (doomedLater[i].Due > Time.Now) continue;
+            if (!Time.HasCome(doomedLater[i].Due)) continue;
             Destroy(doomedLater[i].Target, 0f);
             doomedLater.RemoveAt(i);
         }

@@ -25,12 +25,12 @@ sealed class DelayedCallList
 
     public void Run()
     {
-        var now = Game.Current.Time.Now;
+        var time = Game.Current.Time;
         var count = entries.Count; // Calls added during the run wait for the next frame.
         for (var i = 0; i < count; i++)
         {
             var entry = entries[i];
-            if (entry.IsOver || entry.Target.IsDestroyed || entry.Due > now) continue;
+            if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due)) continue;
             if (entry.Interval > 0f) entry.Due += entry.Interval;
             else entry.IsOver = true;
             try { MethodsByName.Call(entry.Target, entry.Method); }

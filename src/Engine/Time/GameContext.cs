@@ -54,7 +54,7 @@ sealed class GameContext(Game game) : SynchronizationContext
         {
             var one = waiting[i];
             var isGone = one.Owner is { IsDestroyed: true };
-            if (!isGone && (one.Due > game.Time.UnscaledNow || one.Frame == game.Time.Frame)) continue;
+            if (!isGone && (!game.Time.HasReallyCome(one.Due) || one.Frame == game.Time.Frame)) continue;
             waiting.RemoveAt(i--);
             if (!isGone) one.Source.SetResult();
         }

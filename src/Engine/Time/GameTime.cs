@@ -11,6 +11,9 @@ sealed class GameTime
     /// <summary>A moved window or a long load counts as this much for what runs on unscaled time.</summary>
     const float LongestUnscaledFrame = 0.25f;
 
+    /// <summary>Five frames of 0.02 s make 0.1 s, in spite of rounding.</summary>
+    const double Tolerance = 1e-5;
+
     double stepNow;
     double frameNow;
     float frameDelta;
@@ -25,8 +28,9 @@ sealed class GameTime
     public float Delta => IsInStep ? StepSeconds : frameDelta;
     public double Now => IsInStep ? stepNow : frameNow;
 
-    // Half a microsecond of tolerance: frames of 1/50 s get one step each, in spite of rounding.
-    public bool IsStepDue => stepNow + StepSeconds <= frameNow + 5e-7;
+    public bool IsStepDue => stepNow + StepSeconds <= frameNow + Tolerance;
+    public bool HasCome(double gameTime) => gameTime <= Now + Tolerance;
+    public bool HasReallyCome(double realTime) => realTime <= UnscaledNow + Tolerance;
 
     /// <summary>How far the frame lies between the last step and the next one, 0..1.</summary>
     public float StepFraction => Math.Clamp((float)((frameNow - stepNow) / StepSeconds), 0f, 1f);

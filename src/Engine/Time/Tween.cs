@@ -15,7 +15,8 @@ public sealed class Tween : IWaitable
     Func<float, float> easing = Easings.OutQuad;
     float delay, elapsed;
     int loops = 1;
-    bool yoyo, unscaled, isBegun;
+    bool yoyo, unscaled, isBegun, isStopped;
+    Tween? before;
 
     Tween(float duration, Action<float> apply)
     {
@@ -32,6 +33,10 @@ public sealed class Tween : IWaitable
 
     /// <summary>Calls <paramref name="set"/> with eased values from 0 to 1.</summary>
     public static Tween Progress(float duration, Action<float> set) => Started(new Tween(duration, set));
+
+    public static Tween Value(float from, Action<float> set, float to, float duration) => Started(new Tween(duration, t => set(from + (to - from) * t)));
+    public static Tween Value(Vector3 from, Action<Vector3> set, Vector3 to, float duration) => Started(new Tween(duration, t => set(from + (to - from) * t)));
+    public static Tween Value(Color from, Action<Color> set, Color to, float duration) => Started(new Tween(duration, t => set(Color.Lerp(from, to, t))));
 
     /// <summary>From the value that <paramref name="get"/> answers when the tween begins.</summary>
     public static Tween Value(Func<float> get, Action<float> set, float to, float duration)
@@ -71,6 +76,8 @@ public sealed class Tween : IWaitable
     // ---- Setting up ----
 
     public Tween For(object target) { Target = target; return this; }
+    /// <summary>Begins when the other one has ended; stopping that one stops it, too.</summary>
+    public Tween After(Tween other) { before = other; return this; }
     public Tween Delay(float seconds) { delay = seconds; return this; }
     public Tween Ease(Func<float, float> curve) { easing = curve; return this; }
     /// <summary>-1 repeats for ever; <paramref name="backAndForth"/> turns round at each end.</summary>
@@ -84,13 +91,17 @@ public sealed class Tween : IWaitable
     // ---- Control ----
 
     /// <summary>Ends it where it stands; its completion doesn't run.</summary>
-    public void Stop() => IsDone = true;
+    public void Stop()
+    {
+        if (IsDone) return;
+        (IsDone, isStopped) = (true, true);
+    }
 
     /// <summary>From its beginning, also when it was over.</summary>
     public void Restart()
     {
         elapsed = 0f;
-        isBegun = false;
+        isBegun = isStopped = false;
         if (!IsDone) return;
         IsDone = false;
         Game.Current.Tweens.Add(this);
@@ -103,7 +114,8 @@ public sealed class Tween : IWaitable
 
     internal void Advance(float delta, float unscaledDelta)
     {
-        if (Target is EngineObject { IsDestroyed: true }) { IsDone = true; return; }
+        if (Target is EngineObject { IsDestroyed: true } || before is { isStopped: true }) { Stop(); return; }
+        if (before is { IsDone: false }) return;
         elapsed += unscaled ? unscaledDelta : delta;
         var time = elapsed - delay;
         if (time < 0f) return;

@@ -12,7 +12,7 @@ public static class Wait
     /// <summary>After the picture is drawn.</summary>
     public static readonly object EndOfFrame = new();
 
-    sealed class TimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.Now >= due; }
-    sealed class RealTimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.UnscaledNow >= due; }
+    sealed class TimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.HasCome(due); }
+    sealed class RealTimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.HasReallyCome(due); }
     sealed class ConditionWait(Func<bool> condition) : IWaitable { public bool IsDone => condition(); }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using ZarnEngine;
 
-namespace EngineTests.Objects;
+namespace EngineTests;
 
 public class CopyTests
 {

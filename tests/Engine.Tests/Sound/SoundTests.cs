@@ -1,7 +1,7 @@
 using System.Numerics;
 using ZarnEngine;
 
-namespace EngineTests.Sound;
+namespace EngineTests;
 
 public sealed class SoundTests : IDisposable
 {

@@ -1,0 +1,58 @@
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class PreferencesTests
+{
+    [Fact]
+    public void What_was_set_is_there_next_time_and_what_was_not_reads_as_nothing()
+    {
+        using var test = new TestGame();
+        var folder = new DataFolder(Path.Combine(test.Folder, "own"));
+        var written = new Preferences(folder, "p.json");
+        written.SetInt("level", 7);
+        written.SetFloat("volume", 0.25f);
+        written.SetString("name", "Åse \"x\"\n");
+        written.Save();
+        var read = new Preferences(folder, "p.json");
+        Assert.Equal((7, 0.25f, "Åse \"x\"\n"), (read.GetInt("level"), read.GetFloat("volume"), read.GetString("name")));
+        Assert.Equal((0, 0f, "", false), (read.GetInt("none"), read.GetFloat("none"), read.GetString("level"), read.HasKey("none")));
+    }
+
+    [Fact]
+    public void A_change_is_on_the_disk_soon_without_anybody_asking()
+    {
+        using var test = new TestGame();
+        test.Game.Preferences.SetInt("level", 7);
+        test.Seconds(1f);
+        // Written beside the frames, so this waits for the disk.
+        Assert.True(SpinWait.SpinUntil(() => new Preferences(test.Game.Storage, "preferences.json").GetInt("level") == 7, 5000));
+    }
+
+    [Theory]
+    [InlineData("{\"level\": 7")]
+    [InlineData("")]
+    [InlineData("null")]
+    public void A_file_that_cannot_be_read_is_kept_and_said(string content)
+    {
+        using var test = new TestGame();
+        var folder = new DataFolder(Path.Combine(test.Folder, "own"));
+        folder.WriteText("p.json", content);
+        File.WriteAllText(folder.PathOf("p.json.new"), "half a wri"); // A crash while writing leaves this.
+        var preferences = new Preferences(folder, "p.json");
+        preferences.SetInt("level", 1);
+        preferences.Save();
+        Assert.Equal(content, folder.ReadText("p.json.unreadable1"));
+        Assert.Equal(1, new Preferences(folder, "p.json").GetInt("level"));
+        Assert.Contains("p.json.unreadable1", Assert.Single(test.Errors));
+        test.Errors.Clear();
+    }
+
+    [Fact]
+    public void Nothing_is_written_outside_the_data_folder()
+    {
+        using var test = new TestGame();
+        foreach (var path in new[] { "../x", "/tmp/x", "a/../../x" })
+            Assert.Throws<ArgumentException>(() => test.Game.Storage.WriteText(path, ""));
+    }
+}
