@@ -54,7 +54,9 @@ public sealed class Canvas : Component
 
     internal void FitWindow(int width, int height)
     {
-        var scale = MathF.Pow(width / ReferenceSize.X, 1f - MatchHeight) * MathF.Pow(height / ReferenceSize.Y, MatchHeight);
+        // Between the two scales on a logarithmic scale: half as wide and twice as high leaves the size as it is.
+        var (across, up) = (Math.Log2(width / ReferenceSize.X), Math.Log2(height / ReferenceSize.Y));
+        var scale = (float)Math.Pow(2.0, across + (up - across) * MatchHeight);
         var size = new Vector2(width, height) / scale;
         var rect = (RectTransform)Transform;
         if (ScaleFactor == scale && rect.SizeDelta == size && rect.LocalScale.X == scale) return;

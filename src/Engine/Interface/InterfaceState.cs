@@ -146,26 +146,35 @@ public sealed partial class InterfaceState
     /// <summary>The highest one that a pointer would meet there; pixels from the window's lower left.</summary>
     public SceneObject? ObjectAt(Vector2 position)
     {
-        foreach (var found in ObjectsAt(position)) return found;
+        Refresh();
+        for (var c = canvases.Count - 1; c >= 0; c--)
+        {
+            if (!canvases[c].IsRoot) continue;
+            var shown = canvases[c].Shown;
+            for (var i = shown.Length - 1; i >= 0; i--)
+                if (Catches(shown[i], position)) return shown[i].Graphic.SceneObject;
+        }
         return null;
     }
 
     /// <summary>All of them, the highest first.</summary>
-    public IEnumerable<SceneObject> ObjectsAt(Vector2 position)
+    public List<SceneObject> ObjectsAt(Vector2 position)
     {
         Refresh();
+        var found = new List<SceneObject>();
         for (var c = canvases.Count - 1; c >= 0; c--)
         {
-            var canvas = canvases[c];
-            if (!canvas.IsRoot) continue;
-            for (var i = canvas.Shown.Length - 1; i >= 0; i--)
-            {
-                var shown = canvas.Shown[i];
-                if (shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false } && shown.Clip.Contains(position.X, window.Height - position.Y) && shown.Graphic.Rect.Contains(position))
-                    yield return shown.Graphic.SceneObject;
-            }
+            if (!canvases[c].IsRoot) continue;
+            var shown = canvases[c].Shown;
+            for (var i = shown.Length - 1; i >= 0; i--)
+                if (Catches(shown[i], position)) found.Add(shown[i].Graphic.SceneObject);
         }
+        return found;
     }
+
+    bool Catches(in ShownGraphic shown, Vector2 position) =>
+        shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false } &&
+        shown.Clip.Contains(position.X, window.Height - position.Y) && shown.Graphic.Rect.Contains(position);
 
     /// <summary>Those that the arrow keys can get to, in drawing order.</summary>
     internal IEnumerable<Selectable> Walkable()

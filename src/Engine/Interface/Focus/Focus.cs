@@ -83,8 +83,8 @@ sealed class Focus(InterfaceState state)
     static bool Went(InputState input, Key key, GamepadControl control)
     {
         if (input[key].WentDown) return true;
-        foreach (var pad in input.Gamepads)
-            if (pad[control].WentDown) return true;
+        for (var i = 0; i < input.Gamepads.Count; i++)
+            if (input.Gamepads[i][control].WentDown) return true;
         return false;
     }
 

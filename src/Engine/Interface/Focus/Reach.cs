@@ -28,13 +28,13 @@ static class Reach
         var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
         place = new(centre.X, centre.Y);
         var (x, y) = (place.X, Screen.Height - place.Y);
-        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height).Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
         for (var above = rect.Parent; above is not null; above = above.Parent)
             if (above.SceneObject.GetComponent<Mask>() is { Enabled: true } && !((RectTransform)above).PixelBounds().Contains(x, y))
             {
                 reason = $"it is scrolled out of {above.Name}";
                 return Obstacle.ScrolledAway;
             }
+        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height).Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
         var under = state.ObjectAt(place);
         if (under is not null && under.Transform.IsChildOf(rect)) return Obstacle.None;
         reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";

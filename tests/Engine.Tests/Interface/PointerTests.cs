@@ -1,0 +1,105 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests.Interface;
+
+public class PointerTests
+{
+    sealed class Recorder : Component, IPressable, IClickable, IHoldable, IDraggable
+    {
+        [Runtime] public readonly List<string> Calls = [];
+        void IPressable.OnPressed(Pointer pointer) => Calls.Add("press");
+        void IPressable.OnReleased(Pointer pointer) => Calls.Add("release");
+        void IClickable.OnClicked(Pointer pointer) => Calls.Add("click");
+        void IHoldable.OnHeld(Pointer pointer) => Calls.Add("hold");
+        void IDraggable.OnDragBegun(Pointer pointer) => Calls.Add("drag");
+        void IDraggable.OnDragged(Pointer pointer) { }
+        void IDraggable.OnDragEnded(Pointer pointer) => Calls.Add("drop");
+        public string Take() { var all = string.Join(" ", Calls); Calls.Clear(); return all; }
+    }
+
+    [Fact]
+    public void Press_click_hold_and_drag_are_told_apart()
+    {
+        using var panel = new Panel();
+        var recorder = panel.Rect("Pad", 500, 500, 200, 200).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Recorder>();
+
+        panel.Click(500, 500);
+        Assert.Equal("press release click", recorder.Take());
+
+        panel.Hold(true);
+        panel.Seconds(0.6f);
+        panel.Hold(false);
+        Assert.Equal("press hold release", recorder.Take());
+
+        panel.Hold(true);
+        panel.Point(550, 500);
+        panel.Hold(false);
+        Assert.Equal("press drag release click drop", recorder.Take());
+
+        panel.Hold(true);
+        panel.Point(900, 500);
+        panel.Hold(false);
+        Assert.Equal("press drag release drop", recorder.Take());
+    }
+
+    [Fact]
+    public void What_lies_behind_gets_no_click()
+    {
+        using var panel = new Panel();
+        int lower = 0, upper = 0;
+        panel.Button("Lower", 500, 500).OnClick.AddListener(() => lower++);
+        var cover = panel.Button("Upper", 500, 500);
+        cover.OnClick.AddListener(() => upper++);
+        var group = cover.SceneObject.AddComponent<CanvasGroup>();
+
+        panel.Click(500, 500);
+        cover.Interactable = false; // It can't be used, but it is still in the way.
+        panel.Click(500, 500);
+        Assert.Equal((0, 1), (lower, upper));
+        Assert.True(panel.State.IsPointerOver);
+
+        group.BlocksPointer = false;
+        panel.Click(500, 500);
+        Assert.Equal((1, 1), (lower, upper));
+
+        panel.Click(900, 900);
+        Assert.False(panel.State.IsPointerOver);
+        Assert.Null(panel.State.ObjectAt(new(450, 450)));
+    }
+
+    [Fact]
+    public void A_widget_tells_why_it_cannot_be_clicked()
+    {
+        using var panel = new Panel();
+        var menu = panel.Rect("Menu", 500, 500, 400, 400);
+        var play = panel.Button("Play", 200, 200, parent: menu);
+        var clicks = 0;
+        play.OnClick.AddListener(() => clicks++);
+        string Reason() { Assert.False(panel.State.TryClick("Menu/Play", out var reason)); return reason; }
+
+        Assert.True(panel.State.TryClick("Play", out _));
+        Assert.Equal(1, clicks);
+        Assert.Equal(new Vector2(250, 250), panel.State.FindClickPoint("Menu/Play", out _));
+
+        play.Interactable = false;
+        Assert.Contains("not interactable", Reason());
+        play.Interactable = true;
+        menu.SceneObject.SetActive(false);
+        Assert.Contains("Menu above it is switched off", Reason());
+        menu.SceneObject.SetActive(true);
+        var group = menu.SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = 0);
+        Assert.Contains("transparent", Reason());
+        (group.Opacity, group.Interactable) = (1, false);
+        Assert.Contains("Menu is not interactable", Reason());
+        group.Interactable = true;
+        menu.AnchoredPosition = new(-500, 500);
+        Assert.Contains("outside the window", Reason());
+        menu.AnchoredPosition = new(500, 500);
+        panel.Rect("Cover", 500, 500, 900, 900).SceneObject.AddComponent<Image>();
+        Assert.Contains("Canvas/Cover covers it", Reason());
+        Assert.False(panel.State.TryClick("Plya", out var unknown));
+        Assert.Contains("no widget", unknown);
+        Assert.Equal(1, clicks);
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests.Interface;
+
+public class WidgetTests
+{
+    [Fact]
+    public void One_toggle_of_a_group_is_on_and_only_changes_are_told()
+    {
+        using var panel = new Panel();
+        var group = panel.Rect("Group", 0, 0, 0, 0).SceneObject.AddComponent<ToggleGroup>();
+        var told = new List<string>();
+        var toggles = new Toggle[3];
+        for (var i = 0; i < 3; i++)
+        {
+            var number = i;
+            toggles[i] = panel.Rect($"Toggle {i}", 100 + i * 100, 500, 90, 40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
+            toggles[i].OnValueChanged.AddListener(on => told.Add($"{number} {on}"));
+        }
+
+        panel.Click(200, 500);
+        panel.Click(200, 500); // The last one that is on stays on.
+        Assert.Equal(["0 False", "1 True"], told);
+        toggles[2].SetSilently(true);
+        Assert.Equal((false, false, true, 2), (toggles[0].IsOn, toggles[1].IsOn, toggles[2].IsOn, told.Count));
+
+        group.AllowsNone = true;
+        toggles[2].IsOn = false;
+        Assert.Null(group.Current);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_and_the_arrows()
+    {
+        using var panel = new Panel();
+        var slider = panel.Rect("Slider", 500, 500, 200, 40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Slider>(s => (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
+        var told = new List<float>();
+        slider.OnValueChanged.AddListener(told.Add);
+
+        panel.Point(480, 500);
+        panel.Hold(true);
+        panel.Point(2000, 500);
+        panel.Hold(false);
+        slider.Value = 99;
+        slider.SetSilently(12);
+        panel.Tap(Key.LeftArrow); // Shows the focus first.
+        panel.Tap(Key.LeftArrow);
+        Assert.Equal([14f, 20f, 11f], told);
+    }
+
+    [Fact]
+    public void Text_is_typed_corrected_and_limited()
+    {
+        using var panel = new Panel();
+        var ground = panel.Rect("Field", 500, 500, 300, 50);
+        var label = panel.Rect("Label", 150, 25, 300, 50, ground).SceneObject.AddComponent<TextLabel>();
+        var field = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<InputField>(f => (f.Label, f.CharacterLimit) = (label, 8));
+        var ended = new List<string>();
+        field.OnEndEdit.AddListener(ended.Add);
+        void Type(string text) { panel.Game.Input.Type(text); panel.Frames(); }
+
+        Type("lost");
+        panel.Click(500, 500);
+        Assert.True(panel.State.IsTyping);
+        Type("Mayı");
+        panel.Tap(Key.Backspace);
+        panel.Tap(Key.Home);
+        Type("<b>\n");
+        Assert.Equal("<b>May", field.Text);
+        Assert.Equal("<b>May", label.Text);
+        Assert.Equal(6, label.CharacterCount);
+        Type(" is far too long");
+        Assert.Equal("<b> iMay", field.Text);
+
+        panel.Game.Input.Set(Key.LeftCtrl, true);
+        panel.Tap(Key.A);
+        panel.Tap(Key.X);
+        panel.Tap(Key.V);
+        panel.Tap(Key.V);
+        panel.Game.Input.Set(Key.LeftCtrl, false);
+        Assert.Equal("<b> iMay", field.Text);
+
+        field.IsPassword = true;
+        Assert.Equal("••••••••", label.Text);
+        panel.Tap(Key.Enter);
+        Assert.Equal(["<b> iMay"], ended);
+        Assert.False(panel.State.IsTyping);
+    }
+
+    [Fact]
+    public void A_list_scrolls_by_drag_wheel_and_code_and_tells_once_a_frame()
+    {
+        using var panel = new Panel();
+        var view = panel.Rect("View", 500, 500, 200, 200);
+        view.SceneObject.AddComponent<Image>();
+        view.SceneObject.AddComponent<Mask>();
+        var content = panel.Rect("Content", 100, -400, 200, 1200, view);
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 1), new(0, 1), new(0, 1), default);
+        var clicks = 0;
+        panel.Button("First", 100, 1150, 200, 100, content).OnClick.AddListener(() => clicks++);
+        panel.Button("Last", 100, 50, 200, 100, content).OnClick.AddListener(() => clicks++);
+        var scroll = view.SceneObject.AddComponent<ScrollView>(s => s.Content = content);
+        var told = new List<float>();
+        scroll.OnValueChanged.AddListener(p => told.Add(p.Y));
+        panel.Frames(2);
+        Assert.Equal(1f, scroll.NormalizedPosition.Y);
+
+        // A drag that starts on a button moves the list and clicks nothing.
+        panel.Point(500, 550);
+        panel.Hold(true);
+        panel.Point(500, 650);
+        Assert.Equal(0.9f, scroll.NormalizedPosition.Y, 2);
+        panel.Hold(false);
+        panel.Seconds(2f);
+        Assert.True(scroll.NormalizedPosition.Y < 0.88f, "It glides on.");
+        Assert.Equal(0, clicks);
+
+        told.Clear();
+        scroll.NormalizedPosition = new(0, 0.5f);
+        scroll.NormalizedPosition = new(0, 0f);
+        Assert.Empty(told);
+        panel.Frames(3);
+        Assert.Equal([0f], told);
+        Assert.True(panel.State.TryClick("Last", out _));
+        Assert.False(panel.State.TryClick("First", out var reason));
+        Assert.Contains("scrolled out of View", reason);
+
+        panel.Point(500, 500);
+        panel.Game.Input.TurnWheel(20);
+        panel.Seconds(1f);
+        Assert.Equal(1f, scroll.NormalizedPosition.Y, 2);
+    }
+
+    [Fact]
+    public void Arrow_keys_walk_what_can_be_reached()
+    {
+        using var panel = new Panel();
+        var clicked = new List<string>();
+        foreach (var (name, x, y) in (ReadOnlySpan<(string, float, float)>)[("Top left", 300, 800), ("Top right", 600, 800), ("Low", 320, 600), ("Covered", 300, 400), ("Off", 600, 600)])
+            panel.Button(name, x, y).OnClick.AddListener(() => clicked.Add(name));
+        panel.Rect("Cover", 300, 400, 200, 100).SceneObject.AddComponent<Image>();
+        SceneObject.Find("Off")!.GetComponent<Button>()!.Interactable = false;
+        panel.Frames();
+
+        panel.Tap(Key.Enter); // Nothing is focused yet.
+        panel.State.Focused = SceneObject.Find("Top left")!.GetComponent<Button>();
+        panel.Tap(Key.RightArrow); // Only shows where the focus is.
+        foreach (var key in (Key[])[Key.RightArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.UpArrow, Key.Space]) panel.Tap(key);
+        Assert.Equal(["Top right", "Low", "Low", "Top left"], clicked);
+
+        var pad = panel.Game.Input.Connect("Pad");
+        pad.Set(GamepadControl.DpadRight, 1f);
+        panel.Frames();
+        pad.Set(GamepadControl.DpadRight, 0f);
+        pad.Set(GamepadControl.South, 1f);
+        panel.Frames();
+        Assert.Equal("Top right", clicked[^1]);
+
+        panel.Canvas.TakesFocus = false;
+        panel.State.Focused = null;
+        panel.Tap(Key.DownArrow);
+        Assert.Null(panel.State.Focused);
+    }
+
+    [Fact]
+    public void An_option_is_chosen_from_the_open_list()
+    {
+        using var panel = new Panel();
+        var ground = panel.Rect("Language", 500, 500, 300, 50);
+        var caption = panel.Rect("Caption", 150, 25, 300, 50, ground).SceneObject.AddComponent<TextLabel>(t => t.CatchesPointer = false);
+        var list = panel.Rect("List", 0, 0, 300, 50, ground);
+        list.SceneObject.AddComponent<VerticalLayout>();
+        var row = panel.Button("Row", 0, 0, 300, 50, list);
+        panel.Rect("Text", 150, 25, 300, 50, row).SceneObject.AddComponent<TextLabel>(t => t.CatchesPointer = false);
+        row.SceneObject.SetActive(false);
+        list.SceneObject.SetActive(false);
+        var choice = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<DropDown>(d => (d.Caption, d.List, d.Row) = (caption, list, row));
+        choice.SetOptions(["English", "Português", "Türkçe"]);
+        var told = new List<int>();
+        choice.OnValueChanged.AddListener(told.Add);
+
+        panel.Click(500, 500);
+        Assert.True(choice.IsOpen);
+        Assert.True(panel.State.TryClick("Türkçe", out var reason), reason);
+        panel.Frames();
+        Assert.Equal("Türkçe", caption.Text);
+        Assert.False(choice.IsOpen);
+
+        panel.Click(500, 500);
+        panel.Click(1500, 900); // Beside the list: it closes, nothing is chosen.
+        panel.Click(500, 500);
+        panel.Tap(Key.Escape);
+        Assert.False(choice.IsOpen);
+        Assert.Equal([2], told);
+    }
+}
