@@ -8,6 +8,7 @@ public static class AllScenes
     public static IReadOnlyList<SceneDefinition> List { get; } =
     [
         DrawingScene.Definition,
+        SoundScene.Definition,
         ModelsScene.Definition,
         WidgetsScene.Definition,
     ];

@@ -15,6 +15,16 @@ static class GameSounds
     public static AudioClip Explosion() => new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
     public static AudioClip Nitro() => new Synth(1f, loops: true).Noise(0f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).Noise(0.5f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).ToClip("Nitro");
 
+    /// <summary>One second of a running engine: the strokes of four cylinders, none quite like the last.</summary>
+    public static AudioClip Engine()
+    {
+        const int strokes = 60;
+        var synth = new Synth(1f, loops: true);
+        for (var i = 0; i < strokes; i++)
+            synth.Tone((float)i / strokes, 0.05f, 62f + i % 4 * 3f, 0.5f, Wave.Saw, attack: 0.001f).Noise((float)i / strokes, 0.03f, 900f, 200f, 0.25f + i % 4 * 0.05f);
+        return synth.ToClip("Engine");
+    }
+
     public static AudioClip Upgrade()
     {
         var synth = new Synth(1.2f).Noise(0f, 0.15f, 5000f, 2500f, 0.5f).Noise(0.16f, 0.15f, 5000f, 2500f, 0.5f);
