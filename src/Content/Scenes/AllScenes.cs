@@ -11,6 +11,7 @@ public static class AllScenes
         SoundScene.Definition,
         ModelsScene.Definition,
         WidgetsScene.Definition,
+        DrawingBenchmark.Scene,
     ];
 
     public static void Register(Game game)

@@ -20,6 +20,7 @@ public sealed class DrawingState
     public IReadOnlyList<Camera> Cameras => cameras;
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
+    internal StaticPieces StaticPieces { get; } = new();
 
     /// <summary>For the window: everything in sight, ready to be drawn.</summary>
     public WorldPicture World => field ??= new(this);

@@ -11,4 +11,18 @@ struct Piece
     public Bounds Bounds;
     public int LayerBit;
     public bool CastsShadow;
+
+    public static Piece Of(MeshRenderer renderer, Mesh mesh)
+    {
+        var pose = renderer.Transform.LocalToWorld;
+        return new()
+        {
+            Mesh = mesh,
+            Materials = renderer.SharedMaterials,
+            Pose = pose,
+            Bounds = mesh.Bounds.Transformed(pose),
+            LayerBit = 1 << renderer.SceneObject.Layer,
+            CastsShadow = renderer.CastsShadow,
+        };
+    }
 }

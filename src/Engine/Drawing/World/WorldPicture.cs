@@ -11,7 +11,7 @@ public sealed class WorldPicture
     readonly DrawingState drawing;
     readonly List<Camera> cameras = [];
     readonly List<View> views = [];
-    Piece[] pieces = new Piece[256];
+    Piece[] pieces = [];
     int pieceCount;
 
     internal WorldPicture(DrawingState drawing) => this.drawing = drawing;
@@ -48,21 +48,13 @@ public sealed class WorldPicture
 
     void GatherPieces()
     {
-        pieceCount = 0;
+        drawing.StaticPieces.Refresh();
+        var still = drawing.StaticPieces.Pieces;
+        var most = still.Length + drawing.Renderers.Count;
+        if (pieces.Length < most) pieces = new Piece[most * 2];
+        still.CopyTo(pieces);
+        pieceCount = still.Length;
         foreach (var renderer in drawing.Renderers)
-        {
-            if (renderer is not MeshRenderer { Mesh: { IsDestroyed: false } mesh }) continue;
-            if (pieceCount == pieces.Length) Array.Resize(ref pieces, pieceCount * 2);
-            var pose = renderer.Transform.LocalToWorld;
-            pieces[pieceCount++] = new()
-            {
-                Mesh = mesh,
-                Materials = renderer.SharedMaterials,
-                Pose = pose,
-                Bounds = mesh.Bounds.Transformed(pose),
-                LayerBit = 1 << renderer.SceneObject.Layer,
-                CastsShadow = renderer.CastsShadow,
-            };
-        }
+            if (renderer is MeshRenderer { Mesh: { IsDestroyed: false } mesh } one) pieces[pieceCount++] = Piece.Of(one, mesh);
     }
 }
