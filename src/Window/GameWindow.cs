@@ -7,22 +7,20 @@ namespace ZarnWindow;
 public sealed class GameWindow : IGameWindow
 {
     readonly Game game;
+    readonly WindowFrame frame;
     readonly DeviceReader devices;
+    readonly FramePacer pacer = new();
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
 
     public GameWindow(Game game, WindowOptions options)
     {
         this.game = game;
-        var (width, height) = options.Size ?? (1280, 720);
         LibraryLog.Attach();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, "Zarn");
-        Raylib.SetExitKey(KeyboardKey.Null);
+        frame = new(game, options);
         devices = new(game.Input);
         scene = new();
         painter = new();
-        MeasurePicture();
     }
 
     public bool IsCloseRequested { get; private set; }
@@ -32,35 +30,43 @@ public sealed class GameWindow : IGameWindow
     {
         Raylib.PollInputEvents();
         IsCloseRequested |= Raylib.WindowShouldClose();
-        MeasurePicture();
         if (!ignoreDevices) devices.Read();
+        frame.Follow(ignoreDevices);
     }
 
     public void Draw()
     {
         CardMemory.FreeWaiting();
-        scene.Draw(game.Drawing, UseWindow);
-        UseWindow();
-        painter.Draw(game.Interface.Picture, game.Drawing.Width, game.Drawing.Height);
+        Paint();
         Raylib.SwapScreenBuffer();
+        if (!game.Options.IsStepped) pacer.Wait(game.Drawing.FrameLimit);
     }
 
+    /// <summary>Paints it once more: what was shown may be gone from the card's memory.</summary>
     public void SavePicture(string file)
     {
+        Paint();
         var image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, file);
+        var isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
+        if (!isSaved) throw new IOException($"The picture can't be written to {file}.");
     }
 
     public void StartSound() { }
 
-    public void Dispose() => Raylib.CloseWindow();
-
-    void UseWindow()
+    public void Dispose()
     {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.CloseWindow();
+        CardMemory.Forget();
+        QuadIndices.Forget();
     }
 
-    void MeasurePicture() => (game.Drawing.Width, game.Drawing.Height) = (Math.Max(Raylib.GetScreenWidth(), 1), Math.Max(Raylib.GetScreenHeight(), 1));
+    void Paint()
+    {
+        var (width, height) = (game.Drawing.Width, game.Drawing.Height);
+        scene.Draw(game.Drawing);
+        painter.Draw(game.Interface.Picture, width, height);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
 }

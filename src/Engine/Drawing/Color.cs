@@ -20,6 +20,9 @@ public record struct Color(float R, float G, float B, float A = 1f)
     /// <summary>In linear light, for sums of lights. A gamma of 2 stands for the screen's curve, as in the shaders.</summary>
     public readonly Vector4 ToLinear() => new(R * R, G * G, B * B, A);
 
+    /// <summary>One byte each, red in the lowest.</summary>
+    public readonly uint ToBytes() => (uint)(Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24);
+
     /// <summary>"#RRGGBB" or "#RRGGBBAA"; the number sign may be missing.</summary>
     public static bool TryParse(string? text, out Color color)
     {
@@ -33,5 +36,5 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
     public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
-    static int Byte(float part) => (int)MathF.Round(Math.Clamp(part, 0f, 1f) * 255f);
+    static int Byte(float part) => (int)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
 }

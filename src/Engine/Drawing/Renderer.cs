@@ -35,6 +35,9 @@ public abstract class Renderer : Component
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
+    /// <summary>What it draws as quads that turn towards the camera, in the world's space.</summary>
+    internal virtual void AddQuads(QuadStream quads) { }
+
     void MakeOwn(int slot)
     {
         if (materials[slot] is not { } shared || shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal)) return;

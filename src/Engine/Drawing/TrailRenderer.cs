@@ -12,7 +12,6 @@ public sealed class TrailRenderer : Renderer
     [Runtime] RibbonPoint[] ribbon = [];
     [Runtime] Step last;
     [Runtime] bool isTrailing;
-    [Runtime] Bounds bounds;
 
     /// <summary>Seconds that a point stays.</summary>
     public float Lifetime { get; set; } = 5f;
@@ -27,7 +26,15 @@ public sealed class TrailRenderer : Renderer
     public bool LiesFlat { get; set; }
 
     public int PointCount => steps.Count;
-    public override Bounds Bounds => bounds;
+    public override Bounds Bounds
+    {
+        get
+        {
+            var box = new Bounds(Transform.Position, default);
+            foreach (var step in steps) box.Encapsulate(step.Position);
+            return box with { Size = box.Size + new Vector3(MathF.Max(StartWidth, EndWidth)) };
+        }
+    }
 
     public void Clear()
     {

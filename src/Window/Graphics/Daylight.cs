@@ -13,6 +13,9 @@ readonly struct Daylight(Surroundings around, Light? sun, uint shadowMap, Matrix
     readonly Vector4 fog = new(Linear(around.FogColor), around.FogDensity * 1.442695f);
     readonly float ambient = around.AmbientIntensity;
 
+    /// <summary>On something without a side of its own, such as smoke.</summary>
+    public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
+
     /// <summary>0 without shadows.</summary>
     public readonly uint ShadowMap = shadowMap;
     public readonly Matrix4x4 ShadowProjection = shadowProjection;

@@ -12,10 +12,12 @@ sealed class ScenePainter
 
     readonly SurfacePainter surfaces = new();
     readonly SkyPainter sky = new();
-    CardTarget? shadowMap;
+    readonly BillboardPainter billboards = new();
+    readonly PictureCopy copy = new();
+    CardTarget? shadowMap, scaledPicture;
 
-    /// <summary>Of cameras that have no texture of their own.</summary>
-    public void Draw(DrawingState drawing, Action useWindow)
+    /// <summary>Leaves the window as the place to draw.</summary>
+    public void Draw(DrawingState drawing)
     {
         var world = drawing.World;
         world.Prepare();
@@ -25,15 +27,32 @@ sealed class ScenePainter
         if (world.Shadow.IsOn) DrawShadows(world.Shadow);
         var light = new Daylight(drawing.Surroundings, world.Sun, world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection);
 
+        var scaled = ScaledPicture(drawing);
         for (var i = 0; i < world.Cameras.Count; i++)
         {
             var camera = world.Cameras[i];
-            if (camera.Target) CardTarget.Of(camera.Target).Use();
-            else useWindow();
-            DrawCamera(camera, world.ViewOf(i), light);
+            var target = camera.Target ? CardTarget.Of(camera.Target) : scaled;
+            if (target is null) UseWindow(drawing);
+            else target.Use();
+            DrawCamera(camera, world.ViewOf(i), light, world.Lights, isUpsideDown: target is not null);
         }
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
+        UseWindow(drawing);
+        if (scaled is not null) copy.Draw(scaled);
+    }
+
+    /// <summary>Null while the 3D picture has the window's own size.</summary>
+    CardTarget? ScaledPicture(DrawingState drawing)
+    {
+        if (drawing.RenderScale == 1f) return scaledPicture = null;
+        var (width, height) = (Math.Max((int)(drawing.Width * drawing.RenderScale), 1), Math.Max((int)(drawing.Height * drawing.RenderScale), 1));
+        if (scaledPicture is null || scaledPicture.Width != width || scaledPicture.Height != height) scaledPicture = new(width, height);
+        return scaledPicture;
+    }
+
+    static void UseWindow(DrawingState drawing)
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
     }
 
     void DrawShadows(SunShadow shadow)
@@ -45,10 +64,9 @@ sealed class ScenePainter
         surfaces.DrawDepths(shadow.View);
     }
 
-    void DrawCamera(Camera camera, View view, in Daylight light)
+    /// <param name="isUpsideDown">A texture keeps its top row first, like every other picture; OpenGL would put it last.</param>
+    void DrawCamera(Camera camera, View view, in Daylight light, LocalLights lights, bool isUpsideDown)
     {
-        // A texture keeps its top row first, like every other picture; OpenGL would put it last.
-        var isUpsideDown = (bool)camera.Target;
         Rlgl.SetCullFace(isUpsideDown ? Back : Front);
         if (camera.Background != CameraBackground.Nothing)
         {
@@ -56,10 +74,28 @@ sealed class ScenePainter
             Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
             Rlgl.ClearScreenBuffers();
         }
-        surfaces.Begin(view, Matrix4x4.CreateScale(1f, isUpsideDown ? -1f : 1f, 1f), light);
+        var viewProjection = isUpsideDown ? view.ViewProjection * Matrix4x4.CreateScale(1f, -1f, 1f) : view.ViewProjection;
+        surfaces.Begin(view, viewProjection, light, lights);
         surfaces.DrawSolid(view);
         if (camera.Background == CameraBackground.Sky) sky.Draw(camera, light, isUpsideDown);
-        surfaces.DrawSeeThrough(view);
+        if (view.SeeThrough.Length == 0) return;
+        billboards.Begin(view, viewProjection, light);
+        DrawSeeThrough(view);
+    }
+
+    void DrawSeeThrough(View view)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        foreach (ref readonly var draw in view.SeeThrough)
+        {
+            var material = draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material;
+            Rlgl.SetBlendMode(material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha);
+            if (draw.IsMesh) surfaces.Draw(draw.Mesh, view.Poses);
+            else billboards.Draw(draw.Quads);
+        }
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableDepthMask();
     }
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);

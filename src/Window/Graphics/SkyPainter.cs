@@ -5,21 +5,10 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Fills what nothing solid covers.</summary>
-sealed unsafe class SkyPainter
+sealed class SkyPainter
 {
     readonly ShaderProgram program = new("sky", []);
-    readonly uint array;
-
-    public SkyPainter()
-    {
-        array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        // One triangle that covers the picture.
-        ReadOnlySpan<Vector2> corners = [new(-1f, -1f), new(3f, -1f), new(-1f, 3f)];
-        fixed (Vector2* first = corners) Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vector2), false);
-        VertexLayout.Set(0, 2, VertexLayout.Float, false, sizeof(Vector2), 0);
-        Rlgl.DisableVertexArray();
-    }
+    readonly FullTriangle triangle = new();
 
     public void Draw(Camera camera, in Daylight light, bool isUpsideDown)
     {
@@ -31,11 +20,8 @@ sealed unsafe class SkyPainter
         program.Set("across", place.Right * (half * camera.Aspect));
         program.Set("upwards", place.Up * (isUpsideDown ? -half : half));
         Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(0, 3);
+        triangle.Draw();
         Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
     }
 }

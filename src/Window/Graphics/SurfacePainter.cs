@@ -8,11 +8,15 @@ namespace ZarnWindow;
 sealed unsafe class SurfacePainter
 {
     const int ShadowSlot = 3;
+    /// <summary>On one surface; as in the shader.</summary>
+    const int MaxLights = 8;
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];
     readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
     readonly PoseBuffer poseBuffer = new();
+    readonly Vector4[] lightPlaces = new Vector4[MaxLights], lightColors = new Vector4[MaxLights], lightAims = new Vector4[MaxLights];
+    LocalLights lights = null!;
     Daylight daylight;
     Matrix4x4 viewProjection;
     Vector3 eye;
@@ -36,10 +40,9 @@ sealed unsafe class SurfacePainter
         }
     }
 
-    /// <param name="clip">Comes after the view's own projection: turns the picture upside down for a texture.</param>
-    public void Begin(View view, in Matrix4x4 clip, in Daylight light)
+    public void Begin(View view, in Matrix4x4 viewProjection, in Daylight light, LocalLights lights)
     {
-        (daylight, viewProjection, eye) = (light, view.ViewProjection * clip, view.Eye);
+        (daylight, this.viewProjection, eye, this.lights) = (light, viewProjection, view.Eye, lights);
         prepared.Clear();
         poseBuffer.Fill(view);
         if (light.ShadowMap != 0) CardTexture.Bind(ShadowSlot, light.ShadowMap);
@@ -51,24 +54,13 @@ sealed unsafe class SurfacePainter
         foreach (ref readonly var draw in view.Solid) Draw(draw, view.Poses);
     }
 
-    public void DrawSeeThrough(View view)
-    {
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableDepthMask();
-        foreach (ref readonly var draw in view.SeeThrough)
-        {
-            Rlgl.SetBlendMode(draw.Material.Kind == SurfaceKind.Additive ? BlendMode.Additive : BlendMode.Alpha);
-            Draw(draw, view.Poses);
-        }
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableDepthMask();
-    }
-
-    void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    public void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
     {
         var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
         if (daylight.ShadowMap != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
+        if (draw.Lights != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Lights;
         var program = Use(switches);
+        if ((switches & SurfaceSwitches.Lights) != 0) SetLights(program, draw.Lights);
         ref readonly var look = ref draw.Material.Look;
         program.Set("surfaceColor", look.Color);
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
@@ -90,6 +82,20 @@ sealed unsafe class SurfacePainter
         program.Set("shadowMap", ShadowSlot);
         program.Set("shadowProjection", daylight.ShadowProjection);
         return program;
+    }
+
+    void SetLights(ShaderProgram program, uint set)
+    {
+        var count = 0;
+        for (; set != 0 && count < MaxLights; set &= set - 1, count++)
+        {
+            ref readonly var light = ref lights[BitOperations.TrailingZeroCount(set)];
+            (lightPlaces[count], lightColors[count], lightAims[count]) = (light.Place, light.Color, light.Aim);
+        }
+        program.Set("lightCount", count);
+        program.Set("lightPlaces", lightPlaces);
+        program.Set("lightColors", lightColors);
+        program.Set("lightAims", lightAims);
     }
 
     void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)

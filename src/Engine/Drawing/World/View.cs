@@ -9,13 +9,15 @@ public sealed class View
     {
         public int Piece, Submesh;
         public float Distance;
+        public uint Lights;
     }
 
     ulong[] keys = new ulong[256];
     Entry[] entries = new Entry[256];
     int entryCount;
     float[] distances = new float[256];
-    MeshDraw[] solid = new MeshDraw[256], seeThrough = new MeshDraw[64];
+    MeshDraw[] solid = new MeshDraw[256];
+    SeeThroughDraw[] seeThrough = new SeeThroughDraw[64];
     float[] depths = new float[64];
     int solidCount, seeThroughCount;
     Matrix4x4[] poses = new Matrix4x4[256];
@@ -27,35 +29,66 @@ public sealed class View
     /// <summary>Nearest first.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
     /// <summary>Farthest first.</summary>
-    public ReadOnlySpan<MeshDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
+    public ReadOnlySpan<SeeThroughDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
     public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
+    public QuadStream Quads { get; } = new();
 
-    internal void Collect(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 eye, int layerMask, bool onlyCasters)
+    /// <summary>Everything that casts shadows.</summary>
+    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre)
     {
-        (ViewProjection, Eye) = (viewProjection, eye);
-        entryCount = solidCount = seeThroughCount = poseCount = 0;
+        Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
+        for (var i = 0; i < pieces.Length; i++)
+            if (pieces[i].CastsShadow && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
+        GroupSolid(pieces);
+    }
+
+    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, Camera camera)
+    {
+        Begin(camera.View * camera.Projection, camera.Transform.Position);
+        var frustum = new Frustum(ViewProjection);
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
-            if ((piece.LayerBit & layerMask) == 0 || onlyCasters && !piece.CastsShadow || !frustum.Touches(piece.Bounds)) continue;
-            var distance = Vector3.Distance(piece.Bounds.ClosestPoint(eye), eye);
-            for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
-            {
-                if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
-                if (!material.Kind.IsSeeThrough()) Add(piece, i, part, material, distance);
-                else if (!onlyCasters) AddSeeThrough(piece, part, material, Vector3.DistanceSquared(piece.Bounds.Centre, eye));
-            }
+            if ((piece.LayerBit & camera.LayerMask) != 0 && frustum.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);
+
+        Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up);
+        foreach (var one in others)
+            if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds)) AddQuads(one, bounds);
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
+    }
+
+    void Begin(in Matrix4x4 viewProjection, Vector3 eye)
+    {
+        (ViewProjection, Eye) = (viewProjection, eye);
+        entryCount = solidCount = seeThroughCount = poseCount = 0;
+    }
+
+    void Add(in Piece piece, int index, uint lights, bool onlySolid)
+    {
+        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye);
+        for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
+        {
+            if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
+            if (!material.Kind.IsSeeThrough()) AddSolid(piece, index, part, material, distance, lights);
+            else if (!onlySolid) AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights), default), piece.Bounds);
+        }
+    }
+
+    void AddQuads(Renderer renderer, in Bounds bounds)
+    {
+        var first = Quads.Count;
+        renderer.AddQuads(Quads);
+        if (Quads.Count > first) AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem)), bounds);
     }
 
     /// <summary>A slot without a material of its own takes the last one.</summary>
     static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
-    void Add(in Piece piece, int index, int part, Material material, float distance)
+    void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights)
     {
         if (entryCount == entries.Length)
         {
@@ -63,18 +96,18 @@ public sealed class View
             Array.Resize(ref keys, entryCount * 2);
         }
         keys[entryCount] = (ulong)(uint)piece.Mesh.Number << 40 | (ulong)(byte)part << 32 | (uint)material.Number;
-        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance };
+        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance, Lights = lights };
     }
 
-    void AddSeeThrough(in Piece piece, int part, Material material, float depth)
+    void AddSeeThrough(in SeeThroughDraw draw, in Bounds bounds)
     {
         if (seeThroughCount == seeThrough.Length)
         {
             Array.Resize(ref seeThrough, seeThroughCount * 2);
             Array.Resize(ref depths, seeThroughCount * 2);
         }
-        depths[seeThroughCount] = depth;
-        seeThrough[seeThroughCount++] = new(piece.Mesh, part, material, AddPose(piece.Pose), 1, 0);
+        depths[seeThroughCount] = Vector3.DistanceSquared(bounds.Centre, Eye);
+        seeThrough[seeThroughCount++] = draw;
     }
 
     /// <summary>Equal parts with equal material become one draw; then the near ones go first, to hide what lies behind.</summary>
@@ -91,14 +124,15 @@ public sealed class View
             ref readonly var piece = ref pieces[entries[i].Piece];
             var part = entries[i].Submesh;
             var material = MaterialOf(piece, part)!;
-            var (first, nearest, start) = (poseCount, float.MaxValue, i);
+            var (first, nearest, lights, start) = (poseCount, float.MaxValue, 0u, i);
             for (; i < entryCount && keys[i] == keys[start]; i++)
             {
                 AddPose(pieces[entries[i].Piece].Pose);
                 nearest = MathF.Min(nearest, entries[i].Distance);
+                lights |= entries[i].Lights;
             }
             distances[solidCount] = nearest;
-            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, 0);
+            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights);
         }
         Array.Sort(distances, solid, 0, solidCount);
     }

@@ -11,6 +11,7 @@ public sealed class WorldPicture
     readonly DrawingState drawing;
     readonly List<Camera> cameras = [];
     readonly List<View> views = [];
+    readonly List<Renderer> others = [];
     Piece[] pieces = [];
     int pieceCount;
 
@@ -21,21 +22,31 @@ public sealed class WorldPicture
     public View ViewOf(int camera) => views[camera];
     public Light? Sun { get; private set; }
     public SunShadow Shadow { get; } = new();
+    public LocalLights Lights { get; } = new();
 
     public void Prepare()
     {
         GatherPieces();
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);
-        cameras.Sort(static (a, b) => a.Target != b.Target && (!a.Target || !b.Target) ? (a.Target ? -1 : 1) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Number.CompareTo(b.Number));
+        cameras.Sort(ByOrder);
         while (views.Count < cameras.Count) views.Add(new());
         var all = pieces.AsSpan(0, pieceCount);
-        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, cameras[i].View * cameras[i].Projection, cameras[i].Transform.Position, cameras[i].LayerMask, onlyCasters: false);
+        var main = MainCamera();
+        Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
+        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, cameras[i]);
 
         Sun = null;
         foreach (var light in drawing.Lights)
             if (light.Kind == LightKind.Sun && (Sun is null || light.Number < Sun.Number)) Sun = light;
-        Shadow.Prepare(all, Sun, MainCamera());
+        Shadow.Prepare(all, Sun, main);
+    }
+
+    static int ByOrder(Camera a, Camera b)
+    {
+        bool aHasTexture = a.Target, bHasTexture = b.Target;
+        if (aHasTexture != bHasTexture) return aHasTexture ? -1 : 1;
+        return a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Number.CompareTo(b.Number);
     }
 
     /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
@@ -54,7 +65,9 @@ public sealed class WorldPicture
         if (pieces.Length < most) pieces = new Piece[most * 2];
         still.CopyTo(pieces);
         pieceCount = still.Length;
+        others.Clear();
         foreach (var renderer in drawing.Renderers)
-            if (renderer is MeshRenderer { Mesh: { IsDestroyed: false } mesh } one) pieces[pieceCount++] = Piece.Of(one, mesh);
+            if (renderer is not MeshRenderer one) others.Add(renderer);
+            else if (one.Mesh is { IsDestroyed: false } mesh) pieces[pieceCount++] = Piece.Of(one, mesh);
     }
 }

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>A point or spot light as the shaders want it, in linear light.</summary>
+public readonly struct LocalLight
+{
+    /// <summary>Place, 1 / range².</summary>
+    public readonly Vector4 Place;
+    /// <summary>Colour times intensity, cosine of a spot's outer edge.</summary>
+    public readonly Vector4 Color;
+    /// <summary>Where a spot shines, 1 / (cosine inside the edge - outside).</summary>
+    public readonly Vector4 Aim;
+    readonly float range;
+
+    public LocalLight(Light light)
+    {
+        // From full light to none over the outer fifth of the cone.
+        const float SoftEdge = 0.8f;
+        range = MathF.Max(light.Range, 0.01f);
+        var half = light.SpotAngle * MathF.PI / 360f;
+        var isSpot = light.Kind == LightKind.Spot;
+        var (inside, outside) = isSpot ? (MathF.Cos(half * SoftEdge), MathF.Cos(half)) : (1f, -2f);
+        var color = light.Color.ToLinear() * light.Intensity;
+        Place = new(light.Transform.Position, 1f / (range * range));
+        Color = color with { W = outside };
+        Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));
+    }
+
+    public bool Reaches(in Bounds box)
+    {
+        var place = new Vector3(Place.X, Place.Y, Place.Z);
+        return Vector3.DistanceSquared(box.ClosestPoint(place), place) < range * range;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>The point and spot lights of this picture, the nearest to the viewer first. A set of them is a number with one bit each.</summary>
+public sealed class LocalLights
+{
+    /// <summary>More don't fit into a set.</summary>
+    public const int Max = 32;
+
+    readonly List<(float Distance, Light Light)> near = [];
+    readonly LocalLight[] lights = new LocalLight[Max];
+
+    public int Count { get; private set; }
+    public ref readonly LocalLight this[int index] => ref lights[index];
+
+    internal void Gather(IReadOnlyList<Light> all, Vector3 eye)
+    {
+        near.Clear();
+        for (var i = 0; i < all.Count; i++)
+            if (all[i] is { Kind: not LightKind.Sun, Intensity: > 0f } light) near.Add((Vector3.Distance(light.Transform.Position, eye) - light.Range, light));
+        near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        Count = Math.Min(near.Count, Max);
+        for (var i = 0; i < Count; i++) lights[i] = new(near[i].Light);
+    }
+
+    internal uint Reaching(in Bounds box)
+    {
+        var reaching = 0u;
+        for (var i = 0; i < Count; i++)
+            if (lights[i].Reaches(box)) reaching |= 1u << i;
+        return reaching;
+    }
+}

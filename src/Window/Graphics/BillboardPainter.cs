@@ -1,0 +1,64 @@
+using System.Numerics;
+using Raylib_cs;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>Draws particles, lines and trails.</summary>
+sealed class BillboardPainter
+{
+    const int DotSize = 64;
+
+    static readonly Material Plain = new("Plain") { Kind = SurfaceKind.UnlitTransparent };
+
+    readonly ShaderProgram matt = new("billboard", []), glow = new("billboard", ["GLOW"]);
+    readonly QuadBuffer<QuadCorner> quads = new(LayOut);
+    readonly PictureTexture dot = SoftDot();
+    Daylight daylight;
+    Matrix4x4 viewProjection;
+    Vector3 eye;
+
+    public void Begin(View view, in Matrix4x4 viewProjection, in Daylight light)
+    {
+        (daylight, this.viewProjection, eye) = (light, viewProjection, view.Eye);
+        quads.Fill(view.Quads.Corners);
+    }
+
+    public void Draw(in QuadDraw draw)
+    {
+        var material = draw.Material ? draw.Material : Plain;
+        ref readonly var look = ref material.Look;
+        var program = material.Kind == SurfaceKind.Additive ? glow : matt;
+        program.Use();
+        program.Set("viewProjection", viewProjection);
+        program.Set("eye", eye);
+        program.Set("picture", 0);
+        program.Set("surfaceColor", look.Color);
+        program.Set("light", material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid ? daylight.Average : Vector3.One);
+        daylight.Apply(program);
+        CardTexture.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : null));
+        Rlgl.DisableBackfaceCulling();
+        quads.Draw(draw.FirstCorner, draw.CornerCount);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    static PictureTexture SoftDot()
+    {
+        var pixels = new byte[DotSize * DotSize * 4];
+        for (var i = 0; i < DotSize * DotSize; i++)
+        {
+            var fromCentre = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / (DotSize / 2f) - Vector2.One;
+            var share = Math.Clamp(1f - fromCentre.Length(), 0f, 1f);
+            pixels.AsSpan(i * 4, 3).Fill(255);
+            pixels[i * 4 + 3] = (byte)(share * share * (3f - 2f * share) * 255f);
+        }
+        return new(DotSize, DotSize, pixels) { Repeats = false };
+    }
+
+    static unsafe void LayOut(int offset)
+    {
+        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(QuadCorner), offset);
+        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(QuadCorner), offset + 12);
+        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(QuadCorner), offset + 20);
+    }
+}
