@@ -20,6 +20,9 @@ public partial class Vehicle
             if (!vehicle || vehicle.Awaken || vehicle.Engine is not { } engine) return;
 
             var (isDouble, isAuto) = (UseDoubleGearbox, AutoGearRatios);
+            var (front, rear) = DrivenRadii(isDouble);
+            if (front + rear == 0f) return; // A car that isn't on stage yet can't be measured: its start calls again.
+
             var areTargetsNew = IsMissing(speedTargets);
             if (areTargetsNew) speedTargets = new float[gearsCount];
             var areRatiosNew = areTargetsNew || IsMissing(gearRatios);
@@ -32,7 +35,6 @@ public partial class Vehicle
             minSpeedTargets = new float[gearsCount];
             var (speeds, ratios, ratios2) = (speedTargets!, gearRatios!, gearRatios2);
 
-            var (front, rear) = DrivenRadii(isDouble);
             var radius = isDouble ? (front + rear) * 0.5f : front + rear;
             var firstSetRadius = isDouble ? front : front + rear;
 

@@ -1,0 +1,69 @@
+using Rigwork.Base;
+using Rigwork.Core;
+
+namespace VehicleTests;
+
+/// <summary>A car that is set up badly stays where it is and says why.</summary>
+public class SetupTests
+{
+    [Fact]
+    public void Unfit_settings_switch_the_car_off()
+    {
+        (string Area, Action<ToolkitSettings> Spoil)[] cases =
+        [
+            ("General", s => s.vehicleWheelsLayer = s.vehiclesLayer),
+            ("General", s => s.engineStartSwitchInput = "Nothing"),
+            ("PlayerInputs", s => s.brakeInput = s.fuelInput),
+            ("VFX", s => s.useAIPathVisualizer = true),
+        ];
+        foreach (var (area, spoil) in cases)
+        {
+            using var drive = new DrivingGame(spoil);
+            Assert.Equal((false, false), (drive.Car.Awaken, drive.Car.Enabled));
+            Assert.All(drive.Car.Wheels, w => Assert.False(w.Instance!.Enabled));
+            Assert.Contains(drive.Errors, e => e.Contains("Car's") && e.Contains(area));
+            drive.Errors.Clear();
+        }
+    }
+
+    [Fact]
+    public void An_empty_list_of_presets_makes_the_settings_unusable()
+    {
+        using var drive = new DrivingGame(s => s.Engines = []);
+        _ = ToolkitBehaviour.Settings.Engines;
+        Assert.True(ToolkitSettings.HasInternalErrors);
+        drive.Errors.Clear();
+    }
+
+    [Fact]
+    public void A_badly_built_car_does_not_start()
+    {
+        (bool Starts, Action<Vehicle> Spoil)[] cases =
+        [
+            (true, _ => { }),
+            (false, car => car.Wheels = car.Wheels[2..]),
+            (false, car => car.Wheels[0].Instance!.Enabled = false),
+            (false, car => (car.Behaviour.overridePeakTorqueRPM, car.Behaviour.peakTorqueRPM) = (true, 6500f)),
+            (false, car => car.Behaviour.carClass = Vehicle.CarClass.Electric),
+            (false, car => (car.Steering.maximumSteerAngle, car.Steering.minimumSteerAngle) = (5f, 10f)),
+        ];
+        foreach (var (starts, spoil) in cases)
+        {
+            using var drive = new DrivingGame(setUpCar: spoil);
+            Assert.Equal(starts, drive.Car.Awaken);
+            drive.Errors.Clear();
+        }
+    }
+
+    [Fact]
+    public void Presets_of_one_list_never_share_a_name()
+    {
+        using var drive = new DrivingGame();
+        Assert.Equal("default engine (1)", new VehicleEngine("default engine").Name);
+        Assert.Equal("New Engine", new VehicleEngine(" ").Name);
+        ToolkitBehaviour.Settings.Engines = [.. ToolkitBehaviour.Settings.Engines, new("Default Engine")];
+        drive.Car.Behaviour.EngineIndex = 1;
+        (ToolkitBehaviour.Settings.Engines[0], ToolkitBehaviour.Settings.Engines[1]) = (ToolkitBehaviour.Settings.Engines[1], ToolkitBehaviour.Settings.Engines[0]);
+        Assert.Equal((0, "Default Engine (1)"), (drive.Car.Behaviour.EngineIndex, drive.Car.Behaviour.Engine!.Name));
+    }
+}
