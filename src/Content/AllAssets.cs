@@ -8,5 +8,6 @@ public static class AllAssets
     public static void Register(Game game)
     {
         TextTables.Register(game.Assets);
+        VehicleContent.Register(game);
     }
 }
