@@ -4,5 +4,6 @@ public static class AllBenchmarks
 {
     public static IReadOnlyList<Benchmark> List { get; } =
     [
+        ComponentsBenchmark.Definition,
     ];
 }

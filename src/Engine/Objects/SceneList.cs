@@ -88,16 +88,6 @@ public sealed class SceneList
         catch (Exception e) { Log.Exception(e, null); }
     }
 
-    /// <summary>
-    /// Part of a hard reset: destroys every object outside the active scene, each with all below it. Whatever is
-    /// <paramref name="kept"/> stays, if nothing above it goes.
-    /// </summary>
-    public void DestroyOutliving(Predicate<SceneObject> kept)
-    {
-        foreach (var root in outliving.Roots.ToArray())
-            if (!root.IsDestroyed && !kept(root)) game.DestroyNow(root);
-    }
-
     /// <summary>The root object stays when scenes are loaded.</summary>
     public void KeepAcrossLoads(SceneObject target)
     {

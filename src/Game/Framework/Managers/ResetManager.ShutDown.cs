@@ -18,6 +18,7 @@ public sealed partial class ResetManager
             foreach (var texture in Game.Current.Drawing.RenderTextures.ToArray()) Destroy(texture);
             yield return null;
             Game.Current.Drawing.Surroundings.InstallLightmaps([]);
+            Game.Current.Assets.ReleaseUnused();
             yield return Game.Current.Scenes.LoadAsync(0);
             GC.Collect();
             Log.Info("✅ Hardcore reset finished. RAM should be minimal.");

@@ -57,6 +57,7 @@ public sealed partial class ResetManager : Component
             StopNetworking();
             Log.Info("Active Tweens: " + Tween.PlayingCount);
             Tween.StopAll();
+            Delay.CancelAll();
             StartRoutine(ShutDown());
         }
         catch

@@ -1,0 +1,54 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class InputTests
+{
+    [Fact]
+    public void A_control_is_held_goes_down_and_up_once_each()
+    {
+        using var test = new TestGame();
+        var input = test.Game.Input;
+        var seen = new List<(bool Held, bool Down, bool Up)>();
+        // What the device does before each frame; the last one is pressed and let go between two frames.
+        foreach (var changes in (bool[][])[[true], [true], [], [false], [], [true, false], []])
+        {
+            foreach (var isDown in changes) input.Set(Key.A, isDown);
+            test.Frames(1);
+            seen.Add((input[Key.A].IsHeld, input[Key.A].WentDown, input[Key.A].WentUp));
+        }
+        Assert.Equal([(true, true, false), (true, false, false), (true, false, false), (false, false, true), (false, false, false), (false, true, true), (false, false, false)], seen);
+    }
+
+    [Fact]
+    public void A_gamepad_comes_and_goes_while_the_game_runs()
+    {
+        using var test = new TestGame();
+        var input = test.Game.Input;
+        var pad = input.Connect("Pad");
+        pad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, -0.7f);
+        test.Frames(1);
+        Assert.Equal((0.7f, 0f), (pad[GamepadControl.LeftStickLeft].Value, pad[GamepadControl.LeftStickRight].Value));
+        Assert.True(pad[GamepadControl.LeftStickLeft].WentDown);
+        input.Disconnect(pad);
+        Assert.Equal((0f, false, 0), (pad[GamepadControl.LeftStickLeft].Value, pad.IsConnected, input.Gamepads.Count));
+    }
+
+    [Fact]
+    public void The_mouse_stands_for_a_finger()
+    {
+        using var test = new TestGame();
+        var input = test.Game.Input;
+        input.MouseStandsForTouch = true;
+        var phases = new List<TouchPhase>();
+        foreach (var (isDown, x) in new[] { (false, 1f), (true, 1f), (true, 5f), (true, 5f), (false, 5f), (false, 5f) })
+        {
+            input.MovePointer(new Vector2(x, 0f));
+            input.Set(MouseButton.Left, isDown);
+            test.Frames(1);
+            phases.AddRange(input.Touches.Select(t => t.Phase));
+        }
+        Assert.Equal([TouchPhase.Began, TouchPhase.Moved, TouchPhase.Stationary, TouchPhase.Ended], phases);
+    }
+}
