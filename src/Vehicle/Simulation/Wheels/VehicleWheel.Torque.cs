@@ -61,11 +61,8 @@ public partial class VehicleWheel
                 motorTorque += KeepRolling(speed, minimum, ratio, torque, stats.currentGear, driver);
             else
             {
-                var overRev = stats.currentGearSpeedTarget == 0f ? speed : speed / stats.currentGearSpeedTarget;
-                var tooFast = MathF.Max(overRev - 1f, 0f) * (1f - driver.Clutch) * torque;
                 var lifted = Utility.Clamp01(stats.rawEnginePower / vehicle.engineAccess.power - driver.RawFuel - driver.Clutch);
-                var dragged = lifted * MathF.Max(vehicle.engineAccess.torque * transmission.FinalGearRatio - torque, 0f);
-                stats.engineBrakeTorque = MathF.Max(tooFast, dragged) * ratio;
+                stats.engineBrakeTorque = lifted * MathF.Max(vehicle.engineAccess.torque * transmission.FinalGearRatio - torque, 0f) * ratio;
             }
         }
         brakeTorque += stats.engineBrakeTorque;

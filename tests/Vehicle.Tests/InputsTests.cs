@@ -1,0 +1,47 @@
+using Rigwork.Core;
+
+namespace VehicleTests;
+
+/// <summary>From pedals to throttle, brake and clutch, with numbers alone.</summary>
+public class InputsTests
+{
+    [Theory]
+    //                                             throttle brake | raw  fuel brake
+    [InlineData("forward", 0.8f, 0.1f, 0.8f, 0.8f, 0.1f)]
+    [InlineData("reverse", 0.2f, 0.9f, 0.9f, 0.9f, 0.2f)]
+    [InlineData("reverse by hand", 0.2f, 0.9f, 0.2f, 0.2f, 0.9f)]
+    [InlineData("engine off", 1f, 0f, 0f, 0f, 0f)]
+    [InlineData("nitrous", 0.3f, 0f, 1f, 1f, 0f)]
+    [InlineData("rev limit", 0.7f, 0f, 0.7f, 0f, 0f)]
+    public void Pedals_do_what_the_state_of_the_car_asks(string state, float throttle, float pedal, float raw, float fuel, float brake)
+    {
+        using var drive = new DrivingGame();
+        var inputs = new Vehicle.InputsAccess { FuelPedal = throttle, BrakePedal = pedal, Direction = 1 };
+        var stats = new Vehicle.StatsAccess
+        {
+            isEngineRunning = state != "engine off", isNOSActive = state == "nitrous", isRevLimiting = state == "rev limit", isReversing = state.StartsWith("reverse"),
+        };
+        Resolve(drive.Car, ref inputs, stats, 0.02f, isManual: state == "reverse by hand");
+        Assert.Equal((raw, fuel, brake), (inputs.RawFuel, inputs.Fuel, inputs.Brake));
+    }
+
+    [Fact]
+    public void The_clutch_opens_for_a_gear_change_and_closes_after_it()
+    {
+        using var drive = new DrivingGame();
+        var inputs = new Vehicle.InputsAccess { Direction = 1 };
+        var (change, drives) = (new Vehicle.StatsAccess { isChangingGear = true }, new Vehicle.StatsAccess());
+        Resolve(drive.Car, ref inputs, change, 0.025f);
+        Assert.Equal(0.5f, inputs.Clutch, 3);
+        Resolve(drive.Car, ref inputs, change, 0.05f);
+        Assert.Equal(1f, inputs.Clutch);
+        Resolve(drive.Car, ref inputs, drives, 0.05f);
+        Assert.Equal(0f, inputs.Clutch);
+        inputs.Handbrake = 1f;
+        Resolve(drive.Car, ref inputs, drives, 0.05f);
+        Assert.Equal(1f, inputs.Clutch);
+    }
+
+    static void Resolve(Vehicle car, ref Vehicle.InputsAccess inputs, in Vehicle.StatsAccess stats, float seconds, bool isManual = false) =>
+        new Vehicle.InputsAccess.UpdateJob { inputs = ref inputs, stats = ref stats, transmission = ref car.transmissionAccess, deltaTime = seconds, manualTransmission = isManual }.Execute();
+}
