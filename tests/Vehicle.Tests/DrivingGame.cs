@@ -16,11 +16,11 @@ namespace VehicleTests;
 sealed class DrivingGame : IDisposable
 {
     public const float FrameSeconds = 1f / 60f;
-    const int Cars = 8, Wheels = 9;
+    public const int Cars = 8, Wheels = 9;
 
     readonly string folder = Directory.CreateTempSubdirectory("vehicle-test-").FullName;
 
-    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null)
+    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null, int ground = 0)
     {
         Log.Written += Note;
         Game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
@@ -42,8 +42,11 @@ sealed class DrivingGame : IDisposable
         Vehicle car = null!;
         Game.Scenes.Register(new SceneDefinition("Plane", () =>
         {
-            new SceneObject("Plane").AddComponent<BoxCollider>(c => { c.Size = new(20000f, 2f, 20000f); c.Centre = new(0f, -1f, 0f); });
+            var plane = new SceneObject("Plane");
+            plane.AddComponent<BoxCollider>(c => { c.Size = new(20000f, 2f, 20000f); c.Centre = new(0f, -1f, 0f); });
+            plane.AddComponent<VehicleGroundMapper>(m => m.map = [ground]);
             car = PlainCar.Build(Cars, setUpCar);
+            addToScene?.Invoke(car);
         }));
         Game.Scenes.Load("Plane");
         Car = car;

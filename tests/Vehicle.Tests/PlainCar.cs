@@ -26,6 +26,23 @@ static class PlainCar
         });
     }
 
+    /// <summary>A flat bed on two wheels; its joint point lies 2.5 m before its middle.</summary>
+    public static VehicleTrailer BuildTrailer(int layer, Vector3 position)
+    {
+        var trailer = new SceneObject("Trailer") { Layer = layer };
+        trailer.Transform.Position = position;
+        var bed = Box("Chassis", trailer.Transform, new(0f, 0.6f, 0f), new(1.8f, 0.3f, 3f));
+        bed.Layer = layer;
+        bed.AddComponent<BoxCollider>(c => c.Size = new(1.8f, 0.3f, 3f));
+        return trailer.AddComponent<VehicleTrailer>(t =>
+        {
+            t.Chassis = bed.AddComponent<VehicleChassis>();
+            t.Behaviour.CurbWeight = 500f;
+            t.Joint.Position = new(0f, -0.1f, 2.5f);
+            t.Wheels = [Wheel(t, -1, 0), Wheel(t, 1, 0)];
+        });
+    }
+
     static VehicleWheel.WheelModule Wheel(Vehicle car, int side, int end)
     {
         var place = new Vector3(side * 0.78f, Radius, end * 1.35f);

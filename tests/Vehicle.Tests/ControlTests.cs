@@ -1,0 +1,112 @@
+using System.Numerics;
+using Rigwork.Base;
+using Rigwork.Core;
+using ZarnEngine;
+
+namespace VehicleTests;
+
+/// <summary>What the car does beside driving: gears by hand, lights, resets, wings.</summary>
+public class ControlTests
+{
+    [Fact]
+    public void Gears_by_hand_change_when_the_lever_is_let_go()
+    {
+        using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
+        var car = drive.Car;
+        drive.StartEngine();
+        foreach (var (key, gear) in (ReadOnlySpan<(Key, string)>)[(Key.U, "1"), (Key.U, "2"), (Key.J, "1"), (Key.J, "N"), (Key.J, "R"), (Key.U, "N")])
+        {
+            drive.Hold(key);
+            drive.Seconds(0.1f);
+            drive.Release(key);
+            drive.Seconds(0.5f);
+            Assert.Equal(gear, car.CurrentGearToString);
+        }
+    }
+
+    [Fact]
+    public void A_gear_change_that_is_broken_off_leaves_the_gearbox_free()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 70f, 10f);
+        car.RequestChangeGear(2, immediate: false);
+        drive.Seconds(0.05f);
+        car.RequestChangeGear(99, immediate: false); // There is no such gear: the request ends at once.
+        Assert.False(car.Stats.isChangingGear);
+        drive.Until(() => car.CurrentGearToString == "4", 20f);
+    }
+
+    [Fact]
+    public void Indicators_and_hazard_lights()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        void Press(Key key) { drive.Hold(key); drive.Seconds(0.1f); drive.Release(key); }
+        Press(Key.H);
+        var (lit, dark) = (0, 0);
+        drive.Seconds(4f, () => { if (car.Stats is { isSignalLeftLightsOn: true, isSignalRightLightsOn: true }) lit++; else dark++; });
+        Assert.InRange((float)lit / dark, 0.9f, 1.1f);
+        Press(Key.H);
+        drive.Seconds(1f, () => Assert.False(car.Stats.isSignalLeftLightsOn || car.Stats.isSignalRightLightsOn));
+    }
+
+    [Fact]
+    public void A_car_that_was_reset_passes_through_others_while_those_still_collide()
+    {
+        Vehicle inTheWay = null!, rammer = null!, rammed = null!;
+        using var drive = new DrivingGame(addToScene: _ =>
+        {
+            (inTheWay, rammer, rammed) = (Other(0f, 7f), Other(6f, 0f), Other(6f, 7f));
+            static Vehicle Other(float x, float z)
+            {
+                var car = PlainCar.Build(DrivingGame.Cars);
+                car.Transform.Position = new(x, 0f, z);
+                return car;
+            }
+        });
+        var car = drive.Car;
+        drive.Seconds(0.5f);
+        drive.Hold(Key.R);
+        drive.Seconds(0.1f);
+        drive.Release(Key.R);
+        drive.Seconds(0.4f);
+
+        car.Rigidbody!.Velocity = rammer.Rigidbody!.Velocity = new(0f, 0f, 12f);
+        drive.Seconds(1.5f);
+        Assert.InRange(car.Transform.Position.Z, 4f, 12f); // It stands in the other car, which hasn't moved.
+        Assert.InRange(inTheWay.Transform.Position.Z, 6.99f, 7.01f);
+        Assert.InRange(rammed.Transform.Position.Z, 9f, 30f);
+
+        // The preview ends only when nobody stands in it any more.
+        drive.Seconds(8f);
+        Assert.InRange(inTheWay.Transform.Position.Z, 6.99f, 7.01f);
+    }
+
+    [Fact]
+    public void A_wing_moves_out_at_speed_pushes_down_and_comes_back()
+    {
+        using var drive = new DrivingGame(setUpCar: car =>
+        {
+            var wing = new SceneObject("Wing", car.Chassis!.Transform);
+            wing.Transform.LocalPosition = new(0f, 0.6f, -2f);
+            var module = new VehicleChassis.WingModule(car.Chassis, 0) { transform = wing.Transform, behaviour = VehicleChassisWingBehaviour.Speed };
+            (module.speed.localPosition, module.speed.interpolationTime, module.speed.downforce) = (new(0f, 0.8f, -2f), 0.2f, 500f);
+            module.speed.speedRange = new(60f, float.PositiveInfinity);
+            car.Chassis.wings = [module];
+        });
+        var (car, wing) = (drive.Car, drive.Car.Chassis!.wings[0]);
+        drive.StartEngine();
+        Assert.Equal((0.6f, 0f), (wing.transform!.LocalPosition.Y, wing.CurrentDownforce));
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 90f, 15f);
+        Assert.Equal(0.8f, wing.transform.LocalPosition.Y, 2);
+        Assert.InRange(car.Chassis!.CurrentWingsDownforce, 480f, 500f);
+        drive.Release(Key.W);
+        drive.Hold(Key.S);
+        drive.Until(() => car.Stats.currentSpeed < 10f, 10f);
+        Assert.Equal(0.6f, wing.transform.LocalPosition.Y, 2);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Rigwork.Core;
+using ZarnEngine;
+
+namespace VehicleTests;
+
+public class TrailerTests
+{
+    VehicleTrailer trailer = null!;
+
+    DrivingGame Start(bool manually) => new(s => s.linkTrailerManually = manually, addToScene: car =>
+    {
+        // The hitch lies 2.5 m behind the car's middle, half a metre above the ground, in the chassis' space.
+        car.SceneObject.AddComponent<VehicleTrailerLink>(l => l.LinkPoint = new(0f, -0.25f, -2.5f));
+        trailer = PlainCar.BuildTrailer(DrivingGame.Cars, new(0f, 0f, -5f));
+    });
+
+    [Fact]
+    public void Follows_its_car_and_is_left_behind_when_let_go()
+    {
+        using var drive = Start(manually: false);
+        var (car, link) = (drive.Car, drive.Car.TrailerLink!);
+        drive.StartEngine();
+        Assert.Same(trailer, link.ConnectedTrailer);
+
+        drive.Hold(Key.W);
+        drive.Seconds(4f);
+        Assert.InRange(car.Stats.currentSpeed, 30f, 80f);
+        Assert.InRange(Vector3.Distance(trailer.Transform.Position, car.Transform.Position), 4.8f, 5.2f);
+        Assert.Equal(car.Stats.isEngineRunning, trailer.Stats.isEngineRunning);
+
+        drive.Hold(Key.T);
+        drive.Seconds(0.2f);
+        drive.Release(Key.T);
+        drive.Seconds(3f);
+        Assert.True(link.ConnectedTrailer == null);
+        Assert.InRange(Vector3.Distance(trailer.Transform.Position, car.Transform.Position), 10f, 200f);
+    }
+
+    [Fact]
+    public void A_press_links_or_lets_go_once_whatever_the_frame_rate()
+    {
+        foreach (var framesPerSecond in (int[])[240, 60, 12])
+        {
+            using var drive = Start(manually: true);
+            var link = drive.Car.TrailerLink!;
+            void Press()
+            {
+                drive.Hold(Key.T);
+                Frames(3);
+                drive.Release(Key.T);
+                Frames(framesPerSecond / 2);
+            }
+            void Frames(int count) { for (; count > 0; count--) drive.Game.Frame(1f / framesPerSecond); }
+
+            Frames(framesPerSecond);
+            Assert.True(link.ConnectedTrailer == null);
+            Press();
+            Assert.Same(trailer, link.ConnectedTrailer);
+            Press();
+            Assert.True(link.ConnectedTrailer == null);
+            Press(); // It must move away first.
+            Assert.True(link.ConnectedTrailer == null);
+        }
+    }
+}

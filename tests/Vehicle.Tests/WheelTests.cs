@@ -1,0 +1,71 @@
+using System.Numerics;
+using Rigwork.Core;
+using ZarnEngine;
+
+namespace VehicleTests;
+
+public class WheelTests
+{
+    [Fact]
+    public void Surfaces_grip_as_their_ground_says()
+    {
+        float BrakingDistance(int ground)
+        {
+            using var drive = new DrivingGame(s => s.Grounds = [.. s.Grounds, new("Gravel") { FrictionStiffness = 0.5f, isOffRoad = true }], ground: ground);
+            var car = drive.Car;
+            drive.StartEngine();
+            drive.Hold(Key.W);
+            drive.Until(() => car.Stats.currentSpeed > 60f, 20f);
+            Assert.Equal((ground == 1, ground), (car.Stats.isFullyOffRoading, car.Stats.groundIndex));
+            drive.Release(Key.W);
+            drive.Hold(Key.S);
+            var from = car.Transform.Position;
+            drive.Until(() => car.Stats.currentSpeed < 1f, 20f);
+            return Vector3.Distance(from, car.Transform.Position);
+        }
+        var (road, gravel) = (BrakingDistance(0), BrakingDistance(1));
+        Assert.InRange(gravel / road, 1.6f, 2.6f);
+    }
+
+    [Fact]
+    public void Damage_zones_burst_the_tyres_that_roll_through_them_and_others_repair_them()
+    {
+        using var drive = new DrivingGame(addToScene: _ =>
+        {
+            Zone(VehicleDamageZone.DamageZoneType.Wheel, 15f);
+            Zone(VehicleDamageZone.DamageZoneType.RepairVehicle, 40f);
+        });
+        var car = drive.Car;
+        var wheel = car.Wheels[0].Instance!;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Transform.Position.Z > 20f, 10f);
+        Assert.All(car.Wheels, w => Assert.Equal(0f, w.Instance!.TireHealth));
+        Assert.Equal(wheel.RimRadius, wheel.wheelCollider!.Radius);
+        drive.Until(() => car.Transform.Position.Z > 45f, 10f);
+        Assert.All(car.Wheels, w => Assert.InRange(w.Instance!.TireHealth, 0.99f, 1f));
+        Assert.Equal(0.33f, wheel.wheelCollider!.Radius, 3);
+
+        static void Zone(VehicleDamageZone.DamageZoneType type, float z)
+        {
+            var zone = new SceneObject(type.ToString());
+            zone.Transform.Position = new(0f, 0f, z);
+            zone.AddComponent<BoxCollider>(c => { c.IsTrigger = true; c.Size = new(10f, 2f, 3f); });
+            zone.AddComponent<VehicleDamageZone>(d => d.zoneType = type);
+        }
+    }
+
+    [Fact]
+    public void Suspension_values_keep_the_wheel_on_its_travel()
+    {
+        using var drive = new DrivingGame();
+        var springs = drive.Car.FrontSuspension;
+        springs.Length = 0.1f;
+        springs.LengthStance = -0.9f;
+        Assert.Equal(0.05f, springs.Travel, 4);
+        springs.Length = 0.04f;
+        Assert.Equal(0.04f, springs.Travel, 4);
+        (springs.Target, springs.Stiffness, springs.Camber) = (1.5f, 0f, -30f);
+        Assert.Equal((1f, 1f, -10f), (springs.Target, springs.Stiffness, springs.Camber));
+    }
+}
