@@ -12,6 +12,7 @@ public sealed class GameWindow : IGameWindow
     readonly FramePacer pacer = new();
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
+    SoundOutput? sound;
 
     public GameWindow(Game game, WindowOptions options)
     {
@@ -52,10 +53,11 @@ public sealed class GameWindow : IGameWindow
         if (!isSaved) throw new IOException($"The picture can't be written to {file}.");
     }
 
-    public void StartSound() { }
+    public void StartSound() => sound ??= SoundOutput.Open(game.Sound);
 
     public void Dispose()
     {
+        sound?.Dispose();
         Raylib.CloseWindow();
         CardMemory.Forget();
         QuadIndices.Forget();

@@ -9,6 +9,8 @@ namespace ZarnWindow;
 static unsafe class LibraryLog
 {
     public static string Renderer { get; private set; } = "";
+    /// <summary>While something is tried that may fail.</summary>
+    public static bool IsQuiet { get; set; }
 
     public static void Attach() => Raylib.SetTraceLogCallback(&Write);
 
@@ -19,7 +21,7 @@ static unsafe class LibraryLog
         {
             var text = Logging.GetLogMessage((nint)format, (nint)arguments);
             if (text.Split("Renderer:") is [_, var name]) Renderer = name.Trim();
-            if (level >= (int)TraceLogLevel.Warning) Log.Warning(text);
+            if (!IsQuiet && level >= (int)TraceLogLevel.Warning) Log.Warning(text);
         }
         catch (Exception) { /* nothing may be thrown into native code */ }
     }

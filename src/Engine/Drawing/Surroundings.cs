@@ -6,6 +6,8 @@ public sealed class Surroundings
     public Color SkyTop { get; set; } = new(0.25f, 0.47f, 0.8f);
     public Color Horizon { get; set; } = new(0.75f, 0.84f, 0.92f);
     public Color Ground { get; set; } = new(0.32f, 0.31f, 0.3f);
+    /// <summary>0 a clear sky, 1 a closed cover.</summary>
+    public float Cloudiness { get; set; } = 0.4f;
     /// <summary>How strongly the sky lights what the sun doesn't.</summary>
     public float AmbientIntensity { get; set; } = 1f;
     public Color FogColor { get; set; } = new(0.75f, 0.84f, 0.92f);

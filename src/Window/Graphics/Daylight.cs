@@ -4,17 +4,24 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Sun, sky and fog as the shaders want them, in linear light.</summary>
-readonly struct Daylight(Surroundings around, Light? sun, uint shadowMap, Matrix4x4 shadowProjection)
+readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shadowMap, Matrix4x4 shadowProjection)
 {
+    /// <summary>A sun of intensity 1.5 and the sky at 1 together give a bright day.</summary>
+    const float SunStrength = 0.8f, SkyStrength = 0.5f;
+    const int CloudSlot = 4;
+
     readonly Vector3 sunDirection = sun ? -sun.Transform.Forward : Vector3.UnitY;
-    readonly Vector3 sunColor = sun ? Linear(sun.Color) * sun.Intensity : Vector3.Zero;
+    readonly Vector3 sunColor = sun ? Linear(sun.Color) * (sun.Intensity * SunStrength) : Vector3.Zero;
     readonly Vector3 skyTop = Linear(around.SkyTop), skyHorizon = Linear(around.Horizon), skyGround = Linear(around.Ground);
     // The shader counts in powers of two.
     readonly Vector4 fog = new(Linear(around.FogColor), around.FogDensity * 1.442695f);
-    readonly float ambient = around.AmbientIntensity;
+    readonly float ambient = around.AmbientIntensity * SkyStrength, cloudiness = around.Cloudiness;
 
     /// <summary>On something without a side of its own, such as smoke.</summary>
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
+
+    /// <summary>For all painters of this picture.</summary>
+    public void BindClouds() => CardTexture.Bind(CloudSlot, clouds);
 
     /// <summary>0 without shadows.</summary>
     public readonly uint ShadowMap = shadowMap;
@@ -29,6 +36,8 @@ readonly struct Daylight(Surroundings around, Light? sun, uint shadowMap, Matrix
         program.Set("skyGround", skyGround);
         program.Set("fog", fog);
         program.Set("ambient", ambient);
+        program.Set("cloudiness", cloudiness);
+        program.Set("clouds", CloudSlot);
     }
 
     static Vector3 Linear(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);

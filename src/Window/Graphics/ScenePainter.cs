@@ -14,6 +14,7 @@ sealed class ScenePainter
     readonly SkyPainter sky = new();
     readonly BillboardPainter billboards = new();
     readonly PictureCopy copy = new();
+    readonly PictureTexture clouds = CloudMap.Make();
     CardTarget? shadowMap, scaledPicture;
 
     /// <summary>Leaves the window as the place to draw.</summary>
@@ -25,8 +26,9 @@ sealed class ScenePainter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         if (world.Shadow.IsOn) DrawShadows(world.Shadow);
-        var light = new Daylight(drawing.Surroundings, world.Sun, world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection);
+        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection);
 
+        light.BindClouds();
         var scaled = ScaledPicture(drawing);
         for (var i = 0; i < world.Cameras.Count; i++)
         {

@@ -13,7 +13,7 @@ sealed unsafe class ShaderProgram
 
     public ShaderProgram(string vertexFile, string fragmentFile, string[] switches)
     {
-        Id = Compile(Source(vertexFile + ".vert", switches), Source(fragmentFile + ".frag", switches));
+        Id = Compile(Source(switches, vertexFile + ".vert"), Source(switches, "common.frag", fragmentFile + ".frag"));
         if (Id == 0 || Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");
     }
 
@@ -42,13 +42,17 @@ sealed unsafe class ShaderProgram
         return locations[name] = location;
     }
 
-    static string Source(string file, string[] switches)
+    static string Source(string[] switches, params ReadOnlySpan<string> files)
     {
-        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException($"No shader file \"{file}\".");
-        using var reader = new StreamReader(stream);
         var source = new StringBuilder("#version 330\n#extension GL_ARB_texture_gather : enable\n");
         foreach (var one in switches) source.Append("#define ").Append(one).Append('\n');
-        return source.Append(reader.ReadToEnd()).Append('\0').ToString();
+        foreach (var file in files)
+        {
+            using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException($"No shader file \"{file}\".");
+            using var reader = new StreamReader(stream);
+            source.Append(reader.ReadToEnd());
+        }
+        return source.Append('\0').ToString();
     }
 
     static uint Compile(string vertex, string fragment)

@@ -14,6 +14,7 @@ enum SurfaceSwitches
     SeeThrough = 16,
     Shadow = 32,
     Lights = 64,
+    Coated = 128,
 }
 
 static class SurfaceSwitchesOfMaterials
@@ -28,7 +29,7 @@ static class SurfaceSwitchesOfMaterials
         {
             SurfaceKind.Cutout => SurfaceSwitches.Cutout | SurfaceSwitches.Textured,
             SurfaceKind.Transparent => SurfaceSwitches.SeeThrough | SurfaceSwitches.Glossy,
-            SurfaceKind.Paint => SurfaceSwitches.Glossy,
+            SurfaceKind.Paint => SurfaceSwitches.Glossy | SurfaceSwitches.Coated,
             SurfaceKind.Unlit => SurfaceSwitches.Unlit,
             SurfaceKind.UnlitTransparent or SurfaceKind.Additive => SurfaceSwitches.Unlit | SurfaceSwitches.SeeThrough,
             _ => SurfaceSwitches.None,

@@ -5,7 +5,6 @@ in float range;
 uniform sampler2D picture;
 uniform vec4 surfaceColor;
 uniform vec3 light;
-uniform vec4 fog;
 out vec4 result;
 
 void main()

@@ -1,17 +1,11 @@
 in vec3 ray;
-
-uniform vec3 sunDirection;
-uniform vec3 sunColor;
-uniform vec4 fog;
-uniform vec3 skyTop;
-uniform vec3 skyHorizon;
 out vec4 result;
 
 void main()
 {
     vec3 way = normalize(ray);
     float height = clamp(way.y, 0.0, 1.0);
-    vec3 sky = mix(skyHorizon, skyTop, sqrt(height));
+    vec3 sky = skyAlong(way);
     float glow = max(dot(way, sunDirection), 0.0);
     float glow4 = glow * glow * glow * glow;
     float glow32 = glow4 * glow4; glow32 *= glow32; glow32 *= glow32;

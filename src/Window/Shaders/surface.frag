@@ -11,12 +11,6 @@ uniform sampler2D shadowMap;
 #endif
 
 uniform vec3 eye;
-uniform vec3 sunDirection;
-uniform vec3 sunColor;
-uniform vec4 fog; // colour, density
-uniform vec3 skyTop;
-uniform vec3 skyHorizon;
-uniform vec3 skyGround;
 uniform float ambient;
 uniform vec4 surfaceColor;
 uniform vec3 emission;
@@ -30,6 +24,12 @@ uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
 #endif
 
 out vec4 result;
+
+#ifdef COATED
+#define COAT 0.09 // lacquer mirrors more than bare plastic
+#else
+#define COAT 0.04
+#endif
 
 #ifdef SHADOW
 float sunlit()
@@ -48,17 +48,14 @@ float sunlit()
 #endif
 
 #ifdef GLOSSY
+/// What a surface mirrors: the sky, a dark line of far things on the horizon, and the ground.
 vec3 surroundings(vec3 ray)
 {
-    vec3 sky = mix(skyHorizon, skyTop, sqrt(clamp(ray.y, 0.0, 1.0)));
-    return mix(skyGround * 0.6, sky, smoothstep(-0.06, 0.05, ray.y));
+    vec3 below = mix(skyGround, skyHorizon, 0.25) * 0.45;
+    vec3 scene = mix(below, below * 0.35, smoothstep(-0.12, 0.0, ray.y));
+    return mix(scene, skyAlong(ray), smoothstep(0.03, 0.1, ray.y));
 }
 #endif
-
-vec3 film(vec3 light)
-{
-    return clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0);
-}
 
 void main()
 {
@@ -80,7 +77,7 @@ void main()
 #ifdef SHADOW
     sun *= sunlit();
 #endif
-    vec3 received = sunColor * sun + mix(skyGround, mix(skyHorizon, skyTop, 0.5), n.y * 0.5 + 0.5) * ambient;
+    vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS
     for (int i = 0; i < lightCount; i++)
     {
@@ -99,7 +96,7 @@ void main()
     float edge2 = edge * edge;
     vec3 mirrored = reflect(-v, n);
     float smoothness = finish.y;
-    vec3 straight = mix(vec3(0.04), base.rgb, finish.x);
+    vec3 straight = mix(vec3(COAT), base.rgb, finish.x);
     vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
     float sharp = exp2(1.0 + 10.0 * smoothness);
     float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;

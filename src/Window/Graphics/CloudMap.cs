@@ -1,0 +1,74 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>
+/// The height field of a cloud cover as seen from below, for the sky and for its reflections: the zenith in the
+/// middle, the horizon at the rim of the circle.
+/// </summary>
+static class CloudMap
+{
+    public const int Size = 512;
+    const int Octaves = 5;
+
+    /// <summary>Red is the density, green how bright a cloud is there.</summary>
+    public static PictureTexture Make()
+    {
+        var pixels = new byte[Size * Size * 4];
+        Parallel.For(0, Size, y =>
+        {
+            for (var x = 0; x < Size; x++)
+            {
+                var (density, light) = At(new Vector2(x + 0.5f, y + 0.5f) / (Size / 2f) - Vector2.One);
+                var at = (y * Size + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 3]) = (Byte(density), Byte(light), 255);
+            }
+        });
+        return new(Size, Size, pixels) { Repeats = false };
+    }
+
+    static (float Density, float Light) At(Vector2 onMap)
+    {
+        // The map's circle back to a direction, and that on to a flat layer overhead.
+        var squared = MathF.Min(onMap.LengthSquared(), 0.985f);
+        var height = (1f - squared) / (1f + squared);
+        var across = onMap * (1f + height);
+        var place = across / (height + 0.12f) * 1.7f + new Vector2(37f, 11f);
+        var density = Layered(place);
+        // Thinner towards the sun's side means lit from there.
+        var light = Math.Clamp(0.75f + (density - Layered(place + new Vector2(0.12f, 0.1f))) * 3f, 0f, 1f);
+        return (density, light);
+    }
+
+    static float Layered(Vector2 place)
+    {
+        var (sum, strength) = (0f, 0.5f);
+        for (var octave = 0; octave < Octaves; octave++)
+        {
+            sum += Noise(place) * strength;
+            place = new Vector2(place.X * 1.6f - place.Y * 1.2f, place.X * 1.2f + place.Y * 1.6f) + new Vector2(5.2f, 1.3f);
+            strength *= 0.5f;
+        }
+        return sum;
+    }
+
+    /// <summary>Smooth between random values at whole numbers, 0..1.</summary>
+    static float Noise(Vector2 place)
+    {
+        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+        var (u, v) = (place.X - x, place.Y - y);
+        (u, v) = (u * u * (3f - 2f * u), v * v * (3f - 2f * v));
+        var (bottom, top) = (float.Lerp(Random(x, y), Random(x + 1, y), u), float.Lerp(Random(x, y + 1), Random(x + 1, y + 1), u));
+        return float.Lerp(bottom, top, v);
+    }
+
+    static float Random(int x, int y)
+    {
+        var mixed = unchecked((uint)(x * 374761393 + y * 668265263));
+        mixed = (mixed ^ mixed >> 13) * 1274126177u;
+        return ((mixed ^ mixed >> 16) & 0xFFFF) / 65535f;
+    }
+
+    static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
+}

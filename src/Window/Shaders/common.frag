@@ -1,0 +1,27 @@
+// Comes before every fragment shader: the sky, its clouds and the fog, in linear light.
+uniform vec3 sunDirection;
+uniform vec3 sunColor;
+uniform vec3 skyTop;
+uniform vec3 skyHorizon;
+uniform vec3 skyGround;
+uniform float cloudiness;
+uniform vec4 fog; // colour, density
+uniform sampler2D clouds;
+
+/// What one sees looking up along a ray.
+vec3 skyAlong(vec3 ray)
+{
+    float height = max(ray.y, 0.0);
+    vec3 sky = mix(skyHorizon, skyTop, sqrt(height));
+    vec2 cloud = texture(clouds, ray.xz / (1.0 + height) * 0.5 + 0.5).rg;
+    float cover = clamp((cloud.x - 0.78 + cloudiness * 0.62) * 4.0, 0.0, 1.0) * clamp(height * 9.0, 0.0, 1.0);
+    vec3 white = (skyHorizon + sunColor) * mix(0.3, 0.62, cloud.y);
+    return mix(sky, white, cover * cover * 0.9);
+}
+
+/// Light as film shows it: soft towards white.
+vec3 film(vec3 light)
+{
+    light *= 0.85;
+    return clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0);
+}
