@@ -6,10 +6,10 @@ namespace ZarnContent;
 public static class Icons
 {
     // ---- Money and goods ----
-    public static readonly Sprite Coin = Icon("Coin", p => p.Disc(12, 12, 10).DiscHole(12, 12, 7.8f).Line(2.4f, 12, 8.6f, 12, 15.4f).Line(2f, 10.4f, 8.8f, 13.6f, 8.8f).Line(2f, 10.4f, 15.2f, 13.6f, 15.2f));
+    public static readonly Sprite Coin = Icon("Coin", p => p.Disc(12, 12, 10.4f).DiscHole(12, 12, 8.5f).Disc(12, 12, 7.1f).PolygonHole([.. StarPoints(12, 12.2f, 4.9f, 2.2f, 5)]));
     public static readonly Sprite Cash = Icon("Cash", p => p.Box(1.5f, 5.5f, 21, 13, 2).DiscHole(12, 12, 3.6f).Disc(12, 12, 1.7f).DiscHole(5.2f, 12, 1.1f).DiscHole(18.8f, 12, 1.1f));
     public static readonly Sprite Gem = Icon("Gem", p => p.Polygon(6, 3.5f, 18, 3.5f, 22.5f, 9.2f, 1.5f, 9.2f).Polygon(1.9f, 10.6f, 7.3f, 10.6f, 11, 20.4f).Polygon(8.8f, 10.6f, 15.2f, 10.6f, 12, 21.2f).Polygon(22.1f, 10.6f, 16.7f, 10.6f, 13, 20.4f));
-    public static readonly Sprite Ticket = Icon("Ticket", p => p.Box(2, 6, 20, 12, 2).DiscHole(2, 12, 2.2f).DiscHole(22, 12, 2.2f).BoxHole(14.4f, 7.6f, 1.3f, 2.2f).BoxHole(14.4f, 10.9f, 1.3f, 2.2f).BoxHole(14.4f, 14.2f, 1.3f, 2.2f));
+    public static readonly Sprite Ticket = Icon("Ticket", p => p.Box(2, 6, 20, 12, 2).SectorHole(2, 12, 2.4f, 0, 180).SectorHole(22, 12, 2.4f, 180, 360).BoxHole(14.4f, 7.6f, 1.3f, 2.2f).BoxHole(14.4f, 10.9f, 1.3f, 2.2f).BoxHole(14.4f, 14.2f, 1.3f, 2.2f));
     public static readonly Sprite Gift = Icon("Gift", p => p.Box(2.5f, 7.2f, 8.4f, 4.2f, 1).Box(13.1f, 7.2f, 8.4f, 4.2f, 1).Box(4, 12.8f, 6.9f, 8.2f, 1).Box(13.1f, 12.8f, 6.9f, 8.2f, 1).ArcLine(1.9f, 9, 4.8f, 2.2f, 180, 450).ArcLine(1.9f, 15, 4.8f, 2.2f, 270, 540));
     public static readonly Sprite Cart = Icon("Cart", p => p.Line(2.2f, 2, 3.6f, 4.8f, 3.6f, 7.6f, 15.2f, 18.6f, 15.2f).Polygon(6, 6, 22, 6, 19.6f, 13.4f, 7.6f, 13.4f).Disc(9, 19.4f, 1.9f).Disc(17.2f, 19.4f, 1.9f));
     public static readonly Sprite Bag = Icon("Bag", p => p.Box(4, 8, 16, 13, 2.4f).ArcLine(2, 12, 8, 4, -90, 90).BoxHole(8.4f, 12.2f, 7.2f, 1.9f, 0.9f));
@@ -25,7 +25,7 @@ public static class Icons
     public static readonly Sprite Cross = Icon("Cross", p => p.Line(3, 5.5f, 5.5f, 18.5f, 18.5f).Line(3, 18.5f, 5.5f, 5.5f, 18.5f));
     public static readonly Sprite Plus = Icon("Plus", p => p.Line(3, 12, 4.5f, 12, 19.5f).Line(3, 4.5f, 12, 19.5f, 12));
     public static readonly Sprite Minus = Icon("Minus", p => p.Line(3, 4.5f, 12, 19.5f, 12));
-    public static readonly Sprite Lock = Icon("Lock", p => p.Box(4.5f, 10.5f, 15, 11, 2.4f).DiscHole(12, 15, 1.7f).BoxHole(11.2f, 15.9f, 1.6f, 2.9f).ArcLine(2.4f, 12, 8, 4.2f, -90, 90).Box(6.6f, 7.9f, 2.4f, 2.8f).Box(15, 7.9f, 2.4f, 2.8f));
+    public static readonly Sprite Lock = Icon("Lock", p => p.Box(4.5f, 10.5f, 15, 11, 2.4f).BoxHole(10.8f, 13.4f, 2.4f, 5, 1.2f).ArcLine(2.4f, 12, 8, 4.2f, -90, 90).Box(6.6f, 7.9f, 2.4f, 2.8f).Box(15, 7.9f, 2.4f, 2.8f));
     public static readonly Sprite Info = Icon("Info", p => p.Disc(12, 12, 10).BoxHole(10.7f, 10.6f, 2.6f, 6.8f, 0.8f).DiscHole(12, 7.6f, 1.6f));
     public static readonly Sprite Warning = Icon("Warning", p => p.Polygon(12, 2.6f, 22.8f, 21.2f, 1.2f, 21.2f).BoxHole(10.8f, 9.2f, 2.4f, 6, 0.8f).DiscHole(12, 17.7f, 1.5f));
     public static readonly Sprite Search = Icon("Search", p => p.Ring(10.2f, 10.2f, 7.4f, 2.5f).Line(3, 16.4f, 16.4f, 20.6f, 20.6f));
@@ -43,7 +43,7 @@ public static class Icons
     public static readonly Sprite Trophy = Icon("Trophy", p => p.Polygon(6, 2.6f, 18, 2.6f, 17.4f, 10, 14.6f, 13.6f, 9.4f, 13.6f, 6.6f, 10).Box(10.8f, 13, 2.4f, 5.2f).Box(7, 18, 10, 3.2f, 1).ArcLine(1.9f, 5.6f, 6.6f, 3, 180, 360).ArcLine(1.9f, 18.4f, 6.6f, 3, 0, 180));
     public static readonly Sprite Star = Icon("Star", p => p.Polygon([.. StarPoints(12, 12.6f, 11, 4.9f, 5)]));
     public static readonly Sprite Crown = Icon("Crown", p => p.Polygon(2, 6.4f, 7.2f, 11, 12, 3.6f, 16.8f, 11, 22, 6.4f, 20, 16.6f, 4, 16.6f).Box(4, 18, 16, 2.6f, 0.8f));
-    public static readonly Sprite Heart = Icon("Heart", p => p.Disc(7.4f, 8.6f, 5.2f).Disc(16.6f, 8.6f, 5.2f).Polygon(3.4f, 11.8f, 12, 5.2f, 20.6f, 11.8f, 12, 21.2f));
+    public static readonly Sprite Heart = Icon("Heart", p => p.Disc(7.4f, 8.6f, 5.2f).Disc(16.6f, 8.6f, 5.2f).Polygon(3.4f, 11.8f, 12, 6.8f, 20.6f, 11.8f, 12, 21.2f));
     public static readonly Sprite Shield = Icon("Shield", p => p.Polygon(12, 1.8f, 20.6f, 5, 20.2f, 12.6f, 17.2f, 18, 12, 22.2f, 6.8f, 18, 3.8f, 12.6f, 3.4f, 5));
 
     // ---- Time and places ----
@@ -61,7 +61,7 @@ public static class Icons
     public static readonly Sprite Music = Icon("Music", p => p.Disc(6.2f, 18.4f, 3.2f).Disc(17.2f, 16.2f, 3.2f).Line(2.1f, 8.3f, 18, 8.3f, 5.4f, 19.3f, 3.2f, 19.3f, 16).Line(2.1f, 8.3f, 8.2f, 19.3f, 6));
 
     // ---- Cars ----
-    public static readonly Sprite Car = Icon("Car", p => p.Polygon(1.2f, 12.8f, 4.6f, 11, 8.2f, 6.8f, 15.2f, 6.8f, 18.8f, 10.8f, 22.4f, 11.8f, 23, 16.8f, 1, 16.8f).PolygonHole(7, 11, 9.2f, 8.5f, 11.2f, 8.5f, 11.2f, 11).PolygonHole(12.6f, 11, 12.6f, 8.5f, 14.5f, 8.5f, 16.8f, 11).DiscHole(6.2f, 16.6f, 3.2f).DiscHole(17.8f, 16.6f, 3.2f).Disc(6.2f, 16.8f, 2.3f).Disc(17.8f, 16.8f, 2.3f));
+    public static readonly Sprite Car = Icon("Car", p => p.Polygon(1.2f, 12.8f, 4.6f, 11, 8.2f, 6.8f, 15.2f, 6.8f, 18.8f, 10.8f, 22.4f, 11.8f, 23, 16.8f, 1, 16.8f).PolygonHole(7, 11, 9.2f, 8.5f, 11.2f, 8.5f, 11.2f, 11).PolygonHole(12.6f, 11, 12.6f, 8.5f, 14.5f, 8.5f, 16.8f, 11).SectorHole(6.2f, 16.8f, 3.3f, -90, 90).SectorHole(17.8f, 16.8f, 3.3f, -90, 90).Disc(6.2f, 16.8f, 2.4f).Disc(17.8f, 16.8f, 2.4f));
     public static readonly Sprite Tyre = Icon("Tyre", DrawTyre);
     public static readonly Sprite Engine = Icon("Engine", p => p.Box(5.6f, 8, 11, 10.4f, 1.2f).Box(7.8f, 3.8f, 7, 2.2f, 0.8f).Box(10.2f, 5.6f, 2.2f, 2.8f).Box(1, 9.4f, 2.2f, 7, 0.8f).Box(3, 11.8f, 3, 2.2f).Polygon(16.4f, 10.4f, 19.4f, 10.4f, 19.4f, 16.4f, 16.4f, 16.4f).Box(20.6f, 9.2f, 2.4f, 8.4f, 0.8f).Box(19.2f, 12.2f, 1.8f, 2.2f));
     public static readonly Sprite Speed = Icon("Speed", p => p.ArcLine(2.6f, 12, 13.6f, 9, -120, 120).Line(2.4f, 12, 13.8f, 16.4f, 8.6f).Disc(12, 13.8f, 2.2f));
@@ -83,15 +83,15 @@ public static class Icons
     static void DrawGear(VectorPicture p)
     {
         const int teeth = 8;
+        // Each tooth: two points at its foot, two at its narrower top; parts of the way from one tooth to the next.
+        ReadOnlySpan<(float Way, float Radius)> tooth = [(-0.28f, 8f), (-0.17f, 10.9f), (0.17f, 10.9f), (0.28f, 8f)];
         var points = new List<float>();
-        for (var i = 0; i < teeth * 4; i++)
-        {
-            // Two points outside, two at the foot of the gap.
-            var angle = (i - 0.5f + (i % 4 is 0 or 3 ? 0f : i % 4 == 1 ? -0.25f : 0.25f)) * MathF.Tau / (teeth * 4);
-            var radius = i % 4 < 2 ? 10.8f : 8.1f;
-            points.Add(12f + MathF.Sin(angle) * radius);
-            points.Add(12f - MathF.Cos(angle) * radius);
-        }
+        for (var i = 0; i < teeth; i++)
+            foreach (var (way, radius) in tooth)
+            {
+                var (sin, cos) = MathF.SinCos((i + way) * MathF.Tau / teeth);
+                points.AddRange([12f + sin * radius, 12f - cos * radius]);
+            }
         p.Polygon([.. points]).DiscHole(12, 12, 3.5f);
     }
 
@@ -121,7 +121,7 @@ public static class Icons
         {
             var (sin, cos) = MathF.SinCos((i / 16f - 0.5f) * MathF.PI);
             points.Add(x + sin * halfWidth);
-            points.Add(bottom - height * MathF.Pow(cos, 0.7f));
+            points.Add(bottom - height * MathF.Pow(MathF.Max(cos, 0f), 0.7f));
         }
         points.AddRange([x + halfWidth, bottom]);
         return points;

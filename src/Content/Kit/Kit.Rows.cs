@@ -25,7 +25,7 @@ public static partial class Kit
     public static Slider SliderRow(Component parent, string text, float value = 0.5f, float min = 0f, float max = 1f, bool wholeNumbers = false, Sprite? icon = null)
     {
         var row = ListRow(parent, text, icon: icon);
-        var slider = Slider(row, min, max, value, wholeNumbers).Sized(340f, 56f);
+        var slider = Slider(row, min, max, value, wholeNumbers).Sized(280f, 56f);
         var number = Text(row, "", Sizes.Body, "Value", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(84f, 40f);
         (number.Wraps, number.HasEvenDigits) = (false, true);
         number.SceneObject.AddComponent<SliderNumber>(n => (n.Slider, n.Label) = (slider, number));
@@ -82,13 +82,14 @@ public static partial class Kit
         var view = List(list, "View", 0f).FillingAll(6f);
         view.Content!.GetComponent<LayoutGroup>()!.Padding = default;
         var row = Clickable(Fill(view.Content, "Option", Palette.Raised with { A = 0f }, 10f).Sized(0f, Sizes.SmallButtonHeight));
-        Text(row, "", Sizes.Body).Filling(16f, 0f, 16f, 0f).Wraps = false;
+        Text(row, "", Sizes.Body).Filling(16f, 0f, 48f, 0f).Wraps = false;
+        var mark = Icon(row, Icons.Check, 26f, Palette.Accent).At(1f, 0.5f, -16f).Hidden();
         row.Hidden();
         list.Hidden();
         var choices = options.ToArray();
         return ground.SceneObject.AddComponent<DropDown>(d =>
         {
-            (d.TargetGraphic, d.Look, d.Caption, d.List, d.Row) = (ground, CalmLook, caption, list.RectOf(), row);
+            (d.TargetGraphic, d.Look, d.Caption, d.List, d.Row, d.ChosenMark) = (ground, CalmLook, caption, list.RectOf(), row, mark);
             d.SetOptions(choices);
             d.SetSilently(chosen);
         });

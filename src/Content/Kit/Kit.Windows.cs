@@ -24,6 +24,7 @@ public static partial class Kit
         var veil = Fill(parent, name ?? title, Palette.Veil).Filling();
         veil.SceneObject.AddComponent<CanvasGroup>();
         var window = Panel(veil, "Window").Sized(width, 300f).At(0.5f, 0.5f);
+        window.Color = window.Color with { A = 1f };
         var column = window.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f)));
         window.SceneObject.AddComponent<ContentFitter>();
         window.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;

@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The root of an interface: fills the window, whatever its size, in units of the reference size.</summary>
+/// <summary>
+/// The root of an interface: fills the window, whatever its size, in units of the reference size. That much always
+/// fits; a window of another shape has more room on one axis.
+/// </summary>
 public sealed class Canvas : Component
 {
     [Runtime] readonly ShownList shown = new();
 
     public Vector2 ReferenceSize { get; set { field = value; MarkChanged(); } } = new(1920f, 1080f);
-    /// <summary>0 keeps the reference width, 1 the height.</summary>
-    public float MatchHeight { get; set { field = value; MarkChanged(); } } = 0.5f;
     /// <summary>Higher ones lie above.</summary>
     public int SortingOrder { get; set { field = value; if (IsActiveAndEnabled) Game.Current.Interface.Sort(); } }
     /// <summary>Arrow keys and gamepads walk its widgets. Off for what is shown while driving.</summary>
@@ -54,9 +55,7 @@ public sealed class Canvas : Component
 
     internal void FitWindow(int width, int height)
     {
-        // Between the two scales on a logarithmic scale: half as wide and twice as high leaves the size as it is.
-        var (across, up) = (Math.Log2(width / ReferenceSize.X), Math.Log2(height / ReferenceSize.Y));
-        var scale = (float)Math.Pow(2.0, across + (up - across) * MatchHeight);
+        var scale = MathF.Min(width / ReferenceSize.X, height / ReferenceSize.Y);
         var size = new Vector2(width, height) / scale;
         var rect = (RectTransform)Transform;
         if (ScaleFactor == scale && rect.SizeDelta == size && rect.LocalScale.X == scale) return;

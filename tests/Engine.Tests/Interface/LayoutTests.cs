@@ -35,8 +35,8 @@ public class LayoutTests
     [Theory]
     [InlineData(1920, 1080, 1f, 1920, 1080)]
     [InlineData(1280, 720, 0.6667f, 1920, 1080)]
-    [InlineData(2560, 1080, 1.1547f, 2217, 935)]
-    [InlineData(800, 1000, 0.6211f, 1288, 1610)]
+    [InlineData(2560, 1080, 1f, 2560, 1080)]
+    [InlineData(960, 1000, 0.5f, 1920, 2000)]
     public void The_canvas_fills_any_window(int width, int height, float scale, float canvasWidth, float canvasHeight)
     {
         using var panel = new Panel();
@@ -118,25 +118,25 @@ public class LayoutTests
     public void A_steady_interface_costs_no_memory_and_no_new_picture()
     {
         using var panel = new Panel();
-        long BytesOf100Frames()
+        var column = panel.Rect("Column", 500, 500, 300, 800);
+        column.SceneObject.AddComponent<VerticalLayout>();
+        for (var i = 0; i < 50; i++)
+            panel.Rect("Text", 0, 0, 10, 10, panel.Button($"Button {i}", 0, 0, parent: column)).SceneObject.AddComponent<TextLabel>(t => t.Text = $"Line {i}");
+        panel.Frames(60);
+        _ = panel.State.Picture;
+
+        var bytes = long.MaxValue;
+        for (var round = 0; round < 3; round++) // What is set up once may fall into the first.
         {
-            panel.Frames(60);
-            _ = panel.State.Picture;
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 100; i++)
             {
                 panel.Game.Frame(1f / 60f);
                 _ = panel.State.Picture;
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        var empty = BytesOf100Frames();
-
-        var column = panel.Rect("Column", 500, 500, 300, 800);
-        column.SceneObject.AddComponent<VerticalLayout>();
-        for (var i = 0; i < 50; i++)
-            panel.Rect("Text", 0, 0, 10, 10, panel.Button($"Button {i}", 0, 0, parent: column)).SceneObject.AddComponent<TextLabel>(t => t.Text = $"Line {i}");
-        Assert.Equal(empty, BytesOf100Frames());
+        Assert.Equal(0, bytes);
 
         var version = panel.State.Picture.Version;
         panel.Frames(10);

@@ -19,6 +19,8 @@ public sealed class VectorPicture : Texture
     public VectorPicture PolygonHole(params ReadOnlySpan<float> xy) => Add(Points(xy), isHole: true);
     public VectorPicture Disc(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: false);
     public VectorPicture DiscHole(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: true);
+    /// <summary>A slice of a disc; degrees clockwise from the top.</summary>
+    public VectorPicture SectorHole(float x, float y, float radius, float from, float to) => Add([new(x, y), .. Arc(x, y, radius, from, to)], isHole: true);
     public VectorPicture Ring(float x, float y, float radius, float thickness) => Disc(x, y, radius).DiscHole(x, y, radius - thickness);
 
     public VectorPicture Box(float x, float y, float width, float height, float radius = 0f) => Add(RoundBox(x, y, width, height, radius), isHole: false);

@@ -19,6 +19,8 @@ public sealed class DropDown : Selectable, IClickable
     public RectTransform? List { get; set; }
     /// <summary>What each option's row is copied from: lies in the list's content, switched off, with a button and a label.</summary>
     public Button? Row { get; set; }
+    /// <summary>Lies in the row; shown in the chosen one.</summary>
+    public Graphic? ChosenMark { get; set; }
     public Signal<int> OnValueChanged { get; } = new();
     public bool IsOpen => cover;
 
@@ -54,6 +56,7 @@ public sealed class DropDown : Selectable, IClickable
 
         for (var i = 0; i < Options.Count; i++)
         {
+            if (ChosenMark) ChosenMark.SceneObject.SetActive(i == value);
             var row = Instantiate(Row);
             var choice = i;
             row.Name = Options[i];
