@@ -5,5 +5,6 @@ public static class AllBenchmarks
     public static IReadOnlyList<Benchmark> List { get; } =
     [
         ComponentsBenchmark.Definition,
+        WheelsBenchmark.Definition,
     ];
 }

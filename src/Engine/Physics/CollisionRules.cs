@@ -47,8 +47,12 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
         else joinedBodies.Remove(Pair(a, b));
     }
 
-    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        a is not IColliderShape one || b is not IColliderShape other || CanTouch(one.Collider, other.Collider);
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        if (a is not IColliderShape one || b is not IColliderShape other) return true;
+        if (!CanTouch(one.Collider, other.Collider)) return false;
+        return !(a is SolidTriangle ground ? ground.IsBelow(b) : b is SolidTriangle below && below.IsBelow(a));
+    }
 
     /// <summary>A switched-off collider keeps its ignored pairs; a destroyed one needs none.</summary>
     public void Forget(Collider collider)

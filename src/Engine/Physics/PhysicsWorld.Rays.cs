@@ -13,10 +13,8 @@ public sealed partial class PhysicsWorld
     DynamicTree.RayCastFilterPre? canHit;
     DynamicTree.RayCastFilterPost? startsOutside;
     DynamicTree.RayCastFilterPost? collectHit;
-    DynamicTree.RayCastFilterPre? canCarryWheel;
 
     int rayMask;
-    Collider? rayWheel;
     Vector3 rayOrigin, rayDirection;
     readonly List<RaycastHit> rayHits = [];
 
@@ -57,18 +55,6 @@ public sealed partial class PhysicsWorld
         return count;
     }
 
-    /// <summary>The ground under a wheel: not its own car, and nothing that its layer passes through.</summary>
-    internal bool FindGround(WheelCollider wheel, Vector3 origin, Vector3 down, float distance, out RaycastHit hit)
-    {
-        canCarryWheel ??= CanCarryWheel;
-        startsOutside ??= static result => StartsOutside(result);
-        rayWheel = wheel;
-        (rayOrigin, rayDirection) = (origin, down);
-        var found = world.DynamicTree.RayCast(origin, down, distance, canCarryWheel, startsOutside, out var proxy, out var normal, out var length);
-        hit = found ? HitOf(proxy, normal, length) : default;
-        return found;
-    }
-
     bool Aim(Vector3 origin, Vector3 direction, ref float maxDistance, int layerMask)
     {
         var length = direction.Length();
@@ -81,9 +67,6 @@ public sealed partial class PhysicsWorld
 
     bool CanHit(IDynamicTreeProxy proxy) => proxy is IColliderShape { Collider: var collider } && IsAskedFor(collider);
     bool IsAskedFor(Collider collider) => (rayMask >> collider.SceneObject.Layer & 1) != 0 && !collider.IsDestroyed;
-
-    bool CanCarryWheel(IDynamicTreeProxy proxy) =>
-        proxy is IColliderShape { Collider: var collider } && !ReferenceEquals(collider.Owner, rayWheel!.Owner) && Rules.CanTouch(rayWheel, collider);
 
     /// <summary>A shape that contains the start is told at distance 0, without a normal.</summary>
     static bool StartsOutside(in DynamicTree.RayCastResult result) => result.Lambda > 0f && result.Normal.LengthSquared() > 0.5f;

@@ -19,7 +19,7 @@ public sealed class SpringJoint : Joint
     internal override void Push(float seconds)
     {
         var own = new BodyMotion(Owner!.Simulated!.Data);
-        var anchor = Vector3.Transform(Anchor * Owner.Transform.LossyScale - Owner.CentreOffset, own.Rotation);
+        var anchor = own.ToWorld(Anchor * Owner.Transform.LossyScale - Owner.CentreOffset);
         var way = OtherAnchor - own.Centre - anchor;
         var distance = way.Length();
         if (distance < 1e-5f) return;

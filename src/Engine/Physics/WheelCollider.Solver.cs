@@ -25,6 +25,8 @@ public sealed partial class WheelCollider
     // Found once a step.
     [Runtime] bool isNearGround;
     [Runtime] RaycastHit ground;
+    /// <summary>The suspension's upper end, its upward axis and the steered wheel's heading, from the body's centre in its own axes.</summary>
+    [Runtime] Vector3 axle, upward, steered;
     [Runtime] WheelInputs lastInputs;
 
     // Where the wheel is, and where it was a step ago.
@@ -50,23 +52,26 @@ public sealed partial class WheelCollider
         return true;
     }
 
-    internal void FindGround(PhysicsWorld world, Vector3 centre, Quaternion rotation, Vector3 centreOffset)
+    /// <summary>Takes its place on the body for one step; the ray down from there, in the world.</summary>
+    internal (Vector3 Top, Vector3 Down, float Length) Aim(in BodyMotion body, Vector3 centreOffset)
     {
         (previousDroop, previousTurned) = (droop, turned %= MathF.Tau);
-        var (top, up) = Axle(centre, rotation, centreOffset);
-        isNearGround = world.FindGround(this, top, -up, SuspensionDistance + Radius, out ground) && Vector3.Dot(ground.Normal, up) > SteepestGround;
+        axle = PlacedPosition - centreOffset + Vector3.Transform(Centre, PlacedRotation);
+        upward = Vector3.Transform(Vector3.UnitY, PlacedRotation);
+        var (sin, cos) = MathF.SinCos(SteerAngle * Radians);
+        steered = Vector3.Transform(new(sin, 0f, cos), PlacedRotation);
+        return (body.Centre + body.ToWorld(axle), -body.ToWorld(upward), SuspensionDistance + Radius);
     }
 
-    /// <summary>The suspension's upper end and its upward axis.</summary>
-    (Vector3 Top, Vector3 Up) Axle(Vector3 centre, Quaternion rotation, Vector3 centreOffset)
+    internal void Meet(in RaycastHit hit)
     {
-        var own = rotation * PlacedRotation;
-        return (centre + Vector3.Transform(PlacedPosition - centreOffset, rotation) + Vector3.Transform(Centre, own), Vector3.Transform(Vector3.UnitY, own));
+        ground = hit;
+        isNearGround = hit.Collider is not null;
     }
 
-    internal void Suspend(in BodyMotion body, ref BodyMotion pushed, float weight, Vector3 centreOffset, float seconds)
+    internal void Suspend(in BodyMotion body, ref BodyMotion pushed, float weight, float seconds)
     {
-        var (top, up) = Axle(body.Centre, body.Rotation, centreOffset);
+        var (top, up) = (body.Centre + body.ToWorld(axle), body.ToWorld(upward));
         var normal = ground.Normal;
         var alike = isNearGround ? Vector3.Dot(up, normal) : 0f;
         var distance = alike > SteepestGround ? Vector3.Dot(top - ground.Point, normal) / alike : float.MaxValue;
@@ -98,8 +103,8 @@ public sealed partial class WheelCollider
         }
         pushed.Push(normal * (load * seconds), arm);
 
-        var steered = Vector3.Transform(new(MathF.Sin(SteerAngle * Radians), 0f, MathF.Cos(SteerAngle * Radians)), body.Rotation * PlacedRotation);
-        var ahead = Vector3.Normalize(steered - normal * Vector3.Dot(steered, normal));
+        var ahead = body.ToWorld(steered);
+        ahead = Vector3.Normalize(ahead - normal * Vector3.Dot(ahead, normal));
         var right = Vector3.Cross(normal, ahead);
         forward = body.LeverAt(arm, ahead);
         sideways = body.LeverAt(arm, right);

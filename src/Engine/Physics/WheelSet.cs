@@ -6,6 +6,7 @@ namespace ZarnEngine;
 sealed class WheelSet(RigidBody body)
 {
     readonly List<WheelCollider> wheels = [];
+    readonly List<(Vector3 Top, Vector3 Down, float Length)> rays = [];
     bool isBackwards;
 
     public int Count => wheels.Count;
@@ -24,8 +25,11 @@ sealed class WheelSet(RigidBody body)
     public void FindGround(PhysicsWorld world)
     {
         ShareMass();
-        ref var data = ref body.Simulated!.Data;
-        foreach (var wheel in wheels) wheel.FindGround(world, data.Position, data.Orientation, body.CentreOffset);
+        var motion = new BodyMotion(body.Simulated!.Data);
+        rays.Clear();
+        foreach (var wheel in wheels) rays.Add(wheel.Aim(motion, body.CentreOffset));
+        world.GatherGround(rays);
+        for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], rays[i]));
     }
 
     public void Solve(Vector3 gravity, float seconds)
@@ -35,7 +39,7 @@ sealed class WheelSet(RigidBody body)
         body.ApplyForces(seconds);
         var motion = new BodyMotion(body.Simulated.Data);
         // The dampers look at the speed before gravity's next pull: they would carry a part of it, and the car stand higher.
-        foreach (var wheel in wheels) wheel.Suspend(start, ref motion, weight, body.CentreOffset, seconds);
+        foreach (var wheel in wheels) wheel.Suspend(start, ref motion, weight, seconds);
         // One after the other, each building on what the last sub-step found. Turns keep left and right alike.
         if (isBackwards) for (var i = wheels.Count - 1; i >= 0; i--) wheels[i].Roll(ref motion, seconds);
         else for (var i = 0; i < wheels.Count; i++) wheels[i].Roll(ref motion, seconds);
