@@ -7,7 +7,7 @@ public sealed partial class Skin
     /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
     const float OnTheLine = 4e-4f;
     /// <summary>Parts of an edge's length.</summary>
-    const float DrawnFrom = 0.25f;
+    const float DrawnFrom = 0.36f;
 
     /// <summary>
     /// Cuts the chosen triangles where <paramref name="distance"/> is zero and changes those on its negative side.

@@ -27,7 +27,7 @@ public sealed partial class Skin
     /// Draws the edges out to where <paramref name="move"/> sends them, and answers the new far edges. The strip has
     /// its own normals, so the old edge stays crisp.
     /// </summary>
-    public List<(int From, int To)> Extrude(List<(int From, int To)> edges, Func<Vector3, Vector3> move, SkinTriangle like)
+    public List<(int From, int To)> Extrude(List<(int From, int To)> edges, Func<SkinVertex, Vector3> move, SkinTriangle like)
     {
         var near = new Dictionary<int, int>();
         var far = new Dictionary<int, int>();
@@ -53,7 +53,22 @@ public sealed partial class Skin
         int Far(int vertex)
         {
             if (far.TryGetValue(vertex, out var copy)) return copy;
-            return far[vertex] = Add(move(Vertices[vertex].Position), Vertices[vertex].Chart);
+            return far[vertex] = Add(move(Vertices[vertex]), Vertices[vertex].Chart);
+        }
+    }
+
+    /// <summary>Joins two rows of edges that correspond one to one: closes what <see cref="Extrude"/> has drawn out.</summary>
+    public void Bridge(List<(int From, int To)> edges, List<(int From, int To)> others, SkinTriangle like)
+    {
+        var copies = new Dictionary<int, int>();
+        var (firstVertex, firstTriangle) = (Vertices.Count, Triangles.Count);
+        for (var i = 0; i < edges.Count; i++) Quad(Copy(edges[i].To), Copy(edges[i].From), Copy(others[i].From), Copy(others[i].To), like);
+        SmoothFrom(firstVertex, firstTriangle);
+
+        int Copy(int vertex)
+        {
+            if (copies.TryGetValue(vertex, out var copy)) return copy;
+            return copies[vertex] = Add(Vertices[vertex].Position, Vertices[vertex].Chart);
         }
     }
 
@@ -85,7 +100,7 @@ public sealed partial class Skin
             var t = Triangles[i];
             if (where(t)) Triangles[i] = t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) };
         }
-        Extrude([.. edges.Select(e => (e.To, e.From))], p => p + by, wall);
+        Extrude([.. edges.Select(e => (e.To, e.From))], v => v.Position + by, wall);
 
         int Moved(int vertex)
         {

@@ -18,7 +18,7 @@ public static class BodyCuts
         }
     }
 
-    static void CutPatch(Skin skin, PatchData patch)
+    public static void CutPatch(Skin skin, PatchData patch)
     {
         var outline = patch.Round is { } round ? Circle(round) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
@@ -27,7 +27,7 @@ public static class BodyCuts
             PatchPlace.Front => t => t.Zone == (byte)Zone.Front,
             PatchPlace.Rear => t => t.Zone == (byte)Zone.Rear,
             PatchPlace.Side => t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear && skin.Vertices[t.A].Normal.X > 0.5f,
-            _ => t => t.Zone == (byte)Zone.Top,
+            _ => t => t.Zone is (byte)Zone.Top or (byte)Zone.Roof,
         };
         Func<SkinVertex, Vector2> flat = patch.On switch
         {
@@ -73,7 +73,7 @@ public static class BodyCuts
 
     static Vector2[] Circle(float[] round)
     {
-        const int Corners = 14;
+        const int Corners = 12;
         return [.. Enumerable.Range(0, Corners).Select(i => new Vector2(round[0], round[1]) + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / Corners), MathF.Sin(i * MathF.Tau / Corners)))];
     }
 
@@ -92,16 +92,33 @@ public static class BodyCuts
     /// <summary>Opens the top under the cabin and hangs a closed tub into it.</summary>
     public static void OpenCabin(Skin skin, CarShape shape, Vector2[] foot)
     {
-        const float Overlap = 0.025f;
-        const float Below = 0.30f;
-        skin.Cut(t => t.Zone == (byte)Zone.Top, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap, t => t with { Panel = byte.MaxValue });
+        const float Overlap = 0.045f;
+        // Over the wheels the floor is higher: the tub stays above the wells.
+        OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
+            z => MathF.Max(shape.CabinFloor, shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
+    }
+
+    /// <summary>The load bed of a pick-up.</summary>
+    public static void OpenBed(Skin skin, CarShape shape, BedData bed)
+    {
+        var corners = new Func<SkinVertex, float>[]
+        {
+            v => v.Position.X - bed.HalfWidth,
+            v => v.Position.Z - bed.Front,
+            v => bed.Rear - v.Position.Z,
+        };
+        var outside = GapRound(skin, t => t.Zone == (byte)Zone.Top, corners);
+        OpenTop(skin, outside, _ => bed.Floor, Finish.Trim);
+    }
+
+    static void OpenTop(Skin skin, Func<SkinVertex, float> outside, Func<float, float> floorAt, Finish finish)
+    {
+        skin.Cut(t => t.Zone == (byte)Zone.Top, outside, t => t with { Panel = byte.MaxValue });
         var edges = skin.OpenEdges(t => t.Panel == byte.MaxValue).ConvertAll(e => (e.To, e.From));
         skin.Remove(t => t.Panel == byte.MaxValue);
-        // Over the wheels the floor is higher: the tub stays above the wells.
-        float Depth(Vector3 p) => MathF.Max(Below, shape.DistanceToArch(0f, p.Z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f);
-        var like = new SkinTriangle(0, 0, 0, (byte)Finish.Interior, 0, (byte)Zone.Inside);
-        var lower = skin.Extrude(edges, p => p with { Y = MathF.Min(Depth(p), p.Y - 0.02f) }, like);
-        skin.Extrude(lower, p => p with { X = 0f }, like);
+        var like = new SkinTriangle(0, 0, 0, (byte)finish, 0, (byte)Zone.Inside);
+        var lower = skin.Extrude(edges, v => v.Position with { Y = MathF.Min(floorAt(v.Position.Z), v.Position.Y - 0.02f) }, like);
+        skin.Extrude(lower, v => v.Position with { X = 0f }, like);
     }
 
     static float DistanceToFoot(Vector2[] foot, Vector2 point)
@@ -117,6 +134,37 @@ public static class BodyCuts
             if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (point.Y - a.Y) / (b.Y - a.Y) * along.X) isInside = !isInside;
         }
         return isInside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
+    }
+
+    /// <summary>
+    /// A gap round an area that lies inside several lines. Where two of them meet, the surface is first cut along their
+    /// bisector, so that the corner comes out crisp.
+    /// </summary>
+    public static Func<SkinVertex, float> GapRound(Skin skin, Predicate<SkinTriangle> where, params Func<SkinVertex, float>[] lines)
+    {
+        const float NearCorner = 0.13f;
+        for (var i = 0; i < lines.Length; i++)
+            for (var j = i + 1; j < lines.Length; j++)
+            {
+                var (a, b) = (lines[i], lines[j]);
+                skin.Cut(t => where(t) && IsNear(t, a) && IsNear(t, b), v => a(v) - b(v), t => t);
+            }
+        Gap(skin, where, Outside);
+        return Outside;
+
+        float Outside(SkinVertex v)
+        {
+            var most = float.MinValue;
+            foreach (var line in lines) most = MathF.Max(most, line(v));
+            return most;
+        }
+
+        bool IsNear(SkinTriangle t, Func<SkinVertex, float> line)
+        {
+            foreach (var corner in new[] { t.A, t.B, t.C })
+                if (MathF.Abs(line(skin.Vertices[corner])) > NearCorner) return false;
+            return true;
+        }
     }
 
     /// <summary>A gap along a line, that is where <paramref name="distance"/> is zero.</summary>

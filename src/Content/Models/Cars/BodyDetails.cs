@@ -15,17 +15,18 @@ public static class BodyDetails
         void Add(float height, float direction, float end)
         {
             if (height <= 0f) return;
-            if (body.Hit(new(0.001f, height, end + direction), new(0, 0, -direction)) is not { } middle) return;
-            // It hangs upright before whatever lies furthest out behind it.
-            var edge = body.Hit(new(0.001f, height + Plate.Y / 2, end + direction), new(0, 0, -direction)) ?? middle;
-            var foot = body.Hit(new(0.001f, height - Plate.Y / 2, end + direction), new(0, 0, -direction)) ?? middle;
-            var z = direction * MathF.Max(direction * middle.Position.Z, MathF.Max(direction * edge.Position.Z, direction * foot.Position.Z));
-            builder.Slot(nameof(Finish.Trim)).Box(new(0, height, z + direction * 0.001f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
+            Vector3? At(float up) => body.Hit(new(0.001f, height + up * Plate.Y / 2, end + direction), new(0, 0, -direction))?.Position;
+            if (At(0f) is not { } middle) return;
+            // It leans as far as the body behind it does, within reason.
+            var (top, bottom) = (At(0.9f) ?? middle, At(-0.9f) ?? middle);
+            var lean = Math.Clamp(MathF.Atan2(direction * (bottom.Z - top.Z), top.Y - bottom.Y), -0.35f, 0.45f);
+            var furthest = MathF.Max(direction * middle.Z, direction * (top.Z + bottom.Z) / 2);
+            builder.Place = Matrix4x4.CreateRotationX(-lean) * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI) * Matrix4x4.CreateTranslation(0, height, direction * furthest);
+            builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, 0.004f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
             builder.Slot(nameof(Finish.Plate));
-            var (right, at) = (new Vector3(-direction, 0, 0) * Plate.X / 2, new Vector3(0, height, z + direction * 0.0105f));
-            var up = new Vector3(0, Plate.Y / 2, 0);
-            // Seen from outside, corners run clockwise from the lower left.
-            builder.Face(at - right - up, at - right + up, at + right + up, at + right - up);
+            var (half, z) = (Plate / 2, 0.0135f);
+            builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
+            builder.Place = Matrix4x4.Identity;
         }
     }
 
@@ -37,7 +38,7 @@ public static class BodyDetails
         var x = shape.HalfWidth(z) - cabin.Inset;
         var y = shape.Shoulder(z) + 0.085f;
         builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
-        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (x + 0.115f), y, z), new(0.20f, 0.125f, 0.11f), 2.8f, 10, 5);
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (x + 0.115f), y, z), new(0.20f, 0.125f, 0.11f), 2.8f, 8, 5);
         builder.Slot(nameof(Finish.Chrome));
         var back = new Vector3(side * (x + 0.115f), y, z - 0.0565f);
         builder.Face(back + new Vector3(-0.07f, -0.04f, 0), back + new Vector3(-0.07f, 0.04f, 0), back + new Vector3(0.07f, 0.04f, 0), back + new Vector3(0.07f, -0.04f, 0));
@@ -48,7 +49,7 @@ public static class BodyDetails
         var z = door[1] + 0.17f;
         var y = shape.Shoulder(z) - 0.12f;
         if (body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at) return;
-        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 6, 4);
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 5, 3);
     }
 
     public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape)
@@ -57,9 +58,10 @@ public static class BodyDetails
         foreach (var at in data.At)
             foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
             {
-                var end = body.Hit(new(at, data.Height + 0.03f, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+                var height = shape.Floor(shape.Data.RearEnd) + data.Height;
+                var end = body.Hit(new(at, height + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
                 // The lathe turns about x: here that is the car's length.
-                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * at, data.Height, end);
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * at, height, end);
                 builder.Slot(nameof(Finish.Chrome)).Lathe(
                     [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
                 builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
@@ -67,15 +69,27 @@ public static class BodyDetails
         builder.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Dark blocks between the wheels of an axle: no light falls through the wells.</summary>
+    /// <summary>Dark walls between the wheels of an axle: no light falls through the wells.</summary>
     public static void WheelWells(MeshBuilder builder, CarShape shape)
     {
+        const int Steps = 10;
         builder.Slot(nameof(Finish.Underbody));
+        var squareness = shape.Data.Wheels.ArchSquareness;
+        Span<Vector3> wall = stackalloc Vector3[Steps + 3];
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
-        {
-            var (top, bottom) = (wheel.Y + shape.ArchRadius + 0.005f, shape.Floor(wheel.Z) + 0.03f);
-            builder.Box(new(0, (top + bottom) / 2, wheel.Z), new(2f * (wheel.X - width / 2 - 0.09f), top - bottom, 2f * shape.ArchRadius + 0.01f));
-        }
+            foreach (var side in new[] { 1f, -1f })
+            {
+                var x = side * (wheel.X - width / 2 - 0.09f);
+                for (var i = 0; i <= Steps; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(i * MathF.PI / Steps);
+                    var radius = shape.ArchRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                    wall[i] = new(x, wheel.Y + sin * radius, wheel.Z - side * cos * radius);
+                }
+                wall[Steps + 1] = wall[Steps] with { Y = shape.Floor(wall[Steps].Z) };
+                wall[Steps + 2] = wall[0] with { Y = shape.Floor(wall[0].Z) };
+                builder.Face(wall);
+            }
     }
 
     public static void Wipers(MeshBuilder builder, Skin cabin)

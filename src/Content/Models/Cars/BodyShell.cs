@@ -8,7 +8,7 @@ public static class BodyShell
     public static Skin Build(CarShape shape, DetailLevel detail)
     {
         var data = shape.Data;
-        var (across, round, along) = detail == DetailLevel.Near ? (8, 5, 30) : (3, 2, 10);
+        var (across, round, along) = detail == DetailLevel.Near ? (6, 5, 24) : (3, 2, 10);
         var levels = data.Levels;
         var rows = detail == DetailLevel.Near ? Enumerable.Range(0, levels.Height.Length).ToArray() : FewRows(levels.Height.Length);
         var grid = new ShellGrid(across, round, along, rows.Length);
@@ -68,11 +68,8 @@ public static class BodyShell
     /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
     public static void CutArches(Skin skin, CarShape shape)
     {
-        const float Lip = 0.97f;
         skin.Cut(t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear, v => v.Normal.X < 0.2f ? 1f : shape.DistanceToArch(v.Position.Y, v.Position.Z), t => t with { Panel = byte.MaxValue });
         skin.Remove(t => t.Panel == byte.MaxValue);
-        var edges = skin.OpenEdges(_ => true);
-        var inner = skin.Extrude(edges, p => p with { X = p.X * Lip }, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Under));
-        skin.Extrude(inner, p => p with { X = 0f }, new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        skin.Extrude(skin.OpenEdges(_ => true), v => v.Position with { X = 0f }, new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
     }
 }

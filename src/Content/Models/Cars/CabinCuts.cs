@@ -15,8 +15,14 @@ public static class CabinCuts
         Window([new(-1f, Bottom * 0.5f), new(0.97f - a, Bottom * 0.5f), new(0.93f - a, Top + 0.03f), new(-1f, Top + 0.03f)]);
         Window([new(1f + a, Bottom), new(2f - footPost, Bottom), new(2f - roofPost, Top), new(1f + a, Top)]);
         Window([new(2.10f, Bottom * 2f), new(4f, Bottom * 2f), new(4f, Top + 0.03f), new(2.12f, Top + 0.03f)]);
+        if (cabin.RoofFinish != Finish.Paint)
+        {
+            skin.Cut(t => t.Finish == (byte)Finish.Paint && t.Zone == (byte)Zone.Cabin, v => Top + 0.045f - v.Chart.Y, t => t with { Finish = (byte)cabin.RoofFinish });
+            skin.Mark(t => t.Zone == (byte)Zone.Roof, t => t with { Finish = (byte)cabin.RoofFinish });
+        }
+        if (cabin.IsOpen) RemoveRoof(skin);
         if (detail == DetailLevel.Far) return;
-        skin.AddLining(t => t.Finish is (byte)Finish.Paint, 0.03f, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+        skin.AddLining(t => t.Finish is not ((byte)Finish.Glass or (byte)Finish.Trim), 0.03f, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
         foreach (var z in cabin.MiddlePosts)
             BodyCuts.Gap(skin, t => t.Finish == (byte)Finish.Glass && skin.Vertices[t.A].Chart.X is > 1f and < 2f, v => v.Position.Z - z, 0.03f, Finish.Trim);
 
@@ -33,6 +39,14 @@ public static class CabinCuts
             var pane = outline.Select(p => p - new Vector2(MathF.Sign(p.X - middle.X) * Seal, MathF.Sign(p.Y - middle.Y) * Seal * 1.3f)).ToArray();
             skin.CutOutline(t => t.Finish == (byte)Finish.Trim, v => v.Chart, pane, t => t with { Finish = (byte)Finish.Glass });
         }
+    }
+
+    /// <summary>Leaves the front window with its frame.</summary>
+    static void RemoveRoof(Skin skin)
+    {
+        const float BehindPost = 1.035f;
+        skin.Cut(t => t.Zone == (byte)Zone.Cabin, v => BehindPost - v.Chart.X, t => t with { Panel = byte.MaxValue });
+        skin.Remove(t => t.Panel == byte.MaxValue || t.Zone == (byte)Zone.Roof);
     }
 
     /// <summary>The frame of the driver's window goes with his door.</summary>

@@ -32,7 +32,7 @@ public static class CabinShell
             // Towards the roof the ends' corners get shorter, so that the posts lean in smoothly.
             var frontZ = float.Lerp(cabin.Screen[0], cabin.Screen[1], rise) + bulge * cabin.ScreenBulge - edge * cabin.Edge;
             var rearZ = float.Lerp(cabin.Back[0], cabin.Back[1], rise) - bulge * cabin.BackBulge + edge * cabin.Edge;
-            var shorter = 1f - 0.45f * rise;
+            var shorter = MathF.Min(1f - 0.45f * rise, 0.8f * (frontZ - rearZ) / (cabin.Front.Length + cabin.Rear.Length));
             if (column <= ends) return (front.Points[column].Width, frontZ - front.Points[column].Back * shorter);
             if (column >= grid.Columns - ends) return (rear.Points[grid.Columns - column].Width, rearZ + rear.Points[grid.Columns - column].Back * shorter);
             var t = (float)(column - ends) / (grid.Columns - 2 * ends);

@@ -24,8 +24,9 @@ sealed class CarAssembly
         var chassis = new SceneObject("Chassis", car.Transform);
         var body = Add(CarPieces.Body, chassis.Transform);
         AddColliders(chassis, body.Mesh!.Bounds);
-        foreach (var panel in new[] { Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts })
-            if (pieces.ContainsKey(panel.ToString())) Add(panel.ToString(), chassis.Transform);
+        var stock = new Dictionary<CarPart, MeshRenderer>();
+        foreach (var part in Enum.GetValues<CarPart>())
+            if (pieces.ContainsKey(part.ToString())) stock[part] = Add(part.ToString(), chassis.Transform);
         var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
         var wheels = AddWheels(car.Transform, chassis.Transform);
         car.AddComponent<CarModel>(model =>

@@ -53,6 +53,10 @@ public sealed record CarData
     public float[] Plates { get; init; } = [0.34f, 0.5f];
     /// <summary>Bare plastic round the wheels and along the sills: its width over the arch, its height over the lower edge.</summary>
     public float[] Cladding { get; init; } = [];
+    public BedData? Bed { get; init; }
+    /// <summary>Which rear wing it is sold with; 0 for none.</summary>
+    public int Wing { get; init; }
+    public Extra[] Extras { get; init; } = [];
     public ExhaustData Exhaust { get; init; } = new();
     public SeatData Seats { get; init; } = new();
     /// <summary>Which of the rims it is sold with.</summary>
@@ -108,9 +112,15 @@ public sealed record ExhaustData
     /// <summary>Distance from the car's middle of each pipe on one side; none for an electric car.</summary>
     public float[] At { get; init; } = [0.5f];
     public float Radius { get; init; } = 0.035f;
-    public float Height { get; init; } = 0.27f;
+    /// <summary>Over the body's lower edge at the rear.</summary>
+    public float Height { get; init; } = 0.03f;
     public bool IsOneSided { get; init; }
 }
+
+/// <summary>Open, behind the cabin: z of its ends and height of its floor.</summary>
+public sealed record BedData(float Front, float Rear, float HalfWidth, float Floor);
+
+public enum Extra { RoofRails, BullBar, SpareWheel, LightBar, RollHoops, SoftTop, PoliceLights, Snorkel, RoofRack }
 
 public sealed record SeatData
 {
@@ -149,6 +159,9 @@ public sealed record CabinData
     public EndData Rear { get; init; } = new(0.30f, 3.2f);
     /// <summary>Widths of the roof's posts as parts of the side's length: front, rear at its foot, rear at the roof.</summary>
     public float[] Posts { get; init; } = [0.03f, 0.14f, 0.10f];
+    /// <summary>Only the front window stands; the rest is open.</summary>
+    public bool IsOpen { get; init; }
+    public Finish RoofFinish { get; init; }
     /// <summary>z of the posts between side windows.</summary>
     public float[] MiddlePosts { get; init; } = [];
 }

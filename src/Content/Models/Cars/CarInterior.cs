@@ -7,15 +7,17 @@ public sealed class CarInterior
 {
     readonly CarShape shape;
     readonly float halfWidth;
+    readonly float roofOverSeats;
 
     public CarInterior(CarShape shape, CabinData cabin)
     {
         this.shape = shape;
         var seats = shape.Data.Seats;
         halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
+        roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
         var dashZ = seats.Front + 0.98f;
-        DashTop = new(DriverX, shape.Top(0.8f, dashZ) - 0.02f, dashZ);
+        DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
         SteeringWheel = new(DriverX, MathF.Min(seats.Height + 0.33f, DashTop.Y - 0.03f), seats.Front + 0.58f);
         Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
     }
@@ -32,16 +34,18 @@ public sealed class CarInterior
     public void Build(MeshBuilder builder)
     {
         var seats = shape.Data.Seats;
-        var floor = 0.30f;
+        var floor = shape.CabinFloor;
         builder.Slot(nameof(Finish.Interior));
-        builder.TaperedBox(new(0, (floor + DashTop.Y) / 2, DashTop.Z), new(halfWidth * 2, DashTop.Y - floor, 0.34f), new(0.98f, 0.75f));
-        builder.Box(new(0, seats.Height - 0.04f, seats.Front + 0.35f), new(0.16f, 0.16f, 0.9f));
+        builder.TaperedBox(new(0, (floor + DashTop.Y) / 2, DashTop.Z), new(halfWidth * 1.96f, DashTop.Y - floor, 0.34f), new(0.90f, 0.75f));
+        builder.Box(new(0, (floor + seats.Height) / 2 + 0.02f, seats.Front + 0.35f), new(0.16f, seats.Height - floor + 0.04f, 0.9f));
         builder.TaperedBox(Gauges + new Vector3(0, 0, 0.05f), new(0.36f, 0.12f, 0.12f), new(0.9f, 0.8f));
         Gauge(-1);
         Gauge(0);
         Gauge(1);
         builder.Slot(nameof(Finish.Seat));
-        foreach (var side in new[] { -1f, 1f }) Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f);
+        // Under a low roof the backs are lower, too.
+        var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
+        foreach (var side in new[] { -1f, 1f }) Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f, tall);
         if (seats.Rear != 0f)
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
@@ -55,11 +59,11 @@ public sealed class CarInterior
         }
     }
 
-    static void Seat(MeshBuilder builder, Vector3 at, float width)
+    static void Seat(MeshBuilder builder, Vector3 at, float width, float tall)
     {
         builder.TaperedBox(at + new Vector3(0, -0.04f, 0.26f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
-        builder.TaperedBox(at + new Vector3(0, 0.28f, -0.03f), new(width, 0.56f, 0.13f), new(0.82f, 0.65f), -0.11f);
-        builder.TaperedBox(at + new Vector3(0, 0.63f, -0.15f), new(width * 0.52f, 0.15f, 0.09f), new(0.85f, 0.8f), -0.02f);
+        builder.TaperedBox(at + new Vector3(0, 0.28f * tall, -0.03f), new(width, 0.56f * tall, 0.13f), new(0.82f, 0.65f), -0.11f);
+        builder.TaperedBox(at + new Vector3(0, 0.63f * tall, -0.15f), new(width * 0.52f, 0.15f, 0.09f), new(0.85f, 0.8f), -0.02f);
     }
 
     /// <summary>About its hub, in the plane of x and y; z is the column, away from the driver.</summary>

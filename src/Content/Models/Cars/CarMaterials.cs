@@ -22,8 +22,8 @@ public sealed class CarMaterials
         Add(Finish.Gap, SurfaceKind.Solid, new(0.015f, 0.015f, 0.017f), 0f, 0.1f);
         Add(Finish.Grille, SurfaceKind.Solid, new(0.03f, 0.031f, 0.034f), 0.2f, 0.3f);
         Add(Finish.HeadLamp, SurfaceKind.Paint, new(0.82f, 0.86f, 0.90f), 0.7f, 0.96f);
-        Add(Finish.TailLamp, SurfaceKind.Paint, new(0.42f, 0.02f, 0.025f), 0f, 0.94f);
-        Add(Finish.BrakeLamp, SurfaceKind.Paint, new(0.60f, 0.03f, 0.03f), 0f, 0.94f);
+        Add(Finish.TailLamp, SurfaceKind.Paint, new(0.55f, 0.03f, 0.035f), 0f, 0.94f);
+        Add(Finish.BrakeLamp, SurfaceKind.Paint, new(0.74f, 0.05f, 0.045f), 0f, 0.94f);
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
         Add(Finish.ReverseLamp, SurfaceKind.Paint, new(0.78f, 0.78f, 0.78f), 0.2f, 0.94f);
         Add(Finish.Underbody, SurfaceKind.Solid, new(0.02f, 0.02f, 0.021f), 0f, 0.05f);
@@ -32,6 +32,9 @@ public sealed class CarMaterials
         Add(Finish.Plate, SurfaceKind.Solid, new(0.88f, 0.88f, 0.84f), 0f, 0.5f);
         Add(Finish.Carbon, SurfaceKind.Paint, new(0.05f, 0.052f, 0.058f), 0.3f, 0.85f);
         Add(Finish.FarGlass, SurfaceKind.Paint, new(0.045f, 0.055f, 0.062f), 0f, 0.95f);
+        Add(Finish.DecalLight, SurfaceKind.Paint, new(0.92f, 0.92f, 0.90f), 0f, 0.7f);
+        Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
+        Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.62f, 0.64f, 0.66f), 0.85f, 0.75f);
         AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.035f, 0.035f, 0.037f), 0f, 0.15f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.34f, 0.34f, 0.35f), 0.9f, 0.6f);

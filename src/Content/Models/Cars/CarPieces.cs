@@ -27,6 +27,7 @@ public static class CarPieces
         foreach (var panel in Fitted)
             if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
                 pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
+        if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
         if (shape.Data.Doors.Length > 0) pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins));
         if (shape.Data.Cabin is not null)
         {
@@ -56,6 +57,7 @@ public static class CarPieces
             BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], 1f);
             if (i > 0) BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], -1f);
         }
+        foreach (var extra in data.Extras) BodyExtras.Build(builder, skins, extra);
         BodyDetails.WheelWells(builder, shape);
         BodyDetails.Plates(builder, skins.Body, shape);
     }
@@ -87,7 +89,7 @@ public static class CarPieces
         }
     }
 
-    static void AddBothSides(MeshBuilder builder, Skin skin, Predicate<SkinTriangle> where)
+    public static void AddBothSides(MeshBuilder builder, Skin skin, Predicate<SkinTriangle> where)
     {
         skin.AddTo(builder, where, SlotOf, mirrored: false);
         skin.AddTo(builder, where, SlotOf, mirrored: true);
@@ -101,5 +103,6 @@ public static class CarPieces
     {
         AddBothSides(builder, skins.Body, _ => true);
         if (skins.Cabin is { } cabin) AddBothSides(builder, cabin, _ => true);
+        if (skins.Shape.Data.Wing > 0) RearWings.Build(builder, skins, skins.Shape.Data.Wing);
     });
 }

@@ -30,6 +30,9 @@ public sealed class CarShape
     public float RearWheelWidth { get; }
     public float ArchRadius => Data.Wheels.Radius + Data.Wheels.Gap;
 
+    /// <summary>Height of the floor inside.</summary>
+    public float CabinFloor => floor[0f] + 0.10f;
+
     public float HalfWidth(float z) => halfWidth[z];
     public float Floor(float z) => floor[z];
     public float Shoulder(float z) => shoulder[z];
@@ -52,8 +55,8 @@ public sealed class CarShape
     }
 
     /// <summary>z of the body's upper front edge at a distance from the middle.</summary>
-    public float NoseLine(float x) => Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / HalfWidth(Data.FrontEnd - Data.Nose.Length));
-    public float TailLine(float x) => Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / HalfWidth(Data.RearEnd + Data.Tail.Length));
+    public float NoseLine(float x) => Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
+    public float TailLine(float x) => Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
 
     /// <summary>How far the side swells over the wheels.</summary>
     public float Flare(float y, float z)

@@ -7,10 +7,11 @@ public sealed class CarSkins
     {
         Shape = new CarShape(data);
         Body = BodyShell.Build(Shape, detail);
-        BodyCuts.CutPatches(Body, Shape, detail);
         BodyShell.CutArches(Body, Shape);
+        BodyCuts.CutPatches(Body, Shape, detail);
         if (detail == DetailLevel.Near) PanelCuts.Cut(Body, Shape);
         if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
+        if (data.Bed is { } bed) BodyCuts.OpenBed(Body, Shape, bed);
         if (data.Cabin is not { } cabin) return;
         Cabin = CabinShell.Build(Shape, cabin, detail);
         if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(Cabin));

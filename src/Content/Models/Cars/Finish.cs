@@ -24,6 +24,9 @@ public enum Finish : byte
     Carbon,
     /// <summary>Windows seen from afar: dark and solid.</summary>
     FarGlass,
+    DecalLight,
+    DecalDark,
+    Blue,
 }
 
 /// <summary>The object that a piece of surface goes to.</summary>

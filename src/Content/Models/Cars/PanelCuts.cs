@@ -31,15 +31,14 @@ public static class PanelCuts
         }
         bool Here(SkinTriangle t) => t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t) && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
         BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Over);
-        skin.Mark(t => Here(t) && t.Finish != (byte)Finish.Gap && Over(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
+        Take(skin, Here, Over, panel);
     }
 
     static void Skirts(Skin skin, CarShape shape)
     {
         float Over(SkinVertex v) => v.Position.Y - shape.Floor(v.Position.Z) - SkirtHeight;
         bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && IsBetweenWheels(skin.Centre(t).Z, shape);
-        BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Over);
-        skin.Mark(t => Here(t) && t.Finish != (byte)Finish.Gap && Over(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)Panel.Skirts });
+        skin.Cut(Here, Over, t => t with { Panel = (byte)Panel.Skirts });
     }
 
     /// <summary>Bare plastic round the arches and along the lower edge.</summary>
@@ -57,29 +56,26 @@ public static class PanelCuts
     {
         const float FromNose = 0.035f;
         var (rear, part) = (shape.Data.Bonnet[0], shape.Data.Bonnet[1]);
-        float Outside(SkinVertex v)
-        {
-            var (x, z) = (v.Position.X, v.Position.Z);
-            var side = x - part * (shape.HalfWidth(z) - shape.Data.Levels.Side[^1]);
-            return MathF.Max(MathF.Max(side, rear - z), z - shape.NoseLine(x) + FromNose);
-        }
-        BodyCuts.Gap(skin, t => t.Zone == (byte)Zone.Top && t.Finish == (byte)Finish.Paint, Outside);
-        skin.Mark(t => t.Zone == (byte)Zone.Top && t.Finish != (byte)Finish.Gap && Outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)Panel.Bonnet });
+        bool Here(SkinTriangle t) => t.Zone == (byte)Zone.Top && t.Finish == (byte)Finish.Paint;
+        var outside = BodyCuts.GapRound(skin, Here,
+            v => v.Position.X - part * (shape.HalfWidth(v.Position.Z) - shape.Data.Levels.Side[^1]),
+            v => rear - v.Position.Z,
+            v => v.Position.Z - shape.NoseLine(v.Position.X) + FromNose);
+        Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Bonnet);
     }
+
+    static void Take(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> outside, Panel panel) =>
+        skin.Mark(t => where(t) && t.Finish != (byte)Finish.Gap && outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
 
     static void Door(Skin skin, CarShape shape, float[] door)
     {
-        var (middle, half) = ((door[0] + door[1]) / 2, (door[0] - door[1]) / 2);
-        float Outside(SkinVertex v)
-        {
-            var (y, z) = (v.Position.Y, v.Position.Z);
-            var along = MathF.Abs(z - middle) - half;
-            // Over the rear wheel the door's edge follows the arch.
-            return MathF.Max(MathF.Max(along, shape.Floor(z) + SkirtHeight + DoorOverSkirt - y), 0.06f - shape.DistanceToArch(y, z));
-        }
         bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && skin.Vertices[t.A].Normal.X > 0.3f;
-        BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Outside);
-        if (door == shape.Data.Doors[0])
-            skin.Mark(t => Here(t) && t.Finish != (byte)Finish.Gap && Outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)Panel.Door });
+        var outside = BodyCuts.GapRound(skin, t => Here(t) && t.Finish == (byte)Finish.Paint,
+            v => v.Position.Z - door[0],
+            v => door[1] - v.Position.Z,
+            v => shape.Floor(v.Position.Z) + SkirtHeight + DoorOverSkirt - v.Position.Y,
+            // Over the rear wheel the door's edge follows the arch.
+            v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z));
+        if (door == shape.Data.Doors[0]) Take(skin, Here, outside, Panel.Door);
     }
 }

@@ -82,13 +82,13 @@ public static class RimFaces
 
     static void Hub(MeshBuilder builder, float hub, float face, float radius)
     {
-        builder.Slot(CarMaterials.RimPaint).Lathe([new(face - 0.006f, hub * 0.5f), new(face, hub * 0.85f), new(face + 0.03f, hub)], 12);
-        builder.Slot(nameof(Finish.Trim)).Lathe([new(face - 0.012f, 0f), new(face - 0.010f, hub * 0.42f), new(face - 0.004f, hub * 0.5f)], 10);
+        builder.Slot(CarMaterials.RimPaint).Lathe([new(face - 0.006f, hub * 0.5f), new(face, hub * 0.85f), new(face + 0.03f, hub)], 10);
+        builder.Slot(nameof(Finish.Trim)).Lathe([new(face - 0.012f, 0f), new(face - 0.006f, hub * 0.5f)], 10);
         // Bolts.
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
-            builder.Disc(new(face - 0.005f, cos * hub * 0.70f, sin * hub * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.022f, 5);
+            builder.Disc(new(face - 0.005f, cos * hub * 0.70f, sin * hub * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.022f, 4);
         }
     }
 
@@ -96,12 +96,12 @@ public static class RimFaces
     static void Steel(MeshBuilder builder, float radius, float outside)
     {
         const int Holes = 10;
-        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], 24, 60f);
+        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], 20, 60f);
         builder.Slot(nameof(Finish.Gap));
         for (var i = 0; i < Holes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Holes);
-            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f, 8);
+            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f, 6);
         }
         Hub(builder, radius * 0.23f, outside + 0.028f, radius);
     }
@@ -110,7 +110,7 @@ public static class RimFaces
     static void Aero(MeshBuilder builder, float radius, float outside)
     {
         const int Slots = 5;
-        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], 24, 60f);
+        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], 20, 60f);
         builder.Slot(nameof(Finish.Trim));
         for (var i = 0; i < Slots; i++)
         {

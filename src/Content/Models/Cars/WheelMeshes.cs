@@ -15,11 +15,11 @@ public static class WheelMeshes
         // From the inner side over the tread to the outer one.
         Vector2[] near =
         [
-            new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.55f), new(half - shoulder, radius - 0.002f), new(0, radius),
-            new(shoulder - half, radius - 0.002f), new(shoulder * 0.2f - half, radius - shoulder * 0.8f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
+            new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.60f), new(half - shoulder, radius),
+            new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
         ];
         Vector2[] far = [new(half, rimRadius), new(half, radius), new(-half, radius), new(-half, rimRadius)];
-        Turn(builder, detail == DetailLevel.Near ? near : far, detail == DetailLevel.Near ? 24 : 12);
+        Turn(builder, detail == DetailLevel.Near ? near : far, detail == DetailLevel.Near ? 22 : 12);
         return builder.Build("Tyre").Mesh;
     }
 
@@ -28,7 +28,7 @@ public static class WheelMeshes
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var half = width / 2 * 0.82f;
-        Turn(builder, [new(-half, rimRadius), new(-half + 0.012f, rimRadius * 0.955f), new(half, rimRadius * 0.90f)], 20);
+        Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], 18);
         return builder.Build("Rim").Mesh;
     }
 
@@ -37,14 +37,14 @@ public static class WheelMeshes
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var half = width / 2 * 0.82f;
-        Turn(builder, [new(-half - 0.004f, rimRadius + 0.006f), new(-half - 0.008f, rimRadius - 0.003f), new(-half + 0.004f, rimRadius - 0.014f)], 24);
+        Turn(builder, [new(-half - 0.007f, rimRadius + 0.006f), new(-half, rimRadius - 0.014f)], 22);
         return builder.Build("RimEdge").Mesh;
     }
 
     public static Mesh Disc(float radius)
     {
         var builder = new MeshBuilder(WheelSlots.Disc);
-        Turn(builder, [new(0.012f, radius * 0.4f), new(0.012f, radius), new(-0.012f, radius), new(-0.012f, radius * 0.3f)], 16);
+        Turn(builder, [new(0.012f, radius * 0.4f), new(0.012f, radius), new(-0.012f, radius), new(-0.012f, radius * 0.3f)], 14);
         return builder.Build("BrakeDisc").Mesh;
     }
 
