@@ -22,6 +22,14 @@ public sealed class MeshRenderer : Renderer
     [Runtime] bool isListed;
     [Runtime] internal (int, int)? StaticBlock;
 
+    // ---- Detail by distance: of several renderers that show one thing, a camera draws those that fit ----
+
+    /// <summary>The thing whose distance counts, so that all its renderers change together; none for always.</summary>
+    public Transform? DetailOf { get; set; }
+    /// <summary>Metres.</summary>
+    public float SeenFrom { get; set; }
+    public float SeenTo { get; set; } = float.PositiveInfinity;
+
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;
 
     protected internal override void OnEnabled() => List();

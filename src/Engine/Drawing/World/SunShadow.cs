@@ -27,6 +27,6 @@ public sealed class SunShadow
         var local = Vector3.Transform(centre, turn);
         local = new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
         var view = turn * Matrix4x4.CreateTranslation(-local);
-        View.CollectCasters(pieces, view * Projections.Orthographic(Reach, Reach, -Depth, Depth * 0.5f), centre);
+        View.CollectCasters(pieces, view * Projections.Orthographic(Reach, Reach, -Depth, Depth * 0.5f), centre, place.Position);
     }
 }

@@ -33,13 +33,13 @@ public sealed class View
     public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
     public QuadStream Quads { get; } = new();
 
-    /// <summary>Everything that casts shadows.</summary>
-    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre)
+    /// <summary>Everything that casts shadows, as detailed as the one who looks at it sees it.</summary>
+    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
         for (var i = 0; i < pieces.Length; i++)
-            if (pieces[i].CastsShadow && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
+            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
         GroupSolid(pieces);
     }
 
@@ -50,7 +50,7 @@ public sealed class View
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
-            if ((piece.LayerBit & camera.LayerMask) != 0 && frustum.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
+            if ((piece.LayerBit & camera.LayerMask) != 0 && piece.FitsFrom(Eye) && frustum.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);
 
