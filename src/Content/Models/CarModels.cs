@@ -38,6 +38,6 @@ public static class CarModels
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
         if (pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)) return found;
-        return pieces[carId] = CarPieces.BuildNear(new CarSkins(Data(carId), DetailLevel.Near));
+        return pieces[carId] = CarPieces.Build(Data(carId));
     }
 }

@@ -6,8 +6,8 @@ public sealed partial class Skin
 {
     /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
     const float OnTheLine = 4e-4f;
-    /// <summary>Parts of an edge's length.</summary>
-    const float DrawnFrom = 0.36f;
+    /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends outlines.</summary>
+    public float DrawnFrom { get; init; } = 0.36f;
 
     /// <summary>
     /// Cuts the chosen triangles where <paramref name="distance"/> is zero and changes those on its negative side.
@@ -61,7 +61,6 @@ public sealed partial class Skin
             return values[vertex] = MathF.Abs(value) < OnTheLine ? 0f : value;
         }
 
-        // A free corner close to the line is drawn onto it, which saves slivers.
         void Draw(int a, int b)
         {
             var (atA, atB) = (ValueAt(a), ValueAt(b));

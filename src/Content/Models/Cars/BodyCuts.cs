@@ -8,19 +8,34 @@ public static class BodyCuts
     /// <summary>Half the width of the gap between two panels.</summary>
     const float HalfGap = 0.0045f;
 
-    /// <summary>From afar only the large ones count, and none lies deep.</summary>
     public static void CutPatches(Skin skin, CarShape shape, DetailLevel detail)
     {
-        foreach (var patch in shape.Data.Patches)
+        if (detail == DetailLevel.Near)
         {
-            if (detail == DetailLevel.Near) CutPatch(skin, patch);
-            else if (!patch.IsNearOnly) CutPatch(skin, patch with { Sink = 0f, Bars = 0 });
+            foreach (var patch in shape.Data.Patches) CutPatch(skin, patch);
+            return;
         }
+        const int Most = 5;
+        var seen = shape.Data.Patches.Where(CountsFromAfar).OrderByDescending(WeightFromAfar).Take(Most).ToArray();
+        foreach (var patch in shape.Data.Patches)
+            if (seen.Contains(patch)) CutPatch(skin, patch with { Sink = 0f, Bars = 0 }, corners: 6);
     }
 
-    public static void CutPatch(Skin skin, PatchData patch)
+    /// <summary>Not what only frames or parts a lamp.</summary>
+    static bool CountsFromAfar(PatchData patch) => !patch.IsNearOnly && patch.Finish != Finish.BrakeLamp && (patch.Round is null || patch.Finish != Finish.Chrome);
+
+    /// <summary>The size; lamps tell more about a car than anything else.</summary>
+    static float WeightFromAfar(PatchData patch)
     {
-        var outline = patch.Round is { } round ? Circle(round) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
+        const float Lamp = 5f;
+        var size = patch.Round is { } round ? 4f * round[2] * round[2]
+            : (patch.Outline.Max(p => p[0]) - MathF.Max(patch.Outline.Min(p => p[0]), 0f)) * (patch.Outline.Max(p => p[1]) - patch.Outline.Min(p => p[1]));
+        return patch.Finish is Finish.HeadLamp or Finish.TailLamp ? size * Lamp : size;
+    }
+
+    public static void CutPatch(Skin skin, PatchData patch, int corners = 12)
+    {
+        var outline = patch.Round is { } round ? Circle(round, corners) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
         Predicate<SkinTriangle> where = patch.On switch
         {
@@ -71,10 +86,9 @@ public static class BodyCuts
         return true;
     }
 
-    static Vector2[] Circle(float[] round)
+    static Vector2[] Circle(float[] round, int corners)
     {
-        const int Corners = 12;
-        return [.. Enumerable.Range(0, Corners).Select(i => new Vector2(round[0], round[1]) + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / Corners), MathF.Sin(i * MathF.Tau / Corners)))];
+        return [.. Enumerable.Range(0, corners).Select(i => new Vector2(round[0], round[1]) + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))];
     }
 
     static Vector2[] CounterClockwise(Vector2[] outline)
@@ -97,6 +111,10 @@ public static class BodyCuts
         OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
             z => MathF.Max(shape.CabinFloor, shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
     }
+
+    /// <summary>From afar an open car's inside is only a dark place.</summary>
+    public static void DarkenCabin(Skin skin, Vector2[] foot) =>
+        skin.Cut(t => t.Zone == (byte)Zone.Top, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)), t => t with { Finish = (byte)Finish.Interior });
 
     /// <summary>The load bed of a pick-up.</summary>
     public static void OpenBed(Skin skin, CarShape shape, BedData bed)

@@ -70,24 +70,23 @@ public static class BodyDetails
     }
 
     /// <summary>Dark walls between the wheels of an axle: no light falls through the wells.</summary>
-    public static void WheelWells(MeshBuilder builder, CarShape shape)
+    public static void WheelWells(MeshBuilder builder, CarShape shape, int steps = 10)
     {
-        const int Steps = 10;
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
-        Span<Vector3> wall = stackalloc Vector3[Steps + 3];
+        Span<Vector3> wall = stackalloc Vector3[steps + 3];
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
             foreach (var side in new[] { 1f, -1f })
             {
                 var x = side * (wheel.X - width / 2 - 0.09f);
-                for (var i = 0; i <= Steps; i++)
+                for (var i = 0; i <= steps; i++)
                 {
-                    var (sin, cos) = MathF.SinCos(i * MathF.PI / Steps);
+                    var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
                     var radius = shape.ArchRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
                     wall[i] = new(x, wheel.Y + sin * radius, wheel.Z - side * cos * radius);
                 }
-                wall[Steps + 1] = wall[Steps] with { Y = shape.Floor(wall[Steps].Z) };
-                wall[Steps + 2] = wall[0] with { Y = shape.Floor(wall[0].Z) };
+                wall[steps + 1] = wall[steps] with { Y = shape.Floor(wall[steps].Z) };
+                wall[steps + 2] = wall[0] with { Y = shape.Floor(wall[0].Z) };
                 builder.Face(wall);
             }
     }

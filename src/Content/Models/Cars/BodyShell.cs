@@ -8,7 +8,7 @@ public static class BodyShell
     public static Skin Build(CarShape shape, DetailLevel detail)
     {
         var data = shape.Data;
-        var (across, round, along) = detail == DetailLevel.Near ? (6, 5, 24) : (3, 2, 10);
+        var (across, round, along) = detail == DetailLevel.Near ? (6, 5, 24) : (2, 2, 8);
         var levels = data.Levels;
         var rows = detail == DetailLevel.Near ? Enumerable.Range(0, levels.Height.Length).ToArray() : FewRows(levels.Height.Length);
         var grid = new ShellGrid(across, round, along, rows.Length);
@@ -17,7 +17,7 @@ public static class BodyShell
         var girth = front.Girth[^1];
         var last = levels.Height.Length - 1;
 
-        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top);
+        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top, detail);
         skin.SmoothNormals(isHalf: true);
         return skin;
 

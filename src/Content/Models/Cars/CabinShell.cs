@@ -21,7 +21,7 @@ public static class CabinShell
         var front = new EndCurve(shape.HalfWidth(cabin.Screen[0]) - cabin.Inset, cabin.Front.Length, cabin.Front.Squareness, across, round);
         var rear = new EndCurve(shape.HalfWidth(cabin.Back[0]) - cabin.Inset, cabin.Rear.Length, cabin.Rear.Squareness, across, round);
         var ends = across + round;
-        var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof);
+        var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof, detail);
         skin.SmoothNormals(isHalf: true);
         return skin;
 

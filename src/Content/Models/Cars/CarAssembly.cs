@@ -10,6 +10,8 @@ sealed class CarAssembly
     readonly CarShape shape;
     readonly IReadOnlyDictionary<string, CarPiece> pieces;
     readonly CarMaterials materials;
+    readonly List<StockPart> stock = [];
+    Transform whole = null!;
 
     public CarAssembly(string id, CarData data, IReadOnlyDictionary<string, CarPiece> pieces)
     {
@@ -21,12 +23,13 @@ sealed class CarAssembly
 
     public void Build(SceneObject car)
     {
+        whole = car.Transform;
         var chassis = new SceneObject("Chassis", car.Transform);
         var body = Add(CarPieces.Body, chassis.Transform);
         AddColliders(chassis, body.Mesh!.Bounds);
-        var stock = new Dictionary<CarPart, MeshRenderer>();
         foreach (var part in Enum.GetValues<CarPart>())
-            if (pieces.ContainsKey(part.ToString())) stock[part] = Add(part.ToString(), chassis.Transform);
+            if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
+        ShowFromAfar(Add(CarPieces.Far, chassis.Transform));
         var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
         var wheels = AddWheels(car.Transform, chassis.Transform);
         car.AddComponent<CarModel>(model =>
@@ -35,6 +38,7 @@ sealed class CarAssembly
             model.Chassis = chassis.Transform;
             model.Body = body;
             model.Wheels = wheels;
+            model.Stock = [.. stock];
             model.DriverDoor = door?.Transform;
             model.Exhaust = Add(CarPieces.Exhaust, chassis.Transform).Transform;
             model.BodyPaint = materials.Body;
@@ -49,13 +53,18 @@ sealed class CarAssembly
     {
         var child = new SceneObject(name ?? piece, parent);
         child.Transform.LocalPosition = at;
-        var (mesh, slots) = pieces[piece];
-        return child.AddComponent<MeshRenderer>(r =>
-        {
-            r.Mesh = mesh;
-            r.SharedMaterials = materials.Of(slots);
-        });
+        return Show(child, pieces[piece]);
     }
+
+    MeshRenderer Show(SceneObject on, CarPiece piece) => on.AddComponent<MeshRenderer>(r =>
+    {
+        r.Mesh = piece.Mesh;
+        r.SharedMaterials = materials.Of(piece.Slots);
+        r.DetailOf = whole;
+        r.SeenTo = CarModel.FarFrom;
+    });
+
+    static void ShowFromAfar(MeshRenderer renderer) => (renderer.SeenFrom, renderer.SeenTo) = (CarModel.FarFrom, float.PositiveInfinity);
 
     /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
     void AddColliders(SceneObject chassis, Bounds body)
@@ -115,17 +124,16 @@ sealed class CarAssembly
         var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
         var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
         var face = Part("RimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
+        stock.Add(new() { Part = CarPart.Rims, Renderer = face });
+        var far = Part("FarWheel", tyre.Transform, WheelShop.Far(data.Radius, width, rimRadius));
+        ShowFromAfar(far);
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;
         // The meshes' outer side looks to the left.
         if (isRight)
-            foreach (var one in new[] { rim, disc, face, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
+            foreach (var one in new[] { rim, disc, face, far, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
         return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc, Calliper = calliper.Transform };
 
-        MeshRenderer Part(string partName, Transform parent, CarPiece piece) => new SceneObject(partName, parent).AddComponent<MeshRenderer>(r =>
-        {
-            r.Mesh = piece.Mesh;
-            r.SharedMaterials = materials.Of(piece.Slots);
-        });
+        MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);
     }
 }

@@ -36,4 +36,23 @@ public sealed class CarModel : Component
 
     /// <summary>Of the body without wheels, in the car's frame.</summary>
     public Bounds BodyBounds { get; set; }
+
+    // ---- Parts to fit ----
+
+    /// <summary>What the car was sold with; a fitted part of the same kind covers it.</summary>
+    public StockPart[] Stock { get; set; } = [];
+
+    /// <summary>Nearer than this, metres, a car shows all its parts; beyond it one simple mesh.</summary>
+    public const float FarFrom = 45f;
+
+    internal void Cover(CarPart part, Transform by) => StockOf(part, by)?.Cover(1);
+    internal void Uncover(CarPart part, Transform by) => StockOf(part, by)?.Cover(-1);
+
+    /// <summary>Each wheel has its own rim: the one that the new rim hangs on counts.</summary>
+    StockPart? StockOf(CarPart part, Transform by)
+    {
+        foreach (var stock in Stock)
+            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } tyre && by.IsChildOf(tyre)))) return stock;
+        return null;
+    }
 }

@@ -16,12 +16,14 @@ public static class CarPieces
 
     static readonly Panel[] Fitted = [Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
 
-    public static Dictionary<string, CarPiece> BuildNear(CarSkins skins)
+    public static Dictionary<string, CarPiece> Build(CarData data)
     {
+        var skins = new CarSkins(data, DetailLevel.Near);
         var shape = skins.Shape;
         var pieces = new Dictionary<string, CarPiece>
         {
             [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
+            [Far] = BuildFar(new CarSkins(data, DetailLevel.Far)),
             [Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape)),
         };
         foreach (var panel in Fitted)
@@ -99,10 +101,11 @@ public static class CarPieces
     static readonly string[] Names = Enum.GetNames<Finish>();
 
     /// <summary>The whole car but for its wheels in one mesh of few slots.</summary>
-    public static CarPiece BuildFar(CarSkins skins) => CarPiece.Make(Far, builder =>
+    static CarPiece BuildFar(CarSkins skins) => CarPiece.Make(Far, builder =>
     {
         AddBothSides(builder, skins.Body, _ => true);
         if (skins.Cabin is { } cabin) AddBothSides(builder, cabin, _ => true);
-        if (skins.Shape.Data.Wing > 0) RearWings.Build(builder, skins, skins.Shape.Data.Wing);
+        BodyDetails.WheelWells(builder, skins.Shape, steps: 4);
+        if (skins.Shape.Data.Wing > 0) RearWings.Build(builder, skins, skins.Shape.Data.Wing, pieces: 2);
     });
 }

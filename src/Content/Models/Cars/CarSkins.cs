@@ -15,6 +15,7 @@ public sealed class CarSkins
         if (data.Cabin is not { } cabin) return;
         Cabin = CabinShell.Build(Shape, cabin, detail);
         if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(Cabin));
+        else if (cabin.IsOpen) BodyCuts.DarkenCabin(Body, CabinShell.Foot(Cabin));
         CabinCuts.CutWindows(Cabin, cabin, detail);
         if (detail == DetailLevel.Near && data.Doors.Length > 0) CabinCuts.CutDoor(Cabin, cabin, data.Doors[0]);
     }

@@ -11,21 +11,25 @@ public sealed class FittedPart : Component
     public CarPart Part { get; set; }
 
     [Runtime] CarModel? car;
+    [Runtime] Transform? place;
 
     protected override void OnLateFrame()
     {
-        var now = GetComponentInParent<CarModel>(includeInactive: true);
-        if (now == car) return;
+        if (ReferenceEquals(place, Transform.Parent)) return;
         Leave();
-        car = now;
-        if (car) car!.Cover(Part, Transform);
+        place = Transform.Parent;
+        car = GetComponentInParent<CarModel>(includeInactive: true);
+        if (!car) return;
+        car.Cover(Part, Transform);
+        foreach (var renderer in GetComponentsInChildren<MeshRenderer>(includeInactive: true)) (renderer.DetailOf, renderer.SeenTo) = (car.Transform, CarModel.FarFrom);
     }
 
     protected override void OnDisabled() => Leave();
 
     void Leave()
     {
-        if (car) car!.Uncover(Part, Transform);
-        car = null;
+        // The place may be gone with its car already.
+        if (car && place) car.Uncover(Part, place);
+        (car, place) = (null, null);
     }
 }

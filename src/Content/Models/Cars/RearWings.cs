@@ -5,7 +5,7 @@ namespace ZarnContent;
 /// <summary>Rear wings by style: 1 a lip, 2 a wing on low stands, 3 a high one with end plates, 4 a tail like a duck's.</summary>
 public static class RearWings
 {
-    public static void Build(MeshBuilder builder, CarSkins skins, int style)
+    public static void Build(MeshBuilder builder, CarSkins skins, int style, int pieces = 6)
     {
         var shape = skins.Shape;
         // On the highest surface above the car's end: a boot or the rear edge of a roof.
@@ -31,13 +31,12 @@ public static class RearWings
         // A wing's section, drawn from side to side in pieces that follow the body's crown.
         void Blade(float up, float depth, float back, string slot, float endPlate)
         {
-            const int Pieces = 6;
             builder.Slot(slot);
             var isOnBody = up < 0.1f;
             Span<Vector3> before = stackalloc Vector3[4], now = stackalloc Vector3[4];
-            for (var i = 0; i <= Pieces; i++)
+            for (var i = 0; i <= pieces; i++)
             {
-                var x = half * (2f * i / Pieces - 1f);
+                var x = half * (2f * i / pieces - 1f);
                 var foot = isOnBody ? Top(MathF.Abs(x), z)?.Y ?? middle.Y : middle.Y;
                 var (edge, front) = (z + back - depth * 0.35f, z + back + depth * 0.65f);
                 var low = isOnBody ? -0.015f : up - 0.025f;
@@ -48,7 +47,7 @@ public static class RearWings
                 if (i == 0) builder.Face(now[3], now[2], now[1], now[0]);
                 else
                     for (var k = 0; k < 4; k++) builder.Face(before[k], before[(k + 1) % 4], now[(k + 1) % 4], now[k]);
-                if (i == Pieces) builder.Face(now[0], now[1], now[2], now[3]);
+                if (i == pieces) builder.Face(now[0], now[1], now[2], now[3]);
                 now.CopyTo(before);
             }
             if (endPlate > 0f)

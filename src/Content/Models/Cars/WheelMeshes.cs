@@ -8,20 +8,29 @@ public static class WheelMeshes
 {
     public const float Inch = 0.0254f;
 
-    public static Mesh Tyre(float radius, float width, float rimRadius, DetailLevel detail)
+    public static Mesh Tyre(float radius, float width, float rimRadius)
     {
         var builder = new MeshBuilder(WheelSlots.Tyre);
         var (half, shoulder, wall) = (width / 2, MathF.Min(0.022f, width * 0.1f), radius - rimRadius);
         // From the inner side over the tread to the outer one.
-        Vector2[] near =
+        Vector2[] profile =
         [
             new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.60f), new(half - shoulder, radius),
             new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
         ];
-        Vector2[] far = [new(half, rimRadius), new(half, radius), new(-half, radius), new(-half, rimRadius)];
-        Turn(builder, detail == DetailLevel.Near ? near : far, detail == DetailLevel.Near ? 22 : 12);
+        Turn(builder, profile, 22);
         return builder.Build("Tyre").Mesh;
     }
+
+    /// <summary>A whole wheel for the distance.</summary>
+    public static CarPiece Far(float radius, float width, float rimRadius) => CarPiece.Make("FarWheel", builder =>
+    {
+        const int Segments = 10;
+        builder.Slot(WheelSlots.Tyre);
+        Turn(builder, [new(width / 2, rimRadius), new(width / 2, radius), new(-width / 2, radius), new(-width / 2, rimRadius)], Segments);
+        builder.Slot(CarMaterials.RimPaint);
+        Turn(builder, [new(-width / 2, rimRadius), new(-width * 0.3f, 0f)], Segments);
+    });
 
     /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
     public static Mesh Barrel(float width, float rimRadius)

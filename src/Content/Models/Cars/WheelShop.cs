@@ -7,8 +7,8 @@ public static class WheelShop
 {
     static readonly Dictionary<(string, float, float, float), CarPiece> made = [];
 
-    public static CarPiece Tyre(float radius, float width, float rimRadius) => Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius, DetailLevel.Near), [WheelSlots.Tyre]));
-    public static CarPiece FarTyre(float radius, float width) => Get("FarTyre", radius, width, 0, () => new(WheelMeshes.Tyre(radius, width, radius * 0.68f, DetailLevel.Far), [WheelSlots.Tyre]));
+    public static CarPiece Tyre(float radius, float width, float rimRadius) => Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius), [WheelSlots.Tyre]));
+    public static CarPiece Far(float radius, float width, float rimRadius) => Get("Far", radius, width, rimRadius, () => WheelMeshes.Far(radius, width, rimRadius));
     public static CarPiece Barrel(float width, float rimRadius) => Get("Barrel", width, rimRadius, 0, () => new(WheelMeshes.Barrel(width, rimRadius), [CarMaterials.RimPaint]));
     public static CarPiece Edge(float width, float rimRadius) => Get("Edge", width, rimRadius, 0, () => new(WheelMeshes.RimEdge(width, rimRadius), [CarMaterials.RimPaint]));
     public static CarPiece Disc(float radius) => Get("Disc", radius, 0, 0, () => new(WheelMeshes.Disc(radius), [WheelSlots.Disc]));
