@@ -11,11 +11,12 @@ struct Piece
     public Bounds Bounds;
     public int LayerBit;
     public bool CastsShadow;
-    /// <summary>Drawn only while this place is so far from the camera; the squares of metres.</summary>
+    /// <summary>Drawn only while that place is so far from the camera; the squares of metres.</summary>
+    public bool HasDetail;
     public Vector3 DetailAt;
     public float SeenFromSquared, SeenToSquared;
 
-    public readonly bool FitsFrom(Vector3 eye) => Vector3.DistanceSquared(DetailAt, eye) is var away && away >= SeenFromSquared && away < SeenToSquared;
+    public readonly bool FitsFrom(Vector3 eye) => !HasDetail || Vector3.DistanceSquared(DetailAt, eye) is var away && away >= SeenFromSquared && away < SeenToSquared;
 
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {
@@ -28,9 +29,10 @@ struct Piece
             Bounds = mesh.Bounds.Transformed(pose),
             LayerBit = 1 << renderer.SceneObject.Layer,
             CastsShadow = renderer.CastsShadow,
+            HasDetail = renderer.DetailOf,
             DetailAt = renderer.DetailOf ? renderer.DetailOf.Position : default,
-            SeenFromSquared = renderer.DetailOf ? renderer.SeenFrom * renderer.SeenFrom : 0f,
-            SeenToSquared = renderer.DetailOf ? renderer.SeenTo * renderer.SeenTo : float.PositiveInfinity,
+            SeenFromSquared = renderer.SeenFrom * renderer.SeenFrom,
+            SeenToSquared = renderer.SeenTo * renderer.SeenTo,
         };
     }
 }

@@ -100,7 +100,7 @@ sealed class StaticPieces
             if (!member.Mesh || member.MaterialCount == 0) continue;
             var renderer = member.Renderer;
             var (mesh, materials, pose) = (member.Mesh, renderer.SharedMaterials, renderer.Transform.LocalToWorld);
-            if (mesh.Vertices.Length > MaxMergedVertices) { made.Add(Piece.Of(renderer, mesh)); continue; }
+            if (mesh.Vertices.Length > MaxMergedVertices || renderer.DetailOf) { made.Add(Piece.Of(renderer, mesh)); continue; }
             for (var part = 0; part < mesh.Submeshes.Length; part++)
             {
                 if (materials[Math.Min(part, materials.Length - 1)] is not { IsDestroyed: false } material) continue;
