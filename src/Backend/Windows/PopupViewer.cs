@@ -1,11 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>The pop-ups of the whole game. It holds no state: make one for each use.</summary>
-public partial class PopupViewer
+/// <summary>Covers and messages over everything else.</summary>
+public sealed class PopupViewer
 {
-    public void ShowLoadingPopup() { }
-    public void HideLoadingPopup() { }
-    /// <summary>A cover over changes of the surroundings.</summary>
-    public void ShowLoadingFadePopup() { }
-    public void HideLoadingFadePopup() { }
+    static PopupPrefabs Prefabs => NimboScriptable.Get<PopupPrefabs>();
+
+    public void ShowLoadingPopup() => UIView.ShowWindow(Prefabs.LoadingPopup);
+    public void HideLoadingPopup() => UIView.HideWindow(Prefabs.LoadingPopup);
+    public void ShowLoadingFadePopup() => UIView.ShowWindow(Prefabs.FadePopup);
+    public void HideLoadingFadePopup() => UIView.HideWindow(Prefabs.FadePopup);
+
+    public void ShowSimplePopup(PopupRequest request) => UIView.ShowWindow(Prefabs.SimplePopup).GetComponent<SimplePopup>()!.Setup(request);
+    public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.Message));
 }

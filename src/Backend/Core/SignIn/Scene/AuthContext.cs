@@ -1,0 +1,87 @@
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>The sign-in scene: signs in with the saved credential or shows the login window, then goes on to the garage.</summary>
+public sealed class AuthContext : Component
+{
+    const int GarageScene = 1;
+
+    /// <summary>Try the saved credential before showing the login window.</summary>
+    public bool autoLogin;
+
+    [Runtime] AuthPrefabs AuthUIData = null!;
+    [Runtime] IAuth Auth = null!;
+    [Runtime] LoginForm? LoginForm;
+
+    static PopupViewer Popups => new();
+
+    protected override void OnStart()
+    {
+        AuthUIData = NimboScriptable.Get<AuthPrefabs>();
+        Auth = NimboModule.Get<NimboAuthModule>();
+        Init();
+    }
+
+    public void Init()
+    {
+        if (!autoLogin)
+        {
+            ShowLoginScreen();
+            return;
+        }
+        Popups.ShowLoadingPopup();
+        Auth.AutoLogin(result =>
+        {
+            if (result.IsSuccess) EnsureCar(result);
+            else ShowLoginScreen();
+        });
+    }
+
+    /// <summary>The login window does this for those who come through it.</summary>
+    void EnsureCar(NimboLoginResult result) => FirstCar.Ensure(LoginForm.DefaultCarID, () => OnLoginComplete(result), error =>
+    {
+        Popups.HideLoadingPopup();
+        Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
+        {
+            Popups.ShowLoadingPopup();
+            EnsureCar(result);
+        }));
+    });
+
+    public void ShowLoginScreen()
+    {
+        Popups.HideLoadingPopup();
+        LoginForm = UIView.ShowWindow(AuthUIData.LoginForm).GetComponent<LoginForm>()!;
+        LoginForm.OnLogined += OnLoginComplete;
+    }
+
+    public void OnLoginComplete(NimboLoginResult result)
+    {
+        if (!result.IsSuccess)
+        {
+            Log.Warning("OnLoginComplete IsError");
+            Popups.ShowFabError(new() { Message = "An error occurred on the server, try again." });
+            return;
+        }
+        Log.Info("OnLoginComplete IsSuccess");
+        if (LoginForm) LoginForm.OnLogined -= OnLoginComplete;
+
+        // The garage needs the two preferences, but no account is no reason to keep the player out.
+        PlayFabClientAPI.GetAccountInfo(new(), answer =>
+        {
+            var account = answer.AccountInfo ?? new();
+            Log.Info($"PlayFab ID: {account.PlayFabId}");
+            Game.Current.Preferences.SetString("PlayFabId", account.PlayFabId);
+            Game.Current.Preferences.SetString("Username", account.Username);
+            EnterGarage();
+        }, error =>
+        {
+            Log.Warning($"PlayFabId alınamadı: {error.GenerateErrorReport()}");
+            EnterGarage();
+        });
+    }
+
+    static void EnterGarage() => Game.Current.Scenes.LoadAsync(GarageScene);
+}

@@ -1,0 +1,19 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Fades its object in when it appears, and out again before the scene ends.</summary>
+public sealed class Entrance : Component
+{
+    public string Id = "";
+    public float Seconds = 0.4f;
+    [Authored] public CanvasGroup Group = null!;
+
+    protected override void OnEnabled()
+    {
+        Group.Opacity = 0f;
+        Group.Fade(1f, Seconds);
+    }
+
+    public void PlayBackwards() => Group.Fade(0f, Seconds);
+}

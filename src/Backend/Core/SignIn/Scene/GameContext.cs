@@ -1,0 +1,10 @@
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>Opens the layer's game window.</summary>
+public sealed class GameContext : Component
+{
+    protected override void OnStart() => UIView.ShowWindow(NimboScriptable.Get<CommonPrefabs>().GameContext);
+}

@@ -1,0 +1,225 @@
+using System.Collections;
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>
+/// The login window. On a first run it signs in by itself; otherwise it waits for the player. One sign-in runs at a
+/// time, and every failure leads back to the form.
+/// </summary>
+public sealed class LoginForm : Component
+{
+    public const string DefaultCarID = "car16";
+
+    const int WaitBeforeFirstLoginMs = 2000;
+    /// <summary>Before the second, third and fourth try of a device login; after that the player decides.</summary>
+    static readonly int[] WaitsBeforeRetryMs = [2000, 4000, 8000];
+    /// <summary>Accounts from before this moment run the tutorial once more.</summary>
+    static readonly DateTime TutorialCutoff = new(2026, 5, 7, 21, 30, 0, DateTimeKind.Utc);
+
+    [Authored] public InputField MailInput = null!;
+    [Authored] public InputField PasswordInput = null!;
+    [Authored] public InputField CustomIDInput = null!;
+    [Authored] public TextLabel percentText = null!;
+    [Authored] public Image fillBarImage = null!;
+    public Image[] bgImageArray = [];
+    public SceneObject? loginPanel;
+    public SceneObject? loadingPanel;
+    public SceneObject? fadeDataPanel;
+    /// <summary>What a player without a car gets.</summary>
+    public string firstCarID = DefaultCarID;
+    public float delayBeforeExit = 1f;
+
+    [Runtime] IAuth Auth = null!;
+    [Runtime] AuthPrefabs AuthUIData = null!;
+    [Runtime] bool isSigningIn;
+    [Runtime] bool hasPlayerChosen;
+    [Runtime] bool loginClicked;
+    [Runtime] float fillAmount;
+
+    static PopupViewer Popups => new();
+    static int TutorialLevel => Game.Current.Preferences.GetInt("tutorial_level");
+
+    /// <summary>Once a login has passed all steps of this window.</summary>
+    public event Action<NimboLoginResult>? OnLogined;
+    public bool IsSubscribeToLogin() => OnLogined is not null;
+
+    protected override void OnEnabled()
+    {
+        Auth = NimboModule.Get<NimboAuthModule>();
+        AuthUIData = NimboScriptable.Get<AuthPrefabs>();
+        foreach (var image in bgImageArray) image.SceneObject.SetActive(false);
+    }
+
+    protected override async void OnStart()
+    {
+        if (TutorialLevel is 8 or 12)
+        {
+            Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
+            if (fadeDataPanel) fadeDataPanel.SetActive(true);
+        }
+        if (TutorialLevel != 0 || HasOtherCredential()) return;
+        await Delay.Milliseconds(WaitBeforeFirstLoginMs, this);
+        if (!hasPlayerChosen) OnLoginWithdeviceID();
+    }
+
+    /// <summary>A saved account that couldn't be reached just now must not be swapped for the device's.</summary>
+    static bool HasOtherCredential() => Credential.Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
+
+    protected override void OnDisabled() => Clear();
+
+    /// <summary>The bar closes in on full: nobody knows how long the service takes.</summary>
+    protected override void OnFrame()
+    {
+        if (!loginClicked) return;
+        fillAmount += (1f - fillAmount) * Math.Clamp(Time.Delta, 0f, 1f);
+        percentText.Text = $"%{(int)(fillAmount * 100f)}";
+        fillBarImage.FillAmount = fillAmount;
+    }
+
+    // ---- The window's buttons ----
+
+    public void OnLoginWithdeviceID()
+    {
+        if (!Begin()) return;
+        Log.Info("OnLoginWithdeviceID");
+        ShowProgress(true);
+        TryDevice(0);
+    }
+
+    public void OnLoginWithMail()
+    {
+        if (MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0) Popups.ShowSimplePopup(new("Error", "Invalid inputs"));
+        else if (Begin())
+        {
+            Popups.ShowLoadingPopup();
+            Auth.LoginWithMailAndPassword(new() { Mail = MailInput.Text, Password = PasswordInput.Text }, OnUserLogined);
+        }
+    }
+
+    public void OnLoginWithCustomID()
+    {
+        if (CustomIDInput.Text.Length == 0 || !Begin()) return;
+        Popups.ShowLoadingPopup();
+        Auth.LoginWithCustomID(CustomIDInput.Text, OnUserLogined);
+    }
+
+    public void OnRegistration() => SwitchTo(AuthUIData.RegisterForm);
+    public void OnFogotPassword() => SwitchTo(AuthUIData.RecoveryForm);
+
+    void SwitchTo(SceneObject template)
+    {
+        hasPlayerChosen = true;
+        UIView.ShowWindow(template);
+        HideWindow();
+    }
+
+    public void HideWindow() => SceneObject.SetActive(false);
+
+    public void Clear()
+    {
+        MailInput.Text = "";
+        PasswordInput.Text = "";
+    }
+
+    // ---- From the answer to the garage ----
+
+    bool Begin()
+    {
+        hasPlayerChosen = true;
+        if (isSigningIn) return false;
+        return isSigningIn = true;
+    }
+
+    void TryDevice(int failures) => Auth.LoginWithDevice(async result =>
+    {
+        if (result.IsSuccess || failures == WaitsBeforeRetryMs.Length)
+        {
+            OnUserLogined(result);
+            return;
+        }
+        Log.Warning($"OnUserLogined IsError : {result.Error?.Message}");
+        await Delay.Milliseconds(WaitsBeforeRetryMs[failures], this);
+        TryDevice(failures + 1);
+    });
+
+    public void OnUserLogined(NimboLoginResult result)
+    {
+        if (!result.IsSuccess)
+        {
+            Log.Warning($"OnUserLogined IsError : {result.Error?.Message}");
+            ReturnToForm();
+            Popups.ShowFabError(result.Error!);
+            return;
+        }
+        Log.Info("OnUserLogined IsSuccess");
+        PlayFabClientAPI.GetAccountInfo(new(), answer =>
+        {
+            if (!result.IsNew && answer.AccountInfo is { } account) RepeatTutorialOnce(account.Created);
+            EnsureCar(result);
+        }, error =>
+        {
+            Log.Warning(error.GenerateErrorReport());
+            EnsureCar(result);
+        });
+    }
+
+    static void RepeatTutorialOnce(DateTime created)
+    {
+        Log.Info($"Create Date : {created:u}");
+        if (created >= TutorialCutoff)
+        {
+            Log.Info("Bu tarihten SONRA kayıt olmuş");
+            return;
+        }
+        Log.Info("Bu tarihten ÖNCE kayıt olmuş");
+        var preferences = Game.Current.Preferences;
+        if (preferences.GetInt("old_user") != 0) return;
+        preferences.SetInt("tutorial_level", 0);
+        preferences.SetInt("old_user", 1);
+    }
+
+    void EnsureCar(NimboLoginResult result) => FirstCar.Ensure(firstCarID, () =>
+    {
+        PlayReverseAndExitScene();
+        OnLogined?.Invoke(result);
+    }, error =>
+    {
+        Log.Warning($"GrandItemResult error : {error.Message}");
+        Popups.HideLoadingPopup();
+        Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
+        {
+            if (!loginClicked) Popups.ShowLoadingPopup();
+            EnsureCar(result);
+        }));
+    });
+
+    void ReturnToForm()
+    {
+        isSigningIn = false;
+        Popups.HideLoadingPopup();
+        ShowProgress(false);
+    }
+
+    void ShowProgress(bool isLoading)
+    {
+        if (loginPanel) loginPanel.SetActive(!isLoading);
+        if (loadingPanel) loadingPanel.SetActive(isLoading);
+        loginClicked = isLoading;
+        if (!isLoading) fillAmount = 0f;
+    }
+
+    // ---- Leaving ----
+
+    public void FinishAnim() => StartRoutine(PlayReverse());
+    public void PlayReverseAndExitScene() => StartRoutine(PlayReverse());
+
+    /// <summary>The car stays in view.</summary>
+    IEnumerator PlayReverse()
+    {
+        foreach (var entrance in SceneObject.FindAll<Entrance>())
+            if (entrance.Id != "Car") entrance.PlayBackwards();
+        yield return Wait.Seconds(delayBeforeExit);
+    }
+}

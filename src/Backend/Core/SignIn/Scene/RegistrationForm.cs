@@ -1,0 +1,47 @@
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace Nimbo;
+
+public sealed class RegistrationForm : Component
+{
+    [Authored] public InputField MailInput = null!;
+    [Authored] public InputField PasswordInput = null!;
+    [Authored] public InputField PasswordRepeatInput = null!;
+    [Authored] public InputField DisplayNameInput = null!;
+
+    static PopupViewer Popups => new();
+
+    protected override void OnDisabled() => Clear();
+
+    public void OnRegister()
+    {
+        if (Problem() is { } problem)
+        {
+            Popups.ShowSimplePopup(new("Error", problem));
+            return;
+        }
+        Popups.ShowLoadingPopup();
+        NimboModule.Get<NimboAuthModule>().RegisterWithMailAndPassword(new() { Mail = MailInput.Text, Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text }, OnRegistrationComplete);
+    }
+
+    string? Problem() =>
+        MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0 || PasswordRepeatInput.Text.Length == 0 || DisplayNameInput.Text.Length == 0 ? "Invalid inputs"
+        : PasswordInput.Text != PasswordRepeatInput.Text ? "Passwords are not the same"
+        : null;
+
+    void OnRegistrationComplete(BaseAuthResult result)
+    {
+        Popups.HideLoadingPopup();
+        Popups.ShowSimplePopup(result.IsSuccess ? new("Registration Complete", "You are registered successfully", ShowLogin) : new("Error", result.Error!.Message));
+    }
+
+    public void ShowLogin()
+    {
+        UIView.ShowWindow(NimboScriptable.Get<AuthPrefabs>().LoginForm);
+        HideWindow();
+    }
+
+    public void HideWindow() => SceneObject.SetActive(false);
+    public void Clear() => MailInput.Text = PasswordInput.Text = PasswordRepeatInput.Text = DisplayNameInput.Text = "";
+}

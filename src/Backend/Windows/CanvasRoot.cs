@@ -1,0 +1,6 @@
+using ZarnEngine;
+
+namespace Nimbo.UI;
+
+/// <summary>Marks the canvas of a scene under which windows open.</summary>
+public sealed class CanvasRoot : Component;

@@ -1,0 +1,73 @@
+using ZarnEngine;
+
+namespace Nimbo.UI;
+
+/// <summary>
+/// Makes one window of each template and shows it again when it is asked for again, in front of the others. Windows
+/// live with their scene; after a scene load each is made anew.
+/// </summary>
+public sealed class UIView : Component
+{
+    const string InstanceName = "UIView(Object)";
+    const string CanvasPath = "UI/CanvasMain";
+
+    [Runtime] readonly Dictionary<int, SceneObject> WindowsDictionary = [];
+    [Runtime] Transform? rootWindow;
+
+    static UIView? instance;
+
+    public static UIView Instance
+    {
+        get
+        {
+            if (instance == null) instance = new SceneObject(InstanceName).AddComponent<UIView>();
+            return instance!;
+        }
+    }
+    public static SceneObject RootCanvas => Instance.RootWindow.SceneObject;
+
+    public static SceneObject ShowWindow(SceneObject template) => Instance.ShowOrCreateWindows(template.Number, template);
+    public static void HideWindow(SceneObject template) => Instance.HideWindow(template.Number);
+    /// <summary>Null for a template that was never shown.</summary>
+    public static SceneObject? GetInstance(SceneObject template) => Instance.GetInstance(template.Number);
+    public static void HideAll() => Instance.HideAllWindows();
+
+    public Transform RootWindow
+    {
+        get
+        {
+            if (rootWindow == null) rootWindow = FindRoot().Transform;
+            return rootWindow!;
+        }
+    }
+
+    public SceneObject ShowOrCreateWindows(int id, SceneObject template)
+    {
+        var window = GetInstance(id);
+        if (window == null) WindowsDictionary[id] = window = SceneObject.Instantiate(template, RootWindow);
+        else window!.SetActive(true);
+        window!.Transform.SetAsLastSibling();
+        return window;
+    }
+
+    public void HideWindow(int id)
+    {
+        var window = GetInstance(id);
+        if (window == null) Log.Info("Window not found");
+        else window!.SetActive(false);
+    }
+
+    public void HideAllWindows()
+    {
+        foreach (var id in WindowsDictionary.Keys.ToArray()) HideWindow(id);
+    }
+
+    public SceneObject? GetInstance(int id) => WindowsDictionary.TryGetValue(id, out var window) && window ? window : null;
+
+    static SceneObject FindRoot()
+    {
+        if (SceneObject.FindFirst<CanvasRoot>() is { } marked) return marked.SceneObject;
+        var template = Game.Current.Assets.Load<SceneObject>(CanvasPath) ?? NimboScriptable.Get<CommonPrefabs>().Canvas;
+        return SceneObject.Instantiate(template);
+    }
+}
