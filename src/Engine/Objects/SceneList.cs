@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
 /// <summary>The scenes that can be loaded and those that are.</summary>
@@ -103,13 +105,23 @@ public sealed class SceneList
     /// Makes a template: a live tree whose fields can be read and set, never active and never found by searches.
     /// Everything that <paramref name="build"/> creates belongs to it.
     /// </summary>
-    public SceneObject MakeTemplate(string name, Action<SceneObject> build)
+    public SceneObject MakeTemplate(string name, Action<SceneObject> build) => MakeTemplate(() => new SceneObject(name), build);
+
+    /// <summary>The same for a part of the interface: its root is a rectangle that fills its parent.</summary>
+    public SceneObject MakeWindowTemplate(string name, Action<RectTransform> build) => MakeTemplate(() => SceneObject.NewRect(name), template =>
+    {
+        var root = (RectTransform)template.Transform;
+        (root.AnchorMin, root.AnchorMax, root.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        build(root);
+    });
+
+    SceneObject MakeTemplate(Func<SceneObject> makeRoot, Action<SceneObject> build)
     {
         var before = building;
         building = templates;
         try
         {
-            var template = new SceneObject(name);
+            var template = makeRoot();
             build(template);
             AuthoredCheck.Run(template);
             return template;
