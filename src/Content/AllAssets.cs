@@ -9,5 +9,6 @@ public static class AllAssets
     {
         TextTables.Register(game.Assets);
         VehicleContent.Register(game);
+        BackendSettings.Register(game.Assets);
     }
 }

@@ -7,6 +7,8 @@ public static class AllScenes
 {
     public static IReadOnlyList<SceneDefinition> List { get; } =
     [
+        SignInScene.Definition,
+        GarageScene.Definition,
         DrawingScene.Definition,
         SoundScene.Definition,
         ModelsScene.Definition,

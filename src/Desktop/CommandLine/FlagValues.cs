@@ -7,6 +7,9 @@ sealed class FlagValues(string flag, Queue<string> words)
 {
     public string Text() => words.TryDequeue(out var word) ? word : throw new FormatException($"{flag} needs a value.");
 
+    /// <summary>Null when another flag, or nothing, follows.</summary>
+    public string? OptionalText() => words.TryPeek(out var word) && !word.StartsWith("--", StringComparison.Ordinal) ? words.Dequeue() : null;
+
     public int Number() => int.TryParse(Text(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{flag} needs a whole number.");
 
     public (int, int) Size()

@@ -10,6 +10,8 @@ sealed class Launch
     public (int Width, int Height)? WindowSize { get; set; }
     public bool IsFullScreen { get; set; }
     public string? DataFolder { get; set; }
+    /// <summary>Null: the backend service keeps its data in the data folder.</summary>
+    public string? BackendFolder { get; set; }
     public bool IsHeadless { get; set; }
     public bool HasSound { get; set; } = true;
     public int Seed { get; set; } = 1;

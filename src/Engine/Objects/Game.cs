@@ -90,7 +90,11 @@ public sealed partial class Game : IDisposable
         TaskScheduler.UnobservedTaskException -= LogUnobserved;
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
+        Ended?.Invoke();
     }
+
+    /// <summary>After everything of the game is gone: whoever stood outside it can close, too.</summary>
+    public event Action? Ended;
 
     /// <summary>
     /// The system lets go of the application or gives it back, as when its window is minimised: all active components hear of it.

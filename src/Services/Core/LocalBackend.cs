@@ -27,7 +27,11 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
         thread.Start();
     }
 
-    public void Send(ServiceCall call, Action<ServiceAnswer> answered) => waiting.Add((call, answered));
+    public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+    {
+        if (waiting.IsAddingCompleted) answered(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service has ended."));
+        else waiting.Add((call, answered));
+    }
 
     /// <summary>Finishes what was sent.</summary>
     public void Dispose()

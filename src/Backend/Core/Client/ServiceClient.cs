@@ -48,6 +48,10 @@ public sealed class ServiceClient
         signOuts++;
     }
 
+    /// <summary>Any call by its name, with its request and answer as they travel.</summary>
+    public void SendJson(string name, string request, Action<string> onResult, Action<PlayFabError> onError) =>
+        Send(name, System.Text.Json.JsonDocument.Parse(request).RootElement, json => json, onResult, onError);
+
     /// <summary><paramref name="read"/> runs off the main thread and may throw: the call then ends with an error.</summary>
     internal void Send<T>(string name, object request, Func<string, T> read, Action<T>? onResult, Action<PlayFabError>? onError, bool needsSession = true)
     {

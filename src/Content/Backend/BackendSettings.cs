@@ -1,0 +1,65 @@
+using Nimbo;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>The settings that the backend layer reads, each at the path that its type names.</summary>
+static class BackendSettings
+{
+    public static void Register(AssetStore assets)
+    {
+        Add(assets, () => new AuthData
+        {
+            PreloadAccountInfo = true,
+            PreloadLevelData = true,
+            PreloadCurrency = true,
+            PreloadStatistics = true,
+            PreloadInventory = true,
+            PreloadUserData = true,
+            PreloadTitleData = true,
+            PreloadClan = true,
+            AutoGenerateRandomNickname = true,
+            RandomNamePrefix = "Player",
+            AutoLogin = true,
+        });
+        Add(assets, () => new ProfileConfigData { EnableOnlineStatus = true, AvatarDisplay = AvatarDisplayOptions.LOAD_AVATAR_SPRITE, DefaultAvatar = Icons.Person });
+        Add(assets, MakeChat);
+        Add(assets, () => new CurrencyConfigData { RMCurrencyIcon = Icons.Cart });
+        Add(assets, () => new IAPConfig());
+
+        Add(assets, () => new AvatarIcons { AllSprites = [.. Avatars.Icons.Select(avatar => new IconData { ID = avatar.Id, Sprite = avatar.Icon })] });
+        Add(assets, () => new CurrencyIcons { AllSprites = [new() { ID = "GD", Sprite = Icons.Coin }, new() { ID = "CR", Sprite = Icons.Cash }, new() { ID = "UQ", Sprite = Icons.Gem }] });
+        Add(assets, () => new CalendarIcons());
+        Add(assets, () => new ItemsIcons());
+        Add(assets, () => new StickersIcons());
+        Add(assets, () => new StoreIcons());
+        Add(assets, () => new TasksIcons());
+        Add(assets, () => new EventsIcons());
+        Add(assets, () => new ClanIcons { DefaultAvatar = Icons.Shield });
+
+        Add(assets, () => new LinkedPrefabData { AssetList = [] });
+        Add(assets, () => new LinkedScriptableData { AssetList = [] });
+
+        Add(assets, SignInWindows.Make);
+        Add(assets, Popups.Make);
+        Add(assets, LobbyBars.MakeProfile);
+        Add(assets, LobbyBars.MakeCurrency);
+        Add(assets, () => new CommonPrefabs { Canvas = Game.Current.Scenes.MakeWindowTemplate("Canvas", root => root.SceneObject.AddComponent<Canvas>()) });
+    }
+
+    static void Add<T>(AssetStore assets, Func<T> make) where T : NimboScriptable, new() => assets.Register(new T().ResourcePath, make);
+
+    static ChatLocalConfig MakeChat() => new()
+    {
+        ShowDate = true,
+        UseUniqueColor = true,
+        DefaultTextColor = Palette.Text,
+        SystemTextColor = Palette.Gold,
+        BubbleTextColor = Palette.Text,
+        TagTextColor = Palette.Accent,
+        OwnerBubbleColor = Palette.Raised,
+        SystemBubbleColor = Palette.Card,
+        // Bright enough for a dark ground, and far enough apart.
+        ColorTable = [.. new[] { "#FF8A5C", "#FFC53D", "#A5E05F", "#3DDC97", "#5CC8FF", "#8FA8FF", "#C79BFF", "#FF9BD2" }.Select(Color.Parse)],
+    };
+}

@@ -1,0 +1,29 @@
+using Nimbo;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Name and level of the signed-in player.</summary>
+public sealed class ProfileBar : Component
+{
+    [Authored] public TextLabel PlayerName = null!;
+    [Authored] public TextLabel Level = null!;
+
+    protected override void OnEnabled()
+    {
+        var profile = NimboModule.Get<NimboProfileModule>();
+        profile.OnPlayerExperienceUpdated += OnExperience;
+        Show();
+    }
+
+    protected override void OnDisabled() => NimboModule.Get<NimboProfileModule>().OnPlayerExperienceUpdated -= OnExperience;
+
+    void OnExperience(NimboLevelDataResult result) => Show();
+
+    void Show()
+    {
+        var profile = NimboModule.Get<NimboProfileModule>();
+        PlayerName.Text = profile.DisplayName;
+        Level.Text = $"Lvl {profile.CachedLevelInfo.CurrentLevel}";
+    }
+}

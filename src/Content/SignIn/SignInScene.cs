@@ -1,0 +1,54 @@
+using System.Numerics;
+using Nimbo;
+using Nimbo.UI;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Where the game begins: a car in the dark, and the window to sign in.</summary>
+static class SignInScene
+{
+    public const string Name = "SignIn";
+    const string ShownCar = "car16";
+
+    public static readonly SceneDefinition Definition = new(Name, Build);
+
+    static void Build()
+    {
+        BuildShowroom();
+        var canvas = Kit.Canvas("Interface");
+        canvas.SceneObject.AddComponent<CanvasRoot>();
+        var titles = Kit.Area(canvas, "Titles").Filling();
+        AddEntrance(titles);
+        Kit.Text(titles, "<i>ZARN</i>", 150f, "Game", isBold: true).At(0f, 1f, 96f, -64f);
+        Kit.Text(titles, "DRIVE · STORY · CITY", Sizes.Body, "Motto", isBold: true, color: Palette.Accent).At(0f, 1f, 106f, -238f);
+
+        new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
+        new SceneObject("Loading").AddComponent<LoadingScreen>();
+    }
+
+    static void BuildShowroom()
+    {
+        var key = new SceneObject("Key light");
+        key.Transform.LocalEulerAngles = new(38f, -150f, 0f);
+        key.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.7f, new(1f, 0.93f, 0.86f)));
+
+        var ground = new MeshBuilder("Floor");
+        ground.Face(new(-60, 0, -60), new(-60, 0, 60), new(60, 0, 60), new(60, 0, -60));
+        new SceneObject("Floor").AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = ground.Build("Floor").Mesh;
+            r.SharedMaterial = new Material("Floor") { Color = new(0.07f, 0.08f, 0.1f), Smoothness = 0.6f };
+            (r.IsStatic, r.CastsShadow) = (true, false);
+        });
+        CarModels.Build(ShownCar).Transform.LocalEulerAngles = new(0f, 205f, 0f);
+
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.Transform.LocalPosition = new(1.9f, 1.5f, -7.2f);
+        camera.Transform.LookAt(new Vector3(1.9f, 0.55f, 0f));
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Background, c.BackgroundColor) = (36f, CameraBackground.Color, Palette.BackLow));
+    }
+
+    internal static void AddEntrance(Component target) =>
+        target.SceneObject.AddComponent<Entrance>(e => e.Group = target.SceneObject.AddComponent<CanvasGroup>());
+}

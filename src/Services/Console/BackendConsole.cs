@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json;
+using Nimbo;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>
+/// Talks to the backend in lines: "FUNCTION {json}" runs a cloud function or a client call as this device's player;
+/// "clock +24h", "latency 300" and "fail FUNCTION" set the conditions.
+/// </summary>
+public sealed class BackendConsole(Game game)
+{
+    /// <summary>The answer as plain JSON; empty for conditions. Throws a <see cref="ConsoleRefusal"/> with the reason.</summary>
+    public async Task<string> Run(string line)
+    {
+        var (word, rest) = line.Trim().Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line.Trim(), "");
+        switch (word)
+        {
+            case "clock": game.Clock.Shift += ReadSpan(rest); return "";
+            case "latency": ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f; return "";
+            case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest : throw new ConsoleRefusal("fail needs the name of a function")); return "";
+        }
+        var request = rest.Length > 0 ? rest : JsonPlugin.EMPTY_JSON;
+        try { using var _ = JsonDocument.Parse(request); }
+        catch (JsonException e) { throw new ConsoleRefusal($"the request is no JSON: {e.Message}"); }
+
+        if (!PlayFabClientAPI.IsClientLoggedIn()) await SignIn();
+        return AzureFunctions.AllMethods.Contains(word) ? await RunFunction(word, request) : await RunClientCall(word, request);
+    }
+
+    /// <summary>As the game does it, with the saved credential or the device, and with a first car.</summary>
+    static async Task SignIn()
+    {
+        var auth = NimboModule.Get<NimboAuthModule>();
+        var login = await Answer<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
+        if (!login.IsSuccess) throw new ConsoleRefusal($"signing in failed: {login.Error!.Message}");
+        var car = new TaskCompletionSource();
+        FirstCar.Ensure(LoginForm.DefaultCarID, car.SetResult, error => car.SetException(new ConsoleRefusal(error.Message)));
+        await car.Task;
+    }
+
+    static async Task<string> RunFunction(string name, string request)
+    {
+        var answer = new TaskCompletionSource<ExecuteFunctionResult>();
+        PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement }, answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        var result = await answer.Task;
+        return FunctionUtils.GetNimboError(result) is { } error ? throw new ConsoleRefusal(error.Message) : Compressor.Decompress(result.FunctionResult!);
+    }
+
+    static Task<string> RunClientCall(string name, string request)
+    {
+        var answer = new TaskCompletionSource<string>();
+        ServiceClient.Current.SendJson(name, request, answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        return answer.Task;
+    }
+
+    static Task<T> Answer<T>(Action<Action<T>> operation)
+    {
+        var answer = new TaskCompletionSource<T>();
+        operation(answer.SetResult);
+        return answer.Task;
+    }
+
+    static int ReadMilliseconds(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var milliseconds) ? milliseconds : throw new ConsoleRefusal("latency needs whole milliseconds");
+
+    /// <summary>"+24h", "-30m", "+90s", "+7d".</summary>
+    static TimeSpan ReadSpan(string text)
+    {
+        if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count)) throw new ConsoleRefusal("clock needs a time such as +24h");
+        return text[^1] switch
+        {
+            's' => TimeSpan.FromSeconds(count),
+            'm' => TimeSpan.FromMinutes(count),
+            'h' => TimeSpan.FromHours(count),
+            'd' => TimeSpan.FromDays(count),
+            _ => throw new ConsoleRefusal("clock counts in s, m, h or d"),
+        };
+    }
+}
+
+/// <summary>The backend, or the console, said no.</summary>
+public sealed class ConsoleRefusal(string message) : Exception(message);
