@@ -30,22 +30,23 @@ static class SignInScene
     static void BuildShowroom()
     {
         var key = new SceneObject("Key light");
-        key.Transform.LocalEulerAngles = new(38f, -150f, 0f);
-        key.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.7f, new(1f, 0.93f, 0.86f)));
+        key.Transform.LocalEulerAngles = new(34f, -6f, 0f);
+        key.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.9f, new(1f, 0.94f, 0.88f)));
+        key.AddComponent<StudioLight>(l => l.Air = Palette.BackLow);
 
         var ground = new MeshBuilder("Floor");
         ground.Face(new(-60, 0, -60), new(-60, 0, 60), new(60, 0, 60), new(60, 0, -60));
         new SceneObject("Floor").AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = ground.Build("Floor").Mesh;
-            r.SharedMaterial = new Material("Floor") { Color = new(0.07f, 0.08f, 0.1f), Smoothness = 0.6f };
+            r.SharedMaterial = new Material("Floor") { Color = new(0.13f, 0.14f, 0.17f), Smoothness = 0.3f };
             (r.IsStatic, r.CastsShadow) = (true, false);
         });
-        CarModels.Build(ShownCar).Transform.LocalEulerAngles = new(0f, 205f, 0f);
+        CarModels.Build(ShownCar).Transform.LocalEulerAngles = new(0f, 208f, 0f);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.Transform.LocalPosition = new(1.9f, 1.5f, -7.2f);
-        camera.Transform.LookAt(new Vector3(1.9f, 0.55f, 0f));
+        camera.Transform.LocalPosition = new(1.55f, 1.45f, -8f);
+        camera.Transform.LookAt(new Vector3(1.55f, 0.9f, 0f));
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Background, c.BackgroundColor) = (36f, CameraBackground.Color, Palette.BackLow));
     }
 

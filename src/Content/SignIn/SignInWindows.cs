@@ -36,7 +36,7 @@ static class SignInWindows
         var register = Kit.Button(ways, "New account", ButtonStyle.Quiet).Growing();
         var forgot = Kit.Button(ways, "Forgot it?", ButtonStyle.Quiet).Growing();
         var custom = Kit.Row(column, "Custom").Sized(0f, Sizes.ButtonHeight);
-        var customID = Kit.Input(custom, "Player code", name: "Player code").Growing();
+        var customID = Kit.Input(custom, "Player code", name: "Player code").Sized(300f).Growing();
         var useCustomID = Kit.IconButton(custom, Icons.Right, "Use the code");
 
         var loading = Kit.Area(root, "Loading").Hidden();
