@@ -6,5 +6,6 @@ public static class AllBenchmarks
     [
         ComponentsBenchmark.Definition,
         WheelsBenchmark.Definition,
+        CarsBenchmark.Definition,
     ];
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Rigwork.Core;
 
 public partial class Vehicle
@@ -7,8 +5,13 @@ public partial class Vehicle
     /// <summary>Shortest time, in seconds, that no gear is taken back after a change up.</summary>
     const float ShortestHold = 0.25f;
 
-    [Runtime] Routine? gearboxShiftRoutine;
-    /// <summary>Game time. A time can't get stuck as a flag could when a change is broken off.</summary>
+    static readonly string[] GearNames = [.. Enumerable.Range(1, 32).Select(n => n.ToString())];
+
+    // A change goes: clutch out and lever over, the gear engages, clutch in. Times are those of the game.
+    [Runtime] int nextGear;
+    [Runtime] bool isNextGearIn;
+    [Runtime] float gearChangeDue;
+    /// <summary>A time can't get stuck as a flag could when a change is broken off.</summary>
     [Runtime] float shiftDownLockedUntil;
 
     bool CanShiftDown => Time.Now >= shiftDownLockedUntil;
@@ -16,9 +19,22 @@ public partial class Vehicle
     /// <summary>Breaks off a change that is under way.</summary>
     public void RequestChangeGear(int gear, bool immediate)
     {
-        StopRoutine(gearboxShiftRoutine);
         EndGearChange();
-        gearboxShiftRoutine = StartRoutine(ChangeGear(gear, immediate));
+        if (gear < Neutral && stats.isReversing || gear >= Transmission.GearsCount) return;
+
+        var isUp = gear >= 0 ? stats.currentGear < gear || stats.isNeutral : gear >= inputs.Direction;
+        var isDown = gear >= 0 ? !isUp && gear < stats.currentGear : !isUp;
+        (stats.isChangingGear, stats.isChangingGearUp, stats.isChangingGearDown) = (true, isUp, isDown);
+        currentGearToString = "N";
+        if (stats.isEngineRunning && isUp) sfx?.GearboxShiftUp();
+        if (stats.isEngineRunning && isDown) sfx?.GearboxShiftDown();
+
+        (nextGear, isNextGearIn) = (gear, false);
+        gearChangeDue = Time.Now + Transmission.ClutchOutDelay + Transmission.ShiftDelay;
+        // From neutral the clutch is open already.
+        if (!immediate && !(stats.isNeutral && gear is 0 or Reverse)) return;
+        EngageNextGear();
+        EndGearChange();
     }
 
     /// <summary>Into the first gear that reaches the speed times the factor.</summary>
@@ -29,30 +45,25 @@ public partial class Vehicle
         RequestChangeGear(gear, immediate);
     }
 
-    IEnumerator ChangeGear(int gear, bool immediate)
+    void GoOnChangingGear()
     {
-        if (gear < Neutral && stats.isReversing || gear >= Transmission.GearsCount) yield break;
+        if (Time.Now < gearChangeDue) return;
+        if (isNextGearIn) EndGearChange();
+        else EngageNextGear();
+    }
 
-        var isUp = gear >= 0 ? stats.currentGear < gear || stats.isNeutral : gear >= inputs.Direction;
-        var isDown = gear >= 0 ? !isUp && gear < stats.currentGear : !isUp;
-        (stats.isChangingGear, stats.isChangingGearUp, stats.isChangingGearDown) = (true, isUp, isDown);
-        currentGearToString = "N";
-        if (stats.isEngineRunning && isUp) sfx?.GearboxShiftUp();
-        if (stats.isEngineRunning && isDown) sfx?.GearboxShiftDown();
-
-        // From neutral the clutch is open already.
-        immediate |= stats.isNeutral && gear is 0 or Reverse;
-        if (!immediate) yield return Wait.Seconds(Transmission.ClutchOutDelay + Transmission.ShiftDelay);
-
-        stats.currentGear = Math.Max(gear, 0);
-        if (!inputs.overrideInputs) inputs.Direction = gear < Neutral ? -1 : gear == Neutral ? 0 : 1;
+    void EngageNextGear()
+    {
+        isNextGearIn = true;
+        gearChangeDue += Transmission.ClutchInDelay;
+        stats.currentGear = Math.Max(nextGear, 0);
+        if (!inputs.overrideInputs) inputs.Direction = nextGear < Neutral ? -1 : nextGear == Neutral ? 0 : 1;
         (stats.isNeutral, stats.isReversing) = (inputs.Direction == 0, inputs.Direction < 0);
         RefreshTargetSpeeds();
-        if (!immediate) yield return Wait.Seconds(Transmission.ClutchInDelay);
 
-        if (isUp || isDown && gear < Neutral)
-            shiftDownLockedUntil = Time.Now + 2f * MathF.Max(Transmission.ClutchOutDelay + Transmission.ShiftDelay + Transmission.ClutchInDelay, ShortestHold);
-        EndGearChange();
+        if (!stats.isChangingGearUp && nextGear >= Neutral) return;
+        var change = Transmission.ClutchOutDelay + Transmission.ShiftDelay + Transmission.ClutchInDelay;
+        shiftDownLockedUntil = gearChangeDue + 2f * MathF.Max(change, ShortestHold);
     }
 
     void EndGearChange()
@@ -61,8 +72,6 @@ public partial class Vehicle
         stats.isChangingGear = stats.isChangingGearUp = stats.isChangingGearDown = false;
         ClearGearRequests();
     }
-
-    static readonly string[] GearNames = [.. Enumerable.Range(1, 32).Select(n => n.ToString())];
 
     public void RefreshTargetSpeeds()
     {

@@ -18,6 +18,7 @@ public partial class Vehicle
 
     void GearBox()
     {
+        if (stats.isChangingGear) GoOnChangingGear();
         if (stats.isChangingGear || stats.motorWheelsCount == 0) return;
 
         // Wheels that spin make the gearbox see up to a quarter more speed.

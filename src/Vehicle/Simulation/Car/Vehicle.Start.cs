@@ -108,7 +108,7 @@ public partial class Vehicle
 
         if (!IsTrailer)
         {
-            RequestChangeGear(-1, immediate: true);
+            RequestChangeGear(Neutral, immediate: true);
             RefreshGearShiftRPMFactor();
             stats.isEngineRunning = Settings.engineStartMode == ToolkitSettings.EngineStartMode.Always || isAI;
         }

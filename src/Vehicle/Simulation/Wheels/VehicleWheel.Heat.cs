@@ -37,7 +37,9 @@ public partial class VehicleWheel
     void GlowRim(WheelModule module)
     {
         if (module.RimEdgeRenderer is not { } edge || !edge) return;
-        RimTemperature = tireHealth > 0f ? 0f : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
+        var temperature = tireHealth > 0f ? 0f : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
+        if (temperature == RimTemperature) return;
+        RimTemperature = temperature;
         rimEdgeMaterial?.SetColor(GetRimMaterialEmissionColorPropertyName(), Scaled(Settings.rimEdgeEmissionColor, RimTemperature));
         edge.SceneObject.SetActive(!module.HideRimEdgePerDefault || RimTemperature > 0f);
     }

@@ -71,7 +71,9 @@ public partial class VehicleWheel
             brakeDiscMaterial = OwnMaterial(disc, module.BrakeDiscMaterialIndex);
             if (brakeDiscSpinModule) brakeDiscSpinMaterialModule = brakeDiscSpinModule.GetSpinMaterial(module.BrakeDiscMaterialIndex);
         }
-        if (module.RimEdgeRenderer is { } edge && edge) rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
+        if (module.RimEdgeRenderer is not { } edge || !edge) return;
+        rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
+        edge.SceneObject.SetActive(!module.HideRimEdgePerDefault);
     }
 
     void ForgetModels()
