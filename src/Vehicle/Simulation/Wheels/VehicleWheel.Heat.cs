@@ -41,7 +41,7 @@ public partial class VehicleWheel
         if (temperature == RimTemperature) return;
         RimTemperature = temperature;
         rimEdgeMaterial?.SetColor(GetRimMaterialEmissionColorPropertyName(), Scaled(Settings.rimEdgeEmissionColor, RimTemperature));
-        edge.SceneObject.SetActive(!module.HideRimEdgePerDefault || RimTemperature > 0f);
+        edge.Enabled = !module.HideRimEdgePerDefault || RimTemperature > 0f;
     }
 
     /// <summary>All materials of the game glow by one property; the settings may name another.</summary>

@@ -73,7 +73,7 @@ public partial class VehicleWheel
         }
         if (module.RimEdgeRenderer is not { } edge || !edge) return;
         rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
-        edge.SceneObject.SetActive(!module.HideRimEdgePerDefault);
+        edge.Enabled = !module.HideRimEdgePerDefault;
     }
 
     void ForgetModels()
