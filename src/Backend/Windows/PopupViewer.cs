@@ -1,15 +1,29 @@
+using ZarnEngine;
+
 namespace Nimbo.UI;
 
-/// <summary>Covers and messages over everything else.</summary>
-public sealed class PopupViewer
+/// <summary>
+/// The pop-ups of the whole game. It holds no state: make one for each use. Each kind of pop-up exists once in a
+/// scene; a new request takes the place of the one before.
+/// </summary>
+public partial class PopupViewer
 {
-    static PopupPrefabs Prefabs => NimboScriptable.Get<PopupPrefabs>();
+    static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
 
-    public void ShowLoadingPopup() => UIView.ShowWindow(Prefabs.LoadingPopup);
-    public void HideLoadingPopup() => UIView.HideWindow(Prefabs.LoadingPopup);
-    public void ShowLoadingFadePopup() => UIView.ShowWindow(Prefabs.FadePopup);
-    public void HideLoadingFadePopup() => UIView.HideWindow(Prefabs.FadePopup);
-
-    public void ShowSimplePopup(PopupRequest request) => UIView.ShowWindow(Prefabs.SimplePopup).GetComponent<SimplePopup>()!.Setup(request);
+    public void ShowSimplePopup(PopupRequest request) => Show<SimplePopup>(Templates.SimplePopup).Setup(request);
     public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.Message));
+    public void ShowStackError(NimboError error) => ShowFabError(error);
+    public void ShowYesNoPopup(YesOrNoPopupRequest request) => Show<YesNoPopup>(Templates.YesNoPopup).Setup(request);
+    public void ShowEditTextPopup(EditTextPopupRequest request) => Show<EditTextPopup>(Templates.EditTextPopup).Setup(request);
+    public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
+
+    /// <summary>Not counted: the first call that hides it does so.</summary>
+    public void ShowLoadingPopup() => UIView.ShowWindow(Templates.LoadingPopup);
+    public void HideLoadingPopup() => UIView.HideWindow(Templates.LoadingPopup);
+
+    /// <summary>A cover over changes of the surroundings.</summary>
+    public void ShowLoadingFadePopup() => UIView.ShowWindow(Templates.FadePopup);
+    public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
+
+    static T Show<T>(SceneObject template) where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
 }

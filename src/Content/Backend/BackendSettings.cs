@@ -42,6 +42,7 @@ static class BackendSettings
 
         Add(assets, SignInWindows.Make);
         Add(assets, Popups.Make);
+        assets.Register("UI/CanvasMain", Popups.MakeCanvas);
         Add(assets, LobbyBars.MakeProfile);
         Add(assets, LobbyBars.MakeCurrency);
         Add(assets, () => new CommonPrefabs { Canvas = Game.Current.Scenes.MakeWindowTemplate("Canvas", root => root.SceneObject.AddComponent<Canvas>()) });

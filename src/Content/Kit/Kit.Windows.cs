@@ -18,11 +18,21 @@ public static partial class Kit
         return row;
     }
 
+    /// <summary>Turns until whatever it stands for is done.</summary>
+    public static Image Spinner(Component parent, float size = 110f)
+    {
+        var rail = Fill(parent, "Spinner", Palette.Text with { A = 0.08f }, size).Sized(size, size).At(0.5f, 0.5f);
+        var arc = Fill(rail, "Arc", Palette.Accent).Filling();
+        (arc.Fill, arc.FillAmount) = (ImageFill.Radial, 0.28f);
+        (rail.OutlineWidth, arc.OutlineWidth) = (size * 0.1f, size * 0.1f);
+        arc.SceneObject.AddComponent<Turning>();
+        return rail;
+    }
+
     /// <summary>A window over a dimmed page; add to the column between its text and its buttons. Starts hidden.</summary>
     public static Dialog Dialog(Component parent, string title, string text, float width = 820f, string? name = null)
     {
         var veil = Fill(parent, name ?? title, Palette.Veil).Filling();
-        veil.SceneObject.AddComponent<CanvasGroup>();
         var window = Panel(veil, "Window").Sized(width, 300f).At(0.5f, 0.5f);
         window.Color = window.Color with { A = 1f };
         var column = window.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f)));
@@ -34,6 +44,7 @@ public static partial class Kit
         content.Hidden();
         var buttons = Row(column, "Buttons").Sized(0f, Sizes.ButtonHeight);
         buttons.Alignment = TextAlignment.Right;
+        veil.SceneObject.AddComponent<Appearing>(a => a.Window = window.RectOf());
         return new(veil, window, heading, body, content, buttons);
     }
 }

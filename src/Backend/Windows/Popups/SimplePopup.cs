@@ -1,0 +1,28 @@
+using ZarnEngine;
+
+namespace Nimbo.UI;
+
+/// <summary>A message with one button.</summary>
+public sealed class SimplePopup : Popup
+{
+    const int SignInScene = 0;
+
+    [Authored] public TextLabel Title = null!, Body = null!;
+
+    [Runtime] public Action? CurrentAction { get; set; }
+
+    public void Setup(PopupRequest request)
+    {
+        BeginRequest();
+        (Title.Text, Body.Text) = (request.Title, request.Body);
+        CurrentAction = request.OnOkAction;
+    }
+
+    public void OnOk() => Answer(CurrentAction);
+
+    public void OnRestart() => Answer(() =>
+    {
+        CurrentAction?.Invoke();
+        Game.Current.Scenes.LoadAsync(SignInScene);
+    });
+}
