@@ -13,6 +13,7 @@ public static class AllScenes
         SoundScene.Definition,
         ModelsScene.Definition,
         WidgetsScene.Definition,
+        PanelsScene.Definition,
         DrawingBenchmark.Scene,
     ];
 

@@ -4,13 +4,18 @@ namespace ZarnEngine;
 public sealed class Signal<T>
 {
     readonly List<Action<T>> listeners = [];
+    readonly List<WiredCall> wired = [];
 
     public void AddListener(Action<T> listener) => listeners.Add(listener);
     public void RemoveListener(Action<T> listener) => listeners.Remove(listener);
     public void RemoveAllListeners() => listeners.Clear();
 
+    /// <summary>For the content: calls the method of this name on the component, with the value if it takes one.</summary>
+    public void Wire(Component target, string method) => wired.Add(new(target, method));
+
     public void Invoke(T value)
     {
+        foreach (var call in wired.ToArray()) call.Invoke(value);
         foreach (var listener in listeners.ToArray()) listener(value);
     }
 }

@@ -3,9 +3,10 @@ namespace ZarnEngine;
 /// <summary>A listener kept as object and method, so that it can follow a copy.</summary>
 sealed record WiredCall(Component Target, string Method)
 {
-    public void Invoke()
+    /// <summary>With the argument, if the method takes one.</summary>
+    public void Invoke(object? argument = null)
     {
         if (Target.IsDestroyed) return;
-        if (!MethodsByName.Call(Target, Method)) Log.Error($"{Target.GetType().Name} has no method \"{Method}\" without arguments.");
+        if (!MethodsByName.Call(Target, Method, argument)) Log.Error($"{Target.GetType().Name} has no method \"{Method}\" for this signal.");
     }
 }

@@ -24,7 +24,6 @@ public class TextAnim : Component
     /// <summary>From the first text; a run that still types stops.</summary>
     public void Init()
     {
-        StopRoutine(typing);
         completed = false;
         i = 0;
         EndCheck();
@@ -33,6 +32,7 @@ public class TextAnim : Component
     /// <summary>Types the current text, if there is one left.</summary>
     public void EndCheck()
     {
+        StopRoutine(typing);
         if (i < stringArray.Length) typing = StartRoutine(TypeOut());
     }
 

@@ -29,7 +29,7 @@ public class UIBaseManager : Component
 
     public void Hide(AssetReference assetReference)
     {
-        if (uiUIPoolList.Find(p => p.assetGUID == assetReference.Address) is { panel: { } panel }) panel.Hide();
+        if (Find(assetReference) is { panel: { } panel }) panel.Hide();
         else Log.Error("Panel NOT FOUND " + assetReference.Address + " for Hide, Please Check");
     }
 
@@ -54,9 +54,11 @@ public class UIBaseManager : Component
         uiUIPoolList.Clear();
     }
 
+    UIPool? Find(AssetReference assetReference) => uiUIPoolList.Find(p => p.assetGUID == assetReference.Address);
+
     async Task<UIPool> Load(AssetReference assetReference, bool isInfinite)
     {
-        var pooled = uiUIPoolList.Find(p => p.assetGUID == assetReference.Address) ?? await InstantiateAsync(assetReference, isInfinite);
+        var pooled = Find(assetReference) ?? await InstantiateAsync(assetReference, isInfinite);
         pooled.panel!.Enabled = true;
         pooled.panel.SceneObject.SetActive(true);
         return pooled;
@@ -66,6 +68,8 @@ public class UIBaseManager : Component
     {
         var template = await Game.Current.Assets.LoadAsync<SceneObject>(assetReference.Address).Task
             ?? throw new InvalidOperationException($"No panel stands at \"{assetReference.Address}\".");
+        // Asked for twice before it was there: one panel serves both.
+        if (Find(assetReference) is { } pooledMeanwhile) return pooledMeanwhile;
         var panel = SceneObject.Instantiate(template, Transform).GetComponent<UIBasePanel>()
             ?? throw new InvalidOperationException($"\"{assetReference.Address}\" is no panel.");
         var pooled = new UIPool { assetGUID = assetReference.Address, isInfinite = isInfinite, panel = panel };
