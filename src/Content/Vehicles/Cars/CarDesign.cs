@@ -30,10 +30,16 @@ public sealed record CarDesign
     /// <summary>Of the torque, front to rear; for all-wheel drive.</summary>
     public float RearTorque { get; init; } = 0.5f;
 
+    /// <summary>Share of the engine's torque that an axle can move to its slower wheel.</summary>
+    public float DifferentialLock { get; init; } = 0.4f;
+
     public BrakeDesign FrontBrakes { get; init; } = new(0.33f, 4);
     public BrakeDesign RearBrakes { get; init; } = new(0.33f, 4);
     /// <summary>Of the settings' tyre compounds.</summary>
     public string Tyres { get; init; } = TireCompounds.Street;
+
+    /// <summary>How far the driven wheels may slip before traction control takes torque away: a tyre pulls best at about 0.12.</summary>
+    public float TractionSlip { get; init; } = 0.15f;
 
     /// <summary>Degrees, at rest and at speed.</summary>
     public float SteerAngle { get; init; } = 35f;

@@ -25,7 +25,7 @@ public static class CarDesigns
     /// <summary>All wheels pull, the engine sits behind the driver: it turns in at once and holds on.</summary>
     public static CarDesign SuperCar { get; } = new()
     {
-        Id = "super", Engine = Engines.V12, Class = Vehicle.CarClass.Super, Drive = Vehicle.Train.AWD, RearTorque = 0.65f, Weight = 1580f, RearWeight = 0.57f, TopSpeed = 345f, Gears = 7, ShiftTime = 0.1f,
+        Id = "super", Engine = Engines.V12, Class = Vehicle.CarClass.Super, Drive = Vehicle.Train.AWD, RearTorque = 0.7f, Weight = 1580f, RearWeight = 0.57f, TopSpeed = 345f, Gears = 7, ShiftTime = 0.1f,
         FrontBrakes = new(0.39f, 6, Vehicle.BrakeModule.BrakeType.CarbonCeramic), RearBrakes = new(0.37f, 4, Vehicle.BrakeModule.BrakeType.CarbonCeramic),
         Tyres = TireCompounds.Performance, SpringRate = 1.9f, SpringTravel = 0.16f, AntiSway = 18000f, Downforce = 120f, HasNitrous = true,
     };

@@ -85,6 +85,8 @@ public static class CarFactory
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
         if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
+        foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
+            if (axle is not null) axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
         // The gear tables are made at the car's start: they need the size of its wheels.
         transmission.gearsCount = design.Gears;
     }
@@ -109,6 +111,7 @@ public static class CarFactory
         stability.WeightDistribution = design.RearWeight;
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         stability.HandlingRate = design.Handling;
+        stability.TCSThreshold = design.TractionSlip;
     }
 
     static void SetSprings(VehicleWheel.SuspensionModule springs, CarDesign design, float weightShare)
