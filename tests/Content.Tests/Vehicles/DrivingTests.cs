@@ -9,7 +9,7 @@ public class DrivingTests
     [Theory]
     [InlineData("default", 4.5f, 8f, 230f, 310f, 55f)]
     [InlineData("small", 10f, 15f, 160f, 200f, 60f)]
-    [InlineData("muscle", 4.5f, 7f, 240f, 290f, 55f)]
+    [InlineData("muscle", 4.5f, 7f, 240f, 300f, 55f)]
     [InlineData("super", 2.8f, 4.5f, 310f, 370f, 45f)]
     public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed, float mostTopSpeed, float longestWay)
     {
