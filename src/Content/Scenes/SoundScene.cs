@@ -26,8 +26,8 @@ static class SoundScene
 
     static void BuildPanel(AudioSource hum, LowPassFilter muffled, SceneObject ball)
     {
-        var panel = Kit.Panel(Kit.Canvas("Interface"), "Sound").Sized(620f, 1000f).At(1f, 0.5f, -Sizes.Edge);
-        var rows = Kit.Column(panel, "Rows", 12f, Sizes.Margin).Filling();
+        var panel = Kit.Panel(Kit.Canvas("Interface"), "Sound").Sized(720f, 950f).At(1f, 0.5f, -Sizes.Edge);
+        var rows = Kit.Column(panel, "Rows", 8f, Sizes.Margin).Filling();
         Kit.Heading(rows, "Sound");
         Kit.SliderRow(rows, "Volume", hum.Volume, icon: Icons.SoundOn).OnValueChanged.AddListener(v => hum.Volume = v);
         Kit.SliderRow(rows, "Pitch", 1f, 0.5f, 2f, icon: Icons.Music).OnValueChanged.AddListener(v => hum.Pitch = v);
@@ -37,7 +37,7 @@ static class SoundScene
         Filter<ChorusFilter>("Chorus", f => (f.Depth, f.Mix) = (0.8f, 0.9f));
         Kit.ToggleRow(rows, "Muffled listener").OnValueChanged.AddListener(on => muffled.Enabled = on);
 
-        var buttons = Kit.Grid(rows, 268f, Sizes.SmallButtonHeight, "Sounds", 12f, columns: 2).Sized(0f, 280f);
+        var buttons = Kit.Grid(rows, 213f, Sizes.SmallButtonHeight, "Sounds", 8f, columns: 3).Sized(0f, 195f);
         var speaker = new SceneObject("Speaker").AddComponent<AudioSource>(s => s.Volume = 0.7f);
         foreach (var clip in (AudioClip[])[GameSounds.Click(), GameSounds.Popup(), GameSounds.Card(), GameSounds.CheckPoint(), GameSounds.Upgrade(), GameSounds.Finish(), GameSounds.CellDoor(), GameSounds.Explosion()])
             Kit.Button(buttons, clip.Name).Calls(() => speaker.PlayOnce(clip));
