@@ -11,6 +11,7 @@ public static class AllScenes
         GarageScene.Definition,
         DrawingScene.Definition,
         SoundScene.Definition,
+        RoadScene.Definition,
         ModelsScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,

@@ -1,0 +1,45 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Everything that the road kit lays, on one round through the hills; the camera flies along it.</summary>
+static class RoadScene
+{
+    public static readonly SceneDefinition Definition = new("road", Build);
+
+    /// <summary>About two and a half kilometres.</summary>
+    static readonly RoadPoint[] Round =
+    [
+        new(0f, -260f) { Width = 13f, LeftBarrier = RoadBarrier.Rail, RightBarrier = RoadBarrier.Wall },
+        new(0f, 0f) { Width = 13f, LeftBarrier = RoadBarrier.Rail },
+        new(10f, 190f, 1f) { LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(95f, 285f, 3f) { Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(195f, 240f, 7f),
+        new(235f, 120f, 12f) { RightBarrier = RoadBarrier.Rail },
+        new(330f, 60f, 14f) { LeftSide = Ground.Sand },
+        new(400f, 130f, 11f) { Bank = -3f },
+        new(480f, 190f, 8f) { Cover = RoadCover.Tunnel },
+        new(600f, 160f, 7f),
+        new(640f, 40f, 8f) { Bank = 6f, LeftBarrier = RoadBarrier.Rail },
+        new(580f, -90f, 10f) { Cover = RoadCover.Bridge },
+        new(450f, -150f, 9f),
+        new(390f, -260f, 5f) { Bank = 3f, RightSide = Ground.Sand },
+        new(280f, -300f, 2f),
+        new(190f, -230f) { Bank = -2f, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
+        new(130f, -330f),
+        new(50f, -390f) { Bank = 4f },
+    ];
+
+    static void Build()
+    {
+        new SceneObject("Sun") { Transform = { EulerAngles = new(38f, -55f, 0f) } }.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.6f, new(1f, 0.96f, 0.88f)));
+        var line = new RoadLine(Round, isClosed: true);
+        var terrain = new Terrain(new(new(310f, 0f, -50f), new(1100f, 0f, 1100f)), 22f, line);
+        terrain.Build();
+        RoadBuilder.Build("Road", line, terrain);
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (62f, 2500f));
+        camera.AddComponent<RoadFlight>(f => f.Line = line);
+    }
+}

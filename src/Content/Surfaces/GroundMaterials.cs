@@ -1,0 +1,34 @@
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>How roads and ground look, by the name of the mesh slot.</summary>
+static class GroundMaterials
+{
+    static readonly Dictionary<string, Material> Made = [];
+
+    public static Material For(string slot)
+    {
+        if (Made.TryGetValue(slot, out var made) && !made.IsDestroyed) return made;
+        return Made[slot] = Make(slot);
+    }
+
+    static Material Make(string slot) => slot switch
+    {
+        "Asphalt" => Of(slot, new(0.27f, 0.275f, 0.285f), SurfaceTextures.Asphalt, 0.22f),
+        "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
+        "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
+        "Grass" => Of(slot, new(0.33f, 0.43f, 0.17f), SurfaceTextures.Grass, 0.04f),
+        "Sand" => Of(slot, new(0.78f, 0.67f, 0.47f), SurfaceTextures.Gravel, 0.05f),
+        "Gravel" => Of(slot, new(0.62f, 0.59f, 0.54f), SurfaceTextures.Gravel, 0.08f),
+        "Dirt" => Of(slot, new(0.45f, 0.34f, 0.23f), SurfaceTextures.Grass, 0.05f),
+        "Concrete" => Of(slot, new(0.62f, 0.61f, 0.59f), SurfaceTextures.Concrete, 0.12f),
+        "Steel" => Of(slot, new(0.66f, 0.68f, 0.7f), SurfaceTextures.Metal, 0.55f, metallic: 0.75f),
+        "Rubber" => Of(slot, new(0.07f, 0.07f, 0.075f), null, 0.25f),
+        "Lamp" => new Material(slot) { Color = new(1f, 0.93f, 0.78f), Emission = new(1.6f, 1.45f, 1.15f) },
+        _ => Of(slot, Color.White, null, 0.2f),
+    };
+
+    static Material Of(string name, Color color, Texture? texture, float smoothness, float metallic = 0f) =>
+        new(name) { Color = color, Texture = texture, Smoothness = smoothness, Metallic = metallic };
+}
