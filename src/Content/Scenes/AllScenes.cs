@@ -10,6 +10,7 @@ public static class AllScenes
         SignInScene.Definition,
         GarageScene.Definition,
         DrawingScene.Definition,
+        WheelsScene.Definition,
         SoundScene.Definition,
         RoadScene.Definition,
         ModelsScene.Definition,

@@ -40,6 +40,7 @@ public sealed partial class WheelCollider
     [Runtime] Lever forward, sideways;
     [Runtime] float forwardImpulse, sidewaysImpulse;
     [Runtime] Vector3 groundVelocity;
+    [Runtime] float solvedSeconds;
 
     internal void TakeShare(float mass) => SprungMass = mass;
 
@@ -116,6 +117,7 @@ public sealed partial class WheelCollider
 
     internal void Roll(ref BodyMotion body, float seconds)
     {
+        solvedSeconds = seconds;
         var inertia = 0.5f * Mass * Radius * Radius;
         var heavier = inertia + WheelDampingRate * seconds; // rolling resistance, looking ahead
         var drive = inertia * spin + MotorTorque * seconds;

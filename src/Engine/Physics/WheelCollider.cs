@@ -40,6 +40,9 @@ public sealed partial class WheelCollider : Collider
     /// <summary>The part of the car's mass that rests on this wheel, kg.</summary>
     [Runtime] public float SprungMass { get; private set; }
 
+    /// <summary>What the ground does to the car along the ground, N; the load comes on top.</summary>
+    public Vector3 TyreForce => IsGrounded ? (forward.Direction * forwardImpulse + sideways.Direction * sidewaysImpulse) / solvedSeconds : Vector3.Zero;
+
     public bool GetGroundHit(out WheelHit hit)
     {
         hit = IsGrounded ? contact : default;
