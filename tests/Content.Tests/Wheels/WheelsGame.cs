@@ -1,0 +1,48 @@
+using System.Numerics;
+using ZarnContent;
+using ZarnEngine;
+
+namespace ContentTests.Wheels;
+
+/// <summary>The scene "wheels" without a window, on steps of 1/50 s.</summary>
+sealed class WheelsGame : IDisposable
+{
+    const float Step = 0.02f;
+    readonly string folder = Directory.CreateTempSubdirectory("wheels").FullName;
+    readonly Game game;
+
+    public WheelsGame()
+    {
+        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
+        game.Scenes.Register(WheelsScene.Definition);
+        game.Scenes.Load(WheelsScene.Definition.Name);
+        Car = SceneObject.FindFirst<BareCar>()!;
+        EngineObject.DestroyNow(Car.GetComponent<BareCarDriver>()); // the tests drive themselves
+    }
+
+    public BareCar Car { get; }
+    public Vector3 Place => Car.Body.Position;
+
+    public void Run(float seconds, Action? each = null)
+    {
+        for (var i = 0; i < (int)MathF.Round(seconds / Step); i++)
+        {
+            game.Frame(Step);
+            each?.Invoke();
+        }
+    }
+
+    /// <summary>The whole ground, with the car standing on it.</summary>
+    public void Tilt(float degrees)
+    {
+        var slope = Rotations.FromEuler(degrees, 0f, 0f);
+        SceneObject.Find("Ground")!.Transform.Rotation = slope;
+        Car.Transform.SetPositionAndRotation(Vector3.Zero, slope);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
