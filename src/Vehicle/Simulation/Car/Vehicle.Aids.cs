@@ -76,7 +76,8 @@ public partial class Vehicle
         var body = rigidbody!;
         var settings = Settings;
         body.LinearDamping = 0f; // Drag is a force here; the chassis' wings add theirs as damping after this.
-        if (settings.useDrag && stats.currentSpeed > 0f)
+        if (stats.isStationary) return;
+        if (settings.useDrag)
             body.AddForce(-stats.velocity * (Stability.Drag * Stability.DragScale));
 
         if (!settings.useDownforce || !settings.useDownforceWhenNotGrounded && !stats.isGrounded) return;

@@ -26,7 +26,8 @@ public partial class VehicleWheel
             if (vehicle.Inputs.Fuel > 0f) hasResetWheel = false;
         }
         else if (isMotor) BrakeByEngine(vehicle);
-        if (vehicle.stats.isStationary) brakeTorque = MathF.Max(brakeTorque, StandingResistance * HitInfo.Force * CurrentRadius);
+        // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
+        if (vehicle.stats.isStationary && wheelCollider) brakeTorque = MathF.Max(brakeTorque, StandingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
 
         if (!wheelCollider) return;
         wheelCollider.MotorTorque = motorTorque;
