@@ -12,11 +12,11 @@ sealed class BackendGame : IDisposable
     readonly LocalBackend service;
 
     /// <summary>Give a folder to start again where another game ended; a service folder to share one service.</summary>
-    public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null)
+    public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null, GameClock? clock = null)
     {
         ownsFolder = folder is null;
         this.folder = folder ?? Directory.CreateTempSubdirectory("backend").FullName;
-        Game = new Game(new GameOptions { DataFolder = this.folder, IsStepped = true });
+        Game = new Game(new GameOptions { DataFolder = this.folder, IsStepped = true, Clock = clock ?? new GameClock() });
         Log.Written += Keep;
 
         var authData = new AuthData { PreloadAccountInfo = true, PreloadLevelData = true, PreloadCurrency = true, PreloadInventory = true, PreloadUserData = true, PreloadTitleData = true, AutoGenerateRandomNickname = true, RandomNamePrefix = "Player", AutoLogin = true };
@@ -26,8 +26,11 @@ sealed class BackendGame : IDisposable
         Provide(new IAPConfig());
 
         service = new LocalBackend(serviceFolder ?? this.folder, content ?? TestContent.Make(), Game.Clock, new Random(1));
-        PlayFabSettings.Transport = service;
+        Service();
     }
+
+    /// <summary>Back from a fake one.</summary>
+    public void Service() => PlayFabSettings.Transport = service;
 
     public Game Game { get; }
     public string Folder => folder;

@@ -6,14 +6,21 @@ namespace ZarnContent;
 /// <summary>What the backend service is configured with. Each area has its table in a file of its own.</summary>
 public static class ServiceContent
 {
-    public static BackendContent Make() => new()
+    const string LevelTableKey = "NimboLevelTable";
+
+    public static BackendContent Make()
     {
-        StartBalances = new() { ["GD"] = 1000, ["CR"] = 500, ["UQ"] = 10 },
-        Catalogs = new() { ["NimboItems"] = [.. CarModels.Ids.Select(MakeCar)] },
-        Categories = [new() { TitleKey = "NimboCategories", List = ["cars"] }],
-        Levels = Levels.Make(),
-        Avatars = Avatars.Table,
-    };
+        var levels = Levels.Make();
+        return new()
+        {
+            StartBalances = new() { ["GD"] = 1000, ["CR"] = 500, ["UQ"] = 10 },
+            Catalogs = new() { ["NimboItems"] = [.. CarModels.Ids.Select(MakeCar)] },
+            Categories = [new() { TitleKey = "NimboCategories", List = ["cars"] }],
+            Levels = levels,
+            Avatars = Avatars.Table,
+            TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable), CustomRawData = JsonPlugin.ToJson(levels) } },
+        };
+    }
 
     static CatalogItem MakeCar(string id) => new()
     {

@@ -19,6 +19,9 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
     readonly Random random;
     readonly BackendContent content;
 
+    /// <summary>Every cloud function that there is.</summary>
+    public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
+
     /// <summary>The clock is shared with the game: who moves it moves both.</summary>
     public LocalBackend(string folder, BackendContent content, GameClock clock, Random random)
     {

@@ -1,0 +1,63 @@
+namespace Nimbo;
+
+// Answers that carry tasks, and what the task modules hand to their callers.
+
+public sealed class FunctionTasksResult<T> where T : NimboTask
+{
+    public List<T> Tasks = [];
+    public Dictionary<string, BaseTaskState>? TasksStates;
+    public int EntityLevel;
+    public bool AutoReward;
+}
+
+public sealed class FunctionModifyTaskResult<T> where T : NimboTask
+{
+    public T? Task;
+    public bool CompleteTask;
+    public bool CompleteTier;
+    /// <summary>Null when nothing was given.</summary>
+    public GrantRewardResult? RewardResult;
+}
+
+public sealed class FunctionModifyMultiplyTaskResult<T> where T : NimboTask { public Dictionary<string, FunctionModifyTaskResult<T>> TasksResults = []; }
+
+public sealed class NimboGetTasksForProfileResult : NimboBaseResult { public List<NimboProfileTask> Tasks = []; public DateTime? ResetDate; }
+
+public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
+{
+    public NimboProfileTask? Task;
+    public bool CompleteTask;
+    public bool CompleteTier;
+    public GrantRewardResult? ReceivedReward;
+}
+
+// For tasks of any entity.
+
+public sealed class FunctionModifyTaskPointsRequest
+{
+    public string EntityID = "";
+    public NimboEntityType EntityType;
+    public ModifyMethod ModifyMethod;
+    public int Points;
+    public string TaskID = "";
+    public string TasksTitleID = "";
+    public string TasksEntityTitleID = "";
+}
+
+public sealed class FunctionModifyMultiplyTaskPointsRequest
+{
+    public string EntityID = "";
+    public NimboEntityType EntityType;
+    public ModifyMethod ModifyMethod;
+    public Dictionary<string, int> ModifyPair = [];
+    public string TasksTitleID = "";
+    public string TasksEntityTitleID = "";
+}
+
+public sealed class NimboModifyTaskPointsResult : NimboBaseResult
+{
+    public NimboTask? Task;
+    public bool CompleteTask;
+    public bool CompleteTier;
+    public GrantRewardResult? ReceivedReward;
+}

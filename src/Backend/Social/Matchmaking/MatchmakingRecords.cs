@@ -1,0 +1,96 @@
+namespace Nimbo;
+
+public enum MatchmakingMode { Single, Team }
+
+/// <summary>A queue in which players wait for a match.</summary>
+public sealed class NimboMatchmakingQueue
+{
+    public string QueueName = "";
+    public MatchmakingMode Mode;
+    public int PlayersCount;
+
+    // Which rules bring players together.
+    public bool IsLevelEquality { get; set; }
+    public bool IsStringEquality { get; set; }
+    public bool IsLevelDifference { get; set; }
+    public bool IsValueDifference { get; set; }
+
+    public bool IsDuel() => PlayersCount == 2;
+
+    public static NimboMatchmakingQueue FromMatchConfig(MatchmakingQueueConfig config)
+    {
+        return new()
+        {
+            QueueName = config.Name,
+            Mode = config.Teams is { Count: > 0 } ? MatchmakingMode.Team : MatchmakingMode.Single,
+            PlayersCount = config.MaxMatchSize,
+            IsLevelEquality = Has(config.StringEqualityRules, NimboConstants.LevelEqualityRuleName),
+            IsStringEquality = Has(config.StringEqualityRules, NimboConstants.StringEqualityRuleName),
+            IsLevelDifference = Has(config.DifferenceRules, NimboConstants.LevelDifferenceRuleName),
+            IsValueDifference = Has(config.DifferenceRules, NimboConstants.ValueDifferenceRuleName),
+        };
+
+        static bool Has(List<MatchmakingRule>? rules, string name) => rules?.Exists(rule => rule.Name == name) == true;
+    }
+}
+
+public sealed class NimboMatchmakingPlayer
+{
+    public string ProfileID = "";
+    public string PlayerEntityID = "";
+    public string Team = "";
+
+    public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayerWithTeamAssignment player) => new()
+    {
+        ProfileID = player.Attributes?.DataObject?.ProfileID ?? "",
+        PlayerEntityID = player.Entity?.Id ?? "",
+        Team = player.TeamId,
+    };
+
+    public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayer player) => new() { PlayerEntityID = player.Entity?.Id ?? "" };
+}
+
+/// <summary>What a ticket says of its player; only what the queue's rules ask for.</summary>
+public sealed class NimboPlayerAttributes
+{
+    public string ProfileID = "";
+    public string LevelEquality = "";
+    public string MatchmakingStringEquality = "";
+    public double? LevelDifference;
+    public double? ValueDifference;
+}
+
+public sealed class NimboFindMatchRequest
+{
+    public string QueueName = "";
+    /// <summary>Seconds before the ticket gives up.</summary>
+    public int? WaitTime;
+    public string StringEqualityValue = "";
+    public double DifferenceValue;
+    public List<EntityKey>? MembersToMatchWith;
+}
+
+public sealed class FunctionMatchmakingQueueRequest : FunctionBaseRequest { public string Queue = ""; }
+public sealed class FunctionMatchRequest : FunctionBaseRequest { public string Queue = ""; public string MatchID = ""; }
+
+public sealed class NimboFindMatchResult : NimboBaseResult { public string TicketID = ""; public DateTime CreatedDate; public NimboMatchmakingQueue? Queue; }
+public sealed class NimboGetMatchmakingListResult : NimboBaseResult { public List<NimboMatchmakingQueue> Queues = []; }
+public sealed class NimboGetQueueResult : NimboBaseResult { public NimboMatchmakingQueue? Queue; }
+
+public sealed class NimboGetMatchResult : NimboBaseResult
+{
+    public string ArrangementString = "";
+    public string MatchId = "";
+    public List<NimboMatchmakingPlayer> Members = [];
+    public List<string> RegionPreferences = [];
+    public ServerDetails? ServerDetails;
+}
+
+/// <summary>A match begins.</summary>
+public sealed class NimboStartMatchResult
+{
+    public string MatchID = "";
+    public string TicketID = "";
+    public string QueueName = "";
+    public List<NimboMatchmakingPlayer> Players = [];
+}

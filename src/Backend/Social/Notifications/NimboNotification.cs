@@ -1,0 +1,68 @@
+namespace Nimbo;
+
+public enum NotificationTarget { PROFILE, GLOBAL }
+public enum NotificationRequest { PROFILE, GLOBAL }
+
+public class NimboNotificationCustomData : NimboBaseCustomData;
+
+/// <summary>One message in the player's inbox, maybe with a reward to collect. Its custom data is packed.</summary>
+public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
+{
+    public string ID = "";
+    /// <summary>The player's own copy; names it in every call.</summary>
+    public string InstanceID = "";
+    public DateTime CreatedDate;
+    public string Title = "";
+    public string Message = "";
+    public string Category = "";
+    public string ExternalURL = "";
+    public bool Read;
+    public NotificationTarget Target;
+    public bool HasReward;
+    public bool VisibleForNewPlayer;
+    public bool Rewarded;
+    public RewardObject? Reward;
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => true;
+
+    public T? GetCustomData<T>() where T : NimboNotificationCustomData => CustomData.Read<T>(CustomRawData);
+
+    /// <summary>Nothing is left to do with it.</summary>
+    public bool ReadAndRewarded() => Read && (!HasReward || Rewarded);
+
+    public static NimboNotification FromRewardDelivery(RewardDelivery delivery, RewardObject reward) => new()
+    {
+        ID = Guid.NewGuid().ToString(),
+        Title = delivery.NotificationTitle,
+        Message = delivery.NotificationMessage,
+        HasReward = true,
+        Reward = reward,
+    };
+
+    public static NimboNotification FromProfileTemplate(ProfileNotificationTemplate template) => new()
+    {
+        ID = Guid.NewGuid().ToString(),
+        Title = template.Title,
+        Message = template.Message,
+        HasReward = template.RewardObject is not null,
+        Reward = template.RewardObject,
+        CustomRawData = template.RawCustomData,
+    };
+}
+
+/// <summary>What one player sends to another.</summary>
+public sealed class ProfileNotificationTemplate
+{
+    public string Title = "";
+    public string Message = "";
+    public RewardObject? RewardObject;
+    public NimboNotificationCustomData? CustomData;
+    public string RawCustomData = "";
+
+    /// <summary>Before it is sent.</summary>
+    public void PrepareCustomData()
+    {
+        if (CustomData is not null) RawCustomData = JsonPlugin.ToJsonCompress(CustomData);
+    }
+}

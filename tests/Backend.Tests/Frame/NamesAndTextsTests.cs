@@ -1,0 +1,61 @@
+using Nimbo;
+using ZarnEngine;
+using ZarnServices;
+
+namespace ZarnTests;
+
+public class NamesAndTextsTests
+{
+    [Fact]
+    public void The_service_has_only_functions_that_clients_know()
+    {
+        var known = AzureFunctions.AllMethods;
+        Assert.Equal((208, "AddExperienceToPlayer", "ExampleTest"), (known.Count, known[0], known[^1]));
+        Assert.Empty(LocalBackend.FunctionNames.Except(known));
+        Assert.Equal("nimbo-start-event-queue", AzureQueues.GetQueueContainerName("StartNimboEvent"));
+    }
+
+    [Fact]
+    public void Countdowns_compare_instants_in_any_zone()
+    {
+        using var game = new BackendGame(clock: new ZonedClock());
+        var now = game.Game.Clock.UtcNow;
+        var later = now.AddDays(1).AddSeconds(1);
+        Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
+        Assert.Equal("1 Days 00:00:01", BattlePassUtils.GetFrameTimeLabel(later));
+        Assert.Equal("Available in 1 Days 00:00:01", BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)));
+        Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)));
+        Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)));
+        Assert.Equal("Event end in 01D:00:00:01", EventsUtils.GetEndDateNotification(later));
+        Assert.Equal("2 days, 1 h, 5 ms", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
+        Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)));
+    }
+
+    /// <summary>Nepal: 5:45 ahead.</summary>
+    sealed class ZonedClock : GameClock
+    {
+        public override DateTime UtcNow => new DateTime(2026, 3, 1, 22, 0, 0, DateTimeKind.Utc) + Shift;
+        public override TimeZoneInfo TimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("Nepal", new TimeSpan(5, 45, 0), "Nepal", "Nepal");
+    }
+
+    [Fact]
+    public void An_upgrade_shows_what_it_changes()
+    {
+        var upgrades = new List<NimboItemUpgradeState> { Level(10, 1.5f), Level(12, 1.5f), Level(8, 2f) };
+        var item = new NimboItem(new() { ItemId = "part" }, null, upgrades);
+        var owned = new NimboInventoryItem(new() { ItemId = "part", CustomData = new() { ["UpgradeIndex"] = "1", ["IsEquipped"] = "rubbish" } }, item);
+        Assert.Equal((false, 1, false), (owned.Equipped, owned.UpgradeIndex, owned.IsMaxUpgrade()));
+        Assert.Equal("<color=#FFFFFF><b>Power</b></color><color=#000000><b> - 8</b></color> <color=#FF0000><b>-4</b></color>" + Environment.NewLine +
+            "<color=#FFFFFF><b>Grip</b></color><color=#000000><b> - 2</b></color> <color=#00FF00><b>+0.5</b></color>",
+            TextUtils.GetNextUpgradeCustomDataAsReadableText(owned, Color.White, Color.Black));
+        Assert.Equal("4.99$", PlayfabUtils.GetRMPriceString(new NimboPrice { CurrencyID = "RM", CurrencyValue = 499 }));
+
+        static NimboItemUpgradeState Level(int power, float grip) => new() { CustomDataClassName = nameof(PartLevel), CustomRawData = JsonPlugin.ToJson(new PartLevel { Power = power, Grip = grip }) };
+    }
+
+    sealed class PartLevel : NimboUpgradeItemCustomData
+    {
+        public int Power;
+        public float Grip;
+    }
+}

@@ -1,0 +1,63 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+public class PlayersTests
+{
+    [Fact]
+    public void Two_data_folders_on_one_service_are_two_players_who_find_each_other()
+    {
+        var shared = Directory.CreateTempSubdirectory("service").FullName;
+        string first;
+        using (var game = new BackendGame(serviceFolder: shared))
+        {
+            first = game.SignIn().ProfileID;
+            Assert.True(game.Ask<NimboUpdateDisplayNameResult>(r => BackendGame.Profile.UpdateDisplayName("Ayla", r)).IsSuccess);
+            game.Ask<NimboBaseResult>(r => BackendGame.Profile.SaveProfileData("car", "16", r));
+        }
+        using (var game = new BackendGame(serviceFolder: shared))
+        {
+            var profile = BackendGame.Profile;
+            Assert.NotEqual(first, game.SignIn().ProfileID);
+            var found = game.Ask<NimboGetProfileResult>(r => profile.GetProfileDetailByDisplayName("ayla", NimboProfileConstraints.Full(), r));
+            Assert.Equal((first, "Ayla", "16", 1), (found.ProfileID, found.DisplayName, found.ProfileData!.Data["car"], found.Level!.Level));
+            Assert.False(game.Ask<NimboUpdateDisplayNameResult>(r => profile.UpdateDisplayName("AYLA", r)).IsSuccess);
+
+            // Whoever asks is the signed-in player, whatever the request says.
+            Assert.Contains("can't be changed", game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency", new FunctionChangeCurrencyRequest { ProfileID = first, Code = "GD", Amount = 1 }).Error);
+            Assert.Contains("moderators", game.Call<BanDetail>("BanProfile", new FunctionBanProfileRequest { ProfileID = first, Hours = 1 }).Error);
+            Assert.Equal(1000, game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(first, r)).Currencies["GD"].Value);
+        }
+        Directory.Delete(shared, recursive: true);
+    }
+
+    [Fact]
+    public void A_new_level_gives_its_reward_and_tells_everybody_before_the_caller()
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        var heard = new List<string>();
+        NimboModule.Get<NimboInventoryModule>().OnItemAdded += item => heard.Add(item.ItemID);
+        BackendGame.Profile.OnPlayerExperienceUpdated += level => heard.Add($"level {level.LevelInfo!.CurrentLevel}");
+        var result = game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(150, answer => { heard.Add("caller"); r(answer); }));
+
+        Assert.Equal(["car2", "level 2", "caller"], heard);
+        Assert.Equal((true, 100, 300, 150), (result.IsNewLevel, result.LevelInfo!.PrevLevelExp, result.LevelInfo.NextLevelExp, result.LevelInfo.CurrentExp));
+        Assert.Equal((1005, 57), (NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value, NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
+        Assert.False(game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).IsNewLevel);
+    }
+
+    [Fact]
+    public void Avatars_are_bought_once_and_worn_only_when_available()
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        var profile = BackendGame.Profile;
+        Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).IsSuccess);
+        Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av3", r)).IsSuccess);
+        Assert.True(game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).IsSuccess);
+        Assert.Equal(ErrorCode.ALREADY_PURCHASED, game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).Error!.NimboCode);
+        Assert.True(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).UpdatedStates!.AvatarStates[1].Selected);
+        Assert.Equal(("av2", 700), (profile.Avatar!.AvatarID, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value));
+    }
+}

@@ -1,0 +1,102 @@
+#:package Microsoft.Data.Sqlite
+
+// Kills the game at random moments while it changes a player's money, and then counts:
+//
+//     dotnet build src/Desktop -c Release && dotnet run tools/KillTheBackend.cs [KILLS] [SEED]
+//
+// Nothing may be lost or doubled: the balance is the start plus the ledger, every printed answer stands in the
+// ledger, and at most the one change whose answer was cut off comes on top.
+
+using System.Diagnostics;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+var kills = args.Length > 0 ? int.Parse(args[0]) : 100;
+var random = new Random(args.Length > 1 ? int.Parse(args[1]) : 1);
+var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
+if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
+
+var folder = Directory.CreateTempSubdirectory("kills-").FullName;
+var (printed, unprinted, problems) = (0, 0, 0);
+for (var round = 1; round <= kills; round++)
+{
+    var before = Ledger();
+    var answers = PlayUntilKilled();
+    printed += answers.Count;
+
+    var after = Ledger();
+    var changes = after.Changes - before.Changes;
+    unprinted += changes - answers.Count;
+    if (after.Balance != after.Start + after.Sum) Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
+    if (changes - answers.Count is not (0 or 1)) Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
+    if (answers.Count > 0 && !after.Balances.Contains(answers[^1])) Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
+
+    void Report(string problem)
+    {
+        problems++;
+        Console.Error.WriteLine($"Kill {round}: {problem}.");
+    }
+}
+Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {problems} problems.");
+if (problems == 0) Directory.Delete(folder, recursive: true);
+else Console.Error.WriteLine($"The data is in {folder}");
+return problems == 0 ? 0 : 1;
+
+List<int> PlayUntilKilled()
+{
+    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+    using var process = Process.Start(start)!;
+    var balances = new List<int>();
+    var hasAnswered = new ManualResetEventSlim();
+    process.ErrorDataReceived += (_, _) => { };
+    process.OutputDataReceived += (_, line) =>
+    {
+        if (line.Data is null) return;
+        balances.Add(JsonDocument.Parse(line.Data).RootElement.GetProperty("UpdatedCurrency").GetProperty("Value").GetInt32());
+        hasAnswered.Set();
+    };
+    process.BeginErrorReadLine();
+    process.BeginOutputReadLine();
+    _ = Task.Run(() =>
+    {
+        try
+        {
+            for (var i = 0; ; i++) process.StandardInput.WriteLine($$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}""");
+        }
+        catch (IOException) { }
+    });
+    // Some kills fall into the start and the signing in, most into the changes.
+    if (random.Next(5) > 0) hasAnswered.Wait(TimeSpan.FromSeconds(20));
+#pragma warning disable RS0030 // No frames run here.
+    Thread.Sleep(random.Next(400));
+#pragma warning restore RS0030
+    process.Kill();
+    process.WaitForExit();
+    return balances;
+}
+
+(long Start, long Balance, long Sum, int Changes, HashSet<int> Balances) Ledger()
+{
+    var file = Path.Combine(folder, "backend.db");
+    if (!File.Exists(file)) return (0, 0, 0, 0, []);
+    using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+    database.Open();
+    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, []);
+    // Seeded players never sign in.
+    const string mine = "code = 'GD' AND player IN (SELECT player FROM identities)";
+    var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"), Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
+    var changes = new List<long>();
+    using var command = database.CreateCommand();
+    command.CommandText = "SELECT change FROM ledger WHERE kind = 'money' AND what = 'GD' ORDER BY number";
+    using (var reader = command.ExecuteReader())
+        while (reader.Read()) changes.Add(reader.GetInt64(0));
+    var running = begin;
+    return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))]);
+
+    long Number(string sql)
+    {
+        using var one = database.CreateCommand();
+        one.CommandText = sql;
+        return (long)one.ExecuteScalar()!;
+    }
+}
