@@ -23,21 +23,24 @@ install_packages() {
 
 has_library() { /sbin/ldconfig -p 2>/dev/null | grep -q "$1"; }
 
-prepare_libraries() {
+# need REASON LIBRARY:PACKAGE... installs the packages of those libraries that are missing.
+need() {
+    local reason=$1 entry missing=() files=()
+    shift
     [ "$(uname)" = Linux ] || return 0
-    local entry missing=() files=()
-    for entry in \
-        libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
-        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 'libasound.so.2:libasound2t64|libasound2'; do
+    for entry in "$@"; do
         has_library "${entry%%:*}" || { files+=("${entry%%:*}"); missing+=("${entry#*:}"); }
     done
     [ ${#missing[@]} -gt 0 ] || return 0
-    say "The window needs system libraries that are missing: ${files[*]}"
-    if command -v apt-get >/dev/null; then
-        install_packages "${missing[@]}" || say "They could not be installed; the game runs without a window only (--headless)."
-    else
-        say "Install them with your system's package manager."
-    fi
+    say "$reason needs system libraries that are missing: ${files[*]}"
+    if command -v apt-get >/dev/null; then install_packages "${missing[@]}"; else say "Install them with your system's package manager."; fi
+}
+
+prepare_libraries() {
+    need "The window" \
+        libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
+        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 'libasound.so.2:libasound2t64|libasound2' ||
+        say "They could not be installed; the game runs without a window only (--headless)."
 }
 
 prepare_dotnet() {
@@ -45,6 +48,8 @@ prepare_dotnet() {
     export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
     [ -n "${DOTNET_ROOT:-}" ] && PATH="$PATH:$DOTNET_ROOT"
     PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
+    need ".NET" libstdc++.so.6:libstdc++6 'libssl.so.3:libssl3t64|libssl3' || true
+    if [ "$(uname)" = Linux ] && [ ! -e /etc/ssl/certs ] && command -v apt-get >/dev/null; then install_packages ca-certificates || true; fi
     if command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.'; then return 0; fi
     say "The .NET 10 SDK is missing."
     if command -v apt-get >/dev/null && install_packages dotnet-sdk-10.0; then return 0; fi
