@@ -102,7 +102,8 @@ public partial class Vehicle
             body.AddLocalTorque(new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity, 0f), ForceMode.Impulse);
         }
 
-        var heading = stats.rotation.ToEulerAngles().Y;
+        var ahead = Transform.Forward;
+        var heading = MathF.Atan2(ahead.X, ahead.Z) * 57.29578f;
         var turned = heading - oldYEulerAngle;
         oldYEulerAngle = heading;
         if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount) return;

@@ -23,11 +23,11 @@ public partial class VehicleWheel
     public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 
-    public WheelHit GetWheelHit()
+    /// <summary>Reads the contact anew.</summary>
+    public ref readonly WheelHit GetWheelHit()
     {
-        if (!wheelCollider) return default;
-        IsGrounded = wheelCollider.GetGroundHit(out var hit);
-        return hit;
+        if (wheelCollider) IsGrounded = wheelCollider.GetGroundHit(out hitInfo);
+        return ref hitInfo;
     }
 
     void UpdateFriction()
@@ -60,7 +60,7 @@ public partial class VehicleWheel
 
     void ReadContact(RigidBody body)
     {
-        HitInfo = GetWheelHit();
+        GetWheelHit();
         RPM = wheelCollider!.Rpm;
         AngularVelocity = RPM * (MathF.Tau / 60f);
         Speed = Utility.RPMToSpeed(RPM, CurrentRadius);

@@ -4,6 +4,7 @@ public partial class VehicleWheel
 {
     /// <summary>Degrees a second that a model turns for each RPM.</summary>
     const float DegreesPerSecond = 6f;
+    const float Radians = MathF.PI / 180f;
 
     /// <summary>Degrees.</summary>
     [Runtime] float wheelRotationFromRPM;
@@ -12,8 +13,7 @@ public partial class VehicleWheel
     {
         if (!Awaken || !wheelCollider || !vehicleInstance || vehicleInstance.rigidbody is not { } body) return;
 
-        wheelCollider.GetGroundHit(out var hit);
-        LateHitInfo = hit;
+        wheelCollider.GetGroundHit(out lateHitInfo);
         var toWheel = Quaternion.Conjugate(Transform.Rotation);
         LateLocalVelocity = LateRelativeVelocity = Vector3.Transform(body.Velocity, toWheel);
         LateLocalAngularVelocity = Vector3.Transform(body.AngularVelocity, toWheel);
@@ -34,9 +34,9 @@ public partial class VehicleWheel
         // Kept small: a large angle loses its fractions, and the wheel would judder.
         wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
         var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle) - ToeAngle;
-        var steered = Transform.Rotation * Rotations.FromEuler(0f, steer, 0f);
+        var steered = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, steer * Radians);
 
-        Place(module.Model, steered * Rotations.FromEuler(wheelRotationFromRPM, 0f, 0f));
+        Place(module.Model, steered * Quaternion.CreateFromAxisAngle(Vector3.UnitX, wheelRotationFromRPM * Radians));
         Place(module.BrakeCalliper, steered);
 
         void Place(Transform? model, Quaternion rotation)

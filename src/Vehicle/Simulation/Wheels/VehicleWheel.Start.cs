@@ -43,7 +43,7 @@ public partial class VehicleWheel
         damageZones.Clear();
         tireHealth = 0f;
 
-        HitInfo = LateHitInfo = default;
+        hitInfo = lateHitInfo = default;
         LocalVelocity = RelativeVelocity = LocalAngularVelocity = default;
         LateLocalVelocity = LateRelativeVelocity = LateLocalAngularVelocity = default;
         CurrentRadius = RPM = AngularVelocity = Speed = 0f;

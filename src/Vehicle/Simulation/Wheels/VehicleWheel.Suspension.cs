@@ -23,7 +23,7 @@ public partial class VehicleWheel
     /// <summary>Away from the car's middle, turned by this angle.</summary>
     Vector3 Outwards(Vehicle vehicle, float degrees)
     {
-        var turn = Quaternion.CreateFromAxisAngle(vehicle.Transform.Up, degrees * (MathF.PI / 180f));
+        var turn = Quaternion.CreateFromAxisAngle(vehicle.Transform.Up, degrees * Radians);
         return Vector3.Transform(vehicle.Transform.Right, turn) * wheelPosition;
     }
 

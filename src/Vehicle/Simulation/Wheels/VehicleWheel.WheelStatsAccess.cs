@@ -40,7 +40,7 @@ public partial class VehicleWheel
         {
             if (module.Instance is not { } wheel) return;
             var transform = wheel.Transform;
-            var hit = wheel.HitInfo;
+            ref readonly var hit = ref wheel.HitInfo;
             position = transform.Position;
             rotation = transform.Rotation;
             scale = transform.LossyScale;

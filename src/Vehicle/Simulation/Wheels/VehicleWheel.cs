@@ -43,13 +43,14 @@ public partial class VehicleWheel : ToolkitBehaviour
     /// <summary>km/h at the tyre's tread.</summary>
     [Runtime] public float Speed { get; private set; }
 
-    [Runtime] public WheelHit HitInfo { get; private set; }
+    [Runtime] WheelHit hitInfo, lateHitInfo;
+    public ref readonly WheelHit HitInfo => ref hitInfo;
     /// <summary>In the wheel's own axes: at the contact point, of the body's centre, and of its turning (rad/s).</summary>
     [Runtime] public Vector3 LocalVelocity { get; private set; }
     [Runtime] public Vector3 RelativeVelocity { get; private set; }
     [Runtime] public Vector3 LocalAngularVelocity { get; private set; }
     /// <summary>The same, read late in the frame for effects.</summary>
-    [Runtime] public WheelHit LateHitInfo { get; private set; }
+    public ref readonly WheelHit LateHitInfo => ref lateHitInfo;
     [Runtime] public Vector3 LateLocalVelocity { get; private set; }
     [Runtime] public Vector3 LateRelativeVelocity { get; private set; }
     [Runtime] public Vector3 LateLocalAngularVelocity { get; private set; }

@@ -1,0 +1,115 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    void TakeParts()
+    {
+        trailerLink = GetComponent<VehicleTrailerLink>();
+        audioMixers = AudioMixers;
+        sfx?.Dispose();
+        if (this is VehicleTrailer trailer) trailer.Restart();
+        else
+        {
+            (frontBrakes, rearBrakes) = (Behaviour.FrontBrakes, Behaviour.RearBrakes);
+            (frontDifferential, centerDifferential, rearDifferential) = (Transmission.FrontDifferential, Transmission.CenterDifferential, Transmission.RearDifferential);
+            frontDifferential?.Initialize();
+            centerDifferential?.Initialize();
+            rearDifferential?.Initialize();
+            Transmission.GetGearShiftOverrideSpeed(0, out _); // Brings the gear tables in line with the number of gears.
+            if (!IsElectric && chassis && chassis.ExhaustModel) exhaustJoint = chassis.ExhaustModel.GetComponent<HingeJoint>();
+        }
+        exhaustHadJoint = exhaustJoint;
+        sfx = new SFXSheet(this);
+        vfx = new VFXSheet(this);
+    }
+
+    /// <summary>Values that stay as they are until the next start.</summary>
+    void TakeValues()
+    {
+        behaviourAccess = new(IsTrailer ? null : Behaviour);
+        transmissionAccess = new(IsTrailer ? null : Transmission);
+        engineAccess = Engine;
+        grounds = Array.ConvertAll(Settings.Grounds, g => new VehicleGroundMapper.GroundAccess(g));
+        wheelsAccess = Array.ConvertAll(wheels, w => new VehicleWheel.WheelAccess(w));
+        wheelStats = new VehicleWheel.WheelStatsAccess[wheels.Length];
+        groundsAppearance = new int[grounds.Length];
+        orgAverageMotorWheelsFrictionStiffnessSqr = MotorWheels.Length == 0 ? 0f : MotorWheels.Average(StiffnessSqr);
+
+        static float StiffnessSqr(VehicleWheel.WheelModule wheel) => wheel.Instance is not { TireCompound: { } compound } one ? 1f
+            : compound.GetStiffness(compound.wheelColliderAccelerationFriction.GetStiffness(0f) * compound.wheelColliderSidewaysFriction.GetStiffness(0f), one.Width * 1000f, 0f);
+    }
+
+    void FillUp()
+    {
+        stats.NOS = Behaviour.useNOS ? Behaviour.m_NOSCapacity * Behaviour.m_NOSBottlesCount : 0f;
+        stats.bottleNOS = stats.NOS / Behaviour.m_NOSBottlesCount;
+        stats.fuelTank = Behaviour.fuelCapacity;
+    }
+
+    public void RefillFuelTank()
+    {
+        if (!IsTrailer) stats.fuelTank = Behaviour.fuelCapacity;
+    }
+
+    /// <summary>Forgets the start before.</summary>
+    public void Initialize()
+    {
+        GetOrCreateRigidbody();
+        if (SFXParent) DestroyNow(SFXParent.SceneObject);
+        if (VFXParent) DestroyNow(VFXParent.SceneObject);
+        StopAllRoutines();
+
+        (trailerInstance, trailerLink, exhaustJoint, frontBrakes, rearBrakes) = (null, null, null, null, null);
+        (aiBehaviours, vehicleRenderers) = ([], []);
+        darknessWeatherZones.Clear();
+        fogWeatherZones.Clear();
+        (inputs, problems, stats) = (default, default, default);
+        autoShutDownTimer = NOSRegenerateTimer = gearShiftRPMFactor = weightDistribution = orgAverageMotorWheelsFrictionStiffnessSqr = burnoutIntensity = 0f;
+        steerDirection = velocityDirection = default;
+        isNOSGettingReady = isNOSReady = isOneShotNOSActive = false;
+        shiftDownLockedUntil = 0f;
+        isBodyVisible = true;
+        lastActiveAIBehaviourIndex = -1;
+    }
+
+    public RigidBody? GetOrCreateRigidbody()
+    {
+        if (HasInternalErrors) return null;
+        rigidbody = SceneObject.GetOrAddComponent<RigidBody>();
+        rigidbody.UseGravity = true;
+        rigidbody.IsKinematic = false;
+        rigidbody.Mass = ChassisWeight;
+        rigidbody.LinearDamping = Stability.Drag;
+        rigidbody.AngularDamping = tmpAngularDrag;
+        rigidbody.Velocity = rigidbody.AngularVelocity = Vector3.Zero;
+        return rigidbody;
+    }
+
+    /// <summary>Sets the body up afresh, as the game wants it after it has handed a car over.</summary>
+    public void Reset()
+    {
+        if (IsSetupDone) GetOrCreateRigidbody();
+    }
+
+    public void RefreshLayersAndTags()
+    {
+        if (!HasInternalErrors && !isAI) Tag = Settings.playerVehicleTag;
+    }
+
+    /// <summary>Where past its peak the torque has fallen to the share at which an automatic gearbox shifts up.</summary>
+    public void RefreshGearShiftRPMFactor()
+    {
+        gearShiftRPMFactor = 1f;
+        if (IsTrailer || Engine is not { } one) return;
+        var share = Transmission.gearShiftTorqueMultiplier;
+        if (Utility.Approximately(share, 0f)) return;
+        var rpm = Behaviour.PeakTorqueRPM;
+        if (!Utility.Approximately(share, 1f))
+        {
+            var curve = Behaviour.TorqueCurve;
+            for (var wanted = Behaviour.Torque * share; curve.Evaluate(rpm) > wanted; rpm++)
+                if (rpm > one.maximumRPM) return;
+        }
+        gearShiftRPMFactor = rpm / one.maximumRPM;
+    }
+}
