@@ -22,6 +22,8 @@ public sealed class GameWindow : IGameWindow
         devices = new(game.Input);
         scene = new();
         painter = new();
+        game.Interface.ReadClipboard = static () => Raylib.GetClipboardText_() ?? ""; // Null when it holds no text.
+        game.Interface.WriteClipboard = Raylib.SetClipboardText;
     }
 
     public bool IsCloseRequested { get; private set; }

@@ -12,7 +12,7 @@ public static partial class Kit
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
         (rect.AnchoredPosition, rect.SizeDelta) = (default, new(0f, Sizes.TopBarHeight));
         var row = bar.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (Sizes.Gap, new(Sizes.Edge, 0f, Sizes.Edge, 0f), TextAlignment.Left, false));
-        back = IconButton(row, Icons.Back, "Back", ButtonStyle.Quiet, 68f);
+        back = IconButton(row, Icons.Back, "Back", ButtonStyle.Quiet, 68f).AsBack();
         var label = Title(row, title).Growing();
         label.Wraps = false;
         return row;

@@ -62,6 +62,13 @@ public static class Placing
         return button;
     }
 
+    /// <summary>Escape and the gamepad click it, too.</summary>
+    public static Button AsBack(this Button button)
+    {
+        button.IsBack = true;
+        return button;
+    }
+
     public static Button Calls(this Button button, Action action)
     {
         button.OnClick.AddListener(action);

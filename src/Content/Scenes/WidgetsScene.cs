@@ -71,7 +71,7 @@ static class WidgetsScene
         Kit.Button(column, "Upgrade", icon: Icons.Wrench);
         Kit.Button(column, "Sell", ButtonStyle.Danger, Icons.Cash).Calls(() => dialog.Veil.SceneObject.SetActive(true));
         Kit.Button(column, "Not yet", icon: Icons.Lock).Interactable = false;
-        Kit.Button(dialog.Buttons, "Keep", ButtonStyle.Quiet).Calls(() => dialog.Veil.SceneObject.SetActive(false));
+        Kit.Button(dialog.Buttons, "Keep", ButtonStyle.Quiet).AsBack().Calls(() => dialog.Veil.SceneObject.SetActive(false));
         Kit.Button(dialog.Buttons, "Sell it", ButtonStyle.Danger).Calls(() => dialog.Veil.SceneObject.SetActive(false));
 
         Kit.Input(column, "Your name", limit: 16);

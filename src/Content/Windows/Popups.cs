@@ -35,14 +35,14 @@ static class Popups
     {
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         var popup = root.SceneObject.AddComponent<SimplePopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
-        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Calls(popup, nameof(SimplePopup.OnOk));
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Calls(popup, nameof(SimplePopup.OnOk)).AsBack();
     }
 
     static void BuildQuestion(RectTransform root)
     {
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         var popup = root.SceneObject.AddComponent<YesNoPopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
-        Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Calls(popup, nameof(YesNoPopup.OnNo));
+        Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
         Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Calls(popup, nameof(YesNoPopup.OnYes));
     }
 
@@ -53,7 +53,7 @@ static class Popups
         dialog.Content.SceneObject.SetActive(true);
         var input = Kit.Input(dialog.Content, "", name: "Input");
         var popup = root.SceneObject.AddComponent<EditTextPopup>(p => (p.Title, p.Input) = (dialog.Title, input));
-        Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).Calls(popup, nameof(EditTextPopup.NoHandler));
+        Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).Calls(popup, nameof(EditTextPopup.NoHandler)).AsBack();
         Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).Calls(popup, nameof(EditTextPopup.SaveHandler));
     }
 
@@ -67,7 +67,7 @@ static class Popups
         var icon = Kit.Fill(frame, "Icon", Color.White).FillingAll(24f);
         icon.KeepsAspect = true;
         var popup = root.SceneObject.AddComponent<ItemPopup>(p => (p.Title, p.ItemIcon) = (dialog.Title, icon));
-        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(ItemPopup.OnOk));
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(ItemPopup.OnOk)).AsBack();
     }
 
     static void BuildLoading(RectTransform root)

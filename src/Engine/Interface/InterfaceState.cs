@@ -114,7 +114,7 @@ public sealed partial class InterfaceState
                     if (shown.Opacity <= 0f || shown.Clip.IsEmpty || shown.Graphic.IsDestroyed) continue;
                     painter.Place(shown.Graphic.Rect, shown.Clip, shown.Opacity, canvas.ScaleFactor);
                     shown.Graphic.Paint(painter);
-                    if (Focus.IsVisible && Focus.Current is { } focused && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
+                    if (Focus.Current is { } focused && (Focus.IsVisible || IsTyping) && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
                 }
             }
             return picture;

@@ -157,6 +157,16 @@ public class WidgetTests
         panel.Frames();
         Assert.Equal("Top right", clicked[^1]);
 
+        foreach (var (name, y) in (ReadOnlySpan<(string, float)>)[("Back", 300), ("Close", 200)])
+        {
+            var back = panel.Button(name, 1500, y);
+            back.IsBack = true;
+            back.OnClick.AddListener(() => { clicked.Add(name); back.SceneObject.SetActive(false); });
+        }
+        panel.Tap(Key.Escape);
+        panel.Tap(Key.Escape);
+        Assert.Equal(["Close", "Back"], clicked[^2..]);
+
         panel.Canvas.TakesFocus = false;
         panel.State.Focused = null;
         panel.Tap(Key.DownArrow);

@@ -53,13 +53,13 @@ sealed class Focus(InterfaceState state)
 
     public void Update(InputState input)
     {
-        if (current is InputField field && field) field.Type(input);
+        if (current is InputField field && field) Guard(field, static (w, i) => { ((InputField)w).Type(i); return true; }, input);
         var isTyping = current is InputField;
 
         if (Went(input, Key.Escape, GamepadControl.East))
         {
             if (OpenList) OpenList.Close();
-            else if (current) current.OnCancelled();
+            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0)) GoBack();
             return;
         }
         if (Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown || input[Key.Space].WentDown && !isTyping)
@@ -74,11 +74,26 @@ sealed class Focus(InterfaceState state)
         if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep) { heldDirection = direction; return; }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
-        if (current && (IsVisible || isTyping) && current.OnArrow(direction)) return;
+        if (current && (IsVisible || isTyping) && Guard(current, static (w, d) => w.OnArrow(d), direction)) return;
         if (!isTyping || direction.X == 0f) Walk(direction);
     }
 
+    void GoBack()
+    {
+        Button? uppermost = null;
+        foreach (var widget in state.Walkable())
+            if (widget is Button { IsBack: true } button) uppermost = button;
+        if (uppermost) Guard(uppermost, static w => w.OnConfirmed());
+    }
+
     static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));
+
+    /// <summary>An error is logged and ends the key's effect.</summary>
+    static bool Guard<T>(Selectable widget, Func<Selectable, T, bool> call, T argument)
+    {
+        try { return call(widget, argument); }
+        catch (Exception e) { Log.Exception(e, widget); return true; }
+    }
 
     static bool Went(InputState input, Key key, GamepadControl control)
     {

@@ -7,15 +7,16 @@ struct Marks(float fontSize)
 {
     const int Deepest = 8;
 
-    readonly Color[] colors = new Color[Deepest];
-    readonly float[] scales = new float[Deepest];
+    // Most texts have none.
+    Color[]? colors;
+    float[]? scales;
     int bold, slanted, colored, sized;
 
     public readonly bool IsBold => bold > 0;
     public readonly bool IsSlanted => slanted > 0;
     public readonly bool IsColored => colored > 0;
-    public readonly Color Color => colored > 0 ? colors[colored - 1] : default;
-    public readonly float Scale => sized > 0 ? scales[sized - 1] : 1f;
+    public readonly Color Color => colored > 0 ? colors![colored - 1] : default;
+    public readonly float Scale => sized > 0 ? scales![sized - 1] : 1f;
 
     /// <summary>The length of the mark that starts here, after taking it in; 0 when there is none.</summary>
     public int Take(ReadOnlySpan<char> text)
@@ -29,8 +30,8 @@ struct Marks(float fontSize)
         else if (Is(mark, "/i")) slanted = Math.Max(slanted - 1, 0);
         else if (Is(mark, "/color")) colored = Math.Max(colored - 1, 0);
         else if (Is(mark, "/size")) sized = Math.Max(sized - 1, 0);
-        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest && TryReadColor(mark[6..].Trim('"'), out var color)) colors[colored++] = color;
-        else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale)) scales[sized++] = scale;
+        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest && TryReadColor(mark[6..].Trim('"'), out var color)) (colors ??= new Color[Deepest])[colored++] = color;
+        else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale)) (scales ??= new float[Deepest])[sized++] = scale;
         else return 0;
         return end + 1;
 
