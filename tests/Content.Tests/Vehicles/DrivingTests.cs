@@ -6,11 +6,25 @@ namespace ContentTests;
 /// <summary>The cars as they are sold, on a plane and driven by keys.</summary>
 public class DrivingTests
 {
+    [Fact]
+    public void Every_car_is_built_without_fault_and_stands_on_its_wheels()
+    {
+        Assert.Empty(CarModels.Ids.Except(CarDesigns.All.Select(d => d.Id)));
+        foreach (var design in CarDesigns.All)
+        {
+            using var game = new DrivingGame(design);
+            Assert.True(game.Car is { Awaken: true, Problems.HasIssues: false }, design.Id);
+            Assert.Equal(0f, game.Car.Transform.Position.Y, 0.02f);
+            Assert.All(game.Car.Wheels, w => Assert.True(w.Instance!.IsGrounded, design.Id));
+        }
+    }
+
     [Theory]
     [InlineData("default", 4.5f, 8f, 230f, 310f, 55f)]
-    [InlineData("small", 10f, 15f, 160f, 200f, 60f)]
-    [InlineData("muscle", 4.5f, 7f, 240f, 300f, 55f)]
-    [InlineData("super", 2.8f, 4.5f, 310f, 370f, 45f)]
+    [InlineData("car1", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car
+    [InlineData("car4", 5.5f, 8f, 220f, 260f, 58f)] // a rear-wheel drive muscle car
+    [InlineData("car10", 2.8f, 4f, 320f, 355f, 45f)] // an all-wheel drive super car
+    [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
     public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed, float mostTopSpeed, float longestWay)
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);

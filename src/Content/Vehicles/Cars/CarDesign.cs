@@ -10,6 +10,9 @@ public sealed record CarDesign
     public required string Id { get; init; }
     /// <summary>Of the settings' engines.</summary>
     public required string Engine { get; init; }
+    /// <summary>hp and N·m as tuned for this car; 0 leaves the engine's own.</summary>
+    public float Power { get; init; }
+    public float Torque { get; init; }
     /// <summary>Of the settings' turbochargers, or none.</summary>
     public string? Turbo { get; init; }
     public Vehicle.CarClass Class { get; init; } = Vehicle.CarClass.Road;

@@ -13,7 +13,8 @@ public static class CarFactory
     {
         var car = new SceneObject(design.Id);
         car.Transform.SetPositionAndRotation(position, rotation ?? Quaternion.Identity);
-        PlainCarModel.BuildInto(car, design);
+        if (CarModels.Ids.Contains(design.Id)) CarModels.BuildInto(car, design.Id);
+        else PlainCarModel.BuildInto(car);
         return MakeDrivable(car, design);
     }
 
@@ -67,6 +68,8 @@ public static class CarFactory
         var behaviour = vehicle.Behaviour;
         behaviour.carClass = design.Class;
         behaviour.EngineIndex = IndexOf(ToolkitBehaviour.Settings.Engines, e => e.Name == design.Engine, design.Engine);
+        if (design.Power > 0f) behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
+        if (design.Torque > 0f) behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
         if (design.Turbo is { } turbo)
         {
             behaviour.Aspiration = Vehicle.Aspiration.Turbocharger;
@@ -80,8 +83,8 @@ public static class CarFactory
 
         var transmission = vehicle.Transmission;
         transmission.Gearbox = design.Gearbox;
-        // The gears take what the engine can give.
-        transmission.MaximumTorque = 2f * behaviour.Torque;
+        // The gears take what the engine can give: a gearbox that is too weak for it lets its clutch slip.
+        transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
         if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
@@ -108,6 +111,7 @@ public static class CarFactory
         var stability = vehicle.Stability;
         (stability.AntiSwayFront, stability.AntiSwayRear) = (design.AntiSway, design.AntiSway);
         (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
+        stability.useDownforce = design.Downforce > 0f;
         stability.WeightDistribution = design.RearWeight;
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         stability.HandlingRate = design.Handling;

@@ -8,9 +8,9 @@ static class PlainCarModel
 {
     const float WheelRadius = 0.33f, RimRadius = 0.2286f, WheelWidth = 0.275f, HalfTrack = 0.78f, HalfWheelbase = 1.3f;
 
-    public static void BuildInto(SceneObject car, CarDesign design)
+    public static void BuildInto(SceneObject car)
     {
-        var paint = new Material("Body") { Color = Color.Parse(design.Id switch { "small" => "2E8B8B", "muscle" => "C8281E", "super" => "E0A010", _ => "6C7A89" }), Smoothness = 0.7f };
+        var paint = new Material("Body") { Color = Color.Parse("6C7A89"), Smoothness = 0.7f };
         var dark = new Material("Dark") { Color = new(0.08f, 0.08f, 0.09f), Smoothness = 0.2f };
         var metal = new Material("Metal") { Color = new(0.7f, 0.7f, 0.72f), Metallic = 1f };
 
@@ -22,7 +22,6 @@ static class PlainCarModel
 
         car.AddComponent<CarModel>(model =>
         {
-            model.CarId = design.Id;
             model.Chassis = chassis.Transform;
             model.Body = body;
             model.Exhaust = exhaust.Transform;

@@ -6,7 +6,7 @@ namespace ZarnContent;
 /// <summary>Tyres. Grip is a factor of the load; the slide is what is left of it when the tyre has broken away.</summary>
 static class TireCompounds
 {
-    public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance", SemiSlick = "Semi-Slick", Truck = "Truck", Drift = "Drift";
+    public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance", SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";
 
     /// <summary>The game's drift button fits the compound at this place.</summary>
     public const int DriftIndex = 18;
@@ -21,14 +21,14 @@ static class TireCompounds
         Compound("Rain", grip: 0.98f, wet: 1f),
         Compound(Street, grip: 1.08f),
         Compound("Street Plus", grip: 1.12f),
-        Compound("Muscle", grip: 1.08f, slide: 0.82f),
+        Compound(Muscle, grip: 1.08f, slide: 0.82f),
         Compound(Sport, grip: 1.2f),
         Compound("Sport Plus", grip: 1.25f),
         Compound(Performance, grip: 1.3f, slide: 0.78f),
         Compound("Performance Plus", grip: 1.36f, slide: 0.78f),
         Compound(SemiSlick, grip: 1.44f, slide: 0.76f, wet: 0.85f),
         Compound("Slick", grip: 1.55f, slide: 0.74f, wet: 0.7f),
-        Compound("Off-Road", grip: 0.98f, slide: 0.86f, wet: 0.97f),
+        Compound(OffRoad, grip: 0.98f, slide: 0.86f, wet: 0.97f),
         Compound("Mud", grip: 0.9f, slide: 0.9f, wet: 0.98f),
         Compound(Truck, grip: 0.85f),
         DriftTyre(),

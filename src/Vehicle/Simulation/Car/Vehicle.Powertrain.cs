@@ -45,11 +45,19 @@ public partial class Vehicle
     float RevLimit()
     {
         ref readonly var e = ref engineAccess;
-        if (!stats.isElectric || !behaviourAccess.useRevLimiter) return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, stats.engineRPM);
+        var rpm = MathF.Max(stats.engineRPM, RPMFromWheels());
+        if (!stats.isElectric || !behaviourAccess.useRevLimiter) return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, rpm);
         return stats.currentGear + 1 < transmissionAccess.gearsCount
-            ? Utility.InverseLerp(e.redlineRPM, e.overRevRPM, stats.engineRPM)
-            : Utility.InverseLerp(2f * e.redlineRPM - e.overRevRPM, e.redlineRPM, stats.engineRPM);
+            ? Utility.InverseLerp(e.redlineRPM, e.overRevRPM, rpm)
+            : Utility.InverseLerp(2f * e.redlineRPM - e.overRevRPM, e.redlineRPM, rpm);
     }
+
+    /// <summary>
+    /// How fast the wheels turn the engine through the closed clutch. The engine speed that the driver sees stays below
+    /// its limit; without this a strong car would outrun its last gear.
+    /// </summary>
+    float RPMFromWheels() => stats.currentGearSpeedTarget > 0f
+        ? (1f - inputs.Clutch) * stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget * engineAccess.redlineRPM : 0f;
 
     /// <summary>From the gearbox through the differentials to the axles.</summary>
     void Distribute(float torque)
