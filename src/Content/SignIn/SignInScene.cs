@@ -23,8 +23,9 @@ static class SignInScene
         Kit.Text(titles, "<i>ZARN</i>", 150f, "Game", isBold: true).At(0f, 1f, 96f, -64f);
         Kit.Text(titles, "DRIVE · STORY · CITY", Sizes.Body, "Motto", isBold: true, color: Palette.Accent).At(0f, 1f, 106f, -238f);
 
-        new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
+        // First: its cover must lie behind the login window.
         new SceneObject("Loading").AddComponent<LoadingScreen>();
+        new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
     }
 
     static void BuildShowroom()

@@ -60,6 +60,18 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    [InlineData(12)]
+    public void Without_a_credential_the_form_can_be_used_at_any_tutorial_level(int level)
+    {
+        using var game = new SignInGame(folder, preferences => preferences.SetInt("tutorial_level", level));
+        game.Seconds(6f);
+        game.Click("PLAY");
+        Assert.True(game.Until(() => game.IsInGarage, 3f));
+    }
+
     [Fact]
     public void A_wrong_password_leads_back_to_the_form_with_nobody_signed_in()
     {

@@ -7,7 +7,7 @@ namespace Nimbo;
 
 /// <summary>
 /// How the whole layer writes and reads JSON: keys are the names of public fields and of properties that can be
-/// written, base class first; enumerations travel as their names; dates are UTC with "Z"; an absent or null key
+/// written, base class and fields first; enumerations travel as their names; dates are UTC with "Z"; an absent or null key
 /// leaves the field as it was; unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
@@ -68,7 +68,8 @@ public static class JsonPlugin
             if (property.AttributeProvider is not System.Reflection.MemberInfo member) continue;
             var depth = 0;
             for (var t = member.DeclaringType; t is not null; t = t.BaseType) depth++;
-            property.Order = depth * 1000 + type.Properties.IndexOf(property);
+            var isField = member is System.Reflection.FieldInfo;
+            property.Order = depth * 1000 + (isField ? 0 : 500) + type.Properties.IndexOf(property);
         }
     }
 

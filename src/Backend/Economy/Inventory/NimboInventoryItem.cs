@@ -31,14 +31,14 @@ public class NimboInventoryItem : NimboBaseItem
             CustomData = baseItem.CustomData;
             ItemClass = baseItem.ItemClass;
         }
-        if (GetCustomData<NimboItemCustomData>() is { } data)
+        Type = Flags?.ItemType ?? ItemType.ITEMS;
+        if (Flags is { } data)
         {
             IsEquippable = data.IsEquippable;
             IsConsumable = data.IsConsumable;
             IsStackable = data.IsStackable;
             IsTradable = data.IsTradable;
             IsRecipe = data.IsRecipe;
-            Type = data.ItemType;
         }
         IsUpgradable = GetUpgradeList() is { Count: > 0 };
 

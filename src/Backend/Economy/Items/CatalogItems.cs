@@ -10,8 +10,8 @@ public sealed class NimboItem : NimboBaseItem
     public readonly int UsageCount;
     /// <summary>Seconds.</summary>
     public readonly int LifeTime;
-    public readonly bool IsEquippable;
-    public readonly bool IsRecipe;
+    public bool IsEquippable => Flags?.IsEquippable ?? false;
+    public bool IsRecipe => Flags?.IsRecipe ?? false;
     public readonly NimboItemRecipe? RecipeData;
     public readonly bool IsUpgradable;
     public readonly List<NimboItemUpgradeState>? UpgradeData;
@@ -27,11 +27,6 @@ public sealed class NimboItem : NimboBaseItem
         RecipeData = recipe;
         UpgradeData = upgrades;
         IsUpgradable = upgrades is { Count: > 0 };
-
-        var data = GetCustomData<NimboItemCustomData>();
-        IsEquippable = data?.IsEquippable ?? false;
-        IsRecipe = data?.IsRecipe ?? false;
-        Type = data?.ItemType ?? ItemType.ITEMS;
     }
 
     public override NimboItemRecipe? GetRecipeData() => RecipeData;
@@ -48,8 +43,9 @@ public sealed class NimboItemPack : NimboBaseItem
     {
         PackItemsIDs = entry.Bundle?.BundledItems;
         PackCurrecnies = entry.Bundle?.BundledVirtualCurrencies;
-        Type = GetCustomData<NimboItemCustomData>()?.ItemType ?? ItemType.PACKS;
     }
+
+    private protected override ItemType Kind => ItemType.PACKS;
 
     public override NimboItemRecipe? GetRecipeData() => null;
     public override List<NimboItemUpgradeState>? GetUpgradeList() => null;
@@ -68,8 +64,9 @@ public sealed class NimboLootbox : NimboBaseItem
         RandomItemsIDs = entry.Container?.ResultTableContents;
         PackCurrecnies = entry.Container?.VirtualCurrencyContents;
         LootboxTable = lootboxTable;
-        Type = GetCustomData<NimboItemCustomData>()?.ItemType ?? ItemType.LOOT_BOXES;
     }
+
+    private protected override ItemType Kind => ItemType.LOOT_BOXES;
 
     public override NimboItemRecipe? GetRecipeData() => null;
     public override List<NimboItemUpgradeState>? GetUpgradeList() => null;

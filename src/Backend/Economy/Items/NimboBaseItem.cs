@@ -13,11 +13,15 @@ public abstract class NimboBaseItem
     /// <summary>Names the class of the custom data.</summary>
     public string ItemClass = "";
     public string ExternalIconURL = "";
-    public ItemType Type;
+    public ItemType Type { get => type ??= Flags?.ItemType ?? Kind; set => type = value; }
     /// <summary>By currency code; "RM" is real money in cents.</summary>
     public Dictionary<string, uint>? Prices = [];
     /// <summary>As stored: packed, plain or absent.</summary>
     public string? CustomData;
+
+    ItemType? type;
+    NimboItemCustomData? flags;
+    bool hasReadFlags;
 
     protected NimboBaseItem() { }
 
@@ -31,6 +35,19 @@ public abstract class NimboBaseItem
         Prices = entry.VirtualCurrencyPrices;
         ItemClass = entry.ItemClass;
         CustomData = entry.CustomData;
+    }
+
+    /// <summary>What the item's kind is when its custom data doesn't say.</summary>
+    private protected virtual ItemType Kind => ItemType.ITEMS;
+
+    /// <summary>Read at the first look: reading thousands at sign-in would hold up the picture.</summary>
+    private protected NimboItemCustomData? Flags
+    {
+        get
+        {
+            if (!hasReadFlags) (flags, hasReadFlags) = (GetCustomData<NimboItemCustomData>(), true);
+            return flags;
+        }
     }
 
     /// <summary>Null when the item has none of this class.</summary>
