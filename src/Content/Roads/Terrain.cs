@@ -59,6 +59,17 @@ public sealed class Terrain
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
     }
 
+    /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
+    public float DistanceToRoad(float x, float z) => Nearest(x, z) is { } road ? MathF.Max(MathF.Abs(road.Beside) - road.Sample.Width / 2f, 0f) : Reach * 2f;
+
+    /// <summary>What one sees beside a road: its verge near it, the land further out.</summary>
+    public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
+    {
+        var beyond = MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f);
+        var part = Smooth(Math.Clamp(beyond / RoadBuilder.VergeWidth, 0f, 1f));
+        return float.Lerp(sample.At(beside).Y, HeightAt(place.X, place.Z) + RoomAt(beyond), part) - 0.05f;
+    }
+
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {
         var (cellX, cellZ) = CellOf(x, z);

@@ -18,7 +18,7 @@ static class GroundMaterials
         "Asphalt" => Of(slot, new(0.27f, 0.275f, 0.285f), SurfaceTextures.Asphalt, 0.22f),
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
-        "Grass" => Of(slot, new(0.33f, 0.43f, 0.17f), SurfaceTextures.Grass, 0.04f),
+        "Grass" => Of(slot, new(0.36f, 0.42f, 0.21f), SurfaceTextures.Grass, 0.04f),
         "Sand" => Of(slot, new(0.78f, 0.67f, 0.47f), SurfaceTextures.Gravel, 0.05f),
         "Gravel" => Of(slot, new(0.62f, 0.59f, 0.54f), SurfaceTextures.Gravel, 0.08f),
         "Dirt" => Of(slot, new(0.45f, 0.34f, 0.23f), SurfaceTextures.Grass, 0.05f),

@@ -1,0 +1,30 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>A thing that stands about in many places: one mesh for all of them, so that they are drawn together.</summary>
+public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
+{
+    /// <summary>What a car hits; none where it drives through.</summary>
+    public Bounds? Solid { get; init; }
+    /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
+    public bool CastsShadow { get; init; } = true;
+
+    public SceneObject Place(Transform parent, Vector3 foot, float heading = 0f, float scale = 1f)
+    {
+        var placed = new SceneObject(Name, parent);
+        placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
+        placed.Transform.LocalScale = new(scale);
+        placed.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (Mesh, Materials, true, CastsShadow));
+        if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+        return placed;
+    }
+
+    /// <summary>The builder's slots become materials: "Windows" and "Lamp" shine at night, all others take the vertices' colours.</summary>
+    internal static SceneryModel From(string name, MeshBuilder builder, Bounds? solid = null)
+    {
+        var (mesh, slots) = builder.Build(name);
+        return new(name, mesh, [.. slots.Select(SceneryMaterials.For)]) { Solid = solid };
+    }
+}
