@@ -7,5 +7,6 @@ public static class AllBenchmarks
         ComponentsBenchmark.Definition,
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
+        DrawingBenchmark.Definition,
     ];
 }

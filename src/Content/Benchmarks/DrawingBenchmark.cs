@@ -1,44 +1,82 @@
+using System.Diagnostics;
 using System.Numerics;
+using System.Text.Json.Nodes;
 using ZarnEngine;
 
 namespace ZarnContent;
 
-/// <summary>A town of 100,000 triangles, all of them in view, lit and with shadows.</summary>
+/// <summary>A town with trees and cars, 100,000 triangles or more in view, lit and with shadows.</summary>
 static class DrawingBenchmark
 {
-    const int Houses = 500, Trees = 1000, Balls = 40;
+    const int Houses = 400, Trees = 900, Cars = 10;
+    const int WarmUpFrames = 120, MeasuredFrames = 300;
 
-    public static readonly SceneDefinition Scene = new("drawing-benchmark", Build);
+    public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
+
+    static JsonObject Run(Game game)
+    {
+        Build();
+        for (var i = 0; i < WarmUpFrames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        var slowest = 0.0;
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        using var process = Process.GetCurrentProcess();
+        var processorTime = process.TotalProcessorTime;
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < MeasuredFrames; i++)
+        {
+            var before = Stopwatch.GetTimestamp();
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(before).TotalMilliseconds);
+        }
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        process.Refresh();
+        return new()
+        {
+            ["triangles"] = game.Drawing.World.TriangleCount,
+            ["framesPerSecond"] = Math.Round(MeasuredFrames / seconds, 1),
+            ["slowestFrameMs"] = Math.Round(slowest, 1),
+            // Of all cores together: tells more than the frame rate while other programs run.
+            ["processorMsPerFrame"] = Math.Round((process.TotalProcessorTime - processorTime).TotalMilliseconds / MeasuredFrames, 1),
+            ["bytesPerFrame"] = (GC.GetAllocatedBytesForCurrentThread() - allocated) / MeasuredFrames,
+        };
+    }
 
     static void Build()
     {
         var random = new Random(7);
-        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(40f, -50f, 0f) } }.AddComponent<Light>(l => l.Intensity = 1.6f);
-        var camera = new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 14f, -20f), Rotation = Rotations.FromEuler(12f, 0f, 0f) } };
-        camera.AddComponent<Camera>(c => c.FieldOfView = 60f);
+        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(40f, -50f, 0f) } }.AddComponent<Light>(l => l.Intensity = 1.5f);
+        new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 4f, -14f), Rotation = Rotations.FromEuler(7f, 0f, 0f) } }.AddComponent<Camera>();
 
-        var white = new Material("Walls") { Smoothness = 0.1f };
-        Show("Ground", new Solids().Paint(new(0.4f, 0.48f, 0.33f)).Floor(default, 600f, 600f).Build(), default, white, isStatic: true).CastsShadow = false;
-        var tree = new Solids().Paint(new(0.35f, 0.25f, 0.17f)).Cylinder(default, 0.15f, 1.2f, 6).Paint(new(0.2f, 0.42f, 0.18f)).Sphere(new(0f, 2f, 0f), 1.2f, 4).Build("Tree");
-        for (var i = 0; i < Trees; i++) Show("Tree", tree, Place(3f), white, isStatic: true);
+        var matt = new Material("Walls") { Smoothness = 0.1f };
+        var ground = new MeshBuilder { Color = new(0.4f, 0.46f, 0.34f) };
+        ground.Face(new(-300, 0, -300), new(-300, 0, 300), new(300, 0, 300), new(300, 0, -300));
+        Show("Ground", ground.Build("Ground").Mesh, default, matt).CastsShadow = false;
+
+        var tree = new MeshBuilder { Color = new(0.35f, 0.25f, 0.17f) };
+        tree.Tube([new(0, 0, 0), new(0, 1.4f, 0)], 0.14f, 5);
+        tree.Color = new(0.2f, 0.4f, 0.18f);
+        tree.Pod(new(0, 2.3f, 0), new(2.2f, 2.6f, 2.2f), segments: 6, rings: 4);
+        var treeMesh = tree.Build("Tree").Mesh;
+        for (var i = 0; i < Trees; i++) Show("Tree", treeMesh, InView(12f), matt);
         for (var i = 0; i < Houses; i++)
         {
-            var size = new Vector3(4f + random.NextSingle() * 4f, 3f + random.NextSingle() * 8f, 4f + random.NextSingle() * 4f);
+            var size = new Vector3(5f + random.NextSingle() * 4f, 3f + random.NextSingle() * 7f, 5f + random.NextSingle() * 4f);
             var shade = 0.6f + random.NextSingle() * 0.3f;
-            Show("House", new Solids().Paint(new(shade, shade * 0.93f, shade * 0.85f)).Box(new(0f, size.Y / 2f, 0f), size).Build(), Place(30f), white, isStatic: true);
+            var house = new MeshBuilder { Color = new(shade, shade * 0.93f, shade * 0.85f) };
+            house.Box(new(0f, size.Y / 2f, 0f), size);
+            Show("House", house.Build("House").Mesh, InView(45f), matt);
         }
-        var ball = new Solids().Sphere(new(0f, 1f, 0f), 1f, 13).Build("Ball");
-        var paint = new Material("Paint") { Kind = SurfaceKind.Paint, Color = new(0.75f, 0.12f, 0.1f), Smoothness = 0.9f };
-        for (var i = 0; i < Balls; i++) Show("Ball", ball, new(i % 8 * 3f - 10.5f, 0f, i / 8 * 4f), paint);
+        for (var i = 0; i < Cars; i++) CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 7f);
 
-        // Inside the camera's view, which widens with the distance.
-        Vector3 Place(float from)
+        // The view widens with the distance; the middle stays free.
+        Vector3 InView(float from)
         {
-            var z = from + random.NextSingle() * 200f;
-            return new((random.NextSingle() * 2f - 1f) * (z + 15f) * 0.9f, 0f, z);
+            var z = from + random.NextSingle() * 180f;
+            var aside = 6f + random.NextSingle() * (z + 10f) * 0.85f;
+            return new(random.Next(2) == 0 ? aside : -aside, 0f, z);
         }
     }
 
-    static MeshRenderer Show(string name, Mesh mesh, Vector3 position, Material material, bool isStatic = false) =>
-        new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, isStatic));
+    static MeshRenderer Show(string name, Mesh mesh, Vector3 position, Material material) =>
+        new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, true));
 }

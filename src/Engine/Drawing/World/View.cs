@@ -33,6 +33,18 @@ public sealed class View
     public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
     public QuadStream Quads { get; } = new();
 
+    public int TriangleCount
+    {
+        get
+        {
+            var count = Quads.Count / 2;
+            foreach (ref readonly var draw in Solid) count += draw.TriangleCount;
+            foreach (ref readonly var draw in SeeThrough)
+                if (draw.IsMesh) count += draw.Mesh.TriangleCount;
+            return count;
+        }
+    }
+
     /// <summary>Everything that casts shadows, as detailed as the one who looks at it sees it.</summary>
     internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker)
     {

@@ -24,6 +24,18 @@ public sealed class WorldPicture
     public SunShadow Shadow { get; } = new();
     public LocalLights Lights { get; } = new();
 
+    /// <summary>In the window's picture, shadows not counted.</summary>
+    public int TriangleCount
+    {
+        get
+        {
+            var count = 0;
+            for (var i = 0; i < cameras.Count; i++)
+                if (!cameras[i].Target) count += views[i].TriangleCount;
+            return count;
+        }
+    }
+
     public void Prepare()
     {
         GatherPieces();
