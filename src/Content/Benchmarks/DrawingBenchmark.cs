@@ -66,7 +66,7 @@ static class DrawingBenchmark
             house.Box(new(0f, size.Y / 2f, 0f), size);
             Show("House", house.Build("House").Mesh, InView(45f), matt);
         }
-        for (var i = 0; i < Cars; i++) CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 7f);
+        for (var i = 0; i < Cars; i++) CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 14f);
 
         // The view widens with the distance; the middle stays free.
         Vector3 InView(float from)

@@ -25,8 +25,8 @@ uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
 
 out vec4 result;
 
-#ifdef COATED
-#define COAT 0.09 // lacquer mirrors more than bare plastic
+#if defined(COATED) || defined(SEE_THROUGH)
+#define COAT 0.09 // lacquer and glass mirror more than bare plastic
 #else
 #define COAT 0.04
 #endif
