@@ -16,7 +16,6 @@ public static class AllScenes
         ModelsScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,
-        DrawingBenchmark.Scene,
     ];
 
     public static void Register(Game game)
