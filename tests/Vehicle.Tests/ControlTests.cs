@@ -86,6 +86,42 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_reset_in_a_race_goes_where_the_game_says()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        car.inRace = true;
+        car.resetter = true;
+        drive.Seconds(0.5f); // The game hasn't told yet: the car stays where it is.
+        Assert.Equal((0f, 0f), (car.Transform.Position.X, car.Transform.Position.Z));
+
+        (car.nearPathPosition, car.nearPathRotation) = (new(50f, 0.2f, 80f), Rotations.FromEuler(0f, 90f, 0f));
+        car.resetter = true;
+        drive.Seconds(1f);
+        Assert.InRange(Vector3.Distance(car.Transform.Position, new(50f, 0f, 80f)), 0f, 0.1f);
+        Assert.Equal(90f, car.Transform.EulerAngles.Y, 0.5f);
+    }
+
+    [Fact]
+    public void Nitrous_burns_while_the_games_bar_holds_some()
+    {
+        using var drive = new DrivingGame(setUpCar: c => c.Behaviour.useNOS = true);
+        var car = drive.Car;
+        car.NOSBarValue = 0.8f;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 60f, 10f);
+        drive.Hold(Key.N);
+        drive.Seconds(0.5f);
+        Assert.False(car.Stats.isNOSActive); // It takes a moment to get ready.
+        drive.Seconds(0.5f);
+        Assert.Equal((true, 0.4f), (car.Stats.isNOSActive, car.Stats.NOSBoost));
+        car.NOSBarValue = 0f;
+        drive.Seconds(0.2f);
+        Assert.Equal((false, 0f), (car.Stats.isNOSActive, car.Stats.NOSBoost));
+    }
+
+    [Fact]
     public void A_wing_moves_out_at_speed_pushes_down_and_comes_back()
     {
         using var drive = new DrivingGame(setUpCar: car =>

@@ -132,4 +132,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
             if (mapper.Type == VehicleGroundMapper.GroundType.Invalid) mapper.Restart();
         groundMappers = Array.FindAll(all, m => m.Type != VehicleGroundMapper.GroundType.Invalid);
     }
+
+    /// <summary>A surface that a wheel has just met for the first time: no search of the scene while driving.</summary>
+    internal void AddGroundMapper(VehicleGroundMapper mapper) => groundMappers = [.. GroundMappers, mapper];
 }

@@ -93,8 +93,8 @@ public partial class Vehicle
     /// <summary>Puts the car back on its wheels, on the road when the game has told where that is.</summary>
     public void ResetVehicle()
     {
-        if (inCheckPoint) Transform.SetPositionAndRotation(nearCPPathPosition, nearCPPathRotation);
-        else if (inRace || inStory) Transform.SetPositionAndRotation(nearPathPosition, nearPathRotation);
+        if (inCheckPoint && nearCPPathRotation != default) Transform.SetPositionAndRotation(nearCPPathPosition, nearCPPathRotation);
+        else if ((inRace || inStory) && nearPathRotation != default) Transform.SetPositionAndRotation(nearPathPosition, nearPathRotation);
         else
         {
             var upright = Rotations.FromEuler(0f, Transform.EulerAngles.Y, 0f);

@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 /// <summary>Says which of the settings' grounds the surface on this object is.</summary>
 public partial class VehicleGroundMapper : ToolkitBehaviour
 {
-    public enum GroundType { Invalid, Collider, Terrain }
+    public enum GroundType { Invalid, Collider }
 
     /// <summary>A place in the settings' list of grounds, and how wet it is there.</summary>
     public struct GroundMap(int index)

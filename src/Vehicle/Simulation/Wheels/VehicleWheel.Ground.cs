@@ -40,7 +40,7 @@ public partial class VehicleWheel
     VehicleGroundMapper AddMapper(Collider ground)
     {
         var mapper = ground.SceneObject.AddComponent<VehicleGroundMapper>();
-        if (Manager) Manager.RefreshGroundMappers();
+        if (Manager) Manager.AddGroundMapper(mapper);
         if (vehicleInstance && vehicleInstance.chassis is { } chassis)
             foreach (var part in chassis.ignoredColliders)
                 if (part) Physics.IgnoreCollision(part, ground);
