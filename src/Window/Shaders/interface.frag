@@ -6,4 +6,7 @@ out vec4 result;
 void main()
 {
     result = texture(picture, picturePoint) * tint;
+    // Less than one step of brightness, different for each pixel: dark gradients show no stripes.
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    result.rgb += (grain - 0.5) / 255.0;
 }

@@ -24,7 +24,7 @@ public sealed class Toggle : Selectable, IClickable
     void Set(bool on, bool isSilent)
     {
         if (isOn == on) return;
-        if (!on && Group && Group.KeepsOn(this)) return;
+        if (!on && Group && IsActiveAndEnabled && Group.KeepsOn(this)) return;
         isOn = on;
         ShowState();
         if (on && Group) Group.SwitchOffOthers(this, isSilent);
@@ -45,7 +45,11 @@ public sealed class Toggle : Selectable, IClickable
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (Group) Group.Add(this);
+        if (Group)
+        {
+            Group.Add(this);
+            if (isOn) Group.SwitchOffOthers(this, isSilent: false); // The last one to come wins.
+        }
         ShowState();
     }
 
