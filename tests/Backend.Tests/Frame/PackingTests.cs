@@ -45,6 +45,17 @@ public class PackingTests
     }
 
     [Fact]
+    public void A_sent_notification_carries_its_own_data_plain_and_packed()
+    {
+        var template = new ProfileNotificationTemplate { CustomData = new Invitation { Track = "harbour" } };
+        template.PrepareCustomData();
+        Assert.Contains("\"CustomData\":{\"Track\":\"harbour\"}", JsonPlugin.ToJson(template));
+        Assert.Equal("harbour", NimboNotification.FromProfileTemplate(template).GetCustomData<Invitation>()!.Track);
+    }
+
+    public sealed class Invitation : NimboNotificationCustomData { public string Track = ""; }
+
+    [Fact]
     public void One_value_that_does_not_fit_costs_only_itself()
     {
         var catalog = JsonPlugin.FromAnswer<GetCatalogItemsResult>("""{"Catalog":[{"ItemId":"a","Tags":7,"DisplayName":"A"},"rubbish",{"ItemId":"b"}]}""").Catalog;
