@@ -1,9 +1,110 @@
+using System.Text;
+using ZarnEngine;
+
 namespace Nimbo;
 
-public sealed class CalendarInstance
+public enum CalendarTemplate { CUSTOM, MONTHLY_TEMPLATE, WEEKLY_TEMPLATE }
+public enum ActivationType { ALWAYS_AVAILABLE, BY_PURCHASE }
+
+public class NimboCalendarCustomData : NimboBaseCustomData;
+
+/// <summary>A row of days with a reward each, and where the player stands in it. The backend runs the days.</summary>
+public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
 {
+    /// <summary>Also its id in the catalogue "NimboCalendar".</summary>
+    public string ID = "";
+    public string InstanceID = "";
+    public string DisplayName = "";
+    public string Description = "";
+    public bool Enabled;
+    public bool Looped;
+    public bool NoPenalty;
+    public bool DontIncrementIndexWhenSkipping;
+    public NimboPrice? Price;
+    public CalendarTemplate Template;
+    public ActivationType Activation;
+    public List<CalendarPosition>? Positions;
+    public CalendarWeekTemplate? WeekTemplate;
+    public CalendarMonthTemplate? MonthTemplate;
+    public int CurrentIndex;
     public bool IsAvailable;
+    /// <summary>Days that wait to be collected.</summary>
+    public int BadgeCount;
     public DateTime? EndDate;
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboCalendarCustomData => CustomData.Read<T>(CustomRawData);
+
+    public void AddPostion(CalendarPosition position)
+    {
+        position.Position = GetCustomPositions().Count;
+        Positions!.Add(position);
+    }
+
+    public void RemoveLastPosition()
+    {
+        if (Positions is { Count: > 0 }) Positions.RemoveAt(Positions.Count - 1);
+    }
+
+    public List<CalendarPosition> GetCustomPositions() => Positions ??= [];
+    public List<CalendarPosition> GetWeeklyPositions() => (WeekTemplate ??= new()).GetPositions();
+    /// <param name="monthIndex">0 is January.</param>
+    public List<CalendarPosition> GetMonthlyPositions(int monthIndex) => (MonthTemplate ??= new()).GetPositions(monthIndex);
+
+    /// <summary>Puts a day in the place of the one with that index.</summary>
+    public void UpdatePosition(CalendarPosition position, int index)
+    {
+        if (Positions?.FindIndex(one => one.Position == index) is >= 0 and var at) Positions[at] = position;
+    }
+
+    /// <summary>A name for this calendar in this template, of letters and digits only.</summary>
+    public string GetTemplateInstanceID() =>
+        Convert.ToBase64String(Encoding.ASCII.GetBytes(ID + (int)Template)).Replace("/", "").Replace("+", "").Replace("=", "");
+
+    /// <summary>Keeps only the days that the template uses, and a price only where one is asked.</summary>
+    public void CleanUp()
+    {
+        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.MONTHLY_TEMPLATE) Positions = null;
+        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.CUSTOM) MonthTemplate = null;
+        if (Template is CalendarTemplate.MONTHLY_TEMPLATE or CalendarTemplate.CUSTOM) WeekTemplate = null;
+        if (Activation == ActivationType.ALWAYS_AVAILABLE) Price = null;
+    }
 }
 
-public sealed class CalendarPosition { public int Position; }
+/// <summary>One day.</summary>
+public sealed class CalendarPosition
+{
+    public int Position;
+    public bool Active;
+    public bool Rewarded;
+    public bool Missed;
+    public bool CanBeRewarded;
+    public RewardObject? Reward;
+    public ProfileEventContainer? Events;
+
+    internal static List<CalendarPosition> Row(int days) => [.. Enumerable.Range(0, days).Select(day => new CalendarPosition { Position = day })];
+}
+
+public sealed class CalendarWeekTemplate
+{
+    public int DaysInWeek = 7;
+    public List<CalendarPosition>? Position;
+
+    public List<CalendarPosition> GetPositions() => Position ??= CalendarPosition.Row(DaysInWeek);
+}
+
+public sealed class CalendarMonthTemplate
+{
+    public int MonthInYear = 12;
+    public List<List<CalendarPosition>>? Positions;
+
+    /// <summary>One list for each month, as long as the month is in the year of the first call.</summary>
+    public List<CalendarPosition> GetPositions(int monthIndex)
+    {
+        if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12)) throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
+        Positions ??= [.. Enumerable.Range(1, Math.Min(MonthInYear, 12)).Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month)))];
+        return Positions[monthIndex];
+    }
+}

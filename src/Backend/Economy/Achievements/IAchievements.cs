@@ -1,0 +1,19 @@
+namespace Nimbo;
+
+/// <summary>Goals that stay open for as long as it takes. The backend counts.</summary>
+public interface IAchievements
+{
+    event Action<NimboTask>? OnCompleteAchievement;
+    event Action<NimboTask>? OnCompleteAchievementTier;
+    event Action<GrantRewardResult>? OnProfileRewarded;
+
+    void GetAchievementsTable(Action<NimboGetAchievementsTableResult>? result);
+    void GetActiveAchievementsTable(Action<NimboGetAchievementsTableResult>? result);
+    void GetCompletedAchievementsTable(Action<NimboGetAchievementsTableResult>? result);
+    void AddAchievementPoint(string achievementID, Action<NimboModifyAchievementPointResult>? result);
+    void AddAchievementPoint(string achievementID, int points, Action<NimboModifyAchievementPointResult>? result);
+    void UpdateAchievementPoint(string achievementID, int points, Action<NimboModifyAchievementPointResult>? result);
+    void PickupAchievementReward(string achievementID, Action<NimboPickupAchievementRewardResult>? result);
+    void ResetAchievement(string achievementID, Action<NimboResetAchievementResult>? result);
+    void GetAchievementsBadge(Action<NimboBadgeResult>? result);
+}

@@ -1,0 +1,110 @@
+namespace Nimbo;
+
+public enum BattlePassRewardType { DEFAULT, PREMIUM }
+public enum NimboPurchaseType { NOT_CONSUMABLE, CONSUMABLE }
+
+public class NimboBattlePassCustomData : NimboBaseCustomData { public string Tag = ""; }
+
+/// <summary>What a ticket opens, and what a player has opened.</summary>
+public class BattlePassInstanceAccess
+{
+    public float ExpMultiply;
+    public bool PremiumAccess;
+    public bool ExtraLevelAccess;
+    public bool BankAccess;
+    public bool TasksAccess;
+    public bool DisableTimeLimit;
+}
+
+public sealed class BattlePassTicket : BattlePassInstanceAccess
+{
+    public const string CatalogPrefix = "nimbobp.";
+
+    public string ID = "";
+    public string BattlePassID = "";
+    public string DisplayName = "";
+    public string Description = "";
+    public bool OverrideExpMultiply;
+    public bool SkipLevel;
+    public int SkipLevelCount;
+    public NimboPrice? Price;
+    public NimboPurchaseType PurchaseType;
+
+    /// <summary>Its id in the catalogue "NimboBattlePass".</summary>
+    public string GetCatalogID() => CatalogPrefix + BattlePassID + "." + ID;
+}
+
+public sealed class BattlePassLevel
+{
+    public RewardObject? DefaultReward;
+    public RewardObject? PremiumReward;
+    public RewardObject? BankReward;
+    public bool IsExtraLevel;
+}
+
+/// <summary>One step of the bank.</summary>
+public sealed class BattlePassBankLevel
+{
+    /// <summary>The level that fills it.</summary>
+    public int TargetIndex;
+    public RewardObject? Reward;
+    public bool Reached;
+    public bool Available;
+}
+
+/// <summary>A track of levels that runs for a time.</summary>
+public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
+{
+    public const string BattlePassPrefix = "battle_pass_";
+    public const string FreeTicketID = "free";
+
+    public string ID = "";
+    /// <summary>Of the current run.</summary>
+    public string InstanceID = "";
+    public bool IsActive;
+    public string DisplayName = "";
+    public string Description = "";
+    public bool ExtraLevelsEnabled;
+    public bool TasksEnabled;
+    public string TasksPoolID = "";
+    public bool BankEnabled;
+    public RewardDelivery? BankRewardDelivery;
+    public bool AutomaticRewardOnEnd;
+    public RewardDelivery? AutomaticRewardDelivery;
+    public bool TimeLimitedRewardEnabled;
+    /// <summary>Levels whose rewards open each day; 0 is no limit.</summary>
+    public int AvailableRewardsPerDay;
+    public float GainExpMultiplier;
+    /// <summary>Experience for each level.</summary>
+    public int ExpStep = 100;
+    public int DurationInHours;
+    public DateTime? StartDate;
+    public DateTime? EndDate;
+    public List<BattlePassLevel>? LevelTree;
+    public List<BattlePassLevel>? ExtraLevelTree;
+    public BattlePassTicket? FreeTicket;
+    public List<BattlePassTicket>? PaidTickets;
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => true;
+
+    public T? GetCustomData<T>() where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
+
+    public BattlePassTicket GetFreeTicket() => FreeTicket ??= new() { ID = FreeTicketID, BattlePassID = ID, ExpMultiply = 1f };
+    public List<BattlePassTicket> GetPaidTickets() => PaidTickets ??= [];
+    public void AddTicket(BattlePassTicket ticket) => GetPaidTickets().Add(ticket);
+    public void RemoveTicket(BattlePassTicket ticket)
+    {
+        if (PaidTickets?.Remove(ticket) == true) PaidTickets.TrimExcess();
+    }
+
+    /// <summary>The main levels, and behind them the extra ones where these are part of the pass.</summary>
+    public List<BattlePassLevel> GetLevelTree() => ExtraLevelsEnabled ? [.. LevelTree ?? [], .. ExtraLevelTree ?? []] : LevelTree ?? [];
+    public int GetMaxLevelCount() => GetLevelTree().Count;
+    public int GetMaxExpValue() => GetMaxLevelCount() * ExpStep;
+    public string GetEventID() => BattlePassPrefix + ID;
+
+    public List<BattlePassBankLevel> GetBankLevels(int profilePassLevel, bool available) =>
+        [.. GetLevelTree().Select((level, index) => (level.BankReward, index)).Where(one => one.BankReward?.IsEmpty() == false)
+            .Select(one => new BattlePassBankLevel { TargetIndex = one.index, Reward = one.BankReward, Available = available, Reached = one.index <= profilePassLevel })];
+}

@@ -1,0 +1,97 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>One level of a pass as a screen shows it to a player: collected, collectable, locked, and until when.</summary>
+public sealed class BattlePassLevelInfo
+{
+    public string BattlePassID = "";
+    public BattlePassLevel? LevelDetail;
+    public int LevelIndex;
+    public int ProfilePassLevel;
+    public int ExpOfCurrentLevel;
+    public int ExpStep;
+    public bool IsPassActive;
+    public bool PremiumAccess;
+    public bool ExtraLevelAccess;
+    public bool IsExtraLevel;
+    public bool IsPremiumRewardCollected;
+    public bool IsDefaultRewardCollected;
+    public bool IsLast;
+    public int MaxIndex;
+    public BattlePassInstance PassInstance;
+    public BattlePassUserInfo State;
+
+    public BattlePassLevelInfo(BattlePassInstance pass, BattlePassUserInfo state, BattlePassLevel level, int index, int maxIndex)
+    {
+        (PassInstance, State, MaxIndex) = (pass, state, maxIndex);
+        (BattlePassID, ProfilePassLevel, ExpOfCurrentLevel, IsPassActive) = (state.BattlePassID, state.PlayerLevel, state.ExpOfCurrentLevel, state.IsActive);
+        (PremiumAccess, ExtraLevelAccess, ExpStep) = (state.PremiumAccess, state.ExtraLevelAccess, pass.ExpStep);
+        IsLast = index == maxIndex;
+        RebuildLevel(level, index);
+    }
+
+    /// <summary>Every level of the pass; none without levels.</summary>
+    public static List<BattlePassLevelInfo> ViewOf(BattlePassInstance? pass, BattlePassUserInfo? state)
+    {
+        if (pass?.LevelTree is null || state is null) return [];
+        var levels = pass.GetLevelTree();
+        return [.. levels.Select((level, index) => new BattlePassLevelInfo(pass, state, level, index, levels.Count - 1))];
+    }
+
+    public void RebuildLevel(BattlePassLevel level, int index)
+    {
+        (LevelDetail, LevelIndex, IsExtraLevel) = (level, index, level.IsExtraLevel);
+        IsDefaultRewardCollected = State.CollectedSimpleReward?.Contains(index) == true;
+        IsPremiumRewardCollected = State.CollectedPremiumReward?.Contains(index) == true;
+    }
+
+    public void ForceEnablePass() => IsPassActive = true;
+
+    /// <summary>After a successful claim; changes only this view.</summary>
+    public void CollectReward(BattlePassRewardType type)
+    {
+        if (type == BattlePassRewardType.PREMIUM) IsPremiumRewardCollected = true;
+        if (type == BattlePassRewardType.DEFAULT) IsDefaultRewardCollected = true;
+    }
+
+    public RewardObject? GetReward(BattlePassRewardType type) => type switch
+    {
+        BattlePassRewardType.PREMIUM => (LevelDetail ??= new()).PremiumReward,
+        BattlePassRewardType.DEFAULT => (LevelDetail ??= new()).DefaultReward,
+        _ => null,
+    };
+
+    public bool IsRewardCollected(BattlePassRewardType type) =>
+        type == BattlePassRewardType.PREMIUM && IsPremiumRewardCollected || type == BattlePassRewardType.DEFAULT && IsDefaultRewardCollected;
+
+    public bool IsExtraLevelLocked() => IsExtraLevel && !ExtraLevelAccess;
+    public bool IsCurrent() => LevelIndex == ProfilePassLevel;
+    public bool IsPassed() => LevelIndex < ProfilePassLevel;
+
+    /// <summary>Without a date it looks at the game's clock.</summary>
+    public bool IsRewardLockedByTimer(DateTime? requestDate = null) =>
+        LimitStart is { } start && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime() ?? Game.Current.Clock.UtcNow);
+
+    /// <summary>When the next level's rewards open; none without a daily limit.</summary>
+    public DateTime? GetLimitDate(DateTime? requestDate = null) => LimitStart?.AddDays((LevelIndex + 1) / PassInstance.AvailableRewardsPerDay);
+
+    DateTime? LimitStart => PassInstance is { TimeLimitedRewardEnabled: true, AvailableRewardsPerDay: not 0 } && !State.DisableTimeLimit ? State.LimitStartDate : null;
+
+    public bool IsRewardLocked(BattlePassRewardType type) =>
+        IsPassActive && (IsExtraLevelLocked() || type == BattlePassRewardType.PREMIUM && !PremiumAccess || IsRewardLockedByTimer());
+
+    /// <summary>The player's current level counts as reached.</summary>
+    public bool IsRewardAvailableToCollect(BattlePassRewardType type) =>
+        IsKnown(type) && !IsRewardCollected(type) && (type != BattlePassRewardType.PREMIUM || PremiumAccess)
+        && LevelIndex <= ProfilePassLevel && IsPassActive && !IsRewardLocked(type);
+
+    /// <summary>The screen shows the reward as live.</summary>
+    public bool RewardIsActive(BattlePassRewardType type)
+    {
+        if (!IsKnown(type) || (LevelIndex <= ProfilePassLevel || IsRewardLockedByTimer()) && !IsRewardAvailableToCollect(type)) return false;
+        return (type != BattlePassRewardType.PREMIUM || PremiumAccess) && IsPassActive && !IsExtraLevelLocked();
+    }
+
+    static bool IsKnown(BattlePassRewardType type) => type is BattlePassRewardType.DEFAULT or BattlePassRewardType.PREMIUM;
+}

@@ -1,0 +1,24 @@
+namespace Nimbo;
+
+/// <summary>Tracks of levels with rewards, run by the backend for a time.</summary>
+public interface IBattlePass
+{
+    event Action<GrantRewardResult>? OnRewardRecived;
+    /// <summary>Pass id and its experience now.</summary>
+    event Action<string, int>? OnExpirienceAdded;
+    event Action<BattlePassTicket>? OnTicketPurchased;
+
+    void GetBattlePassStates(Action<NimboGetPlayerBattlePassStatesResult>? result);
+    void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result);
+    void GetBattlePassFullInformation(string battlePassID, Action<NimboGetBattlePassFullInformationResult>? result);
+    void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result);
+    void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result);
+    void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result);
+    void ResetBattlePassStateForProfile(string battlePassID, Action<NimboResetBattlePassStateResult>? result);
+    void GrantTicket(string battlePassID, string ticketID, Action<NimboGrantTicketResult>? result);
+    void PurchaseTicket(string battlePassID, string ticketID, Action<NimboPurchaseTicketResult>? result);
+    void PurchaseTicketWithRealMoney(string battlePassID, string ticketID, Action<NimboPurchaseTicketWithRMResult>? result);
+    void AddBattlePassTaskPoints(string battlePassID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result);
+    void GetBattlePassTasksForProfile(string battlePassID, Action<NimboGetTasksForProfileResult>? result);
+    void PickupBattlePassTaskReward(string battlePassID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result);
+}

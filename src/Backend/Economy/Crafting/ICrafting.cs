@@ -1,0 +1,19 @@
+namespace Nimbo;
+
+/// <summary>Makes things of other things, and raises owned ones to their next level. The "FromCache" operations answer at once.</summary>
+public interface ICrafting
+{
+    /// <summary>After the callback.</summary>
+    event Action<NimboInventoryItem>? OnItemCrafted;
+    event Action<NimboInventoryItem>? OnItemUpgraded;
+
+    void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);
+    void GetRecipeDependencyStateFromCache(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);
+    /// <summary>With an owned recipe.</summary>
+    void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result);
+    /// <summary>With a recipe of the catalogue that the player needn't own.</summary>
+    void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result);
+    void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result);
+    void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result);
+    void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result);
+}

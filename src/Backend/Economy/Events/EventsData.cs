@@ -1,0 +1,69 @@
+namespace Nimbo;
+
+public enum EventDurationType { ONE_SHOT, DURABLE }
+public enum EventExecuteType { MANUAL, BY_CRON_EXPRESSION }
+
+/// <summary>How one event is set up.</summary>
+public sealed class EventMetaData : ICustomData<NimboEventsCustomData>
+{
+    public string ID = "";
+    public string Category = "";
+    public EventDurationType DurationType;
+    public EventExecuteType ExecuteType;
+    public int DurationInSeconds;
+    public bool CustomCron;
+    public TaskEventContainer? StartTasks;
+    public TaskEventContainer? EndTasks;
+    public bool IsRunning;
+    public bool InProccess;
+    public string InstanceID = "";
+    public DateTime? StartDate;
+    public DateTime? EndDate;
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboEventsCustomData => CustomData.Read<T>(CustomRawData);
+}
+
+/// <summary>All events as the backend keeps them.</summary>
+public sealed class EventsData
+{
+    public const string ALL_CATEGORY = "ALL";
+    public const string UNDEFINED_CATEGORY = "undefined";
+    public const int MinDurationInSeconds = 60;
+    public const int DefaultDurationInSeconds = 86400;
+
+    public Categories? Categories;
+    /// <summary>Ids are unique.</summary>
+    public List<EventMetaData>? EventMetaList;
+
+    public List<EventMetaData> GetMetaList() => EventMetaList ??= [];
+    public Dictionary<string, EventMetaData> GetMetaDataAsDictionary() => GetMetaList().ToDictionary(meta => meta.ID);
+
+    /// <summary>A new one for an unknown id.</summary>
+    public EventMetaData GetMetaData(string eventID)
+    {
+        if (GetMetaList().Find(meta => meta.ID == eventID) is { } known) return known;
+        var made = new EventMetaData { ID = eventID };
+        GetMetaList().Add(made);
+        return made;
+    }
+
+    public void RemoveEvent(string eventID)
+    {
+        if (GetMetaList().FindIndex(meta => meta.ID == eventID) is >= 0 and var index) EventMetaList!.RemoveAt(index);
+    }
+
+    /// <summary>Takes the place of the entry with its id; without one nothing changes.</summary>
+    public void ApplyMetaData(EventMetaData metaData)
+    {
+        if (metaData.ID.Length > 0 && GetMetaList().FindIndex(meta => meta.ID == metaData.ID) is >= 0 and var index) EventMetaList![index] = metaData;
+    }
+
+    public void SetCategories(Categories categories) => Categories = categories;
+    public List<string> GetCategories() => [ALL_CATEGORY, .. CategoryNames];
+    public List<string> GetCategoriesToSelect() => [UNDEFINED_CATEGORY, .. CategoryNames];
+
+    List<string> CategoryNames => (Categories ??= new()).List ??= [];
+}

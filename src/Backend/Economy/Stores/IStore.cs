@@ -1,0 +1,19 @@
+namespace Nimbo;
+
+/// <summary>Shelves of the backend with prices of their own, and offers that end.</summary>
+public interface IStore
+{
+    /// <summary>After the callback.</summary>
+    event Action<NimboPurchaseStoreItemResult>? OnItemPurchased;
+    event Action<NimboPurchaseStoreItemWithRMResult>? OnItemPurchasedWithRM;
+
+    void GetStores(Action<NimboGetStoresResult>? result);
+    void GetStoreTitles(Action<NimboGetStoreTitlesResult>? result);
+    void GetStoreByID(string storeID, Action<NimboGetStoreResult>? result);
+    void GetStoreItemByID(string storeID, string itemID, Action<NimboGetStoreItemResult>? result);
+    void PurchaseStoreItem(string itemID, string storeID, string currencyCode, int currencyValue, Action<NimboPurchaseStoreItemResult>? result);
+    void PurchaseStoreItemWithRealMoney(string itemID, string storeID, Action<NimboPurchaseStoreItemWithRMResult>? result);
+    void RevokeItemStoreLimitation(string storeID, string itemID, Action<NimboRevokeLimitationResult>? result);
+    void GetSpecialOffers(Action<NimboGetSpecialOffersResult>? result);
+    void GrantSpecialOfferToProfile(string itemID, Action<NimboSpecialOfferResult>? result);
+}

@@ -1,0 +1,61 @@
+namespace Nimbo;
+
+public class NimboStoreCustomData : NimboBaseCustomData;
+public class NimboStoreItemCustomData : NimboBaseCustomData;
+
+/// <summary>A shelf's name.</summary>
+public class NimboStoreTitle : ICustomData<NimboStoreCustomData>
+{
+    public string ID = "";
+    public string DisplayName = "";
+    public string Description = "";
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
+}
+
+/// <summary>Things of the catalogue with prices and limits of their own.</summary>
+public sealed class NimboStore : NimboStoreTitle { public List<NimboStoreItem> Items = []; }
+
+/// <summary>One place on a shelf.</summary>
+public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
+{
+    public string ItemID = "";
+    public string StoreID = "";
+    public string DisplayName = "";
+    public string Description = "";
+    public bool HasQuantityLimit;
+    public StoreLimitationInfo? Limitation;
+    /// <summary>Percent by currency code.</summary>
+    public Dictionary<string, int>? Discounts;
+    /// <summary>By currency code; "RM" is real money in cents.</summary>
+    public Dictionary<string, uint>? Prices;
+    public string CustomDataClassName { get; set; } = "";
+    public string CustomRawData { get; set; } = "";
+    public bool CompressCustomData => false;
+
+    public T? GetCustomData<T>() where T : NimboStoreItemCustomData => CustomData.Read<T>(CustomRawData);
+    public bool HasDiscount(string code) => Discounts?.ContainsKey(code) == true;
+    public int GetDiscount(string code) => Discounts?.GetValueOrDefault(code) ?? 0;
+}
+
+/// <summary>A store item that is there for a while.</summary>
+public sealed class NimboSpecialOffer : NimboStoreItem
+{
+    /// <summary>One run of the offer.</summary>
+    public string OfferInstanceID = "";
+    public bool HasTimeLimit;
+    public int Duration;
+    public DateTime? OfferEndDate;
+}
+
+/// <summary>How many more the player may buy, and until when that counts.</summary>
+public sealed class StoreLimitationInfo
+{
+    public DatePeriod LimitPeriod;
+    public int MaxQuantity;
+    public int LeftQuantity;
+    public DateTime? ResetLimitDate;
+}

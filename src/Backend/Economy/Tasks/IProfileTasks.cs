@@ -1,0 +1,24 @@
+namespace Nimbo;
+
+/// <summary>Tasks that the player draws from pools, new ones each day or week. The backend counts, and runs the periods.</summary>
+public interface IProfileTasks
+{
+    event Action<NimboTask>? OnCompleteTask;
+    event Action<NimboTask>? OnCompleteTaskTier;
+    event Action<GrantRewardResult>? OnRewardGranted;
+    /// <summary>No operation raises it.</summary>
+    event Action<List<NimboTask>>? OnTasksReseted;
+
+    void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result);
+    void GetTasksForProfile(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result);
+    void AddMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair, Action<NimboModifyProfileMultiplyTaskResult>? result);
+    void UpdateMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair, Action<NimboModifyProfileMultiplyTaskResult>? result);
+    void AddTaskPoint(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result);
+    void AddTaskPoints(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result);
+    void AddTaskPoints(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result);
+    void UpdateTaskPoint(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result);
+    void UpdateTaskPoint(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result);
+    void PickupTaskReward(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result);
+    void ResetAndGetNewTasks(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result);
+    void GetTasksBadge(string tasksPoolID, Action<NimboBadgeResult>? result);
+}

@@ -1,0 +1,49 @@
+namespace Nimbo;
+
+public sealed class FunctionProfileTasksRequest : FunctionBaseRequest { public string TaskID = ""; public string TasksPoolID = ""; /** <summary>Milliseconds from UTC.</summary> */ public int TimeZone; }
+
+public sealed class FunctionModifyProfileTasksPointsRequest : FunctionBaseRequest
+{
+    public string TasksPoolID = "";
+    public string TaskID = "";
+    public int Points;
+    public ModifyMethod Method;
+    public int TimeZone;
+}
+
+public sealed class FunctionModifyProfileMultiplyTasksPointsRequest : FunctionBaseRequest
+{
+    public string TasksPoolID = "";
+    /// <summary>Points by task id.</summary>
+    public Dictionary<string, int> ModifyPair = [];
+    public ModifyMethod Method;
+    public int TimeZone;
+}
+
+public sealed class FunctionTasksPoolResult { public List<NimboProfileTask> Tasks = []; }
+public sealed class FunctionProfileTasksResult { public List<NimboProfileTask> Tasks = []; public DateTime? NextResetDate; }
+
+public sealed class NimboGetTasksFromPoolResult : NimboBaseResult { public List<NimboProfileTask> Tasks = []; }
+public sealed class NimboModifyProfileMultiplyTaskResult : NimboBaseResult { public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = []; }
+
+/// <summary>The ids of all pools.</summary>
+public sealed class ProfileTasksData
+{
+    public const string ProfileTasksTitlePrefix = "PTP_";
+    public const string ProfileTasksTablePrefix = "ptp";
+
+    public List<string>? TasksList;
+
+    public void AddNewID(string id) => (TasksList ??= []).Add(id);
+    public void RemoveID(string id) => TasksList?.Remove(id);
+    public bool IsEmpty() => TasksList is not { Count: > 0 };
+}
+
+/// <summary>Which tasks of each pool are a player's now.</summary>
+public sealed class ActiveProfileTasksPoolContainer
+{
+    public Dictionary<string, List<string>>? PoolStates;
+
+    public List<string> GetSavedForPool(string poolID) => PoolStates?.GetValueOrDefault(poolID) ?? [];
+    public void AddState(string poolID, List<string> tasksIDs) => (PoolStates ??= [])[poolID] = tasksIDs;
+}
