@@ -11,7 +11,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
-    public SceneObject Place(Transform parent, Vector3 foot, float heading = 0f, float scale = 1f)
+    public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
     {
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));

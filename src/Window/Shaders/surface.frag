@@ -48,12 +48,13 @@ float sunlit()
 #endif
 
 #ifdef GLOSSY
-/// What a surface mirrors: the sky, a dark line of far things on the horizon, and the ground.
-vec3 surroundings(vec3 ray)
+/// What a surface mirrors: the sky, a dark line of far things on the horizon, and the ground; blurred where it is rough.
+vec3 surroundings(vec3 ray, float roughness)
 {
+    float blur = roughness * 0.8;
     vec3 below = mix(skyGround, skyHorizon, 0.25) * 0.45;
-    vec3 scene = mix(below, below * 0.35, smoothstep(-0.12, 0.0, ray.y));
-    return mix(scene, skyAlong(ray), smoothstep(0.03, 0.1, ray.y));
+    vec3 scene = mix(below, below * (0.35 + blur * 0.5), smoothstep(-0.12 - blur, 0.0, ray.y));
+    return mix(scene, skyAlong(ray), smoothstep(0.03 - blur, 0.1 + blur, ray.y));
 }
 #endif
 
@@ -100,7 +101,7 @@ void main()
     vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
     float sharp = exp2(1.0 + 10.0 * smoothness);
     float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;
-    vec3 light = base.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored) * smoothness + sunColor * glint) + emission;
+    vec3 light = base.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored, 1.0 - smoothness) * mix(smoothness, 1.0, finish.x) + sunColor * glint) + emission;
 #ifdef SEE_THROUGH
     base.a = clamp(base.a + max(mirror.r, 0.0) + glint * 0.2, 0.0, 1.0);
 #endif
