@@ -53,7 +53,12 @@ public class PopupTests
         play.Game.Input.Type("er");
         play.Seconds(0.1f);
         play.Click("Save");
-        Assert.Equal(["no", "yes", "Zoomer"], answers);
+        Viewer.ShowItemPopup("unknown", "You won", () => answers.Add("item")); // Without a picture there is no white box.
+        play.Seconds(0.3f);
+        Assert.False(UIView.GetInstance(Templates.ItemPopup)!.GetComponent<ItemPopup>()!.ItemIcon.Enabled);
+        play.Game.Input.Set(Key.Escape, true);
+        play.Seconds(0.1f);
+        Assert.Equal(["no", "yes", "Zoomer", "item"], answers);
     }
 
     [Fact]
