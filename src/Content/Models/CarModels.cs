@@ -15,13 +15,25 @@ public static class CarModels
     public static IReadOnlyList<string> Ids { get; } =
         [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
 
+    /// <summary>Those that a player can own: "car1" and so on, by number.</summary>
+    public static IReadOnlyList<string> OwnedIds { get; } = [.. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal)).OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture))];
+
+    public const string Police = "police";
+    public const string Truck = "truck";
+    public const string Trailer = "trailer";
+
     /// <exception cref="KeyNotFoundException">No such car.</exception>
     public static CarData Data(string carId)
     {
         if (datas.TryGetValue(carId, out var data)) return data;
+        return datas[carId] = CarData.Parse(carId, TextOf(carId));
+    }
+
+    static string TextOf(string carId)
+    {
         using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(ResourceFolder + carId + ".json") ?? throw new KeyNotFoundException($"There is no car \"{carId}\".");
         using var reader = new StreamReader(stream);
-        return datas[carId] = CarData.Parse(carId, reader.ReadToEnd());
+        return reader.ReadToEnd();
     }
 
     /// <summary>A new car object; its <see cref="CarModel"/> tells where everything is.</summary>
@@ -38,6 +50,24 @@ public static class CarModels
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
         if (pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)) return found;
-        return pieces[carId] = CarPieces.Build(Data(carId));
+        return pieces[carId] = Load(carId) ?? Make(carId);
+    }
+
+    // ---- Finished models are kept in the data folder ----
+
+    static string FileOf(string carId) => $"models/{carId}.bin";
+
+    static Dictionary<string, CarPiece>? Load(string carId)
+    {
+        try { return Game.Current.Storage.Read(FileOf(carId)) is { } file ? PieceFile.Read(file) : null; }
+        catch (IOException) { return null; }
+    }
+
+    static Dictionary<string, CarPiece> Make(string carId)
+    {
+        var made = CarPieces.Build(Data(carId));
+        try { Game.Current.Storage.Write(FileOf(carId), PieceFile.Write(made)); }
+        catch (IOException e) { Log.Warning($"The model of {carId} can't be kept: {e.Message}"); }
+        return made;
     }
 }

@@ -9,6 +9,8 @@ public sealed partial class Skin
     /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends outlines.</summary>
     public float DrawnFrom { get; init; } = 0.36f;
 
+    bool[] held = [];
+
     /// <summary>
     /// Cuts the chosen triangles where <paramref name="distance"/> is zero and changes those on its negative side.
     /// Neighbours get the new corners, too, so the surface stays closed.
@@ -73,7 +75,7 @@ public sealed partial class Skin
         void DrawOnto(int corner, int other, float t)
         {
             var (from, to) = (Vertices[corner], Vertices[other]);
-            if (from.IsFixed || (IsOnMirror(corner) && !IsOnMirror(other))) return;
+            if (from.IsFixed || (corner < held.Length && held[corner]) || (IsOnMirror(corner) && !IsOnMirror(other))) return;
             Vertices[corner] = Between(from, to, t);
             values[corner] = 0f;
         }
@@ -152,6 +154,7 @@ public sealed partial class Skin
         const byte Left = 128;
         var corners = outline.ToArray();
         Mark(t => where(t) && MayReach(t), t => t with { Panel = (byte)(t.Panel | Left) });
+        HoldCorners(t => (t.Panel & Left) == 0);
         for (var i = 0; i < outline.Length; i++)
         {
             var from = outline[i];
@@ -159,6 +162,7 @@ public sealed partial class Skin
             var outwards = new Vector2(along.Y, -along.X);
             Cut(t => (t.Panel & Left) != 0, v => Vector2.Dot(from - flat(v), outwards), t => t with { Panel = (byte)(t.Panel & ~Left) });
         }
+        held = [];
         Mark(t => (t.Panel & Left) != 0, t => inside(t with { Panel = (byte)(t.Panel & ~Left) }));
 
         // Not when it lies wholly outside one of the sides.
@@ -173,5 +177,13 @@ public sealed partial class Skin
             }
             return true;
         }
+    }
+
+    /// <summary>Corners that other triangles share stay: drawn onto a cut, they would pull those into the outline, uncut.</summary>
+    void HoldCorners(Predicate<SkinTriangle> of)
+    {
+        held = new bool[Vertices.Count];
+        foreach (var t in Triangles)
+            if (of(t)) held[t.A] = held[t.B] = held[t.C] = true;
     }
 }

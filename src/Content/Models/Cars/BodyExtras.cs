@@ -13,6 +13,9 @@ public static class BodyExtras
         var (roofFront, roofRear) = cabin is null ? (0f, 0f) : (cabin.Screen[1] - 0.18f, cabin.Back[1] + 0.12f);
         switch (extra)
         {
+            case Extra.TruckFrame:
+                TruckFrame.Build(builder, shape);
+                break;
             case Extra.RoofRails:
                 builder.Slot(nameof(Finish.Trim));
                 EachSide(side => builder.Tube([Roof(side, 0.72f, roofFront, 0f), Roof(side, 0.72f, roofFront - 0.10f, 0.045f), Roof(side, 0.72f, (roofFront + roofRear) / 2, 0.05f), Roof(side, 0.72f, roofRear + 0.10f, 0.045f), Roof(side, 0.72f, roofRear, 0f)], 0.014f, 5));

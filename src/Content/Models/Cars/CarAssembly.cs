@@ -40,7 +40,7 @@ sealed class CarAssembly
             model.Wheels = wheels;
             model.Stock = [.. stock];
             model.DriverDoor = door?.Transform;
-            model.Exhaust = Add(CarPieces.Exhaust, chassis.Transform).Transform;
+            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust) ? Add(CarPieces.Exhaust, chassis.Transform).Transform : null;
             model.BodyPaint = materials.Body;
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;
@@ -73,6 +73,13 @@ sealed class CarAssembly
         var data = shape.Data;
         var bottom = shape.Floor(0f) + AboveFloor;
         var waist = shape.Shoulder(0f);
+        if (data.IsTrailer || data.Extras.Contains(Extra.TruckFrame))
+        {
+            // One box for all that stands on the frame; a truck's cab gets its own below.
+            var frame = body.Min.Z;
+            Box(new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame), new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd));
+            if (data.IsTrailer) return;
+        }
         Box(new(-shape.HalfWidth(0f), bottom, data.RearEnd), new(shape.HalfWidth(0f), waist, data.FrontEnd));
         if (data.Cabin is { } cabin)
             Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2), new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));

@@ -41,6 +41,8 @@ public sealed record CarData
     /// <summary>How far the wings swell over the wheels: front, rear.</summary>
     public float[] Flare { get; init; } = [0.02f, 0.03f];
 
+    /// <summary>A box on wheels: of the body only length and width count.</summary>
+    public bool IsTrailer { get; init; }
     public CabinData? Cabin { get; init; }
     /// <summary>[front z, rear z] of each door of one side, the driver's first.</summary>
     public float[][] Doors { get; init; } = [];
@@ -120,7 +122,7 @@ public sealed record ExhaustData
 /// <summary>Open, behind the cabin: z of its ends and height of its floor.</summary>
 public sealed record BedData(float Front, float Rear, float HalfWidth, float Floor);
 
-public enum Extra { RoofRails, BullBar, SpareWheel, LightBar, RollHoops, SoftTop, PoliceLights, Snorkel, RoofRack }
+public enum Extra { RoofRails, BullBar, SpareWheel, LightBar, RollHoops, SoftTop, PoliceLights, Snorkel, RoofRack, TruckFrame }
 
 public sealed record SeatData
 {

@@ -94,7 +94,7 @@ public static class CarParts
             foreach (var side in new[] { -1f, 1f })
             {
                 builder.Place = Matrix4x4.CreateRotationX(0.25f) * Matrix4x4.CreateTranslation(side * (at.Position.X + 0.015f), y, z);
-                builder.Box(default, new(0.10f, 0.008f, 0.20f));
+                builder.Box(default, new(0.075f, 0.008f, 0.17f));
             }
         }
         builder.Place = Matrix4x4.Identity;

@@ -18,6 +18,7 @@ public static class CarPieces
 
     public static Dictionary<string, CarPiece> Build(CarData data)
     {
+        if (data.IsTrailer) return TrailerBody.Build(new CarShape(data));
         var skins = new CarSkins(data, DetailLevel.Near);
         var shape = skins.Shape;
         var pieces = new Dictionary<string, CarPiece>
@@ -106,6 +107,7 @@ public static class CarPieces
         AddBothSides(builder, skins.Body, _ => true);
         if (skins.Cabin is { } cabin) AddBothSides(builder, cabin, _ => true);
         BodyDetails.WheelWells(builder, skins.Shape, steps: 4);
+        if (skins.Shape.Data.Extras.Contains(Extra.TruckFrame)) TruckFrame.Build(builder, skins.Shape);
         if (skins.Shape.Data.Wing > 0) RearWings.Build(builder, skins, skins.Shape.Data.Wing, pieces: 2);
     });
 }

@@ -12,12 +12,25 @@ public sealed class CarSkins
         if (detail == DetailLevel.Near) PanelCuts.Cut(Body, Shape);
         if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
         if (data.Bed is { } bed) BodyCuts.OpenBed(Body, Shape, bed);
-        if (data.Cabin is not { } cabin) return;
-        Cabin = CabinShell.Build(Shape, cabin, detail);
-        if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(Cabin));
-        else if (cabin.IsOpen) BodyCuts.DarkenCabin(Body, CabinShell.Foot(Cabin));
-        CabinCuts.CutWindows(Cabin, cabin, detail);
-        if (detail == DetailLevel.Near && data.Doors.Length > 0) CabinCuts.CutDoor(Cabin, cabin, data.Doors[0]);
+        if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin, detail);
+        Simplify(Body, detail);
+        if (Cabin is not null) Simplify(Cabin, detail);
+    }
+
+    Skin BuildCabin(CabinData data, DetailLevel detail)
+    {
+        var cabin = CabinShell.Build(Shape, data, detail);
+        if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(cabin));
+        else if (data.IsOpen) BodyCuts.DarkenCabin(Body, CabinShell.Foot(cabin));
+        CabinCuts.CutWindows(cabin, data, detail);
+        if (detail == DetailLevel.Near && Shape.Data.Doors.Length > 0) CabinCuts.CutDoor(cabin, data, Shape.Data.Doors[0]);
+        return cabin;
+    }
+
+    static void Simplify(Skin skin, DetailLevel detail)
+    {
+        if (detail == DetailLevel.Near) SkinSimplifier.Run(skin, 0.0015f, 5f);
+        else SkinSimplifier.Run(skin, 0.012f, 14f);
     }
 
     public CarShape Shape { get; }

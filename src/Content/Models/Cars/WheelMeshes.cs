@@ -18,7 +18,7 @@ public static class WheelMeshes
             new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.60f), new(half - shoulder, radius),
             new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
         ];
-        Turn(builder, profile, 22);
+        Turn(builder, profile, 28);
         return builder.Build("Tyre").Mesh;
     }
 
@@ -46,7 +46,7 @@ public static class WheelMeshes
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var half = width / 2 * 0.82f;
-        Turn(builder, [new(-half - 0.007f, rimRadius + 0.006f), new(-half, rimRadius - 0.014f)], 22);
+        Turn(builder, [new(-half - 0.007f, rimRadius + 0.006f), new(-half, rimRadius - 0.014f)], 28);
         return builder.Build("RimEdge").Mesh;
     }
 

@@ -1,0 +1,150 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Takes corners out of a finished skin where it is flat, and out of the lines between its areas where they are
+/// straight. Edges that something else may be joined to stay as they are.
+/// </summary>
+public sealed class SkinSimplifier
+{
+    readonly Skin skin;
+    readonly List<int>[] around;
+    readonly bool[] isGone;
+    readonly float tolerance;
+    readonly float alike;
+
+    /// <param name="tolerance">How far the surface may move, metres.</param>
+    /// <param name="degrees">How far its normals may turn.</param>
+    SkinSimplifier(Skin skin, float tolerance, float degrees)
+    {
+        (this.skin, this.tolerance, alike) = (skin, tolerance, MathF.Cos(degrees * MathF.PI / 180f));
+        around = new List<int>[skin.Vertices.Count];
+        isGone = new bool[skin.Triangles.Count];
+        for (var i = 0; i < around.Length; i++) around[i] = new(8);
+        for (var i = 0; i < skin.Triangles.Count; i++)
+        {
+            var t = skin.Triangles[i];
+            around[t.A].Add(i);
+            around[t.B].Add(i);
+            around[t.C].Add(i);
+        }
+    }
+
+    public static void Run(Skin skin, float tolerance, float degrees)
+    {
+        var simplifier = new SkinSimplifier(skin, tolerance, degrees);
+        for (var pass = 0; pass < 2; pass++)
+            for (var vertex = 0; vertex < simplifier.around.Length; vertex++) simplifier.TryRemove(vertex);
+        var kept = 0;
+        for (var i = 0; i < skin.Triangles.Count; i++)
+            if (!simplifier.isGone[i]) skin.Triangles[kept++] = skin.Triangles[i];
+        skin.Triangles.RemoveRange(kept, skin.Triangles.Count - kept);
+    }
+
+    void TryRemove(int vertex)
+    {
+        var triangles = around[vertex];
+        if (triangles.Count == 0) return;
+        // The lines that end here: none inside an area, two on a line that runs through.
+        Span<int> ends = stackalloc int[2];
+        var lineCount = 0;
+        foreach (var t in triangles)
+        {
+            var (next, before) = Neighbours(skin.Triangles[t], vertex);
+            foreach (var other in (ReadOnlySpan<int>)[next, before])
+            {
+                var across = Across(t, vertex, other);
+                if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other))) return;
+                if (across >= 0 && (across < t || IsSameArea(skin.Triangles[t], skin.Triangles[across]))) continue;
+                if (lineCount == 2) return;
+                ends[lineCount++] = other;
+            }
+        }
+        if (lineCount == 1) return;
+        if (lineCount == 2)
+        {
+            if (!IsStraight(vertex, ends[0], ends[1])) return;
+            if (TryMerge(vertex, ends[0]) || TryMerge(vertex, ends[1])) return;
+            return;
+        }
+        for (var i = 0; i < triangles.Count; i++)
+            if (TryMerge(vertex, Neighbours(skin.Triangles[triangles[i]], vertex).Next)) return;
+    }
+
+    bool IsOnMirror(int vertex) => MathF.Abs(skin.Vertices[vertex].Position.X) < 1e-5f;
+    static bool IsSameArea(SkinTriangle a, SkinTriangle b) => a.Finish == b.Finish && a.Panel == b.Panel && a.Zone == b.Zone;
+
+    static (int Next, int Before) Neighbours(SkinTriangle t, int vertex) =>
+        t.A == vertex ? (t.B, t.C) : t.B == vertex ? (t.C, t.A) : (t.A, t.B);
+
+    /// <summary>The other triangle on an edge, or -1.</summary>
+    int Across(int triangle, int a, int b)
+    {
+        foreach (var t in around[a])
+            if (t != triangle && Has(skin.Triangles[t], b)) return t;
+        return -1;
+    }
+
+    static bool Has(SkinTriangle t, int vertex) => t.A == vertex || t.B == vertex || t.C == vertex;
+
+    bool IsStraight(int vertex, int a, int b)
+    {
+        var (p, from, to) = (skin.Vertices[vertex].Position, skin.Vertices[a].Position, skin.Vertices[b].Position);
+        var along = to - from;
+        var length = along.Length();
+        return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < tolerance * 0.5f && Vector3.Dot(p - from, to - p) > 0f;
+    }
+
+    /// <summary>Moves the corner onto a neighbour, unless the surface would change.</summary>
+    bool TryMerge(int vertex, int onto)
+    {
+        var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);
+        if (Vector3.Dot(old.Normal, target.Normal) < alike) return false;
+        var common = 0;
+        foreach (var t in around[vertex])
+        {
+            var triangle = skin.Triangles[t];
+            if (Has(triangle, onto)) { common++; continue; }
+            var (next, before) = Neighbours(triangle, vertex);
+            var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
+            var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position), Vector3.Cross(b - target.Position, c - target.Position));
+            var size = becomes.Length();
+            if (size < 2e-6f || Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
+            if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;
+            // A second way between the two would fold the surface.
+            if (IsNeighbour(next, onto) && !SharesTriangle(vertex, onto, next) || IsNeighbour(before, onto) && !SharesTriangle(vertex, onto, before)) return false;
+        }
+        if (common is 0 or > 2) return false;
+        foreach (var t in around[vertex])
+        {
+            var triangle = skin.Triangles[t];
+            if (Has(triangle, onto))
+            {
+                isGone[t] = true;
+                var (next, before) = Neighbours(triangle, vertex);
+                around[next == onto ? before : next].Remove(t);
+                around[onto].Remove(t);
+                continue;
+            }
+            skin.Triangles[t] = triangle.A == vertex ? triangle with { A = onto } : triangle.B == vertex ? triangle with { B = onto } : triangle with { C = onto };
+            around[onto].Add(t);
+        }
+        around[vertex].Clear();
+        return true;
+    }
+
+    bool IsNeighbour(int a, int b)
+    {
+        foreach (var t in around[a])
+            if (Has(skin.Triangles[t], b)) return true;
+        return false;
+    }
+
+    bool SharesTriangle(int a, int b, int c)
+    {
+        foreach (var t in around[a])
+            if (Has(skin.Triangles[t], b) && Has(skin.Triangles[t], c)) return true;
+        return false;
+    }
+}
