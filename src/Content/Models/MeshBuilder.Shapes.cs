@@ -129,6 +129,6 @@ public sealed partial class MeshBuilder
                 Quad(v, v + segments + 1, v + segments + 2, v + 1);
             }
 
-        static float Power(float value, float power) => MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
+        static float Power(float value, float power) => MathF.Abs(value) < 1e-5f ? 0f : MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
     }
 }

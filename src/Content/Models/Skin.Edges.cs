@@ -119,7 +119,10 @@ public sealed partial class Skin
         for (var i = 0; i < count; i++)
         {
             var t = Triangles[i];
-            if (where(t)) Triangles.Add(change(t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) }));
+            if (!where(t)) continue;
+            var lining = t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) };
+            // In a rounding tighter than the thickness the lining would turn inside out.
+            if (!IsTurned(lining)) Triangles.Add(change(lining));
         }
 
         int Back(int vertex)

@@ -73,4 +73,11 @@ public sealed partial class Skin
     public void Remove(Predicate<SkinTriangle> where) => Triangles.RemoveAll(where);
 
     public Vector3 Centre(SkinTriangle t) => (Vertices[t.A].Position + Vertices[t.B].Position + Vertices[t.C].Position) / 3f;
+
+    /// <summary>It looks the other way than its corners' normals: a fold.</summary>
+    public bool IsTurned(SkinTriangle t)
+    {
+        var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);
+        return Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal + b.Normal + c.Normal) <= 0f;
+    }
 }

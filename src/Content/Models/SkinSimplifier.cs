@@ -36,6 +36,8 @@ public sealed class SkinSimplifier
         var simplifier = new SkinSimplifier(skin, tolerance, degrees);
         for (var pass = 0; pass < 2; pass++)
             for (var vertex = 0; vertex < simplifier.around.Length; vertex++) simplifier.TryRemove(vertex);
+        for (var i = 0; i < skin.Triangles.Count; i++)
+            if (!simplifier.isGone[i] && skin.IsTurned(skin.Triangles[i])) simplifier.Unfold(i);
         var kept = 0;
         for (var i = 0; i < skin.Triangles.Count; i++)
             if (!simplifier.isGone[i]) skin.Triangles[kept++] = skin.Triangles[i];
@@ -110,7 +112,10 @@ public sealed class SkinSimplifier
             var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
             var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position), Vector3.Cross(b - target.Position, c - target.Position));
             var size = becomes.Length();
-            if (size < 2e-6f || Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
+            var outwards = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
+            if (size < 2e-6f || Vector3.Dot(becomes, outwards) <= 0.1f * size) return false;
+            // One that a cut has turned over may change as it likes.
+            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;
             // A second way between the two would fold the surface.
             if (IsNeighbour(next, onto) && !SharesTriangle(vertex, onto, next) || IsNeighbour(before, onto) && !SharesTriangle(vertex, onto, before)) return false;
@@ -132,6 +137,27 @@ public sealed class SkinSimplifier
         }
         around[vertex].Clear();
         return true;
+    }
+
+    /// <summary>A cut can fold a sliver over its neighbour: the two share their four corners differently then.</summary>
+    void Unfold(int index)
+    {
+        var t = skin.Triangles[index];
+        for (var turn = 0; turn < 3; turn++, t = t with { A = t.B, B = t.C, C = t.A })
+        {
+            var across = Across(index, t.A, t.B);
+            if (across < 0 || isGone[across]) continue;
+            var other = skin.Triangles[across];
+            var far = other.A != t.A && other.A != t.B ? other.A : other.B != t.A && other.B != t.B ? other.B : other.C;
+            var (first, second) = (t with { A = t.C, B = far, C = t.B }, other with { A = far, B = t.C, C = t.A });
+            if (far == t.C || skin.IsTurned(first) || skin.IsTurned(second)) continue;
+            (skin.Triangles[index], skin.Triangles[across]) = (first, second);
+            around[t.A].Remove(index);
+            around[t.B].Remove(across);
+            around[t.C].Add(across);
+            around[far].Add(index);
+            return;
+        }
     }
 
     bool IsNeighbour(int a, int b)

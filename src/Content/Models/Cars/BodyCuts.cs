@@ -109,7 +109,7 @@ public static class BodyCuts
         const float Overlap = 0.045f;
         // Over the wheels the floor is higher: the tub stays above the wells.
         OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
-            z => MathF.Max(shape.CabinFloor, shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
+            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.Floor(z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
     }
 
     /// <summary>From afar an open car's inside is only a dark place.</summary>

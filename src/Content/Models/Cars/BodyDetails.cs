@@ -69,26 +69,31 @@ public static class BodyDetails
         builder.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Dark walls between the wheels of an axle: no light falls through the wells.</summary>
+    /// <summary>Dark boxes between the wheels of an axle: no light falls through the wells.</summary>
     public static void WheelWells(MeshBuilder builder, CarShape shape, int steps = 10)
     {
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
-        Span<Vector3> wall = stackalloc Vector3[steps + 3];
+        var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
-            foreach (var side in new[] { 1f, -1f })
+        {
+            if (wheel.Z < shape.Data.RearEnd) continue;
+            arch.Clear();
+            for (var i = 0; i <= steps; i++)
             {
-                var x = side * (wheel.X - width / 2 - 0.09f);
-                for (var i = 0; i <= steps; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
-                    var radius = shape.ArchRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
-                    wall[i] = new(x, wheel.Y + sin * radius, wheel.Z - side * cos * radius);
-                }
-                wall[steps + 1] = wall[steps] with { Y = shape.Floor(wall[steps].Z) };
-                wall[steps + 2] = wall[0] with { Y = shape.Floor(wall[0].Z) };
-                builder.Face(wall);
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
+                var radius = shape.ArchRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
+                if (y > shape.Floor(z)) arch.Add(new(y, z));
             }
+            var (front, rear) = (arch[0].Y, arch[^1].Y);
+            arch.Add(new(shape.Floor(rear), rear));
+            arch.Add(new(shape.Floor(front), front));
+            var x = wheel.X - width / 2 - 0.09f;
+            builder.Face([.. arch.Select(p => new Vector3(-x, p.X, p.Y))]);
+            builder.Face([.. arch.Select(p => new Vector3(x, p.X, p.Y)).Reverse()]);
+            builder.Face(new(-x, shape.Floor(front), front), new(-x, shape.Floor(rear), rear), new(x, shape.Floor(rear), rear), new(x, shape.Floor(front), front));
+        }
     }
 
     public static void Wipers(MeshBuilder builder, Skin cabin)

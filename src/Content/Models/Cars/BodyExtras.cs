@@ -58,8 +58,8 @@ public static class BodyExtras
                 var (radius, width) = (data.Wheels.Radius * 0.97f, data.Wheels.Width * 0.9f);
                 var behind = skins.Cabin?.Hit(new(0.01f, shape.Floor(0f) + radius * 2f, data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? data.RearEnd;
                 builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, shape.Shoulder(data.RearEnd) - 0.02f, MathF.Min(behind, data.RearEnd) - width / 2 - 0.02f);
-                builder.Slot(WheelSlots.Tyre).Lathe([new(-width / 2, radius * 0.6f), new(-width / 2, radius * 0.94f), new(-width * 0.36f, radius), new(width * 0.36f, radius), new(width / 2, radius * 0.94f), new(width / 2, radius * 0.62f)], 20);
-                builder.Slot(nameof(Finish.PaintPlain)).Lathe([new(width * 0.5f, radius * 0.64f), new(width * 0.56f, radius * 0.55f), new(width * 0.58f, 0.02f)], 20);
+                builder.Slot(WheelSlots.Tyre).Lathe([new(-width / 2, 0f), new(-width / 2, radius * 0.94f), new(-width * 0.36f, radius), new(width * 0.36f, radius), new(width / 2, radius * 0.94f), new(width / 2, radius * 0.62f)], 20);
+                builder.Slot(nameof(Finish.PaintPlain)).Lathe([new(width * 0.5f, radius * 0.64f), new(width * 0.56f, radius * 0.55f), new(width * 0.58f, 0f)], 20);
                 builder.Place = Matrix4x4.Identity;
                 break;
             case Extra.RollHoops:

@@ -68,8 +68,12 @@ public static class BodyShell
     /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
     public static void CutArches(Skin skin, CarShape shape)
     {
-        skin.Cut(t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear, v => v.Normal.X < 0.2f ? 1f : shape.DistanceToArch(v.Position.Y, v.Position.Z), t => t with { Panel = byte.MaxValue });
+        // Between high wings the bonnet may lie lower than the arches.
+        const float UnderBonnet = 0.04f;
+        skin.Cut(t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear, v => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f), t => t with { Panel = byte.MaxValue });
         skin.Remove(t => t.Panel == byte.MaxValue);
-        skin.Extrude(skin.OpenEdges(_ => true), v => v.Position with { X = 0f }, new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        skin.Extrude(skin.OpenEdges(_ => true), v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
+        skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
     }
 }

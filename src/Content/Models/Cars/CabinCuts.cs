@@ -21,8 +21,15 @@ public static class CabinCuts
             skin.Mark(t => t.Zone == (byte)Zone.Roof, t => t with { Finish = (byte)cabin.RoofFinish });
         }
         if (cabin.IsOpen) RemoveRoof(skin);
-        if (detail == DetailLevel.Far) return;
-        skin.AddLining(t => t.Finish is not ((byte)Finish.Glass or (byte)Finish.Trim), 0.03f, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+        if (detail == DetailLevel.Far)
+        {
+            if (cabin.IsOpen) skin.AddLining(_ => true, 0.01f, t => t);
+            return;
+        }
+        var thickness = cabin.IsOpen ? 0.015f : 0.022f;
+        if (cabin.IsOpen) skin.Extrude(skin.OpenEdges(_ => true), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+        skin.AddLining(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass && (cabin.IsOpen || t.Finish != (byte)Finish.Trim), thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+        if (cabin.IsOpen) skin.AddLining(t => t.Finish == (byte)Finish.Glass, 0.006f, t => t with { Zone = (byte)Zone.Inside });
         foreach (var z in cabin.MiddlePosts)
             BodyCuts.Gap(skin, t => t.Finish == (byte)Finish.Glass && skin.Vertices[t.A].Chart.X is > 1f and < 2f, v => v.Position.Z - z, 0.03f, Finish.Trim);
 

@@ -21,6 +21,9 @@ public static class CabinShell
         var front = new EndCurve(shape.HalfWidth(cabin.Screen[0]) - cabin.Inset, cabin.Front.Length, cabin.Front.Squareness, across, round);
         var rear = new EndCurve(shape.HalfWidth(cabin.Back[0]) - cabin.Inset, cabin.Rear.Length, cabin.Rear.Squareness, across, round);
         var ends = across + round;
+        // The foot stands on the body's top, never outside it.
+        var bodyEdge = shape.Data.Levels.Side[^1];
+        var inset = MathF.Max(cabin.Inset, bodyEdge + 0.006f);
         var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof, detail);
         skin.SmoothNormals(isHalf: true);
         return skin;
@@ -39,14 +42,14 @@ public static class CabinShell
             return (1f, float.Lerp(frontZ - cabin.Front.Length * shorter, rearZ + cabin.Rear.Length * shorter, t));
         }
 
-        float HalfWidth(float z, float rise, float edge) => shape.HalfWidth(z) - cabin.Inset - cabin.Lean * rise - edge * cabin.Edge;
+        float HalfWidth(float z, float rise, float edge) => shape.HalfWidth(z) - inset - cabin.Lean * rise - edge * cabin.Edge;
 
         (Vector3, Vector2) Wrap(int level, int column)
         {
             var (height, rise, edge) = Levels[rows[level]];
             var (part, z) = Plan(rows[level], column);
             var (footPart, footZ) = Plan(0, column);
-            var foot = shape.Top(footPart * 0.95f, footZ) - Sunk;
+            var foot = shape.Top(footPart * HalfWidth(footZ, 0f, 0f) / (shape.HalfWidth(footZ) - bodyEdge), footZ) - Sunk;
             var roofEdge = roof[Plan(Levels.Length - 1, column).Z] - Drop(part);
             var position = new Vector3(part * HalfWidth(z, rise, edge), float.Lerp(foot, roofEdge, height), z);
             return (position, new(PlaceAlong(column), height));

@@ -47,11 +47,17 @@ public static class TruckFrame
             {
                 var (a, b) = (At(i), At(i + 1));
                 var (inner, outer) = (new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0), new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0));
-                // Both faces: it is seen from above and from below.
+                // Left and right changed over, so that the same corners serve both sides.
                 if (side < 0f) (inner, outer) = (outer, inner);
-                builder.Face(a + inner, b + inner, b + outer, a + outer);
                 builder.Face(a + outer, b + outer, b + inner, a + inner);
+                builder.Face(Above(a) + inner, Above(b) + inner, Above(b) + outer, Above(a) + outer);
+                builder.Face(a + outer, Above(a) + outer, Above(b) + outer, b + outer);
+                builder.Face(b + inner, Above(b) + inner, Above(a) + inner, a + inner);
+                if (i == 0) builder.Face(a + inner, Above(a) + inner, Above(a) + outer, a + outer);
+                if (i == Steps - 1) builder.Face(b + outer, Above(b) + outer, Above(b) + inner, b + inner);
             }
+
+            Vector3 Above(Vector3 p) => wheel with { X = 0f } + (p - wheel with { X = 0f }) * 1.03f;
 
             Vector3 At(int step)
             {

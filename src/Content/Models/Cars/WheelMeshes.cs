@@ -28,25 +28,29 @@ public static class WheelMeshes
         const int Segments = 10;
         builder.Slot(WheelSlots.Tyre);
         Turn(builder, [new(width / 2, rimRadius), new(width / 2, radius), new(-width / 2, radius), new(-width / 2, rimRadius)], Segments);
+        builder.Disc(new(width / 2, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
         builder.Slot(CarMaterials.RimPaint);
         Turn(builder, [new(-width / 2, rimRadius), new(-width * 0.3f, 0f)], Segments);
     });
 
     /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
-    public static Mesh Barrel(float width, float rimRadius)
+    public static CarPiece Barrel(float width, float rimRadius) => CarPiece.Make("Rim", builder =>
     {
-        var builder = new MeshBuilder(CarMaterials.RimPaint);
+        const int Segments = 18;
         var half = width / 2 * 0.82f;
-        Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], 18);
-        return builder.Build("Rim").Mesh;
-    }
+        builder.Slot(CarMaterials.RimPaint);
+        Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
+        // Behind the brake a dust plate closes it.
+        builder.Slot(nameof(Finish.Underbody)).Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
+        builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
+    });
 
     /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
     public static Mesh RimEdge(float width, float rimRadius)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var half = width / 2 * 0.82f;
-        Turn(builder, [new(-half - 0.007f, rimRadius + 0.006f), new(-half, rimRadius - 0.014f)], 28);
+        Turn(builder, [new(-half - 0.007f, rimRadius + 0.004f), new(-half, rimRadius - 0.014f)], 28);
         return builder.Build("RimEdge").Mesh;
     }
 

@@ -9,7 +9,7 @@ public static class WheelShop
 
     public static CarPiece Tyre(float radius, float width, float rimRadius) => Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius), [WheelSlots.Tyre]));
     public static CarPiece Far(float radius, float width, float rimRadius) => Get("Far", radius, width, rimRadius, () => WheelMeshes.Far(radius, width, rimRadius));
-    public static CarPiece Barrel(float width, float rimRadius) => Get("Barrel", width, rimRadius, 0, () => new(WheelMeshes.Barrel(width, rimRadius), [CarMaterials.RimPaint]));
+    public static CarPiece Barrel(float width, float rimRadius) => Get("Barrel", width, rimRadius, 0, () => WheelMeshes.Barrel(width, rimRadius));
     public static CarPiece Edge(float width, float rimRadius) => Get("Edge", width, rimRadius, 0, () => new(WheelMeshes.RimEdge(width, rimRadius), [CarMaterials.RimPaint]));
     public static CarPiece Disc(float radius) => Get("Disc", radius, 0, 0, () => new(WheelMeshes.Disc(radius), [WheelSlots.Disc]));
     public static CarPiece Calliper(float discRadius) => Get("Calliper", discRadius, 0, 0, () => new(WheelMeshes.Calliper(discRadius), [WheelSlots.Calliper]));
