@@ -8,5 +8,6 @@ public static class AllBenchmarks
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
         DrawingBenchmark.Definition,
+        ModelsBenchmark.Definition,
     ];
 }

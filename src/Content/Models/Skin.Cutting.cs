@@ -21,6 +21,7 @@ public sealed partial class Skin
         Array.Fill(values, float.NaN);
         var split = new Dictionary<(int, int), int>();
         var chosen = new bool[Triangles.Count];
+        var isCut = new bool[Vertices.Count];
         for (var i = 0; i < Triangles.Count; i++)
         {
             var t = Triangles[i];
@@ -44,7 +45,7 @@ public sealed partial class Skin
         for (var i = 0; i < count; i++)
         {
             var t = Triangles[i];
-            if (split.Count > 0)
+            if (split.Count > 0 && (IsCut(t.A) ? 1 : 0) + (IsCut(t.B) ? 1 : 0) + (IsCut(t.C) ? 1 : 0) > 1)
             {
                 var (ab, bc, ca) = (MiddleOf(t.A, t.B), MiddleOf(t.B, t.C), MiddleOf(t.C, t.A));
                 if (ab >= 0 || bc >= 0 || ca >= 0)
@@ -91,7 +92,11 @@ public sealed partial class Skin
             var t = values[key.Item1] / (values[key.Item1] - values[key.Item2]);
             Vertices.Add(Between(from, to, t));
             split[key] = Vertices.Count - 1;
+            isCut[a] = isCut[b] = true;
         }
+
+        // Most triangles lie far from the cut: this spares them the look-up.
+        bool IsCut(int vertex) => vertex < isCut.Length && isCut[vertex];
 
         int MiddleOf(int a, int b) => split.TryGetValue(a < b ? (a, b) : (b, a), out var middle) ? middle : -1;
 

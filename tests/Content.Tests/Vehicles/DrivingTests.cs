@@ -9,7 +9,7 @@ public class DrivingTests
     [Fact]
     public void Every_car_is_built_without_fault_and_stands_on_its_wheels()
     {
-        Assert.Empty(CarModels.Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal)).Except(CarDesigns.All.Select(d => d.Id)));
+        Assert.Empty(CarModels.OwnedIds.Except(CarDesigns.All.Select(d => d.Id)));
         foreach (var design in CarDesigns.All)
         {
             using var game = new DrivingGame(design);

@@ -52,16 +52,23 @@ public static class BodyDetails
         builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 5, 3);
     }
 
+    /// <summary>The mouth of the first pipe on the right: its object's origin.</summary>
+    public static Vector3 ExhaustMouth(CarShape shape)
+    {
+        var data = shape.Data.Exhaust;
+        return data.At.Length == 0 ? default : new(data.At[0], shape.Floor(shape.Data.RearEnd) + data.Height, shape.TailLine(data.At[0]));
+    }
+
     public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape)
     {
         var data = shape.Data.Exhaust;
+        var origin = ExhaustMouth(shape);
         foreach (var at in data.At)
             foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
             {
-                var height = shape.Floor(shape.Data.RearEnd) + data.Height;
-                var end = body.Hit(new(at, height + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+                var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
                 // The lathe turns about x: here that is the car's length.
-                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * at, height, end);
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - origin);
                 builder.Slot(nameof(Finish.Chrome)).Lathe(
                     [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
                 builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);

@@ -40,7 +40,7 @@ sealed class CarAssembly
             model.Wheels = wheels;
             model.Stock = [.. stock];
             model.DriverDoor = door?.Transform;
-            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust) ? Add(CarPieces.Exhaust, chassis.Transform).Transform : null;
+            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust) ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
             model.BodyPaint = materials.Body;
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;

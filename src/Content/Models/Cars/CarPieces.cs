@@ -25,8 +25,8 @@ public static class CarPieces
         {
             [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
             [Far] = BuildFar(new CarSkins(data, DetailLevel.Far)),
-            [Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape)),
         };
+        if (shape.Data.Exhaust.At.Length > 0) pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
         foreach (var panel in Fitted)
             if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
                 pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
