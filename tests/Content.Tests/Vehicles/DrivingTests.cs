@@ -19,6 +19,29 @@ public class DrivingTests
         }
     }
 
+    [Fact]
+    public void A_gamepad_drives_and_shakes_while_the_wheels_spin()
+    {
+        using var game = new DrivingGame(CarDesigns.Find("car4")!);
+        var gamepad = game.Game.Input.Connect("gamepad");
+        gamepad.Set(GamepadControl.RightTrigger, 1f);
+        var strongest = 0f;
+        game.Until(() => { strongest = MathF.Max(strongest, gamepad.LowMotor); return false; }, 4f);
+        Assert.InRange(strongest, 0.2f, 1f);
+        Assert.True(game.Speed > 20f);
+
+        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, 0.5f);
+        game.Seconds(1f);
+        Assert.True(game.Car.Transform.EulerAngles.Y is > 5f and < 180f);
+        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, 0f);
+        gamepad.Set(GamepadControl.RightTrigger, 0f);
+        gamepad.Set(GamepadControl.LeftTrigger, 1f);
+        game.Until(() => game.Speed < 1f, 10f);
+        gamepad.Set(GamepadControl.LeftTrigger, 0f);
+        game.Seconds(2f);
+        Assert.Equal(0f, gamepad.LowMotor, 0.01f);
+    }
+
     [Theory]
     [InlineData("default", 4.5f, 8f, 230f, 310f, 55f)]
     [InlineData("car1", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car
