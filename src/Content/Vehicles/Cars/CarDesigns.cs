@@ -17,7 +17,7 @@ public static class CarDesigns
         // ---- Small ones: light, forgiving, they push wide before they slide ----
         new()
         {
-            Id = "car1", Engine = Engines.SmallFour, Power = 75f, Torque = 106f, Drive = Train.FWD, Weight = 930f, RearWeight = 0.39f, WeightHeight = 0.54f, TopSpeed = 165f,
+            Id = "car30", Engine = Engines.SmallFour, Power = 75f, Torque = 106f, Drive = Train.FWD, Weight = 930f, RearWeight = 0.39f, WeightHeight = 0.54f, TopSpeed = 165f,
             FrontBrakes = new(0.25f, 2), RearBrakes = new(0.2f, 1), Tyres = TireCompounds.Touring, SteerAngle = 40f, SpringRate = 1.4f, AntiSway = 7000f, Downforce = 5f,
         },
         new()
@@ -32,14 +32,14 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car21", Engine = Engines.Electric, Power = 82f, Torque = 165f, Class = CarClass.Electric, Weight = 1080f, RearWeight = 0.55f, TopSpeed = 145f, Gears = 1,
+            Id = "car41", Engine = Engines.Electric, Power = 82f, Torque = 165f, Class = CarClass.Electric, Weight = 1080f, RearWeight = 0.55f, TopSpeed = 145f, Gears = 1,
             FrontBrakes = new(0.25f, 2), RearBrakes = new(0.22f, 1), Tyres = TireCompounds.Touring, SteerAngle = 45f, SpringRate = 1.5f, AntiSway = 7500f, Downforce = 5f,
         },
 
         // ---- For every day ----
         new()
         {
-            Id = "car3", Engine = Engines.Four, Drive = Train.FWD, Weight = 1420f, RearWeight = 0.41f, TopSpeed = 215f, Gears = 6, Gearbox = GearboxType.Automatic,
+            Id = "car33", Engine = Engines.Four, Drive = Train.FWD, Weight = 1420f, RearWeight = 0.41f, TopSpeed = 215f, Gears = 6, Gearbox = GearboxType.Automatic,
             FrontBrakes = new(0.3f, 2), RearBrakes = new(0.28f, 1), Tyres = TireCompounds.Touring, SpringRate = 1.3f, AntiSway = 9000f, Downforce = 10f,
         },
         new()
@@ -54,7 +54,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car7", Engine = Engines.Four, Power = 135f, Torque = 320f, Drive = Train.FWD, Weight = 1900f, RearWeight = 0.42f, WeightHeight = 0.72f, TopSpeed = 162f, Gears = 6,
+            Id = "car37", Engine = Engines.Four, Power = 135f, Torque = 320f, Drive = Train.FWD, Weight = 1900f, RearWeight = 0.42f, WeightHeight = 0.72f, TopSpeed = 162f, Gears = 6,
             FrontBrakes = new(0.3f, 2), RearBrakes = new(0.29f, 2), Tyres = "All-Season", SteerAngle = 40f, SpringRate = 1.5f, SpringTravel = 0.22f, AntiSway = 18000f, Downforce = 0f,
         },
         new()
@@ -71,36 +71,36 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car23", Engine = Engines.V8, Power = 300f, Torque = 540f, Class = CarClass.AmericanMuscle, Weight = 2100f, RearWeight = 0.45f, WeightHeight = 0.55f, TopSpeed = 190f, Gears = 3, Gearbox = GearboxType.Automatic, ShiftTime = 0.5f,
+            Id = "car43", Engine = Engines.V8, Power = 300f, Torque = 540f, Class = CarClass.AmericanMuscle, Weight = 2100f, RearWeight = 0.45f, WeightHeight = 0.55f, TopSpeed = 190f, Gears = 3, Gearbox = GearboxType.Automatic, ShiftTime = 0.5f,
             FrontBrakes = new(0.29f, 2), RearBrakes = new(0.28f, 1), Tyres = TireCompounds.Economy, SpringRate = 1.05f, SpringTravel = 0.24f, AntiSway = 9000f, Downforce = 0f,
         },
 
         // ---- Muscle: heavy and strong, the tail follows the throttle ----
         new()
         {
-            Id = "car4", Engine = Engines.V8, Power = 425f, Torque = 630f, Class = CarClass.AmericanMuscle, Weight = 1650f, RearWeight = 0.44f, WeightHeight = 0.52f, TopSpeed = 225f, Gears = 4, ShiftTime = 0.35f,
+            Id = "car34", Engine = Engines.V8, Power = 425f, Torque = 630f, Class = CarClass.AmericanMuscle, Weight = 1650f, RearWeight = 0.44f, WeightHeight = 0.52f, TopSpeed = 225f, Gears = 4, ShiftTime = 0.35f,
             FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Muscle, TractionSlip = 0.25f, SpringRate = 1.25f, AntiSway = 8000f, Downforce = 5f, HasNitrous = true,
         },
         new()
         {
-            Id = "car9", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f, TopSpeed = 280f, Gears = 6,
+            Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f, TopSpeed = 280f, Gears = 6,
             FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
         },
 
         // ---- Off the road: high, long springs, all wheels pull ----
         new()
         {
-            Id = "car5", Engine = Engines.Six, Power = 200f, Torque = 400f, Drive = Train.AWD, Weight = 2050f, WeightHeight = 0.72f, TopSpeed = 168f, Gears = 5, DifferentialLock = 0.8f,
+            Id = "car35", Engine = Engines.Six, Power = 200f, Torque = 400f, Drive = Train.AWD, Weight = 2050f, WeightHeight = 0.72f, TopSpeed = 168f, Gears = 5, DifferentialLock = 0.8f,
             FrontBrakes = new(0.32f, 2), RearBrakes = new(0.3f, 2), Tyres = TireCompounds.OffRoad, SpringRate = 1.35f, SpringTravel = 0.3f, AntiSway = 20000f, Downforce = 0f,
         },
         new()
         {
-            Id = "car8", Engine = Engines.V8, Power = 365f, Torque = 530f, Drive = Train.AWD, RearTorque = 0.6f, Weight = 2250f, RearWeight = 0.42f, WeightHeight = 0.7f, TopSpeed = 182f, Gears = 6, Gearbox = GearboxType.Automatic,
+            Id = "car38", Engine = Engines.V8, Power = 365f, Torque = 530f, Drive = Train.AWD, RearTorque = 0.6f, Weight = 2250f, RearWeight = 0.42f, WeightHeight = 0.7f, TopSpeed = 182f, Gears = 6, Gearbox = GearboxType.Automatic,
             FrontBrakes = new(0.35f, 2), RearBrakes = new(0.34f, 2), Tyres = TireCompounds.OffRoad, SpringRate = 1.35f, SpringTravel = 0.28f, AntiSway = 20000f, Downforce = 0f,
         },
         new()
         {
-            Id = "car24", Engine = Engines.V8, Power = 650f, Torque = 840f, Drive = Train.AWD, RearTorque = 0.6f, Weight = 1950f, RearWeight = 0.52f, WeightHeight = 0.78f, TopSpeed = 215f, Gears = 6, DifferentialLock = 0.8f,
+            Id = "car44", Engine = Engines.V8, Power = 650f, Torque = 840f, Drive = Train.AWD, RearTorque = 0.6f, Weight = 1950f, RearWeight = 0.52f, WeightHeight = 0.78f, TopSpeed = 215f, Gears = 6, DifferentialLock = 0.8f,
             FrontBrakes = new(0.34f, 4), RearBrakes = new(0.34f, 4), Tyres = TireCompounds.OffRoad, SpringRate = 1.25f, SpringTravel = 0.45f, AntiSway = 24000f, Downforce = 0f, HasNitrous = true,
         },
         new()
@@ -117,7 +117,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car6", Engine = Engines.Four, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f, Gears = 6, ShiftTime = 0.2f,
+            Id = "car36", Engine = Engines.Four, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f, Gears = 6, ShiftTime = 0.2f,
             FrontBrakes = new(0.28f, 2), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Street, SpringRate = 1.6f, AntiSway = 8000f, Downforce = 15f,
         },
         new()
@@ -132,7 +132,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car20", Engine = Engines.V12, Power = 620f, Torque = 660f, Class = CarClass.Elite, Weight = 1750f, RearWeight = 0.52f, TopSpeed = 320f, Gears = 8, ShiftTime = 0.12f,
+            Id = "car40", Engine = Engines.V12, Power = 620f, Torque = 660f, Class = CarClass.Elite, Weight = 1750f, RearWeight = 0.52f, TopSpeed = 320f, Gears = 8, ShiftTime = 0.12f,
             FrontBrakes = new(0.39f, 6), RearBrakes = new(0.36f, 4), Tyres = TireCompounds.Performance, SpringRate = 1.55f, AntiSway = 15000f, Downforce = 45f, HasNitrous = true,
         },
 
@@ -145,7 +145,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car22", Engine = Engines.V12, Power = 1020f, Torque = 940f, Class = CarClass.Super, Drive = Train.AWD, RearTorque = 0.7f, Weight = 1420f, RearWeight = 0.58f, WeightHeight = 0.4f, TopSpeed = 395f, Gears = 8, ShiftTime = 0.08f,
+            Id = "car42", Engine = Engines.V12, Power = 1020f, Torque = 940f, Class = CarClass.Super, Drive = Train.AWD, RearTorque = 0.7f, Weight = 1420f, RearWeight = 0.58f, WeightHeight = 0.4f, TopSpeed = 395f, Gears = 8, ShiftTime = 0.08f,
             FrontBrakes = new(0.4f, 6, BrakeType.CarbonCeramic), RearBrakes = new(0.39f, 6, BrakeType.CarbonCeramic),
             Tyres = TireCompounds.SemiSlick, SpringRate = 2.1f, SpringTravel = 0.14f, AntiSway = 24000f, Downforce = 220f, HasNitrous = true,
         },
