@@ -3,7 +3,11 @@ namespace ZarnEngine;
 /// <summary>Whatever draws something in the world with materials.</summary>
 public abstract class Renderer : Component
 {
+    const string OwnMark = " (Instance)";
+
     Material?[] materials = [];
+    /// <summary>Those of the materials that no other renderer shares. A copied renderer has none.</summary>
+    [Runtime] Material?[] own = [];
 
     /// <summary>By slot; what one renderer changes here, all that share it show.</summary>
     public Material?[] SharedMaterials { get => materials; set => materials = value; }
@@ -40,7 +44,9 @@ public abstract class Renderer : Component
 
     void MakeOwn(int slot)
     {
-        if (materials[slot] is not { } shared || shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal)) return;
-        materials[slot] = new Material(shared) { Name = shared.Name + " (Instance)" };
+        if (own.Length < materials.Length) Array.Resize(ref own, materials.Length);
+        if (materials[slot] is not { } shared || ReferenceEquals(own[slot], shared)) return;
+        var name = shared.Name.EndsWith(OwnMark, StringComparison.Ordinal) ? shared.Name : shared.Name + OwnMark;
+        materials[slot] = own[slot] = new Material(shared) { Name = name };
     }
 }

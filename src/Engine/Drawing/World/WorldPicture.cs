@@ -48,10 +48,16 @@ public sealed class WorldPicture
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
         for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, cameras[i]);
 
-        Sun = null;
-        foreach (var light in drawing.Lights)
-            if (light.Kind == LightKind.Sun && (Sun is null || light.Number < Sun.Number)) Sun = light;
+        Sun = FirstSun();
         Shadow.Prepare(all, Sun, main);
+    }
+
+    Light? FirstSun()
+    {
+        Light? first = null;
+        for (var i = 0; i < drawing.Lights.Count; i++)
+            if (drawing.Lights[i] is { Kind: LightKind.Sun } sun && (first is null || sun.Number < first.Number)) first = sun;
+        return first;
     }
 
     static int ByOrder(Camera a, Camera b)

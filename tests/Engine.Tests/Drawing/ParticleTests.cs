@@ -1,0 +1,88 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class ParticleTests
+{
+    static ParticleSystem Make(Action<ParticleSystem> setUp) => new SceneObject("Particles").AddComponent<ParticleSystem>(p => { p.Variation = 0f; setUp(p); });
+
+    [Fact]
+    public void As_many_live_as_are_made_in_a_lifetime_but_never_more_than_allowed()
+    {
+        using var game = new TestGame();
+        var free = Make(p => (p.EmissionRate, p.StartLifetime) = (50f, 2f));
+        var limited = Make(p => (p.EmissionRate, p.StartLifetime, p.MaxParticles) = (50f, 2f, 30));
+
+        game.Seconds(4f);
+
+        Assert.InRange(free.ParticleCount, 98, 101);
+        Assert.InRange(limited.ParticleCount, 28, 30);
+    }
+
+    [Fact]
+    public void A_single_burst_ends_by_itself_and_can_be_played_again()
+    {
+        using var game = new TestGame();
+        var burst = Make(p => (p.Burst, p.EmissionRate, p.Loops, p.Duration, p.StartLifetime, p.PlaysOnStart) = (12, 0f, false, 0.2f, 0.5f, false));
+        Assert.False(burst.IsPlaying);
+
+        for (var round = 0; round < 2; round++)
+        {
+            burst.Play();
+            Assert.Equal(12, burst.ParticleCount);
+            game.Seconds(0.4f);
+            Assert.True(burst.IsPlaying, "Its particles still live.");
+            game.Seconds(0.2f);
+            Assert.Equal((false, 0), (burst.IsPlaying, burst.ParticleCount));
+        }
+    }
+
+    [Fact]
+    public void Stopping_lets_them_live_on_and_clearing_doesnt_for_children_too()
+    {
+        using var game = new TestGame();
+        var parent = Make(p => p.EmissionRate = 100f);
+        var child = new SceneObject("Child", parent.Transform).AddComponent<ParticleSystem>(p => p.EmissionRate = 100f);
+        game.Seconds(0.5f);
+
+        parent.Stop();
+        game.Seconds(0.1f);
+        Assert.True(parent.ParticleCount > 0 && child.ParticleCount > 0 && !parent.IsPlaying && !child.IsPlaying);
+        parent.Stop(clear: true);
+        Assert.Equal((0, 0), (parent.ParticleCount, child.ParticleCount));
+    }
+
+    [Fact]
+    public void Those_in_the_world_stay_behind_a_moving_object_and_are_spread_over_its_way()
+    {
+        using var game = new TestGame();
+        var dust = Make(p => (p.EmissionRate, p.EmissionPerMetre, p.StartSpeed, p.ShapeRadius) = (0f, 4f, 0f, 0f));
+        game.Frames(1);
+
+        dust.Transform.Position = new(10f, 0f, 0f);
+        game.Frames(1);
+
+        Assert.Equal(Enumerable.Range(1, 40).Select(i => i * 0.25f), dust.Particles.ToArray().Select(p => MathF.Round(p.Position.X, 3)).Order());
+    }
+
+    [Fact]
+    public void A_trail_has_a_gap_where_it_paused()
+    {
+        using var world = new PictureWorld();
+        var trail = new SceneObject("Trail") { Transform = { Position = new(-4, 0, 20) } }.AddComponent<TrailRenderer>(t => (t.MinVertexDistance, t.Lifetime) = (0.5f, 60f));
+        for (var step = 0; step < 8; step++)
+        {
+            trail.IsEmitting = step is < 3 or > 4;
+            world.Frames(1);
+            trail.Transform.Position += new Vector3(1f, 0f, 0f);
+        }
+        trail.IsEmitting = false;
+        world.Frames(1);
+
+        // Points at -4 -3 -2 and 1 2 3: two bands of two pieces each.
+        var corners = world.See().Quads.Corners;
+        Assert.Equal(4 * 4, corners.Length);
+        Assert.DoesNotContain(corners.ToArray(), c => c.Position.X is > -1.9f and < 0.9f);
+    }
+}

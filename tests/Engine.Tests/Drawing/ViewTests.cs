@@ -1,0 +1,104 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace EngineTests;
+
+public class ViewTests
+{
+    [Fact]
+    public void Draws_what_is_in_sight_solid_from_near_to_far_then_see_through_from_far_to_near()
+    {
+        using var world = new PictureWorld();
+        world.Box(new(0, 0, 30), new Material("far"));
+        world.Box(new(0, 0, 5), new Material("near"));
+        world.Box(new(0, 0, -5), new Material("behind"));
+        world.Box(new(40, 0, 5), new Material("aside"));
+        world.Box(new(0, 0, 10), new Material("glass") { Kind = SurfaceKind.Transparent });
+        world.Box(new(0, 0, 20), new Material("farGlass") { Kind = SurfaceKind.Transparent });
+        var hidden = world.Box(new(0, 0, 6), new Material("masked"));
+        hidden.SceneObject.Layer = 9;
+        world.Camera.LayerMask = ~(1 << 9);
+
+        var view = world.See();
+
+        Assert.Equal("near far", PictureWorld.Names(view.Solid));
+        Assert.Equal("farGlass glass", PictureWorld.Names(view.SeeThrough));
+        Assert.False(hidden.IsVisible);
+    }
+
+    [Fact]
+    public void Repeated_meshes_are_one_draw_with_a_pose_each()
+    {
+        using var world = new PictureWorld();
+        var (mesh, material) = (PictureWorld.Triangle(), new Material("shared"));
+        for (var i = 0; i < 5; i++) world.Box(new(i - 2, 0, 10), material, mesh);
+        world.Box(new(0, 0, 10), new Material("other"), mesh);
+
+        var view = world.See();
+
+        Assert.Equal([1, 5], view.Solid.ToArray().Select(d => d.PoseCount).Order());
+        var five = view.Solid.ToArray().Single(d => d.PoseCount == 5);
+        Assert.Equal([-2f, -1f, 0f, 1f, 2f], view.Poses.Slice(five.FirstPose, 5).ToArray().Select(p => p.Translation.X).Order());
+    }
+
+    [Fact]
+    public void Cameras_with_a_texture_draw_first_the_others_by_depth()
+    {
+        using var world = new PictureWorld();
+        Camera Add(float depth, RenderTexture? target = null) => new SceneObject($"{depth}").AddComponent<Camera>(c => (c.Depth, c.Target) = (depth, target));
+        var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
+
+        world.World.Prepare();
+
+        Assert.Equal([map, first, world.Camera, last], world.World.Cameras);
+    }
+
+    [Fact]
+    public void Lamps_light_only_what_they_reach()
+    {
+        using var world = new PictureWorld();
+        new SceneObject("Lamp") { Transform = { Position = new(0, 0, 10) } }.AddComponent<Light>(l => (l.Kind, l.Range) = (LightKind.Point, 4f));
+        world.Box(new(0, 0, 12), new Material("lit"));
+        world.Box(new(0, 0, 18), new Material("dark"));
+
+        var lit = world.See().Solid.ToArray().Where(d => d.Lights != 0).Select(d => d.Material.Name);
+
+        Assert.Equal(["lit"], lit);
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(5f)]
+    public void A_point_of_the_picture_and_its_ray_belong_together(float orthographicSize)
+    {
+        using var world = new PictureWorld();
+        world.Camera.OrthographicSize = orthographicSize;
+        world.Camera.Transform.SetPositionAndRotation(new(3, 2, -1), Rotations.FromEuler(10f, 35f, 5f));
+        var point = world.Camera.Transform.TransformPoint(new(1.5f, -0.7f, 8f));
+
+        var onScreen = world.Camera.WorldToScreen(point);
+        var (origin, direction) = world.Camera.ScreenToRay(new(onScreen.X, onScreen.Y));
+
+        Assert.True(onScreen.X > Screen.Width / 2f && onScreen.Y < Screen.Height / 2f, "Right of the middle and below it.");
+        Assert.InRange(Vector3.Cross(point - origin, direction).Length(), 0f, 1e-3f);
+        var clip = Vector4.Transform(new Vector4(point, 1f), world.Camera.View * world.Camera.Projection);
+        Assert.Equal(onScreen.X, (clip.X / clip.W + 1f) / 2f * Screen.Width, 1e-1);
+    }
+
+    [Fact]
+    public void A_steady_scene_is_prepared_without_allocating()
+    {
+        using var world = new PictureWorld();
+        var (mesh, material) = (PictureWorld.Triangle(), new Material("shared"));
+        for (var i = 0; i < 50; i++) world.Box(new(i - 25, 0, 40), material, mesh, isStatic: i % 2 == 0);
+        new SceneObject("Sun").AddComponent<Light>();
+        new SceneObject("Smoke") { Transform = { Position = new(0, 0, 10) } }.AddComponent<ParticleSystem>(p => p.EmissionRate = 100f);
+        world.Seconds(3f);
+        for (var i = 0; i < 50; i++) world.World.Prepare();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) world.World.Prepare();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
