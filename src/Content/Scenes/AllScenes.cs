@@ -10,6 +10,7 @@ public static class AllScenes
         SignInScene.Definition,
         GarageScene.Definition,
         DrawingScene.Definition,
+        PictureCheckScene.Definition,
         WheelsScene.Definition,
         SoundScene.Definition,
         RoadScene.Definition,

@@ -1,0 +1,45 @@
+using ZarnEngine;
+
+namespace WindowTests;
+
+public class PictureTests
+{
+    const int Tolerance = 3;
+
+    /// <summary>Pixels from the top left of the scene "picture-check", and what must be there.</summary>
+    static readonly (int X, int Y, string Color, string What)[] Expected =
+    [
+        (640, 360, "333333", "the camera's own background"),
+        (1040, 144, "FF0000", "x points to the right, y upwards"),
+        (208, 90, "FF0000", "the upper half of another camera's picture"),
+        (208, 200, "00FF00", "its lower half"),
+        (640, 144, "8080BF", "a white pane before a black one before blue"),
+        (856, 144, "737373", "light added to the background"),
+        (470, 144, "333333", "the hole in a cut-out"),
+        (1100, 144, "FF8080", "half white of the interface over red"),
+        (1200, 500, "999999", "and over the background"),
+    ];
+
+    [WindowFact]
+    public async Task Squares_have_the_colours_that_were_asked_for()
+    {
+        var folder = await PlayedProgram.Run("picture-check", "wait 0.1\nshot picture.png");
+        var picture = PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, "picture.png")))!;
+
+        Assert.Equal((1280, 720), (picture.Width, picture.Height));
+        var wrong = Expected.Where(e => Distance(At(e.X, e.Y), Color.Parse(e.Color)) > Tolerance).Select(e => $"{e.What}: {At(e.X, e.Y).ToHex()} instead of {e.Color}");
+        Assert.True(!wrong.Any(), $"{string.Join("; ", wrong)}. The picture is in {folder}");
+        Assert.True(At(370, 144).R > 0.6f, $"The solid half of the cut-out is missing. The picture is in {folder}");
+        Assert.True(At(635, 540).G < At(560, 540).G * 0.7f && At(560, 540).G > 0.6f, $"The plate must throw its shadow to the right. The picture is in {folder}");
+        Directory.Delete(folder, recursive: true);
+
+        Color At(int x, int y)
+        {
+            var at = (y * picture.Width + x) * 4;
+            return new(picture.Pixels[at] / 255f, picture.Pixels[at + 1] / 255f, picture.Pixels[at + 2] / 255f);
+        }
+    }
+
+    /// <summary>Of the part that differs most, in 255ths.</summary>
+    static float Distance(Color a, Color b) => 255f * MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));
+}

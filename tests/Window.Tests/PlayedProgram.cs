@@ -1,0 +1,30 @@
+using System.Diagnostics;
+
+namespace WindowTests;
+
+/// <summary>The whole program in a process of its own, played by a script.</summary>
+static class PlayedProgram
+{
+    static readonly TimeSpan Limit = TimeSpan.FromSeconds(90);
+
+    /// <summary>Fails unless the program ends well; answers the folder that the script wrote into.</summary>
+    public static async Task<string> Run(string scene, string script)
+    {
+        var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
+        var scriptFile = Path.Combine(folder, "test.script");
+        await File.WriteAllTextAsync(scriptFile, script);
+
+        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile, "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720"];
+        if (WindowFactAttribute.HasHiddenDisplay) program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
+        using var process = Process.Start(new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true })!;
+        using var limit = new CancellationTokenSource(Limit);
+        try
+        {
+            var errors = await process.StandardError.ReadToEndAsync(limit.Token);
+            await process.WaitForExitAsync(limit.Token);
+            Assert.True(process.ExitCode == 0, errors);
+        }
+        finally { if (!process.HasExited) process.Kill(entireProcessTree: true); }
+        return folder;
+    }
+}
