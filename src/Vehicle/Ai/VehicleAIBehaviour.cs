@@ -11,14 +11,14 @@ public abstract partial class VehicleAIBehaviour : ToolkitBehaviourExtension<Veh
 
     public virtual string[] Errors => [];
     public virtual string[] Warnings =>
-        Base == null ? ["There is no Vehicle component attached to this object."] :
-        Base!.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."] : [];
+        !Base ? ["There is no Vehicle component attached to this object."] :
+        Base.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."] : [];
     public virtual string[] Issues => [];
 
     public virtual bool Restart()
     {
         Awaken = false;
-        if (HasInternalErrors || Base == null || !Base!.IsActiveAndEnabled) return false;
+        if (HasInternalErrors || !Base || !Base.IsActiveAndEnabled) return false;
         if (Settings.Problems.DisableToolkitBehaviourOnProblems(ToolkitSettings.SettingsEditorFoldout.AI, this)) return false;
         return Awaken = true;
     }
@@ -32,6 +32,6 @@ public abstract partial class VehicleAIBehaviour : ToolkitBehaviourExtension<Veh
 
     protected override void OnDestroyed()
     {
-        if (Base != null) Base!.RefreshAIBehaviours();
+        if (Base) Base.RefreshAIBehaviours();
     }
 }

@@ -7,8 +7,8 @@ public partial class VehicleAudioSource : ToolkitBehaviour
 
     public void StopAndDisable()
     {
-        if (source == null) return;
-        source!.Stop();
+        if (!source) return;
+        source.Stop();
         source.Enabled = false;
     }
 }

@@ -15,9 +15,9 @@ public partial class VehicleFollower : ToolkitBehaviour
     public static VehicleFollower? GetOrCreateInstance()
     {
         if (HasInternalErrors) return null;
-        if (Instance != null) return Instance;
+        if (Instance) return Instance;
         var found = SceneObject.FindFirst<VehicleFollower>(includeInactive: true);
-        if (found != null) return Instance = found;
+        if (found) return Instance = found;
 
         var holder = new SceneObject("VehicleFollower");
         new SceneObject("Camera", holder.Transform).AddComponent<Camera>();

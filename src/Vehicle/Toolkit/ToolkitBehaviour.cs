@@ -23,7 +23,7 @@ public abstract class ToolkitBehaviour : Component
     /// <summary>Classes with creation work of their own replace this.</summary>
     protected override void OnCreated()
     {
-        if (listener == null) listener = SceneObject.FindFirst<AudioListener>();
+        if (!listener) listener = SceneObject.FindFirst<AudioListener>();
     }
 
     /// <summary>The object that carries the manager and the driving display; none while the settings are unusable.</summary>
@@ -33,9 +33,9 @@ public abstract class ToolkitBehaviour : Component
         var tag = Settings.gameControllerTag;
         var name = "_" + tag;
         var controller = SceneObject.Find(name);
-        if (controller == null) controller = SceneObject.FindWithTag(tag);
-        if (controller == null) controller = new SceneObject(name);
-        controller!.Tag = tag;
+        if (!controller) controller = SceneObject.FindWithTag(tag);
+        if (!controller) controller = new SceneObject(name);
+        controller.Tag = tag;
         return controller;
     }
 }

@@ -9,8 +9,8 @@ public abstract class ToolkitBehaviourExtension<T> : ToolkitBehaviour where T : 
     {
         get
         {
-            if (host == null) host = GetComponent<T>();
-            if (host == null) host = GetComponentInParent<T>();
+            if (!host) host = GetComponent<T>();
+            if (!host) host = GetComponentInParent<T>();
             return host;
         }
     }

@@ -12,22 +12,22 @@ public partial class Vehicle
 
         public bool IsValid => vehicle;
 
-        public AudioGroup? Engine => engine != null ? engine : vehicle.Engine?.Audio.mixerGroups.engine;
-        public AudioGroup? Exhaust => exhaust != null ? exhaust : vehicle.Engine?.Audio.mixerGroups.exhaust;
-        public AudioGroup? ExhaustEffects => exhaustEffects != null ? exhaustEffects : OfSettings?.exhaustEffects;
-        public AudioGroup? BrakeEffects => brakeEffects != null ? brakeEffects : OfSettings?.brakeEffects;
-        public AudioGroup? ChargersEffects => chargersEffects != null ? chargersEffects : OfSettings?.chargersEffects;
-        public AudioGroup? Turbocharger => turbocharger != null ? turbocharger : OfSettings?.turbocharger;
-        public AudioGroup? Supercharger => supercharger != null ? supercharger : OfSettings?.supercharger;
+        public AudioGroup? Engine => engine ? engine : vehicle.Engine?.Audio.mixerGroups.engine;
+        public AudioGroup? Exhaust => exhaust ? exhaust : vehicle.Engine?.Audio.mixerGroups.exhaust;
+        public AudioGroup? ExhaustEffects => exhaustEffects ? exhaustEffects : OfSettings?.exhaustEffects;
+        public AudioGroup? BrakeEffects => brakeEffects ? brakeEffects : OfSettings?.brakeEffects;
+        public AudioGroup? ChargersEffects => chargersEffects ? chargersEffects : OfSettings?.chargersEffects;
+        public AudioGroup? Turbocharger => turbocharger ? turbocharger : OfSettings?.turbocharger;
+        public AudioGroup? Supercharger => supercharger ? supercharger : OfSettings?.supercharger;
 
         public AudioGroup? Transmission
         {
             get
             {
-                if (transmission != null) return transmission;
+                if (transmission) return transmission;
                 if (ToolkitBehaviour.HasInternalErrors) return null;
                 var whine = vehicle.Transmission.ClipsGroupIndex is >= 0 and var index ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer : null;
-                return whine != null ? whine : OfSettings?.transmission;
+                return whine ? whine : OfSettings?.transmission;
             }
         }
 

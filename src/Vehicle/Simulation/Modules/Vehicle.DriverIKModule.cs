@@ -20,21 +20,21 @@ public partial class Vehicle
         public VehicleIKPivot? RightHandSteeringWheelPivot { get; set; }
         public VehicleIKPivot? LeftFootPivot { get; set; }
         public VehicleIKPivot? RightFootPivot { get; set; }
-        public bool HasAllSteeringWheelPivots => LeftHandSteeringWheelPivot != null && RightHandSteeringWheelPivot != null;
-        public bool HasAllFeetPivots => LeftFootPivot != null && RightFootPivot != null;
+        public bool HasAllSteeringWheelPivots => LeftHandSteeringWheelPivot && RightHandSteeringWheelPivot;
+        public bool HasAllFeetPivots => LeftFootPivot && RightFootPivot;
 
         /// <summary>Takes its seat in the car when set; a driver who has left the car is forgotten.</summary>
         public VehicleDriver? Driver
         {
             get
             {
-                if (driver != null && !driver!.Transform.IsChildOf(vehicle.Transform)) driver = null;
+                if (driver && !driver.Transform.IsChildOf(vehicle.Transform)) driver = null;
                 return driver;
             }
             set
             {
-                if (value != null) TakeSeat(value!.Transform);
-                else if (driver != null) driver!.Transform.SetParent(null);
+                if (value) TakeSeat(value.Transform);
+                else if (driver) driver.Transform.SetParent(null);
                 driver = value;
             }
         }
@@ -45,15 +45,15 @@ public partial class Vehicle
             get => fpsFollowerPivot;
             set
             {
-                if (!vehicle || vehicle.Chassis == null) return;
-                if (value == null || value!.Transform.IsChildOf(vehicle.Chassis!.Transform)) fpsFollowerPivot = value;
+                if (!vehicle || !vehicle.Chassis) return;
+                if (!value || value.Transform.IsChildOf(vehicle.Chassis.Transform)) fpsFollowerPivot = value;
             }
         }
 
         void TakeSeat(Transform person)
         {
             var seat = vehicle.Transform.Find(Seat);
-            if (seat == null || seat == person) seat = new SceneObject(Seat, vehicle.Transform).Transform;
+            if (!seat || seat == person) seat = new SceneObject(Seat, vehicle.Transform).Transform;
             person.SetParent(seat, false);
             (person.LocalPosition, person.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }

@@ -23,24 +23,24 @@ public partial class Vehicle
             public void Restart()
             {
                 awaken = false;
-                if (transform == null) return;
+                if (!transform) return;
                 Initialize();
-                orgEulerAngles = transform!.LocalEulerAngles;
+                orgEulerAngles = transform.LocalEulerAngles;
                 awaken = true;
             }
 
             /// <summary>Back to the pose it was made in, so that the next start doesn't take a turned one for it.</summary>
             public void Initialize()
             {
-                if (transform != null && orgEulerAngles != Vector3.Zero) transform!.LocalEulerAngles = orgEulerAngles;
+                if (transform && orgEulerAngles != Vector3.Zero) transform.LocalEulerAngles = orgEulerAngles;
                 orgEulerAngles = Vector3.Zero;
             }
 
             public void SetRotation(float angle)
             {
-                if (!awaken || transform == null) return;
+                if (!awaken || !transform) return;
                 var axis = rotationAxis switch { Utility.Axis3.X => Vector3.UnitX, Utility.Axis3.Y => Vector3.UnitY, _ => Vector3.UnitZ };
-                transform!.LocalEulerAngles = orgEulerAngles + angle * axis;
+                transform.LocalEulerAngles = orgEulerAngles + angle * axis;
             }
 
             internal void Show(float value, float vehicleFullScale) =>
@@ -60,12 +60,12 @@ public partial class Vehicle
             /// <summary>−1 when the renderer has no such material.</summary>
             public int MaterialIndex
             {
-                get => renderer != null && materialIndex < renderer!.SharedMaterials.Length ? materialIndex : -1;
+                get => renderer && materialIndex < renderer.SharedMaterials.Length ? materialIndex : -1;
                 set
                 {
-                    if (renderer == null) return;
-                    var index = Math.Clamp(value, 0, Math.Max(renderer!.SharedMaterials.Length - 1, 0));
-                    if (index < renderer.SharedMaterials.Length && renderer.SharedMaterials[index] != null) materialIndex = index;
+                    if (!renderer) return;
+                    var index = Math.Clamp(value, 0, Math.Max(renderer.SharedMaterials.Length - 1, 0));
+                    if (index < renderer.SharedMaterials.Length && renderer.SharedMaterials[index]) materialIndex = index;
                 }
             }
 

@@ -57,7 +57,7 @@ public partial class Vehicle
             m.TryRefreshWeightHeight();
         }
 
-        public bool IsValid => vehicle != null;
+        public bool IsValid => vehicle;
 
         /// <summary>N/m.</summary>
         public float AntiSwayFront { get => useAntiSwayBars ? antiSwayFront : 0f; set { if (useAntiSwayBars) antiSwayFront = Utility.AtLeast(value, 0f); } }
@@ -97,7 +97,7 @@ public partial class Vehicle
 
         public void TryRefreshWeightHeight()
         {
-            if (vehicle != null && !(weightHeight >= 0f)) vehicle!.RefreshWeightHeight(this);
+            if (vehicle && !(weightHeight >= 0f)) vehicle.RefreshWeightHeight(this);
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed class VehicleFollowerPivot : ToolkitBehaviour
     {
         get
         {
-            if (vehicle == null) vehicle = GetComponentInParent<Vehicle>();
+            if (!vehicle) vehicle = GetComponentInParent<Vehicle>();
             return vehicle;
         }
     }

@@ -9,8 +9,8 @@ public readonly struct VehicleFollowerPivotAccess
 
     public VehicleFollowerPivotAccess(VehicleFollowerPivot? pivot)
     {
-        if (pivot == null) return;
-        (transform, isInsideVehicle, cameraIndex) = (pivot!.Transform, pivot.IsInsideVehicle, pivot.CameraIndex);
+        if (!pivot) return;
+        (transform, isInsideVehicle, cameraIndex) = (pivot.Transform, pivot.IsInsideVehicle, pivot.CameraIndex);
     }
 
     public static implicit operator VehicleFollowerPivotAccess(VehicleFollowerPivot? pivot) => new(pivot);

@@ -35,8 +35,8 @@ public partial class ToolkitSettings
             {
                 if (!IsSheetValid) return false;
                 var s = settings!;
-                var hasNoFlame = s.NOSFlameOverrideMode == VFXOverrideMode.Material ? s.NOSFlameMaterial == null : s.NOSFlame == null;
-                return s.useParticleSystems && s.exhaustFlame && hasNoFlame || s.useAIPathVisualizer && s.pathVisualizerMaterial == null;
+                var hasNoFlame = s.NOSFlameOverrideMode == VFXOverrideMode.Material ? !s.NOSFlameMaterial : !s.NOSFlame;
+                return s.useParticleSystems && s.exhaustFlame && hasNoFlame || s.useAIPathVisualizer && !s.pathVisualizerMaterial;
             }
         }
 
