@@ -13,6 +13,7 @@ public sealed class GameWindow : IGameWindow
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
     SoundOutput? sound;
+    bool isPaused;
 
     public GameWindow(Game game, WindowOptions options)
     {
@@ -35,6 +36,7 @@ public sealed class GameWindow : IGameWindow
         IsCloseRequested |= Raylib.WindowShouldClose();
         if (!ignoreDevices) devices.Read();
         frame.Follow(ignoreDevices);
+        if (Raylib.IsWindowMinimized() != isPaused) game.TellPause(isPaused = !isPaused);
     }
 
     public void Draw()

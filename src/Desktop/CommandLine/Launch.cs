@@ -14,7 +14,8 @@ sealed class Launch
     public string? BackendFolder { get; set; }
     public bool IsHeadless { get; set; }
     public bool HasSound { get; set; } = true;
-    public int Seed { get; set; } = 1;
+    /// <summary>Null: scripts and benchmarks take always the same one, players a new one each time.</summary>
+    public int? Seed { get; set; }
     public string? Script { get; set; }
 
     /// <summary>For the log: without their values, which may be secret.</summary>

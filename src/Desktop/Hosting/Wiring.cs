@@ -19,8 +19,7 @@ static class Wiring
 
     static void ConnectBackend(Game game, Launch launch)
     {
-        // In stepped play chance repeats itself; otherwise a restart would repeat the last wins.
-        var random = new Random(game.Options.IsStepped ? launch.Seed : System.Security.Cryptography.RandomNumberGenerator.GetInt32(int.MaxValue));
+        var random = new Random(game.Options.Seed);
         var service = new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make(), game.Clock, random);
         game.Ended += service.Dispose;
         PlayFabSettings.Transport = service;

@@ -54,7 +54,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Runs <paramref name="setUp"/> before the component's creation call, so that the call sees the authored values.</summary>
     public T AddComponent<T>(Action<T>? setUp) where T : Component, new()
     {
-        if (typeof(Transform).IsAssignableFrom(typeof(T))) throw new InvalidOperationException("A transform comes with its object.");
+        CheckCanAdd(typeof(T));
         var component = new T { SceneObject = this };
         setUp?.Invoke(component);
         Attach(component);
@@ -64,10 +64,16 @@ public sealed partial class SceneObject : EngineObject
 
     public Component AddComponent(Type type)
     {
-        if (typeof(Transform).IsAssignableFrom(type)) throw new InvalidOperationException("A transform comes with its object.");
+        CheckCanAdd(type);
         var component = AttachNew(type);
         if (ActiveInHierarchy) Awaken(component);
         return component;
+    }
+
+    void CheckCanAdd(Type type)
+    {
+        if (typeof(Transform).IsAssignableFrom(type)) throw new InvalidOperationException("A transform comes with its object.");
+        if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and can't get a {type.Name} any more.");
     }
 
     /// <summary>
@@ -136,6 +142,8 @@ public sealed partial class SceneObject : EngineObject
 
     internal void RefreshEnabled(Component component)
     {
+        // Switched before it is added or its object was ever active: that comes with its creation.
+        if ((component.State & ComponentState.Created) == 0) return;
         if (component.Enabled && ActiveInHierarchy) Awaken(component);
         else SwitchOff(component);
     }
