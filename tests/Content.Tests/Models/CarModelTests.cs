@@ -99,7 +99,7 @@ public class CarModelTests
         var folder = Directory.CreateTempSubdirectory("models-test-").FullName;
         try
         {
-            var file = Path.Combine(folder, "models", "car1.bin");
+            var file = Path.Combine(folder, "models", "car30.bin");
             // Other tests may have left it in memory.
             Build();
             var triangles = Build();
@@ -117,7 +117,7 @@ public class CarModelTests
         int Build()
         {
             using var game = new ModelsGame(folder);
-            var car = CarModels.Build("car1");
+            var car = CarModels.Build("car30");
             var count = car.GetComponentsInChildren<MeshRenderer>(true).Sum(r => r.Mesh!.TriangleCount);
             // The next game finds the meshes destroyed and has to look for them.
             foreach (var renderer in car.GetComponentsInChildren<MeshRenderer>(true)) EngineObject.DestroyNow(renderer.Mesh);

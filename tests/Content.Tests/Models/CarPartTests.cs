@@ -34,8 +34,8 @@ public class CarPartTests
 
     [Theory]
     [InlineData("hd_1_car16", "car16_Bonnet_1")]
-    [InlineData("rr_wn_2_car3", "car3_RearWing_2")]
-    [InlineData("dcl_0_car1", "car1_Decal_0")]
+    [InlineData("rr_wn_2_car33", "car33_RearWing_2")]
+    [InlineData("dcl_0_car30", "car30_Decal_0")]
     [InlineData("bd_clr_0_car16", null)]
     [InlineData("hd_99_car16", null)]
     [InlineData("hd_1_car99", null)]

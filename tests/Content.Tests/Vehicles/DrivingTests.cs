@@ -22,7 +22,7 @@ public class DrivingTests
     [Fact]
     public void A_gamepad_drives_and_shakes_while_the_wheels_spin()
     {
-        using var game = new DrivingGame(CarDesigns.Find("car4")!);
+        using var game = new DrivingGame(CarDesigns.Find("car34")!);
         var gamepad = game.Game.Input.Connect("gamepad");
         gamepad.Set(GamepadControl.RightTrigger, 1f);
         var strongest = 0f;
