@@ -66,4 +66,28 @@ public class DrivingTests
         game.Until(() => game.Speed < 1f, 10f);
         Assert.InRange((car.Transform.Position - from).Length(), 25f, longestWay);
     }
+
+    /// <summary>What the game's drift button does: compound 18 on all wheels, and the aids off.</summary>
+    [Theory]
+    [InlineData("default")]
+    [InlineData("car16")]
+    [InlineData("car10")]
+    public void On_drift_tyres_a_car_slides_on_the_throttle_and_comes_back_without_it(string id)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car;
+        foreach (var wheel in car.Wheels) wheel.Instance!.TireCompoundIndex = 18;
+        car.Stability.useABS = car.Stability.useESP = car.Stability.useTCS = false;
+        float Slide() => MathF.Abs(MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z)) * (180f / MathF.PI);
+
+        game.Hold(Key.W);
+        game.Until(() => game.Speed > 60f, 20f);
+        game.Hold(Key.D);
+        game.Seconds(4f);
+        Assert.InRange(Slide(), 15f, 60f);
+        game.Release(Key.D, Key.W);
+        game.Seconds(2f);
+        Assert.InRange(Slide(), 0f, 5f);
+        Assert.True(game.Speed > 30f);
+    }
 }

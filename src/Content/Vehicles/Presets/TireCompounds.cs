@@ -42,11 +42,14 @@ static class TireCompounds
         wetFrictionMultiplier = wet,
     };
 
-    /// <summary>Lets go early and softly, and then holds its slide: a car goes sideways at will and can be caught.</summary>
+    /// <summary>
+    /// Spins under power at a touch, and a spinning wheel has little left to hold the car sideways: the tail comes round
+    /// on the throttle, stays out and can be caught.
+    /// </summary>
     static VehicleTireCompound DriftTyre() => new(Drift)
     {
-        wheelColliderAccelerationFriction = new(0.2f, 1f, 0.9f, 0.9f) { stiffness = 1.05f },
+        wheelColliderAccelerationFriction = new(0.06f, 1f, 0.9f, 0.9f) { stiffness = 0.6f },
         wheelColliderBrakeFriction = new(0.2f, 1f, 0.9f, 0.9f) { stiffness = 1.05f },
-        wheelColliderSidewaysFriction = new(0.25f, 1f, 0.8f, 0.92f) { stiffness = 0.72f },
+        wheelColliderSidewaysFriction = new(0.2f, 1f, 0.8f, 0.9f) { stiffness = 1.1f },
     };
 }
