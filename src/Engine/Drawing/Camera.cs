@@ -18,6 +18,8 @@ public sealed class Camera : Component
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
     /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
     public float OrthographicSize { get; set; }
+    /// <summary>Height of a glossy floor: everything above it is drawn a second time upside down, for a see-through floor to let shine up.</summary>
+    public float? MirrorFloor { get; set; }
 
     /// <summary>The first active one with the tag "MainCamera".</summary>
     public static Camera? Main => SceneObject.FindWithTag("MainCamera") is { } found ? found.GetComponent<Camera>() : null;

@@ -77,7 +77,15 @@ sealed class ScenePainter
             Rlgl.ClearScreenBuffers();
         }
         var viewProjection = isUpsideDown ? view.ViewProjection * Matrix4x4.CreateScale(1f, -1f, 1f) : view.ViewProjection;
-        surfaces.Begin(view, viewProjection, light, lights);
+        if (view.Mirror is { } mirror)
+        {
+            // The mirrored eye looks at the world as it is, so its light stays right; only the faces turn round.
+            Rlgl.SetCullFace(isUpsideDown ? Front : Back);
+            surfaces.Begin(view, mirror * viewProjection, Vector3.Transform(view.Eye, mirror), light, lights);
+            surfaces.DrawSolid(view);
+            Rlgl.SetCullFace(isUpsideDown ? Back : Front);
+        }
+        surfaces.Begin(view, viewProjection, view.Eye, light, lights);
         surfaces.DrawSolid(view);
         if (camera.Background == CameraBackground.Sky) sky.Draw(camera, light, isUpsideDown);
         if (view.SeeThrough.Length == 0) return;

@@ -40,9 +40,9 @@ sealed unsafe class SurfacePainter
         }
     }
 
-    public void Begin(View view, in Matrix4x4 viewProjection, in Daylight light, LocalLights lights)
+    public void Begin(View view, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
     {
-        (daylight, this.viewProjection, eye, this.lights) = (light, viewProjection, view.Eye, lights);
+        (daylight, this.viewProjection, this.eye, this.lights) = (light, viewProjection, eye, lights);
         prepared.Clear();
         poseBuffer.Fill(view);
         if (light.ShadowMap != 0) CardTexture.Bind(ShadowSlot, light.ShadowMap);

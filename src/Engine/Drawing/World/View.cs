@@ -25,6 +25,8 @@ public sealed class View
 
     public Matrix4x4 ViewProjection { get; private set; }
     public Vector3 Eye { get; private set; }
+    /// <summary>Turns the world over at the camera's mirroring floor.</summary>
+    public Matrix4x4? Mirror { get; private set; }
 
     /// <summary>Nearest first.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
@@ -59,10 +61,13 @@ public sealed class View
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
+        Mirror = camera.MirrorFloor is { } floor ? Matrix4x4.CreateScale(1f, -1f, 1f, new(0f, floor, 0f)) : null;
+        var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
-            if ((piece.LayerBit & camera.LayerMask) != 0 && piece.FitsFrom(Eye) && frustum.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
+            if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye)) continue;
+            if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);
 
