@@ -17,6 +17,10 @@ static class SceneryMaterials
             "Bricks" => new Material(slot) { Texture = SurfaceTextures.Bricks, Smoothness = 0.08f },
             "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
+            "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
+            "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
+            "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
+            "Polished dark" => new Material(slot) { Smoothness = 0.75f },
             _ => new Material(slot) { Smoothness = 0.08f },
         };
     }

@@ -14,6 +14,8 @@ public static class AllScenes
         WheelsScene.Definition,
         SoundScene.Definition,
         RoadScene.Definition,
+        HallScenes.Garage,
+        HallScenes.Showroom,
         ModelsScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,

@@ -11,6 +11,8 @@ public sealed class WalkAround : Component
     public Vector2 Radii { get; set; } = new(6f, 6f);
     public float EyeHeight { get; set; } = 2.6f;
     public float SecondsPerRound { get; set; } = 60f;
+    /// <summary>Swings so many degrees to both sides instead of going round; 0 goes round.</summary>
+    public float Arc { get; set; }
 
     float angle;
 
@@ -24,7 +26,7 @@ public sealed class WalkAround : Component
 
     void Place()
     {
-        var (sin, cos) = MathF.SinCos(angle);
+        var (sin, cos) = MathF.SinCos(Arc == 0f ? angle : Arc * MathF.PI / 180f * MathF.Sin(angle));
         Transform.Position = Centre + new Vector3(sin * Radii.X, EyeHeight, cos * Radii.Y);
         Transform.LookAt(Centre);
     }

@@ -33,6 +33,11 @@ public sealed record TimeOfDay(string Name)
     {
         Sun = new(38f, 30f), SunColor = new(0.56f, 0.66f, 0.95f), SunIntensity = 0.22f, SkyTop = new(0.015f, 0.025f, 0.07f), Horizon = new(0.07f, 0.1f, 0.18f), Ambient = 0.5f, FogDensity = 0.0016f, Darkness = 1f,
     };
+    /// <summary>Not an hour: lamps above, dark walls around, clear air.</summary>
+    public static readonly TimeOfDay Indoors = new("indoors")
+    {
+        Sun = new(72f, -25f), SunColor = new(1f, 0.98f, 0.95f), SunIntensity = 1.1f, SkyTop = new(0.9f, 0.92f, 0.96f), Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f,
+    };
     public static readonly IReadOnlyList<TimeOfDay> All = [Morning, Noon, Evening, Night];
 
     /// <summary>Sets the game's sky and fog and this sun.</summary>
