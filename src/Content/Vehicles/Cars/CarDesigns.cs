@@ -105,7 +105,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car19", Engine = Engines.HotFour, Power = 300f, Torque = 430f, Drive = Train.AWD, RearTorque = 0.55f, Weight = 1260f, RearWeight = 0.43f, TopSpeed = 225f, Gears = 5, ShiftTime = 0.15f, DifferentialLock = 0.8f,
+            Id = "car19", Engine = Engines.HotFour, Power = 250f, Torque = 360f, Turbo = Chargers.StreetTurbo, Drive = Train.AWD, RearTorque = 0.55f, Weight = 1260f, RearWeight = 0.43f, TopSpeed = 225f, Gears = 5, ShiftTime = 0.15f, DifferentialLock = 0.8f,
             FrontBrakes = new(0.31f, 4), RearBrakes = new(0.29f, 4), Tyres = TireCompounds.Street, SpringRate = 1.5f, SpringTravel = 0.26f, AntiSway = 11000f, Downforce = 20f, HasNitrous = true,
         },
 
