@@ -95,15 +95,15 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Flat and round; it looks along <paramref name="right"/> × <paramref name="up"/>, both of length 1.</summary>
-    public void Disc(Vector3 centre, Vector3 right, Vector3 up, float radius, int sides = 12)
+    /// <summary>Flat and round; it looks along <paramref name="across"/> × <paramref name="up"/>, both of length 1.</summary>
+    public void Disc(Vector3 centre, Vector3 across, Vector3 up, float radius, int sides = 12)
     {
-        var normal = Vector3.Cross(right, up);
+        var normal = Vector3.Cross(across, up);
         var middle = Vertex(centre, normal, new(0.5f, 0.5f));
         for (var s = 0; s <= sides; s++)
         {
             var (sin, cos) = MathF.SinCos(s * 2f * MathF.PI / sides);
-            Vertex(centre + (right * cos + up * sin) * radius, normal, new(0.5f + 0.5f * cos, 0.5f - 0.5f * sin));
+            Vertex(centre + (across * cos + up * sin) * radius, normal, new(0.5f - 0.5f * cos, 0.5f - 0.5f * sin));
         }
         for (var s = 1; s <= sides; s++) Triangle(middle, middle + s, middle + s + 1);
     }

@@ -11,8 +11,8 @@ public sealed class SkinSimplifier
     readonly Skin skin;
     readonly List<int>[] around;
     readonly bool[] isGone;
-    readonly float tolerance;
-    readonly float alike;
+    float tolerance;
+    float alike;
 
     /// <param name="tolerance">How far the surface may move, metres.</param>
     /// <param name="degrees">How far its normals may turn.</param>
@@ -95,7 +95,7 @@ public sealed class SkinSimplifier
         var (p, from, to) = (skin.Vertices[vertex].Position, skin.Vertices[a].Position, skin.Vertices[b].Position);
         var along = to - from;
         var length = along.Length();
-        return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < tolerance * 0.5f && Vector3.Dot(p - from, to - p) > 0f;
+        return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < tolerance * 0.25f && Vector3.Dot(p - from, to - p) > 0f;
     }
 
     /// <summary>Moves the corner onto a neighbour, unless the surface would change.</summary>
@@ -158,6 +158,12 @@ public sealed class SkinSimplifier
             around[far].Add(index);
             return;
         }
+        // Else one of its corners has to go, at the price of a few millimetres.
+        var strict = (tolerance, alike);
+        (tolerance, alike) = (tolerance + 0.004f, 0.9f);
+        foreach (var corner in new[] { t.A, t.B, t.C })
+            if (!isGone[index]) TryRemove(corner);
+        (tolerance, alike) = strict;
     }
 
     bool IsNeighbour(int a, int b)

@@ -33,7 +33,7 @@ public static class BodyCuts
         return patch.Finish is Finish.HeadLamp or Finish.TailLamp ? size * Lamp : size;
     }
 
-    public static void CutPatch(Skin skin, PatchData patch, int corners = 12)
+    public static void CutPatch(Skin skin, PatchData patch, int corners = 20)
     {
         var outline = patch.Round is { } round ? Circle(round, corners) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
@@ -59,6 +59,8 @@ public static class BodyCuts
         }
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
         if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
+        // A round lamp shows its bulb.
+        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners > 6) CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
     }
 
     static void Bars(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, Vector2[] outline, PatchData patch)

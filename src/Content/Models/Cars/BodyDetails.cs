@@ -30,6 +30,23 @@ public static class BodyDetails
         }
     }
 
+    /// <summary>The maker's badge on nose and tail.</summary>
+    public static void Badges(MeshBuilder builder, Skin body, CarShape shape)
+    {
+        builder.Slot(nameof(Finish.Badge));
+        Add(shape.NoseLine(0f), 1f, 0.055f, 0.038f);
+        Add(shape.TailLine(0f), -1f, 0.075f, 0.030f);
+
+        void Add(float edge, float direction, float below, float radius)
+        {
+            var from = new Vector3(0.001f, shape.Top(0f, edge) - below, edge + direction);
+            if (body.Hit(from, new(0, 0, -direction)) is not { } at) return;
+            var normal = Vector3.Normalize(at.Normal with { X = 0f });
+            var across = new Vector3(direction, 0, 0);
+            builder.Disc(at.Position with { X = 0f } + normal * 0.004f, across, Vector3.Cross(normal, across), radius, 16);
+        }
+    }
+
     /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
     public static void Mirror(MeshBuilder builder, Skin body, CarShape shape, float side)
     {

@@ -66,14 +66,43 @@ public static class BodyShell
     static int[] FewRows(int count) => [0, count / 3, 2 * count / 3, count - 1];
 
     /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
-    public static void CutArches(Skin skin, CarShape shape)
+    public static void CutArches(Skin skin, CarShape shape, DetailLevel detail)
     {
         // Between high wings the bonnet may lie lower than the arches.
         const float UnderBonnet = 0.04f;
-        skin.Cut(t => t.Zone is (byte)Zone.Front or (byte)Zone.Rear, v => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f), t => t with { Panel = byte.MaxValue });
+        bool IsWrap(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
+        float Outside(SkinVertex v) => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f);
+        if (detail == DetailLevel.Near) AddSpokes(skin, shape, t => IsWrap(t) && MathF.Abs(Outside(skin.Vertices[t.A])) < 0.16f);
+        skin.Cut(IsWrap, Outside, t => t with { Panel = byte.MaxValue });
+        var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);
+        foreach (var (corner, _) in arch) Round(skin, shape, corner);
         skin.Extrude(skin.OpenEdges(_ => true), v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
         // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
         skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
+    }
+
+    /// <summary>Lines that run out from the axles: where the arch crosses them it gets corners, so that it comes out round.</summary>
+    static void AddSpokes(Skin skin, CarShape shape, Predicate<SkinTriangle> where)
+    {
+        const int Spokes = 11;
+        foreach (var wheel in new[] { shape.FrontWheel, shape.RearWheel })
+            for (var i = 1; i < Spokes; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / Spokes);
+                skin.Cut(t => where(t) && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
+                    v => (v.Position.Z - wheel.Z) * sin - (v.Position.Y - wheel.Y) * cos, t => t);
+            }
+    }
+
+    /// <summary>A cut runs straight between the old corners; this moves its own onto the arch itself.</summary>
+    static void Round(Skin skin, CarShape shape, int corner)
+    {
+        var vertex = skin.Vertices[corner];
+        var (p, wheel) = (vertex.Position, vertex.Position.Z > 0f ? shape.FrontWheel : shape.RearWheel);
+        var distance = shape.DistanceToArch(p.Y, p.Z);
+        if (MathF.Abs(distance) > 0.02f || p.Y < wheel.Y) return;
+        var scale = shape.ArchRadius / (shape.ArchRadius + distance);
+        skin.Vertices[corner] = vertex with { Position = new(p.X, wheel.Y + (p.Y - wheel.Y) * scale, wheel.Z + (p.Z - wheel.Z) * scale) };
     }
 }

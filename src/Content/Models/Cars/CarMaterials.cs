@@ -26,17 +26,18 @@ public sealed class CarMaterials
         Add(Finish.BrakeLamp, SurfaceKind.Paint, new(0.74f, 0.05f, 0.045f), 0f, 0.94f);
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
         Add(Finish.ReverseLamp, SurfaceKind.Paint, new(0.78f, 0.78f, 0.78f), 0.2f, 0.94f);
-        Add(Finish.Underbody, SurfaceKind.Solid, new(0.02f, 0.02f, 0.021f), 0f, 0.05f);
+        Add(Finish.Underbody, SurfaceKind.Solid, new(0.012f, 0.012f, 0.013f), 0f, 0.02f);
         Add(Finish.Interior, SurfaceKind.Solid, new(0.075f, 0.075f, 0.08f), 0f, 0.2f);
         Add(Finish.Seat, SurfaceKind.Solid, Color.Parse(data.Seats.Color), 0f, 0.3f);
-        Add(Finish.Plate, SurfaceKind.Solid, new(0.88f, 0.88f, 0.84f), 0f, 0.5f);
+        Add(Finish.Plate, SurfaceKind.Solid, Color.White, 0f, 0.5f).Texture = NumberPlates.Of(carId);
+        Add(Finish.Badge, SurfaceKind.Cutout, Color.White, 0.5f, 0.8f).Texture = Logos.BadgeOf(data.Make);
         Add(Finish.Carbon, SurfaceKind.Paint, new(0.05f, 0.052f, 0.058f), 0.3f, 0.85f);
         Add(Finish.FarGlass, SurfaceKind.Paint, new(0.045f, 0.055f, 0.062f), 0f, 0.95f);
         Add(Finish.DecalLight, SurfaceKind.Paint, new(0.92f, 0.92f, 0.90f), 0f, 0.7f);
         Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
-        Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.62f, 0.64f, 0.66f), 0.85f, 0.75f);
-        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.035f, 0.035f, 0.037f), 0f, 0.15f);
+        Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.66f, 0.67f, 0.68f), 0.55f, 0.55f);
+        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.34f, 0.34f, 0.35f), 0.9f, 0.6f);
         AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
     }

@@ -62,6 +62,7 @@ public static class CarPieces
         }
         foreach (var extra in data.Extras) BodyExtras.Build(builder, skins, extra);
         BodyDetails.WheelWells(builder, shape);
+        BodyDetails.Badges(builder, skins.Body, shape);
         BodyDetails.Plates(builder, skins.Body, shape);
     }
 

@@ -7,7 +7,7 @@ public sealed class CarSkins
     {
         Shape = new CarShape(data);
         Body = BodyShell.Build(Shape, detail);
-        BodyShell.CutArches(Body, Shape);
+        BodyShell.CutArches(Body, Shape, detail);
         BodyCuts.CutPatches(Body, Shape, detail);
         if (detail == DetailLevel.Near) PanelCuts.Cut(Body, Shape);
         if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);

@@ -27,6 +27,7 @@ public enum Finish : byte
     DecalLight,
     DecalDark,
     Blue,
+    Badge,
 }
 
 /// <summary>The object that a piece of surface goes to.</summary>

@@ -88,6 +88,20 @@ public sealed class VectorPicture : Texture
         return this;
     }
 
+    /// <summary>As pixels, for materials: ink where shapes cover, ground elsewhere.</summary>
+    public PictureTexture ToPicture(int width, int height, Color ink, Color ground)
+    {
+        var coverage = new byte[width * height];
+        Paint(width, height, coverage);
+        var pixels = new byte[coverage.Length * 4];
+        for (var i = 0; i < coverage.Length; i++)
+        {
+            var color = Color.Lerp(ground, ink, coverage[i] / 255f);
+            for (var part = 0; part < 4; part++) pixels[i * 4 + part] = (byte)MathF.Round(255f * (part switch { 0 => color.R, 1 => color.G, 2 => color.B, _ => color.A }));
+        }
+        return new(width, height, pixels) { Name = Name, Repeats = false };
+    }
+
     internal unsafe void Paint(int width, int height, Span<byte> coverage)
     {
         var vertices = new List<StbTrueType.stbtt_vertex>();
