@@ -21,7 +21,7 @@ sealed class CrashReport : IDisposable
     public static void Write(DataFolder folder, LogFile log, Exception error)
     {
         var name = $"crash_{new GameClock().LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture)}.txt";
-        Console.Error.WriteLine($"The game has crashed: {error.Message}");
+        Console.Error.WriteLine($"The game has crashed: {error.Message.Split('\n')[0]}");
         try
         {
             folder.WriteText(name, $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");

@@ -102,6 +102,7 @@ sealed class Session
             // Before the window: objects let go of what they hold on the graphics card.
             game.Dispose();
             game.Window?.Dispose();
+            Log.Info("The game has ended.");
         }
     }
 
