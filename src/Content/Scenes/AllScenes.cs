@@ -12,6 +12,7 @@ public static class AllScenes
         DrawingScene.Definition,
         PictureCheckScene.Definition,
         WheelsScene.Definition,
+        TrackScene.Definition,
         SoundScene.Definition,
         RoadScene.Definition,
         HallScenes.Garage,

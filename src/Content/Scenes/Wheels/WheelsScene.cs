@@ -27,7 +27,7 @@ public static class WheelsScene
         Dress(car);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>();
-        camera.AddComponent<ChaseCamera>(c => c.Target = car.Body);
+        camera.AddComponent<ChaseCamera>(c => c.Target = car.Transform);
         Readout.Add(() => $"{MathF.Abs(car.ForwardSpeed) * 3.6f:F0} km/h\n<size=22>arrows or WASD, space brakes, R resets</size>");
         Game.Current.Figures.Offer("speed", car, () => car.ForwardSpeed);
         Game.Current.Figures.Offer("x", car, () => car.Body.Position.X);

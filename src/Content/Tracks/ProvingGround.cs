@@ -1,0 +1,89 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Two and a half kilometres with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
+/// downhill slalom, a banked curve. In its middle lies a wide plate for circles, a slope to stand on and a jump.
+/// </summary>
+public static class ProvingGround
+{
+    static readonly RoadPoint[] Round =
+    [
+        new(0f, -225f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, -40f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, 150f) { Width = 14f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(28f, 252f, 1f) { Width = 13f, Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(118f, 310f, 4f) { Width = 12f },
+        new(225f, 292f, 9f) { RightBarrier = RoadBarrier.Rail },
+        new(320f, 236f, 14f) { LeftSide = Ground.Sand },
+        new(415f, 240f, 12f) { Bank = 2f, LeftSide = Ground.Sand, LeftBarrier = RoadBarrier.Tyres },
+        new(492f, 178f, 9f) { Bank = 4f },
+        new(520f, 82f, 6f) { LeftSide = Ground.Gravel },
+        // The hairpin
+        new(521f, 0f, 4.5f) { Width = 12f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(505f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(477f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel },
+        new(460f, 0f, 4.5f) { Width = 12f },
+        new(448f, 78f, 6f) { RightSide = Ground.Sand },
+        new(398f, 142f, 7f) { Bank = -4f, RightSide = Ground.Sand },
+        new(330f, 118f, 6f) { Bank = -3f },
+        new(316f, 30f, 4f),
+        new(346f, -60f, 2f) { Bank = 2f, LeftSide = Ground.Sand },
+        new(330f, -160f, 1f),
+        // Banked: flat out for the brave
+        new(300f, -250f) { Width = 13f, Bank = 9f, LeftBarrier = RoadBarrier.Wall },
+        new(225f, -318f) { Width = 14f, Bank = 12f, LeftBarrier = RoadBarrier.Wall },
+        new(125f, -345f) { Width = 14f, Bank = 8f, LeftBarrier = RoadBarrier.Wall },
+        new(40f, -322f) { Width = 14f, Bank = 6f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+    ];
+
+    static readonly RoadPoint[] Plate =
+    [
+        new(155f, -170f) { Width = 96f, Surface = Ground.Concrete },
+        new(155f, -60f) { Width = 96f, Surface = Ground.Concrete },
+        new(155f, -30f) { Width = 56f, Surface = Ground.Concrete },
+        new(155f, 170f) { Width = 56f, Surface = Ground.Concrete },
+    ];
+
+    static readonly RoadPoint[] WayToPlate =
+    [
+        new(5f, -140f) { Width = 9f },
+        new(60f, -120f) { Width = 9f },
+        new(112f, -115f) { Width = 9f },
+    ];
+
+    public static RoadLine Line { get; } = new(Round, isClosed: true);
+
+    /// <summary>Metres from the first point to the start line.</summary>
+    const float StartLineAt = 45f;
+
+    /// <summary>Behind the start line, looking along the road.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Start
+    {
+        get
+        {
+            var at = Line.AtDistance(StartLineAt - 12f);
+            return (at.Position + new Vector3(0f, 0.2f, 0f), Rotations.Look(at.Forward));
+        }
+    }
+
+    public static void Build()
+    {
+        var plate = new RoadLine(Plate, isClosed: false);
+        var way = new RoadLine(WayToPlate, isClosed: false);
+        var terrain = new Terrain(new(new(260f, 0f, -20f), new(1100f, 0f, 1100f)), 20f, Line, plate, way);
+        terrain.Build();
+        RoadBuilder.Build("Round", Line, terrain);
+        RoadBuilder.Build("Plate", plate, terrain);
+        RoadBuilder.Build("Way to the plate", way, terrain);
+
+        TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
+        TrackFurniture.Ring(new(155f, 0.012f, -112f), 40f);
+        TrackFurniture.Slope("Slope of 15 degrees", new(140f, 0f, 10f), width: 9f, degrees: 15f, height: 3.2f, top: 9f, hasWayDown: true);
+        TrackFurniture.Slope("Jump", new(168f, 0f, 10f), width: 8f, degrees: 9f, height: 1.5f, top: 0f, hasWayDown: false);
+        TrackFurniture.Slope("Landing", new(168f, 0f, 77f), width: 12f, degrees: 7f, height: 1.2f, top: 0f, hasWayDown: false, isTurned: true);
+        TrackFurniture.StartLine(Line, StartLineAt);
+    }
+}

@@ -1,0 +1,34 @@
+using ZarnContent;
+using ZarnEngine;
+
+namespace ContentTests.Tracks;
+
+public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    /// <summary>A flying lap after a first one.</summary>
+    [Theory]
+    [InlineData(Key.Digit1)]
+    [InlineData(Key.Digit2)]
+    [InlineData(Key.Digit3)]
+    [InlineData(Key.Digit4)]
+    public void A_player_with_a_keyboard_stays_on_the_road(Key car)
+    {
+        using var test = new TrackGame();
+        test.Tap(car);
+        var player = new KeyboardPlayer(test.Game, ProvingGround.Line, test.Clock, () => test.Driver.Car);
+        var (off, longest, time) = (0f, 0f, 0f);
+        while (test.Clock.Laps < 1 && time < 400f)
+        {
+            player.Frame(TrackGame.FrameSeconds);
+            test.Frame();
+            time += TrackGame.FrameSeconds;
+            if (!test.Clock.IsOnRoad) off += TrackGame.FrameSeconds;
+            longest = MathF.Max(longest, MathF.Abs(test.Clock.Beside));
+            if (Environment.GetEnvironmentVariable("TRACE") is not null && (int)(time / TrackGame.FrameSeconds) % 50 == 0)
+                output.WriteLine($"{time:F0} at {ProvingGround.Line.Samples[test.Clock.Nearest].Distance:F0} beside {test.Clock.Beside:F1} {test.Driver.Car.Stats.currentSpeed:F0} km/h {test.Driver.Car.CurrentGearToString} {test.Driver.Car.Stats.engineRPM:F0} up {test.Driver.Car.Transform.Up.Y:F2}");
+        }
+        output.WriteLine($"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {longest:F1} m of the middle, {ProvingGround.Line.Length:F0} m");
+        Assert.InRange(test.Clock.Last, 60f, 180f);
+        Assert.InRange(off, 0f, 5f);
+    }
+}
