@@ -13,11 +13,11 @@ sealed class KeyboardPlayer(Game game, RoadLine line, LapClock clock, Func<Vehic
 {
     const float DecisionSeconds = 0.12f, ReactionSeconds = 0.15f;
     /// <summary>m/s², what the player trusts the tyres with.</summary>
-    public float Courage { get; init; } = 5.5f;
-    const float BrakingTrust = 4.5f;
+    public float Courage { get; init; } = 5f;
+    const float BrakingTrust = 3.5f;
 
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time, nextDecision;
+    float time, nextDecision, lastSpeed;
 
     public void Frame(float seconds)
     {
@@ -47,13 +47,16 @@ sealed class KeyboardPlayer(Game game, RoadLine line, LapClock clock, Func<Vehic
         var steer = MathF.Abs(missing) < 0.06f ? 0f : MathF.Sign(missing);
 
         var fastest = 70f;
-        for (var ahead = 0f; ahead < 160f; ahead += 6f)
+        for (var ahead = 0f; ahead < 220f; ahead += 6f)
         {
             var bend = MathF.Abs(line.AtDistance(Here + ahead).Curvature);
             var through = MathF.Sqrt(Courage / MathF.Max(bend, 0.0005f));
             fastest = MathF.Min(fastest, MathF.Sqrt(through * through + 2f * BrakingTrust * MathF.Max(ahead - speed * 0.4f, 0f)));
         }
-        var pedal = speed < fastest - 1f ? 1f : speed > fastest + 2f ? -1f : 0f;
+        // One feels how the speed changes, and acts for the moment when the foot has moved.
+        var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
+        lastSpeed = speed;
+        var pedal = soon < fastest - 1f ? 1f : soon > fastest + 1f ? -1f : 0f;
         decided.Enqueue((time + ReactionSeconds, steer, pedal));
     }
 
