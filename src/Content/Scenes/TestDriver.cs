@@ -7,11 +7,8 @@ namespace ZarnContent;
 /// <summary>Puts a car on the track and, with the keys 1 to 9, another one in its place.</summary>
 public sealed class TestDriver : Component
 {
-    /// <summary>What drives, and in which body.</summary>
-    static readonly (CarDesign Design, string Model)[] Cars =
-    [
-        (CarDesigns.Default, "car15"), (CarDesigns.SmallCar, "car2"), (CarDesigns.MuscleCar, "car9"), (CarDesigns.SuperCar, "car10"),
-    ];
+    /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric saloon, a pick-up.</summary>
+    static readonly string[] Cars = ["car15", "car2", "car9", "car10", "car1", "car6", "car19", "car11", "car8"];
 
     [Authored] public ChaseCamera Camera = null!;
     [Authored] public LapClock Clock = null!;
@@ -35,10 +32,7 @@ public sealed class TestDriver : Component
 
     void Take(int number, Vector3 place, Quaternion rotation)
     {
-        var (design, model) = Cars[number];
-        var car = CarModels.Build(model);
-        car.Transform.SetPositionAndRotation(place, rotation);
-        Car = CarFactory.MakeDrivable(car, design);
-        Camera.Target = Clock.Car = car.Transform;
+        Car = CarFactory.Build(CarDesigns.Find(Cars[number])!, place, rotation);
+        Camera.Target = Clock.Car = Car.Transform;
     }
 }

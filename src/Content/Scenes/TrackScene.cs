@@ -35,7 +35,7 @@ public static class TrackScene
         if (stats.isTCSActive) text.Append("   TCS");
         if (stats.isESPActive) text.Append("   ESP");
         if (clock.Last > 0f) text.Append($"\nlap {clock.Last:F1} s, best {clock.Best:F1} s");
-        text.Append("\n<size=22>arrows or WASD, space: handbrake, shift: nitrous, R: reset, 1 to 4: another car</size>");
+        text.Append("\n<size=22>arrows or WASD, space: handbrake, shift: nitrous, R: reset, 1 to 9: another car</size>");
         return text.ToString();
     }
 

@@ -18,6 +18,7 @@ static class CommandLine
         new("--script", "FILE", "plays a script, 1/60 s a frame", (launch, values) => launch.Script = values.File()),
         new("--backend", "FUNCTION JSON", "runs one backend call as this player; \"-\" reads calls from standard input", (launch, values) => launch.Mode = BackendMode.Read(values)),
         new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them", (launch, values) => launch.Mode = new BenchmarkMode(values.Text())),
+        new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them", (launch, values) => launch.Mode = new CarTestMode(values.Text())),
     ];
 
     /// <summary>Null when something is wrong with it.</summary>

@@ -15,6 +15,8 @@ public sealed partial class WheelCollider
     const float SlowestRoll = 2f;
     /// <summary>The same for a tyre that stands, forward or sideways. So small that a parked car doesn't creep visibly.</summary>
     const float SlowestSlide = 1e-4f;
+    /// <summary>m/s at its rim below which a braked wheel counts as standing. A weak brake that holds and lets go in turn would shake the car down a slope.</summary>
+    const float SlowestHeld = 0.02f;
     /// <summary>For the readings, whose users expect calm figures from a standing car.</summary>
     const float SlowestReading = 1f;
     /// <summary>A hit whose normal lies flatter against the spring's axis than this is a wall, not ground.</summary>
@@ -132,7 +134,7 @@ public sealed partial class WheelCollider
         var ahead = body.SpeedAlong(forward) - Vector3.Dot(groundVelocity, forward.Direction);
         var aside = body.SpeedAlong(sideways) - Vector3.Dot(groundVelocity, sideways.Direction);
         var rolling = spin * Radius;
-        var isHeld = spin == 0f && brake > 0f;
+        var isHeld = MathF.Abs(rolling) < SlowestHeld && brake > 0f;
         var forwardSpeed = MathF.Max(MathF.Max(MathF.Abs(rolling), MathF.Abs(ahead)), isHeld ? SlowestSlide : SlowestRoll);
         var totalSpeed = MathF.Max(MathF.Sqrt(ahead * ahead + aside * aside), SlowestSlide);
 
@@ -140,9 +142,13 @@ public sealed partial class WheelCollider
         var (forwardUnit, sidewaysUnit) = (ForwardFriction.LeastSlip * forwardSpeed, SidewaysFriction.LeastSlip * totalSpeed);
         var (slipForward, slipSideways) = ((rolling - ahead) / forwardUnit, aside / sidewaysUnit);
         var slips = MathF.Sqrt(slipForward * slipForward + slipSideways * slipSideways);
-        var most = contact.Force * seconds;
-        var forwardGive = forwardUnit / MathF.Max(ForwardFriction.Grip(slips) * most, 1e-9f);
-        var sidewaysGive = sidewaysUnit / MathF.Max(SidewaysFriction.Grip(slips) * most, 1e-9f);
+        // Almost at rest the tyre sticks: it has its best grip, as if it slid slowly, however large its share of sliding is.
+        var calm = slips * MathF.Min(MathF.Max(forwardSpeed, totalSpeed) / SlowestRoll, 1f);
+        calm = MathF.Max(calm, MathF.Min(slips, 1f));
+        var most = contact.Force * seconds * (slips > 0f ? calm / slips : 1f);
+        var forwardGive = forwardUnit / MathF.Max(ForwardFriction.Grip(calm) * most, 1e-9f);
+        var sidewaysGive = sidewaysUnit / MathF.Max(SidewaysFriction.Grip(calm) * most, 1e-9f);
+        most = contact.Force * seconds;
 
         // Without this wheel's own last push.
         var freeAhead = ahead - forward.Response * forwardImpulse;

@@ -116,6 +116,8 @@ public static class CarFactory
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         stability.HandlingRate = design.Handling;
         stability.TCSThreshold = design.TractionSlip;
+        // A handbrake must lock: to hold the car on a slope, and to bring its tail round.
+        stability.useHandbrakeABS = false;
     }
 
     static void SetSprings(VehicleWheel.SuspensionModule springs, CarDesign design, float weightShare)
