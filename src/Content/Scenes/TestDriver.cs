@@ -8,7 +8,7 @@ namespace ZarnContent;
 public sealed class TestDriver : Component
 {
     /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric saloon, a pick-up.</summary>
-    static readonly string[] Cars = ["car15", "car2", "car9", "car10", "car1", "car6", "car19", "car11", "car8"];
+    static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 
     [Authored] public ChaseCamera Camera = null!;
     [Authored] public LapClock Clock = null!;

@@ -5,6 +5,18 @@ namespace ContentTests.Tracks;
 
 public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
 {
+    [Fact]
+    public void Each_key_brings_another_car()
+    {
+        using var test = new TrackGame();
+        HashSet<string> seen = [];
+        for (var key = Key.Digit1; key <= Key.Digit9; key++)
+        {
+            test.Tap(key);
+            Assert.True(test.Driver.Car.Awaken && seen.Add(test.Driver.Car.Name));
+        }
+    }
+
     /// <summary>A flying lap after a first one.</summary>
     [Theory]
     [InlineData(Key.Digit1)]
