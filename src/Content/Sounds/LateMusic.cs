@@ -1,0 +1,25 @@
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Gives the source on its object a long piece that is made beside the game, and starts it if it should already play.</summary>
+sealed class LateMusic : Component
+{
+    [Authored] public string Path = "";
+    [Authored] public Func<AudioClip> Make = null!;
+    public bool PlaysAtOnce;
+
+    protected override async void OnCreated()
+    {
+        var source = GetComponent<AudioSource>()!;
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(Path))
+        {
+            var clip = await Background.Run(Make);
+            assets.Register(Path, () => clip);
+        }
+        if (IsDestroyed) return;
+        source.Clip = assets.Load<AudioClip>(Path);
+        if (PlaysAtOnce) source.Play();
+    }
+}
