@@ -15,7 +15,7 @@ public static class CarModels
     public static IReadOnlyList<string> Ids { get; } =
         [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
 
-    /// <summary>Those that a player can own: "car1" and so on, by number.</summary>
+    /// <summary>Those that a player can own: "car2" and so on, by number.</summary>
     public static IReadOnlyList<string> OwnedIds { get; } = [.. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal)).OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture))];
 
     public const string Police = "police";

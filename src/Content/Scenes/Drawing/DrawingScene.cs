@@ -58,7 +58,7 @@ static partial class DrawingScene
     {
         Park("car16", new(-0.6f, 0f, -0.9f), 128f);
         Park("car19", new(-7.4f, 0f, 4.4f), 180f);
-        Park("car24", new(-4.2f, 0f, 4.6f), 180f);
+        Park("car44", new(-4.2f, 0f, 4.6f), 180f);
         Park("car35", new(5.9f, 0f, 5.5f), 215f);
 
         static void Park(string id, Vector3 place, float heading) =>
