@@ -10,6 +10,9 @@ sealed class ScenePainter
     // OpenGL's faces. Outer sides run clockwise on the screen in the game's left-handed frame, which OpenGL takes for the back.
     const int Front = 0, Back = 1;
 
+    /// <summary>From -1..1 to a texture's 0..1.</summary>
+    static readonly Matrix4x4 ToMap = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+
     readonly SurfacePainter surfaces = new();
     readonly SkyPainter sky = new();
     readonly BillboardPainter billboards = new();
@@ -26,7 +29,7 @@ sealed class ScenePainter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         if (world.Shadow.IsOn) DrawShadows(world.Shadow);
-        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection);
+        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection * ToMap);
 
         light.BindClouds();
         var scaled = ScaledPicture(drawing);

@@ -6,8 +6,8 @@ in vec2 picturePoint;
 uniform sampler2D picture;
 #endif
 #ifdef SHADOW
-in vec3 shadowPoint;
 uniform sampler2D shadowMap;
+uniform mat4 shadowProjection; // to the map's own 0..1
 #endif
 
 uniform vec3 eye;
@@ -32,8 +32,10 @@ out vec4 result;
 #endif
 
 #ifdef SHADOW
-float sunlit()
+float sunlit(vec3 n)
 {
+    // Pushed out along the normal: a surface must not shade itself.
+    vec3 shadowPoint = (shadowProjection * vec4(place + n * 0.06, 1.0)).xyz;
     vec2 size = vec2(textureSize(shadowMap, 0));
     vec2 at = shadowPoint.xy * size - 0.5;
     vec2 between = fract(at);
@@ -76,7 +78,7 @@ void main()
     float range = length(toEye);
     float sun = max(dot(n, sunDirection), 0.0);
 #ifdef SHADOW
-    sun *= sunlit();
+    sun *= sunlit(n);
 #endif
     vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS

@@ -9,7 +9,6 @@ layout(location = 6) in vec4 poseZ;
 layout(location = 7) in vec4 poseOrigin;
 
 uniform mat4 viewProjection;
-uniform mat4 shadowProjection;
 
 out vec3 place;
 out vec3 facing;
@@ -17,23 +16,16 @@ out vec4 tint;
 #ifdef TEXTURED
 out vec2 picturePoint;
 #endif
-#ifdef SHADOW
-out vec3 shadowPoint;
-#endif
 
 void main()
 {
     vec4 world = poseX * position.x + poseY * position.y + poseZ * position.z + poseOrigin;
     place = world.xyz;
     // Divided by the squared scale, so that uneven scaling doesn't bend the light.
-    facing = normalize(poseX.xyz * (normal.x / dot(poseX.xyz, poseX.xyz)) + poseY.xyz * (normal.y / dot(poseY.xyz, poseY.xyz)) + poseZ.xyz * (normal.z / dot(poseZ.xyz, poseZ.xyz)));
+    facing = poseX.xyz * (normal.x / dot(poseX.xyz, poseX.xyz)) + poseY.xyz * (normal.y / dot(poseY.xyz, poseY.xyz)) + poseZ.xyz * (normal.z / dot(poseZ.xyz, poseZ.xyz));
     tint = vec4(color.rgb * color.rgb, color.a);
 #ifdef TEXTURED
     picturePoint = texturePoint;
-#endif
-#ifdef SHADOW
-    // Pushed out along the normal: a surface must not shade itself.
-    shadowPoint = (shadowProjection * vec4(world.xyz + facing * 0.06, 1.0)).xyz * 0.5 + 0.5;
 #endif
     gl_Position = viewProjection * world;
 }

@@ -16,7 +16,9 @@ struct Piece
     public Vector3 DetailAt;
     public float SeenFromSquared, SeenToSquared;
 
-    public readonly bool FitsFrom(Vector3 eye) => !HasDetail || Vector3.DistanceSquared(DetailAt, eye) is var away && away >= SeenFromSquared && away < SeenToSquared;
+    /// <param name="farther">How many times farther away than it is it shall count.</param>
+    public readonly bool FitsFrom(Vector3 eye, float farther = 1f) =>
+        !HasDetail || Vector3.DistanceSquared(DetailAt, eye) * (farther * farther) is var away && away >= SeenFromSquared && away < SeenToSquared;
 
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {

@@ -12,6 +12,9 @@ public sealed class View
         public uint Lights;
     }
 
+    /// <summary>A shadow shows less than the thing that throws it: it makes do with the simple mesh five times nearer.</summary>
+    const float ShadowFarther = 5f;
+
     ulong[] keys = new ulong[256];
     Entry[] entries = new Entry[256];
     int entryCount;
@@ -47,13 +50,13 @@ public sealed class View
         }
     }
 
-    /// <summary>Everything that casts shadows, as detailed as the one who looks at it sees it.</summary>
+    /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
     internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
         for (var i = 0; i < pieces.Length; i++)
-            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
+            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
         GroupSolid(pieces);
     }
 
