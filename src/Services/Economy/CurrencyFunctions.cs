@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Balances.</summary>
+/// <summary>Balances, and packs of money.</summary>
 [CloudFunctions]
 static class CurrencyFunctions
 {
@@ -18,6 +18,16 @@ static class CurrencyFunctions
 
     public static FunctionChangeCurrencyResult SubtractProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body) =>
         Changed(call, body.Code, -body.Amount, call.Wallet.Subtract(call.Player, body.Code, body.Amount));
+
+    /// <param name="body">Its key is a tag; without one all packs come.</param>
+    public static FunctionCatalogItemsResult GetCurrenciesPack(PlayerCall call, FunctionKeyRequest body) =>
+        new() { Items = [.. call.Content.Catalog(NimboCurrencyModule.PacksCatalog).Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key)] };
+
+    public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) => new()
+    {
+        ProfileID = call.Player,
+        GrantedCurrencies = Rewards.Grant(call, new() { BundledVirtualCurrencies = call.Content.Item(body.ItemID, NimboCurrencyModule.PacksCatalog).Bundle?.BundledVirtualCurrencies }).GrantedCurrencies!,
+    };
 
     static FunctionChangeCurrencyResult Changed(PlayerCall call, string code, int change, int balance) =>
         new() { TargetID = call.Player, BalanceChange = change, UpdatedCurrency = new() { Code = code, Value = balance } };

@@ -19,10 +19,16 @@ static class InventoryFunctions
             ? throw new Refusal($"\"{body.DataKey}\" can't be set directly.", ErrorCode.ACTION_BLOCKED)
             : new() { ProfileID = call.Player, Instance = SetData(call, body.InventoryItemID, body.DataKey, body.DataValue) };
 
-    public static FunctionModifyUsesResult ConsumeItemUses(PlayerCall call, FunctionModifyUsesRequest body)
+    public static FunctionModifyUsesResult ConsumeItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
+        body.ModifyCount > 0 ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount) : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
+
+    public static FunctionModifyUsesResult ModifyItemUses(PlayerCall call, FunctionModifyUsesRequest body) => ChangeUses(call, body.ItemInstanceID, body.ModifyCount);
+
+    static FunctionModifyUsesResult ChangeUses(PlayerCall call, string instance, int by)
     {
-        var item = call.Belongings.Get(call.Player, body.ItemInstanceID);
-        var left = call.Belongings.Consume(call.Player, item, body.ModifyCount);
+        var item = call.Belongings.Get(call.Player, instance);
+        if (by > 0 && item.RemainingUses is null) throw new Refusal("That item isn't used up.", ErrorCode.INVALID_INPUT);
+        var left = call.Belongings.ChangeUses(call.Player, item, by);
         return new() { ProfileID = call.Player, ItemInstanceID = item.ItemInstanceId, UpdatedUsesCount = left, UpdatedInstance = left > 0 ? item : null };
     }
 

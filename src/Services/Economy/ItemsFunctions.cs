@@ -36,5 +36,8 @@ static class ItemsFunctions
         return new() { TargetID = call.Player, GrantedInstances = granted.GrantedInstances, GrantedCurrencies = granted.GrantedCurrencies };
     }
 
+    /// <summary>Only reports what money was in a pack: the purchase has given it.</summary>
+    public static FunctionPostPurchaseResult PostPurchaseProccess(PlayerCall call, FunctionPostPurchaseRequest body) => new() { PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies };
+
     static ItemType KindOf(CatalogItem entry) => PlayfabUtils.IsPack(entry) ? ItemType.PACKS : PlayfabUtils.IsLootbox(entry) ? ItemType.LOOT_BOXES : ItemType.ITEMS;
 }

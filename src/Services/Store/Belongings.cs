@@ -60,12 +60,18 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     public int Consume(string player, ItemInstance item, int uses)
     {
         if (uses <= 0) throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
-        var left = (item.RemainingUses ?? 1) - uses;
+        return ChangeUses(player, item, -uses);
+    }
+
+    /// <summary>Adds uses, or takes some away.</summary>
+    public int ChangeUses(string player, ItemInstance item, int by)
+    {
+        var left = (int)Math.Min((item.RemainingUses ?? 1) + (long)by, int.MaxValue);
         if (left < 0) throw new Refusal("The item hasn't that many uses left.", ErrorCode.INVALID_INPUT);
         item.RemainingUses = left;
         if (left > 0) Save(player, item);
         else database.Execute($"DELETE FROM items WHERE player = {player} AND instance = {item.ItemInstanceId}");
-        Record(player, item.ItemId, -uses);
+        Record(player, item.ItemId, by);
         return left;
     }
 

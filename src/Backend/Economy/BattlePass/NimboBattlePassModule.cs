@@ -31,13 +31,13 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     public void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID).Report(result, (answer, r) =>
     {
         (r.BattlePassID, r.NewExp) = answer.ExpTable?.FirstOrDefault() is { Key: { } id, Value: var now } ? (id, now) : ("", 0);
-        OnExpirienceAdded?.Invoke(r.BattlePassID, r.NewExp);
+        OnExpirienceAdded.Raise(r.BattlePassID, r.NewExp);
     });
 
     public void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, "").Report(result, (answer, r) =>
     {
         r.NewExpTable = answer.ExpTable ?? [];
-        foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded?.Invoke(id, now);
+        foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded.Raise(id, now);
     });
 
     public void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result) => FabBattlePass.GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium).Report(result, (answer, r) =>

@@ -11,4 +11,11 @@ public sealed class FabCurrency : FabExecuter
 
     public BackendCall<FunctionCurrenciesResult> GetProfileCurrencies(string profileID) =>
         BackendCall.ToFunction<FunctionCurrenciesResult>(AzureFunctions.GetProfileVirtualCurrency, new FunctionBaseRequest { ProfileID = profileID });
+
+    /// <param name="tag">Empty: all packs.</param>
+    public BackendCall<FunctionCatalogItemsResult> GetCurrenciesPacks(string tag) =>
+        BackendCall.ToFunction<FunctionCatalogItemsResult>(AzureFunctions.GetCurrenciesPack, new FunctionKeyRequest { Key = tag });
+
+    public BackendCall<FunctionGrantCurrencyPackResult> GrantCurrencyPack(string profileID, string packID) =>
+        BackendCall.ToFunction<FunctionGrantCurrencyPackResult>(AzureFunctions.GrantCurrencyPack, new FunctionGrantItemRequest { ProfileID = profileID, ItemID = packID });
 }

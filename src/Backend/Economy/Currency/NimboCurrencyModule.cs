@@ -3,8 +3,11 @@ namespace Nimbo;
 /// <summary>The one place where balances are cached. Whoever has changed one on the backend asks for a refetch.</summary>
 public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {
+    public const string PacksCatalog = "NimboCurrency";
+
     IProfile Profile = null!;
     FabCurrency FabCurrency = null!;
+    NimboInAppPurchaseModule InAppPurchase = null!;
     AuthData AuthData = null!;
 
     public event Action<NimboCurrency>? OnCurrencyUpdated;
@@ -13,7 +16,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     protected override void Init()
     {
         Profile = Get<NimboProfileModule>();
-        Get<NimboInAppPurchaseModule>();
+        InAppPurchase = Get<NimboInAppPurchaseModule>();
         FabCurrency = FabExecuter.Get<FabCurrency>();
         AuthData = NimboScriptable.Get<AuthData>();
         Get<NimboAuthModule>().OnLoginEvent += OnLoginSuccess;
@@ -57,6 +60,30 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         if (!answer.IsSuccess) return;
         foreach (var code in codes)
             if (answer.Currencies.TryGetValue(code, out var currency)) OnCurrencyUpdated.Raise(currency);
+    });
+
+    // ---- Packs ----
+
+    public void GetCurrenciesPacks(Action<NimboGetCurrenciesPacksResult>? result) => GetPacksByTag("", result);
+
+    public void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result) => FabCurrency.GetCurrenciesPacks(tag).Report(result, (answer, r) =>
+        r.Packs = [.. answer.Items.Select(entry => new NimboCurrencyPack(entry)).Where(pack => tag.Length == 0 || pack.Tag == tag)]);
+
+    public void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result) => FabCurrency.GrantCurrencyPack(Profile.ProfileID, packID).Report(result, (answer, r) =>
+    {
+        ChangeRequest([.. answer.GrantedCurrencies.Keys]);
+        (r.ProfileID, r.GrantedCurrencies) = (answer.ProfileID, answer.GrantedCurrencies);
+    });
+
+    public void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result) => InAppPurchase.PurchaseItem(packID, PacksCatalog, purchase =>
+    {
+        if (!purchase.IsSuccess)
+        {
+            result?.Invoke(new() { Error = purchase.Error });
+            return;
+        }
+        ChangeRequest([.. purchase.GrantedCurrencies?.Keys ?? Enumerable.Empty<string>()]);
+        result?.Invoke(new() { IsSuccess = true, TransactionID = purchase.TransactionID, ProfileID = purchase.ProfileID, GrantedCurrencies = purchase.GrantedCurrencies });
     });
 
     void OnLoginSuccess(NimboLoginResult login)

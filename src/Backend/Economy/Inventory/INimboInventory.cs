@@ -10,6 +10,7 @@ public interface INimboInventory
     /// <summary>With the instance id.</summary>
     event Action<string>? OnItemRemoved;
     event Action<NimboInventoryItem>? OnLootboxAdded;
+    event Action<LootboxBundle>? OnLootboxOpen;
 
     void GetInventory(Action<NimboGetInventoryResult>? result);
     void GetInventoryByCategory(string category, Action<NimboGetInventoryResult>? result);
@@ -32,4 +33,13 @@ public interface INimboInventory
     void RemoveInventoryItems(string[] instanceIDs, Action<NimboRemoveItemsResult>? result);
     void RemoveInventoryItemFromProfile(string profileID, string instanceID, Action<NimboRemoveItemsResult>? result);
     void RemoveInventoryItemsFromProfile(string profileID, string[] instanceIDs, Action<NimboRemoveItemsResult>? result);
+
+    // Boxes; the backend decides what is in them.
+    void GetLootboxes(Action<NimboGetLootboxesResult>? result);
+    void GetLootboxesBadge(Action<NimboBadgeResult>? result);
+    NimboBadgeResult GetLootboxesBadgeFromCache(Action<NimboBadgeResult>? result);
+    void GetLootboxesByCategory(string category, Action<NimboGetLootboxesResult>? result);
+    void OpenLootbox(string itemID, string instanceID, Action<NimboOpenLootboxResult>? result);
+    void UnlockLootboxTimer(string instanceID, Action<NimboUnlockLootboxTimerResult>? result);
+    NimboGetLootboxesResult GetLootboxesFromCache(Action<NimboGetLootboxesResult>? result);
 }

@@ -61,9 +61,7 @@ public sealed partial class NimboItemsModule
             answer =>
             {
                 result?.Invoke(answer);
-                if (answer.IsSuccess) return;
-                Get<NimboCurrencyModule>().ChangeRequest(currencyCode);
-                Get<NimboInventoryModule>().GetInventory(null);
+                if (!answer.IsSuccess) Granted.Refetch(currencyCode);
             },
             (bought, r) =>
             {

@@ -1,0 +1,30 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+public sealed partial class BackendContent
+{
+    public List<StoreSetup> Stores { get; init; } = [];
+    public List<EventSetup> Events { get; init; } = [];
+    public AchievementsData Achievements { get; init; } = new();
+    /// <summary>By id: "dailytasks".</summary>
+    public Dictionary<string, ProfilePeriodTasksData> TaskPools { get; init; } = [];
+    public List<CalendarInstance> Calendars { get; init; } = [];
+    public RouletteTable Roulette { get; init; } = new();
+    public int RouletteSpinsPerDay { get; init; }
+    public List<BattlePassInstance> BattlePasses { get; init; } = [];
+}
+
+/// <summary>A store as a designer sets it up.</summary>
+public sealed class StoreSetup
+{
+    public required NimboStoreTitle Title { get; init; }
+    public NimboStoreMeta Settings { get; init; } = new() { Enable = true };
+    public required List<StoreSlot> Slots { get; init; }
+}
+
+/// <summary>One place on a shelf; the prices are those before a discount.</summary>
+public sealed record StoreSlot(string ItemID, Dictionary<string, uint> Prices, NimboStoreItemMeta Settings);
+
+/// <summary>A server event: what players see of it, with its schedule, and what it does.</summary>
+public sealed record EventSetup(NimboEvent Shown, EventMetaData Settings);

@@ -1,0 +1,114 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>One reward calendar of one player: a slot a day, by the player's own midnight.</summary>
+sealed class PlayerCalendar
+{
+    sealed class Progress
+    {
+        /// <summary>The player has it: always, or since he bought it.</summary>
+        public bool HasBegun;
+        public int FirstDay;
+        public int LastRewardedDay = -1;
+        public CalendarProfileMeta Collected = new();
+    }
+
+    readonly PlayerCall call;
+    readonly PlayerTime time;
+    readonly CalendarInstance definition;
+    readonly Progress progress;
+
+    PlayerCalendar(PlayerCall call, CalendarInstance definition, PlayerTime time)
+    {
+        (this.call, this.definition, this.time) = (call, definition, time);
+        progress = call.State<Progress>(StateName);
+        if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun) Begin();
+        if (progress.HasBegun && !HasRewardedToday && IsTorn) Begin();
+    }
+
+    string StateName => "calendar." + definition.ID;
+    bool HasRewardedToday => progress.LastRewardedDay >= time.Day;
+    int SlotCount => Slots.Count;
+    List<CalendarPosition> Slots => definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
+
+    /// <summary>Today's slot. One that doesn't wait for the player moves on each day, the others when he has collected.</summary>
+    int Current => definition.DontIncrementIndexWhenSkipping
+        ? (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0)
+        : time.Day - progress.FirstDay;
+
+    /// <summary>It begins anew: it was at its end, or a day was missed and that has its price.</summary>
+    bool IsTorn => definition.Looped && Current >= SlotCount || !definition.NoPenalty && progress.LastRewardedDay >= 0 && progress.LastRewardedDay < time.Day - 1;
+
+    bool IsAvailable => definition.Enabled && progress.HasBegun && Current < SlotCount;
+
+    public static IEnumerable<PlayerCalendar> All(PlayerCall call, PlayerTime time) => call.Content.Calendars.Where(calendar => calendar.Enabled).Select(calendar => new PlayerCalendar(call, calendar, time));
+
+    public static PlayerCalendar Open(PlayerCall call, string id, PlayerTime time) =>
+        call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found ? throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND)
+        : found.Enabled ? new(call, found, time) : throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
+
+    public NimboPrice CheckPurchase()
+    {
+        if (definition is not { Activation: ActivationType.BY_PURCHASE, Price: { } price }) throw new Refusal("That calendar isn't for sale.", ErrorCode.CALENDAR_CANNOT_BE_PURCHASED);
+        return IsAvailable ? throw new Refusal("The player has that calendar already.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
+    }
+
+    /// <summary>Only one that the player has: a reset is no way round the price.</summary>
+    public void Reset()
+    {
+        if (!progress.HasBegun) throw new Refusal("The player doesn't have that calendar.", ErrorCode.CALENDAR_NOT_ENABLED);
+        Begin();
+    }
+
+    /// <summary>From its first slot. A day that was paid out already stays so: no calendar gives twice a day.</summary>
+    public void Begin()
+    {
+        progress.HasBegun = true;
+        progress.FirstDay = HasRewardedToday ? time.Day + 1 : time.Day;
+        progress.Collected = new();
+        Save();
+    }
+
+    public FunctionPickupCalendarRewardResult Collect(int index)
+    {
+        if (index < 0 || index >= SlotCount) throw new Refusal("The calendar has no such day.", ErrorCode.INVALID_INDEX);
+        if (progress.Collected.IsRewarded(index)) throw new Refusal("That day was collected already.", ErrorCode.ALREADY_REWARDED);
+        if (!CanCollect(index)) throw new Refusal("That day can't be collected today.", ErrorCode.REWARD_NOT_AVAILAVLE);
+        var reward = Rewards.Grant(call, Slots[index].Reward ?? new());
+        progress.Collected.AddReward(index);
+        progress.LastRewardedDay = time.Day;
+        Save();
+        return new() { RewardResult = reward, UpdatedPosition = Show(Slots[index], index) };
+    }
+
+    public CalendarInstance Show()
+    {
+        var shown = JsonPlugin.FromJson<CalendarInstance>(JsonPlugin.ToJson(definition));
+        shown.InstanceID = shown.GetTemplateInstanceID();
+        shown.Positions = [.. Slots.Select(Show)];
+        shown.CurrentIndex = Math.Clamp(Current, 0, Math.Max(0, SlotCount - 1));
+        shown.IsAvailable = IsAvailable;
+        shown.BadgeCount = shown.Positions.Count(slot => slot.CanBeRewarded);
+        shown.EndDate = IsAvailable ? time.Midnight(SlotCount - Current) : null;
+        return shown;
+    }
+
+    CalendarPosition Show(CalendarPosition slot, int index)
+    {
+        var isRewarded = progress.Collected.IsRewarded(index);
+        return new()
+        {
+            Position = index,
+            Active = IsAvailable && index == Current,
+            Rewarded = isRewarded,
+            Missed = progress.HasBegun && index < Current && !isRewarded,
+            CanBeRewarded = CanCollect(index),
+            Reward = slot.Reward,
+            Events = slot.Events,
+        };
+    }
+
+    bool CanCollect(int index) => IsAvailable && !HasRewardedToday && index == Current;
+    void Save() => call.SaveState(StateName, progress);
+}

@@ -1,0 +1,180 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>One battle pass as one player has it: experience, levels, rewards and tickets of this season.</summary>
+sealed class PlayerPass
+{
+    readonly PlayerCall call;
+    readonly BattlePassUserData data;
+
+    PlayerPass(PlayerCall call, BattlePassInstance definition)
+    {
+        (this.call, Pass) = (call, PassSeason.At(definition, call.Now));
+        data = call.State<BattlePassUserData>(StateName);
+        if (data.InstanceID == Pass.InstanceID) return;
+        if (data.InstanceID.Length > 0) EndSeason();
+        data = NewData();
+        Save();
+    }
+
+    public BattlePassInstance Pass { get; }
+    string StateName => "pass." + Pass.ID;
+
+    public static IEnumerable<PlayerPass> All(PlayerCall call) => call.Content.BattlePasses.Select(pass => new PlayerPass(call, pass));
+
+    public static PlayerPass Open(PlayerCall call, string id) =>
+        call.Content.BattlePasses.Find(pass => pass.ID == id) is { } found ? new(call, found) : throw new Refusal($"There is no battle pass \"{id}\".", ErrorCode.BATTLE_PASS_NOT_FOUND);
+
+    // ---- Experience and levels ----
+
+    int ReachableLevels => data.ExtraLevelAccess || !Pass.ExtraLevelsEnabled ? Pass.GetMaxLevelCount() : Pass.LevelTree?.Count ?? 0;
+    int Level => Math.Clamp(data.CurrentExp / Pass.ExpStep, 0, Math.Max(0, ReachableLevels - 1));
+
+    /// <summary>Returns the experience now.</summary>
+    public int AddExperience(int experience)
+    {
+        if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
+        CheckActive();
+        return Add(experience * (double)FactorOf(Pass.GainExpMultiplier) * FactorOf(data.ExpMultiply));
+
+        // 0 is "not set".
+        static float FactorOf(float multiplier) => multiplier > 0f ? multiplier : 1f;
+    }
+
+    int Add(double experience)
+    {
+        data.CurrentExp = (int)Math.Min(data.CurrentExp + experience, (double)ReachableLevels * Pass.ExpStep);
+        Save();
+        return data.CurrentExp;
+    }
+
+    // ---- Rewards ----
+
+    public GrantRewardResult Collect(int index, bool isPremium)
+    {
+        CheckActive();
+        var type = isPremium ? BattlePassRewardType.PREMIUM : BattlePassRewardType.DEFAULT;
+        if (Levels().ElementAtOrDefault(index) is not { } level) throw new Refusal("The pass has no such level.", ErrorCode.INVALID_INDEX);
+        if (level.IsRewardCollected(type)) throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+        if (!CanCollect(level, type)) throw new Refusal("That reward can't be collected yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
+        (isPremium ? data.CollectedPremiumReward : data.CollectedSimpleReward)!.Add(index);
+        Save();
+        return Rewards.Grant(call, level.GetReward(type)!);
+    }
+
+    List<BattlePassLevelInfo> Levels() => BattlePassLevelInfo.ViewOf(Pass, State());
+
+    bool CanCollect(BattlePassLevelInfo level, BattlePassRewardType type) =>
+        IsEarned(level, type) && level.IsPassActive && !level.IsRewardLockedByTimer(call.Now);
+
+    static bool IsEarned(BattlePassLevelInfo level, BattlePassRewardType type) =>
+        level.LevelIndex <= level.ProfilePassLevel && !level.IsRewardCollected(type) && !level.IsExtraLevelLocked()
+        && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess) && level.GetReward(type)?.IsEmpty() == false;
+
+    /// <summary>What lies in the bank is paid now, and what the player forgot where the pass says so.</summary>
+    void EndSeason()
+    {
+        var levels = Levels();
+        var reward = new RewardObject();
+        if (Pass.AutomaticRewardOnEnd)
+            foreach (var level in levels)
+                foreach (var type in Enum.GetValues<BattlePassRewardType>())
+                    if (IsEarned(level, type)) reward = reward.MergeReward(level.GetReward(type));
+        if (Pass.BankEnabled && data.BankAccess)
+            foreach (var step in Pass.GetBankLevels(Level, true).Where(step => step.Reached)) reward = reward.MergeReward(step.Reward);
+        if (!reward.IsEmpty()) Rewards.Grant(call, reward);
+    }
+
+    // ---- Tickets ----
+
+    public static (BattlePassInstance Pass, BattlePassTicket Ticket) TicketOf(PlayerCall call, string catalogId) =>
+        (from pass in call.Content.BattlePasses from ticket in pass.GetPaidTickets() where ticket.GetCatalogID() == catalogId select (pass, ticket)).FirstOrDefault() is { pass: not null } found
+            ? found : throw new Refusal($"There is no ticket \"{catalogId}\".", ErrorCode.TICKET_NOT_FOUND);
+
+    public BattlePassTicket Ticket(string id) => Pass.GetPaidTickets().Find(ticket => ticket.ID == id) ?? throw new Refusal($"The pass has no ticket \"{id}\".", ErrorCode.TICKET_NOT_FOUND);
+
+    public void CheckTicket(BattlePassTicket ticket)
+    {
+        CheckActive();
+        if (ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE && data.PurchasedTickets!.Contains(ticket.GetCatalogID())) throw new Refusal("The player has that ticket already.", ErrorCode.ALREADY_PURCHASED);
+    }
+
+    public void AddTicket(BattlePassTicket ticket)
+    {
+        data.AddPurchasedTicket(ticket.GetCatalogID());
+        OpenIn(data, ticket);
+        if (ticket.OverrideExpMultiply) data.ExpMultiply = ticket.ExpMultiply;
+        if (ticket.SkipLevel) Add((double)ticket.SkipLevelCount * Pass.ExpStep);
+        Save();
+    }
+
+    public void OpenPremium()
+    {
+        data.PremiumAccess = true;
+        Save();
+    }
+
+    static void OpenIn(BattlePassInstanceAccess access, BattlePassInstanceAccess ticket)
+    {
+        access.PremiumAccess |= ticket.PremiumAccess;
+        access.ExtraLevelAccess |= ticket.ExtraLevelAccess;
+        access.BankAccess |= ticket.BankAccess;
+        access.TasksAccess |= ticket.TasksAccess;
+        access.DisableTimeLimit |= ticket.DisableTimeLimit;
+    }
+
+    // ---- Tasks ----
+
+    public string TaskPool => Pass.TasksEnabled && data.TasksAccess ? Pass.TasksPoolID : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
+
+    // ---- State ----
+
+    public BattlePassUserInfo State()
+    {
+        var state = new BattlePassUserInfo
+        {
+            ProfileID = call.Player,
+            BattlePassID = Pass.ID,
+            InstanceID = data.InstanceID,
+            BattlePassName = Pass.DisplayName,
+            IsActive = Pass.IsActive,
+            PlayerLevel = Level,
+            PlayerExp = data.CurrentExp,
+            ExpOfCurrentLevel = data.CurrentExp - Level * Pass.ExpStep,
+            ExpStep = Pass.ExpStep,
+            CollectedSimpleReward = [.. data.CollectedSimpleReward!],
+            CollectedPremiumReward = [.. data.CollectedPremiumReward!],
+            PurchasedTickets = [.. data.PurchasedTickets!],
+            EndDate = Pass.EndDate,
+            LimitStartDate = data.LimitStartDate,
+            CustomDataClassName = Pass.CustomDataClassName,
+            CustomRawData = Pass.CustomRawData,
+            ExpMultiply = data.ExpMultiply,
+        };
+        OpenIn(state, data);
+        state.RewardBadgeCount = BattlePassLevelInfo.ViewOf(Pass, state).Sum(level => Enum.GetValues<BattlePassRewardType>().Count(type => CanCollect(level, type)));
+        return state;
+    }
+
+    /// <summary>Back to the first level; what was paid for stays open.</summary>
+    public void Reset()
+    {
+        (data.CurrentExp, data.CollectedSimpleReward, data.CollectedPremiumReward) = (0, [], []);
+        Save();
+    }
+
+    BattlePassUserData NewData()
+    {
+        var made = new BattlePassUserData { BattlePassID = Pass.ID, InstanceID = Pass.InstanceID, LimitStartDate = PlayerTime.Of(call).Midnight(0), ExpMultiply = Pass.GetFreeTicket().ExpMultiply };
+        OpenIn(made, Pass.GetFreeTicket());
+        return made;
+    }
+
+    void CheckActive()
+    {
+        if (!Pass.IsActive) throw new Refusal("That battle pass isn't running.", ErrorCode.BATTLE_PASS_NOT_ACTIVE);
+    }
+
+    void Save() => call.SaveState(StateName, data);
+}

@@ -1,0 +1,59 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Days, weeks and so on as the player's own clock counts them.</summary>
+public sealed class PlayerTime
+{
+    sealed class Zone { public int Offset; }
+
+    const string StateName = "zone";
+    const int MondayOfFirstWeek = -3;
+    static readonly int FurthestZone = (int)TimeSpan.FromHours(14).TotalMilliseconds;
+
+    readonly TimeSpan offset;
+    readonly DateTime today;
+
+    PlayerTime(DateTime now, int offsetMilliseconds)
+    {
+        offset = TimeSpan.FromMilliseconds(offsetMilliseconds);
+        today = (now + offset).Date;
+    }
+
+    /// <summary>In the zone that the player named last: some calls say none.</summary>
+    public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset);
+
+    /// <param name="zoneOffset">Milliseconds from UTC.</param>
+    public static PlayerTime Of(PlayerCall call, int zoneOffset)
+    {
+        zoneOffset = Math.Clamp(zoneOffset, -FurthestZone, FurthestZone);
+        if (call.State<Zone>(StateName).Offset != zoneOffset) call.SaveState(StateName, new Zone { Offset = zoneOffset });
+        return new(call.Now, zoneOffset);
+    }
+
+    /// <summary>Grows by 1 at the player's midnight.</summary>
+    public int Day => (today - DateTime.UnixEpoch).Days;
+
+    /// <summary>Grows by 1 with each new period; weeks begin on Monday.</summary>
+    public int NumberOf(DatePeriod period) => period switch
+    {
+        DatePeriod.Day => Day,
+        DatePeriod.Week => (Day - MondayOfFirstWeek) / 7,
+        DatePeriod.Month => today.Year * 12 + today.Month,
+        DatePeriod.Year => today.Year,
+        _ => 0,
+    };
+
+    /// <summary>UTC; null for a period without an end.</summary>
+    public DateTime? EndOf(DatePeriod period) => period switch
+    {
+        DatePeriod.Day => Midnight(1),
+        DatePeriod.Week => Midnight(7 - (Day - MondayOfFirstWeek) % 7),
+        DatePeriod.Month => DateTime.SpecifyKind(new DateTime(today.Year, today.Month, 1).AddMonths(1) - offset, DateTimeKind.Utc),
+        DatePeriod.Year => DateTime.SpecifyKind(new DateTime(today.Year + 1, 1, 1) - offset, DateTimeKind.Utc),
+        _ => null,
+    };
+
+    /// <summary>The UTC instant at which the player's day begins, so many days from today.</summary>
+    public DateTime Midnight(int days) => DateTime.SpecifyKind(today.AddDays(days) - offset, DateTimeKind.Utc);
+}

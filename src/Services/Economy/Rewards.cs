@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Gives things: what a reward promises, or what was bought.</summary>
+static class Rewards
+{
+    /// <summary>Between an item's id and its number in a box.</summary>
+    const string CountMark = "_x";
+
+    public static GrantRewardResult Grant(PlayerCall call, RewardObject reward)
+    {
+        var result = new GrantRewardResult { OriginReward = reward, GrantedInstances = [], GrantedCurrencies = [] };
+        foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? [])) Give(call, call.Content.Item(id), result);
+        GiveMoney(call, reward.BundledVirtualCurrencies, result);
+        if (reward is { AddExpirience: true, ExpirienceValue: > 0 } && Levels.Add(call, reward.ExpirienceValue).NewLevelReward is { } level) Join(result, level);
+        return result;
+    }
+
+    /// <summary>Of a pack its contents. Without a currency it is a gift.</summary>
+    public static void Give(PlayerCall call, CatalogItem item, GrantRewardResult result, uint price = 0, string currency = "")
+    {
+        if (item.Bundle is { } pack)
+        {
+            foreach (var content in pack.BundledItems ?? []) Give(call, call.Content.Item(content), result, 0, currency);
+            GiveMoney(call, pack.BundledVirtualCurrencies, result);
+        }
+        else if (item.Container is { } gift && !call.Content.Lootboxes.ContainItem(item.ItemId)) Unwrap(call, item, gift, result);
+        else result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency));
+    }
+
+    /// <summary>
+    /// A box that holds always the same opens by itself. It leads its contents in the answer, because screens name a
+    /// gift by its box; nobody ever owns it.
+    /// </summary>
+    static void Unwrap(PlayerCall call, CatalogItem item, CatalogItemContainerInfo gift, GrantRewardResult result)
+    {
+        result.GrantedInstances!.Add(new() { ItemId = item.ItemId, ItemInstanceId = RandomNumberGenerator.GetHexString(16), DisplayName = item.DisplayName, PurchaseDate = call.Now });
+        foreach (var entry in gift.ResultTableContents ?? [])
+        {
+            var (id, count) = entry.LastIndexOf(CountMark, StringComparison.Ordinal) is > 0 and var mark ? (entry[..mark], int.Parse(entry[(mark + CountMark.Length)..], CultureInfo.InvariantCulture)) : (entry, 1);
+            var content = call.Content.Item(id);
+            for (var i = 0; i < count; i++) Give(call, content, result);
+        }
+        GiveMoney(call, gift.VirtualCurrencyContents, result);
+    }
+
+    static void GiveMoney(PlayerCall call, Dictionary<string, uint>? money, GrantRewardResult result)
+    {
+        foreach (var (code, amount) in money ?? [])
+        {
+            call.Wallet.Add(call.Player, code, (int)amount);
+            Count(result, code, amount);
+        }
+    }
+
+    static void Join(GrantRewardResult result, GrantRewardResult other)
+    {
+        result.GrantedInstances!.AddRange(other.GrantedInstances ?? []);
+        foreach (var (code, amount) in other.GrantedCurrencies ?? []) Count(result, code, amount);
+    }
+
+    static void Count(GrantRewardResult result, string code, uint amount) => result.GrantedCurrencies![code] = result.GrantedCurrencies.GetValueOrDefault(code) + amount;
+}
