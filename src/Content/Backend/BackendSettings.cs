@@ -27,14 +27,14 @@ static class BackendSettings
         Add(assets, () => new CurrencyConfigData { RMCurrencyIcon = Icons.Cart });
         Add(assets, () => new IAPConfig());
 
-        Add(assets, () => new AvatarIcons { AllSprites = [.. Avatars.Icons.Select(avatar => new IconData { ID = avatar.Id, Sprite = avatar.Icon })] });
-        Add(assets, () => new CurrencyIcons { AllSprites = [new() { ID = "GD", Sprite = Icons.Coin }, new() { ID = "CR", Sprite = Icons.Cash }, new() { ID = "UQ", Sprite = Icons.Gem }] });
-        Add(assets, () => new CalendarIcons());
-        Add(assets, () => new ItemsIcons());
+        Add(assets, BackendIcons.OfAvatars);
+        Add(assets, BackendIcons.OfMoney);
+        Add(assets, BackendIcons.OfCalendars);
+        Add(assets, BackendIcons.OfItems);
         Add(assets, () => new StickersIcons());
-        Add(assets, () => new StoreIcons());
-        Add(assets, () => new TasksIcons());
-        Add(assets, () => new EventsIcons());
+        Add(assets, BackendIcons.OfStores);
+        Add(assets, BackendIcons.OfTasks);
+        Add(assets, BackendIcons.OfEvents);
         Add(assets, () => new ClanIcons { DefaultAvatar = Icons.Shield });
 
         Add(assets, () => new LinkedPrefabData { AssetList = [] });

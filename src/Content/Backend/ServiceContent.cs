@@ -10,24 +10,36 @@ public static class ServiceContent
 
     public static BackendContent Make()
     {
-        var levels = Levels.Make();
+        var items = ItemCatalog.Make();
+        var gifts = new Gifts(items);
+        var levels = Levels.Make(gifts);
+        var calendars = RewardCalendars.Make(gifts);
+        var pass = SeasonPass.Make(gifts);
         return new()
         {
             StartBalances = new() { ["GD"] = 1000, ["CR"] = 500, ["UQ"] = 10 },
-            Catalogs = new() { ["NimboItems"] = [.. CarModels.Ids.Select(MakeCar)] },
-            Categories = [new() { TitleKey = "NimboCategories", List = ["cars"] }],
+            Catalogs = new()
+            {
+                [FabItems.Catalog] = [.. items.Values, .. gifts.Boxes],
+                [NimboCurrencyModule.PacksCatalog] = CurrencyPacks.Make(),
+                [FabBattlePass.Catalog] = SeasonPass.MakeCatalog(),
+                [FabCalendar.Catalog] = RewardCalendars.MakeCatalog(),
+            },
+            Categories = ItemCatalog.Categories,
+            Recipes = RecipeItems.MakeTable(),
+            Lootboxes = Boxes.MakeTable(),
+            Boosters = BoosterItems.Effects,
             Levels = levels,
             Avatars = Avatars.Table,
+            TaskPools = TaskTables.Make(),
+            Achievements = Achievements.Make(),
+            Calendars = calendars,
+            Roulette = Roulette.Make(),
+            RouletteSpinsPerDay = Roulette.SpinsPerDay,
+            BattlePasses = [pass],
+            Stores = Shops.Make(items),
+            Events = ServerEvents.Make(),
             TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable), CustomRawData = JsonPlugin.ToJson(levels) } },
         };
     }
-
-    static CatalogItem MakeCar(string id) => new()
-    {
-        ItemId = id,
-        DisplayName = CarModels.Data(id).Name,
-        Tags = ["cars"],
-        ItemClass = nameof(Nimbo.CarData),
-        CustomData = JsonPlugin.ToJson(new Nimbo.CarData { IsEquippable = true }),
-    };
 }

@@ -13,6 +13,8 @@ public sealed partial class BackendContent
     public RouletteTable Roulette { get; init; } = new();
     public int RouletteSpinsPerDay { get; init; }
     public List<BattlePassInstance> BattlePasses { get; init; } = [];
+    /// <summary>By item id.</summary>
+    public Dictionary<string, BoosterEffect> Boosters { get; init; } = [];
 }
 
 /// <summary>A store as a designer sets it up.</summary>

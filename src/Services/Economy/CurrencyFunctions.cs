@@ -13,8 +13,12 @@ static class CurrencyFunctions
         Currencies = call.Wallet.Balances(body.ProfileID!).ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
     };
 
-    public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body) =>
-        Changed(call, body.Code, body.Amount, call.Wallet.Add(call.Player, body.Code, body.Amount));
+    /// <summary>This is how play pays, so boosters count.</summary>
+    public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
+    {
+        var amount = (int)Math.Min((long)body.Amount * Boosters.FactorOf(call, body.Code), int.MaxValue);
+        return Changed(call, body.Code, amount, call.Wallet.Add(call.Player, body.Code, amount));
+    }
 
     public static FunctionChangeCurrencyResult SubtractProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body) =>
         Changed(call, body.Code, -body.Amount, call.Wallet.Subtract(call.Player, body.Code, body.Amount));

@@ -18,6 +18,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     public ItemInstance? Find(string player, string instance) =>
         database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read) is { } item && !(item.Expiration <= now) ? item : null;
 
+    /// <summary>At least one of the kind.</summary>
+    public bool Has(string player, string item) => database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
+
     public ItemInstance Get(string player, string instance) => Find(player, instance) ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
     /// <summary>A stackable item with uses joins the instance that the player has. Without a price it is a gift.</summary>

@@ -1,0 +1,33 @@
+using Nimbo;
+using ZarnServices;
+
+namespace ZarnContent;
+
+/// <summary>Boosters multiply what play earns, for a time.</summary>
+static class BoosterItems
+{
+    const string Main = "mainreward", Spin = "spinreward";
+    const string Experience = BoosterEffect.Experience;
+
+    static readonly (string Id, string Category, string Name, string Code, int Factor, uint Minutes)[] Table =
+    [
+        ("m_c_boost_2x", Main, "2x Cash", "CR", 2, 30),
+        ("m_xp_boost_2x", Main, "2x XP", Experience, 2, 30),
+        ("m_up_boost_2x", Main, "2x Unique", "UQ", 2, 30),
+        ("up_boost_10x", Spin, "10x Unique", "UQ", 10, 10),
+        ("c_boost_5x", Spin, "5x Cash", "CR", 5, 10),
+        ("c_boost_3x", Spin, "3x Cash", "CR", 3, 20),
+        ("xp_boost_5x", Spin, "5x XP", Experience, 5, 10),
+        ("xp_boost_2x", Spin, "2x XP", Experience, 2, 60),
+        ("c_boost_2x", Spin, "2x Cash", "CR", 2, 60),
+    ];
+
+    public static Dictionary<string, BoosterEffect> Effects => Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
+
+    public static IEnumerable<CatalogItem> Make() => Table.Select(booster =>
+    {
+        var item = CatalogEntry.Thing(booster.Id, booster.Name, booster.Category, $"For {booster.Minutes} minutes", 0);
+        item.Consumable = new() { UsagePeriod = booster.Minutes * 60 };
+        return item;
+    });
+}

@@ -1,0 +1,47 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Boxes to buy and to win: money, resources for upgrades and, in the better ones, a booster. The money in them is
+/// always less than they cost.
+/// </summary>
+static class Boxes
+{
+    const int HoursOfSilver = 1, HoursOfGold = 3;
+
+    /// <summary>Resources are drawn from these stages.</summary>
+    static readonly (string Id, string Name, string Currency, uint Price, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash, string? Booster, float BoosterChance)[] Table =
+    [
+        ("box_bronze", "Bronze Box", "CR", 1500, 0, [2, 3], 3, 200, 800, null, 0f),
+        ("box_silver", "Silver Box", "GD", 80, HoursOfSilver, [3, 4], 4, 500, 1500, "c_boost_2x", 0.25f),
+        ("box_gold", "Gold Box", "GD", 200, HoursOfGold, [4, 5, 6], 6, 1500, 4000, "c_boost_5x", 0.5f),
+    ];
+
+    public static IEnumerable<CatalogItem> Make() => Table.Select(box =>
+    {
+        var item = CatalogEntry.WithData(box.Id, box.Name, "boxes", $"{box.Pieces} resources and cash", new() { [box.Currency] = box.Price }, new NimboDefaultData { ItemType = ItemType.LOOT_BOXES });
+        // Screens draw a box by its first entry.
+        item.Container = new() { ResultTableContents = [$"eng{box.Stages[^1]}1_x{box.Pieces}"] };
+        return item;
+    });
+
+    public static NimboLootboxTable MakeTable() => new()
+    {
+        LootBoxDropTable = Table.ToDictionary(box => box.Id, box =>
+        {
+            var entity = new LootBoxEntity { ItemID = box.Id, TimerLocked = box.Hours > 0, LockSeconds = box.Hours * 3600 };
+            entity.AddSlot(new() { SlotDropType = SlotDropType.CURRENCY, CurrenciesToDrop = [new() { CurrencyCode = "CR", Min = box.MinCash, Max = box.MaxCash }] });
+            for (var i = 0; i < box.Pieces; i++) entity.AddSlot(new() { ItemsToDrop = [.. ResourcesOf(box.Stages)] });
+            if (box.Booster is { } booster) entity.AddSlot(new() { DropBehavior = DropBehavior.BY_CHANGE, DropChance = box.BoosterChance, ItemsToDrop = [new() { ItemID = booster, Weight = 1 }] });
+            return entity;
+        }),
+    };
+
+    /// <summary>Later stages and slots are rarer.</summary>
+    static IEnumerable<DropItem> ResourcesOf(int[] stages) =>
+        from part in UpgradeItems.Keys
+        from stage in stages
+        from slot in Enumerable.Range(1, UpgradeItems.SlotsOfStage[stage - 2])
+        select new DropItem { ItemID = $"{part}{stage}{slot}", Weight = 12 / (slot * (stage - stages[0] + 1)) };
+}

@@ -1,0 +1,32 @@
+using Rigwork.Base;
+
+namespace ZarnContent;
+
+/// <summary>A car in numbers: power in hp, torque in N·m, and what the vehicle makes of the others.</summary>
+sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nitro, int Rating)
+{
+    /// <summary>A car of this power for its weight, on tyres of this grip, rates 300.</summary>
+    const float MeasurePower = 165f, MeasureGrip = 1.08f, MeasureRating = 300f;
+    /// <summary>Twice the power doesn't make a car twice as fast.</summary>
+    const float PowerCounts = 0.6f;
+
+    /// <summary>At 250 a car takes hard turns as well as it can; parts add up to a quarter.</summary>
+    const float BestHandling = 250f, LeastHandling = 190f;
+    /// <summary>A tenth of it is the bottle in kg, a hundredth the boost.</summary>
+    const int SmallBottle = 20, Bottle = 40;
+
+    public CarTier Tier => CarTier.Of(Rating);
+
+    public static CarFigures Of(string id)
+    {
+        var design = CarDesigns.Find(id) ?? throw new InvalidOperationException($"The car \"{id}\" has no design.");
+        var engine = ToolkitBehaviour.Settings.Engines.First(one => one.Name == design.Engine);
+        var power = design.Power > 0f ? design.Power : engine.power;
+        var grip = ToolkitBehaviour.Settings.TireCompounds.First(one => one.Name == design.Tyres).wheelColliderSidewaysFriction.stiffness;
+        var rating = MeasureRating * MathF.Pow(power / design.Weight * 1000f / MeasurePower, PowerCounts) * grip / MeasureGrip;
+        return new(id, (int)power, (int)(design.Torque > 0f ? design.Torque : engine.torque), HandlingOf(design, grip), design.HasNitrous ? Bottle : SmallBottle, (int)rating);
+    }
+
+    /// <summary>Grip helps, a high body doesn't.</summary>
+    static int HandlingOf(CarDesign design, float grip) => (int)Math.Clamp(BestHandling * (0.55f + 0.3f * grip - 0.2f * (design.WeightHeight - 0.5f)), LeastHandling, BestHandling);
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Levels, calendars and passes give things in boxes that say how many are in them: "dress_2_m_x3". Whoever promises
+/// a thing asks here for its box.
+/// </summary>
+sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
+{
+    readonly Dictionary<(string Item, int Count), CatalogItem> boxes = [];
+
+    public IEnumerable<CatalogItem> Boxes => boxes.Values;
+
+    public RewardObject Of(string item, int count = 1) => new() { Lootboxes = [BoxOf(item, count)] };
+
+    string BoxOf(string item, int count)
+    {
+        if (boxes.TryGetValue((item, count), out var known)) return known.ItemId;
+        var name = catalogue[item].DisplayName;
+        var box = new CatalogItem
+        {
+            ItemId = string.Create(CultureInfo.InvariantCulture, $"gift_{boxes.Count + 1}"),
+            DisplayName = count > 1 ? $"{count} {name}" : name,
+            Tags = ["gift"],
+            Container = new() { ResultTableContents = [$"{item}_x{count}"] },
+        };
+        boxes[(item, count)] = box;
+        return box.ItemId;
+    }
+}

@@ -1,0 +1,39 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>The catalogue "NimboItems": everything that players can own.</summary>
+static class ItemCatalog
+{
+    /// <summary>By id, in the order in which screens list them; the gifts come last, when all who promise some have asked.</summary>
+    public static Dictionary<string, CatalogItem> Make()
+    {
+        var items = new Dictionary<string, CatalogItem>();
+        Add(CarItems.Make());
+        foreach (var car in CarItems.Cars)
+        {
+            Add(PaintItems.Make(car.Id));
+            Add(PartItems.Make(car));
+            Add(UpgradeItems.MakeLevels(car));
+        }
+        Add(UpgradeItems.MakeResources());
+        Add(CharacterItems.Make());
+        Add(BoosterItems.Make());
+        Add(RecipeItems.Make(items));
+        Add(Packs.Make());
+        Add(Boxes.Make());
+        return items;
+
+        void Add(IEnumerable<CatalogItem> entries)
+        {
+            foreach (var entry in entries.ToList()) items.Add(entry.ItemId, entry);
+        }
+    }
+
+    public static List<Categories> Categories =>
+    [
+        new() { TitleKey = "NimboCategories", List = ["cars", "bd_clr", "wl_clr", .. PartItems.Categories, "upgrade", .. UpgradeItems.ResourceCategories, .. CharacterItems.Categories, "mainreward", "spinreward", "recipe"] },
+        new() { TitleKey = "NimboPackCategories", List = ["packs"] },
+        new() { TitleKey = "NimboLutBoxesCategories", List = ["boxes", "gift"] },
+    ];
+}

@@ -1,0 +1,29 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>Goals without an end date, each in tiers.</summary>
+static class Achievements
+{
+    static readonly (string Id, string Title, string Description, (int Steps, RewardObject Reward)[] Tiers)[] Table =
+    [
+        ("wins", "On the Podium", "Win races", [(10, Reward.Cash(3000)), (50, Reward.Gold(80)), (200, Reward.Gems(15))]),
+        ("stories", "Man of Action", "Complete stories", [(3, Reward.Cash(3000)), (15, Reward.Gold(80))]),
+        ("parking", "Steady Hands", "Park without a scratch", [(5, Reward.Cash(2000)), (25, Reward.Gold(60))]),
+        ("cars", "Collector", "Own cars", [(3, Reward.Cash(5000)), (10, Reward.Gold(150)), (24, Reward.Gems(50))]),
+        ("upgrades", "Tuner", "Upgrade parts", [(5, Reward.Cash(2000)), (25, Reward.Gold(80)), (100, Reward.Gems(10))]),
+    ];
+
+    public static AchievementsData Make() => new()
+    {
+        Tasks = [.. Table.Select(one => new NimboTask
+        {
+            ID = one.Id,
+            Title = one.Title,
+            Description = one.Description,
+            Type = TaskType.TIERED,
+            Steps = one.Tiers[^1].Steps,
+            TierList = [.. one.Tiers.Select((tier, i) => new TaskTier { Index = i, StepsToComplete = tier.Steps, Reward = tier.Reward })],
+        })],
+    };
+}

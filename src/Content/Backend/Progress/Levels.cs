@@ -1,0 +1,36 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>The players' levels: each needs a little more experience than the one before, every fifth is a milestone with a gift.</summary>
+static class Levels
+{
+    const int Count = 60;
+    const int FirstStep = 100;
+    const int StepGrowth = 40;
+    const int Milestone = 5;
+
+    /// <summary>One after the other, again from the first.</summary>
+    static readonly (string Item, int Count)[] MilestoneGifts =
+        [("eng21", 3), ("tr21", 3), ("dress_2_m", 1), ("dress_2_f", 1), ("exh31", 3), ("gr31", 3), ("nr31", 3), ("eng41", 4), ("tr41", 4), ("exh51", 4), ("gr51", 4), ("eng61", 5)];
+
+    public static ProfileLevelTable Make(Gifts gifts)
+    {
+        var table = new ProfileLevelTable();
+        var experience = 0;
+        for (var level = 1; level <= Count; level++)
+        {
+            table.AddLevelDetail(new() { Expirience = experience, Reward = level == 1 ? null : RewardOf(level, gifts) });
+            experience += FirstStep + (level - 1) * StepGrowth;
+        }
+        return table;
+    }
+
+    static RewardObject RewardOf(int level, Gifts gifts)
+    {
+        var money = Reward.Cash((uint)(400 + level * 100));
+        if (level % Milestone != 0) return money;
+        var (item, count) = MilestoneGifts[(level / Milestone - 1) % MilestoneGifts.Length];
+        return money.And(Reward.Gold(40)).And(Reward.Gems(5)).And(gifts.Of(item, count));
+    }
+}

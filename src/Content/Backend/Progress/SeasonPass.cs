@@ -1,0 +1,70 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>The battle pass: thirty levels in thirty days, again and again.</summary>
+static class SeasonPass
+{
+    const string Id = "season";
+    const int Levels = 30, ExtraLevels = 5;
+    const int DaysPerSeason = 30;
+    /// <summary>Every tenth level puts money into the bank, which pays at the season's end.</summary>
+    const int BankEvery = 10;
+
+    static readonly string[] FreeThings = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
+    static readonly string[] PremiumThings = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
+    const string GrandPrize = "car19";
+
+    static readonly BattlePassTicket[] Tickets =
+    [
+        new()
+        {
+            ID = "ticketgold", BattlePassID = Id, DisplayName = "Gold Ticket", Description = "All premium rewards, the bank, more experience and no daily limit",
+            PremiumAccess = true, ExtraLevelAccess = true, BankAccess = true, TasksAccess = true, DisableTimeLimit = true, OverrideExpMultiply = true, ExpMultiply = 1.2f,
+            Price = new() { CurrencyID = "GD", CurrencyValue = 800 },
+        },
+        new()
+        {
+            ID = "ticketskip", BattlePassID = Id, DisplayName = "Fast Lane", Description = "Five levels at once",
+            SkipLevel = true, SkipLevelCount = 5, PurchaseType = NimboPurchaseType.CONSUMABLE, Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
+        },
+    ];
+
+    public static BattlePassInstance Make(Gifts gifts) => new()
+    {
+        ID = Id,
+        DisplayName = "Street Season",
+        Description = "Thirty levels in thirty days",
+        IsActive = true,
+        ExtraLevelsEnabled = true,
+        TasksEnabled = true,
+        TasksPoolID = TaskTables.Pass,
+        BankEnabled = true,
+        AutomaticRewardOnEnd = true,
+        TimeLimitedRewardEnabled = true,
+        AvailableRewardsPerDay = 5,
+        ExpStep = 100,
+        DurationInHours = DaysPerSeason * 24,
+        StartDate = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+        LevelTree = [.. Enumerable.Range(1, Levels).Select(level => new BattlePassLevel { DefaultReward = FreeOf(level, gifts), PremiumReward = PremiumOf(level, gifts), BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null })],
+        ExtraLevelTree = [.. Enumerable.Range(1, ExtraLevels).Select(_ => new BattlePassLevel { IsExtraLevel = true, DefaultReward = Reward.Cash(2000), PremiumReward = Reward.Gems(2) })],
+        FreeTicket = new() { ID = BattlePassInstance.FreeTicketID, BattlePassID = Id, ExpMultiply = 1f, TasksAccess = true },
+        PaidTickets = [.. Tickets],
+        CustomDataClassName = nameof(NimboBattlePassCustomData),
+        CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
+    };
+
+    /// <summary>The catalogue "NimboBattlePass".</summary>
+    public static List<CatalogItem> MakeCatalog() => [.. Tickets.Select(ticket => new CatalogItem
+    {
+        ItemId = ticket.GetCatalogID(),
+        DisplayName = ticket.DisplayName,
+        Description = ticket.Description,
+        VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
+    })];
+
+    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(10) : level % 2 == 0 ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
+
+    static RewardObject PremiumOf(int level, Gifts gifts) =>
+        level == Levels ? gifts.Of(GrandPrize) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level)) : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
+}

@@ -1,0 +1,44 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>What players are asked to do. The game finds the tasks of a pool by their place in it.</summary>
+static class TaskTables
+{
+    public const string Daily = "dailytasks", Weekly = "weeklytasks", Pass = "passtasks";
+    const int ParkingLevels = 10;
+
+    static readonly (string Pool, DatePeriod Period, (string Id, string Title, string Description, int Steps, RewardObject Reward)[] Tasks)[] Pools =
+    [
+        (Daily, DatePeriod.Day,
+        [
+            ("win2race", "Winner", "Win 2 races", 2, Reward.Cash(1000)),
+            ("complete2story", "Storyteller", "Complete 2 stories", 2, Reward.Cash(1200)),
+            ("parking3level", "Valet", "Play 3 parking levels", 3, Reward.Cash(800)),
+            ("drive5km", "Sunday Drive", "Drive 5 km", 5, Reward.Cash(500)),
+            ("play25min", "Regular", "Play for 25 minutes", 25, Reward.Gold(10)),
+        ]),
+        (Weekly, DatePeriod.Week,
+        [
+            ("win15race", "Champion", "Win 15 races", 15, Reward.Cash(8000).And(Reward.Gold(50))),
+            ("beatpolice", "Getaway", "Beat the police story on hard", 1, Reward.Gems(3)),
+            ("allparking", "Parking Master", "Play all parking levels", ParkingLevels, Reward.Cash(5000)),
+            ("drive25km", "Road Trip", "Drive 25 km", 25, Reward.Items("tr31", "tr32")),
+            ("play125min", "At Home Here", "Play for 125 minutes", 125, Reward.Gold(40)),
+        ]),
+        (Pass, DatePeriod.Day,
+        [
+            ("passwin", "Season Win", "Win a race", 1, Reward.Cash(600)),
+            ("passdrive", "Season Miles", "Drive 3 km", 3, Reward.Items("eng21")),
+        ]),
+    ];
+
+    public static IEnumerable<(string Pool, string Task)> Ids => from pool in Pools from task in pool.Tasks select (pool.Pool, task.Id);
+
+    public static Dictionary<string, ProfilePeriodTasksData> Make() => Pools.ToDictionary(pool => pool.Pool, pool => new ProfilePeriodTasksData
+    {
+        UpdatePeriod = pool.Period,
+        DailyTasksCount = pool.Tasks.Length,
+        Tasks = [.. pool.Tasks.Select(task => new NimboProfileTask { ID = task.Id, PoolID = pool.Pool, Title = task.Title, Description = task.Description, Type = TaskType.STEPS, Steps = task.Steps, Reward = task.Reward })],
+    });
+}

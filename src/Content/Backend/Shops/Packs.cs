@@ -1,0 +1,23 @@
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>Several things in one, cheaper than each by itself.</summary>
+static class Packs
+{
+    public const string Welcome = "pack_welcome", Weekend = "pack_weekend";
+    public const uint WelcomeGold = 120, WeekendGold = 250;
+
+    public static IEnumerable<CatalogItem> Make() =>
+    [
+        Pack(Welcome, "Welcome Pack", WelcomeGold, 3000, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
+        Pack(Weekend, "Weekend Pack", WeekendGold, 8000, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
+    ];
+
+    static CatalogItem Pack(string id, string name, uint gold, uint cash, params string[] items)
+    {
+        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", new() { ["GD"] = gold }, new NimboDefaultData { ItemType = ItemType.PACKS });
+        pack.Bundle = new() { BundledItems = [.. items], BundledVirtualCurrencies = new() { ["CR"] = cash } };
+        return pack;
+    }
+}

@@ -1,0 +1,45 @@
+using Nimbo;
+using ZarnServices;
+
+namespace ZarnContent;
+
+/// <summary>The stores, and the two shelves of offers.</summary>
+static class Shops
+{
+    /// <summary>Screens colour the stores by these ids.</summary>
+    const string Boosters = "store114", Specials = "store115";
+
+    const int HoursOfWelcome = 24;
+
+    public static List<StoreSetup> Make(IReadOnlyDictionary<string, CatalogItem> catalogue) =>
+    [
+        Store(Boosters, "Boosters", "Earn more for a while",
+            Slot("m_c_boost_2x", "GD", 25, "Double cash", perDay: 3),
+            Slot("m_xp_boost_2x", "GD", 20, "Double experience", perDay: 3),
+            Slot("c_boost_5x", "GD", 60, "Five times the cash for ten minutes", perDay: 1)),
+        Store(Specials, "Specials", "Boxes, with a few cheaper ones a day",
+            Slot("box_bronze", "CR", 1500, "Three resources and cash", perDay: 5),
+            Slot("box_silver", "GD", 80, "Four better resources and cash", perDay: 2, discount: 20),
+            Slot("box_gold", "GD", 200, "Six of the best resources and cash")),
+        Store("workshop", "Workshop", "Resources for upgrades",
+            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal) && item.ItemId.EndsWith('1') select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")]),
+        Store(StoresContainer.GLOBAL_OFFER_STORE_ID, "Offers", "", Slot(Packs.Weekend, "GD", Packs.WeekendGold, "Only this weekend")),
+        Store(StoresContainer.PROFILE_OFFER_STORE_ID, "Your Offers", "", Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: HoursOfWelcome)),
+    ];
+
+    public static IEnumerable<string> Ids => [Boosters, Specials, "workshop"];
+
+    static StoreSetup Store(string id, string name, string description, params StoreSlot[] slots) => new() { Title = new() { ID = id, DisplayName = name, Description = description }, Slots = [.. slots] };
+
+    static StoreSlot Slot(string item, string currency, uint price, string description, int perDay = 0, int discount = 0, int hours = 0) => new(item, new() { [currency] = price }, new()
+    {
+        Enable = true,
+        Description = description,
+        HasQuantityLimit = perDay > 0,
+        QuanityLimitPeriod = DatePeriod.Day,
+        QuantityLimit = perDay,
+        Discounts = discount > 0 ? new() { [currency] = discount } : null,
+        HasDuration = hours > 0,
+        OfferDuration = hours * 3600,
+    });
+}
