@@ -5,53 +5,6 @@ public enum NimboPurchaseType { NOT_CONSUMABLE, CONSUMABLE }
 
 public class NimboBattlePassCustomData : NimboBaseCustomData { public string Tag = ""; }
 
-/// <summary>What a ticket opens, and what a player has opened.</summary>
-public class BattlePassInstanceAccess
-{
-    public float ExpMultiply;
-    public bool PremiumAccess;
-    public bool ExtraLevelAccess;
-    public bool BankAccess;
-    public bool TasksAccess;
-    public bool DisableTimeLimit;
-}
-
-public sealed class BattlePassTicket : BattlePassInstanceAccess
-{
-    public const string CatalogPrefix = "nimbobp.";
-
-    public string ID = "";
-    public string BattlePassID = "";
-    public string DisplayName = "";
-    public string Description = "";
-    public bool OverrideExpMultiply;
-    public bool SkipLevel;
-    public int SkipLevelCount;
-    public NimboPrice? Price;
-    public NimboPurchaseType PurchaseType;
-
-    /// <summary>Its id in the catalogue "NimboBattlePass".</summary>
-    public string GetCatalogID() => CatalogPrefix + BattlePassID + "." + ID;
-}
-
-public sealed class BattlePassLevel
-{
-    public RewardObject? DefaultReward;
-    public RewardObject? PremiumReward;
-    public RewardObject? BankReward;
-    public bool IsExtraLevel;
-}
-
-/// <summary>One step of the bank.</summary>
-public sealed class BattlePassBankLevel
-{
-    /// <summary>The level that fills it.</summary>
-    public int TargetIndex;
-    public RewardObject? Reward;
-    public bool Reached;
-    public bool Available;
-}
-
 /// <summary>A track of levels that runs for a time.</summary>
 public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
 {

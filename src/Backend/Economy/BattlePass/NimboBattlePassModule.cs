@@ -5,7 +5,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
 {
     FabBattlePass FabBattlePass = null!;
     IProfile Profile = null!;
-    NimboInAppPurchaseModule InAppPurchase = null!;
+    INimboInAppPurchase InAppPurchase = null!;
 
     public event Action<GrantRewardResult>? OnRewardRecived;
     public event Action<string, int>? OnExpirienceAdded;

@@ -5,7 +5,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
 {
     IProfile Profile = null!;
     FabCalendar FabCalendar = null!;
-    NimboInAppPurchaseModule InAppPurchase = null!;
+    INimboInAppPurchase InAppPurchase = null!;
 
     public event Action<GrantRewardResult?>? OnRewardCollected;
     public event Action<CalendarInstance>? OnCalendarReseted;

@@ -7,7 +7,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     IProfile Profile = null!;
     FabCurrency FabCurrency = null!;
-    NimboInAppPurchaseModule InAppPurchase = null!;
+    INimboInAppPurchase InAppPurchase = null!;
     AuthData AuthData = null!;
 
     public event Action<NimboCurrency>? OnCurrencyUpdated;

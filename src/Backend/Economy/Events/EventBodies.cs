@@ -28,8 +28,8 @@ public sealed class FunctionDurableTaskRequest : FunctionBaseRequest
 public sealed class FunctionStartDurableTaskResult { public string DurableTaskInstanceID = ""; public string EventID = ""; public DateTime ExecuteDate; }
 public sealed class FunctionGetEventLogResult { public List<EventExecutionLog> Logs = []; }
 public sealed class FunctionGetEventQueueResult { public EventQueueContainer? QueueContainer; }
-public sealed class ExecuteFunctionEventArgs { public string ClassName = ""; public string EventID = ""; }
-public sealed class ExecuteFunctionProfileArgs : FunctionBaseRequest { public string ClassName = ""; }
+public class ExecuteFunctionEventArgs { public string ClassName = ""; public string EventID = ""; }
+public class ExecuteFunctionProfileArgs : FunctionBaseRequest { public string ClassName = ""; }
 public sealed class ExecuteFunctionTaskArgs : FunctionBaseRequest { public string ClassName = ""; }
 
 public sealed class EventExecutionLog

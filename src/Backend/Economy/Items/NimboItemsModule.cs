@@ -10,7 +10,7 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
     FabItems FabItems = null!;
     IAuth Auth = null!;
     IProfile Profile = null!;
-    NimboInAppPurchaseModule InAppPurchase = null!;
+    INimboInAppPurchase InAppPurchase = null!;
 
     public event Action<NimboPurchaseItemWithCurrencyResult>? OnItemPurchased;
     public event Action<NimboPurchaseItemWithRealMoneyResult>? OnItemPurchasedWithRealMoney;

@@ -1,19 +1,38 @@
 namespace Nimbo;
 
 /// <summary>Real-money purchases: switched off in this game.</summary>
-public sealed class NimboInAppPurchaseModule : NimboModule
+public interface INimboInAppPurchase
+{
+    /// <summary>Never raised: there is no purchase service to wait for.</summary>
+    event Action<IAPInitializeResult>? OnInitialize;
+    bool IsInitialized { get; }
+    bool IsEnabled { get; }
+
+    /// <summary>Always refused, inside the call.</summary>
+    void PurchaseItem(string itemID, string catalogID, Action<IAPPurchaseItemResult>? result);
+    void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result);
+}
+
+/// <inheritdoc cref="INimboInAppPurchase"/>
+public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
 {
     IAPConfig config = null!;
 
+    public event Action<IAPInitializeResult>? OnInitialize { add { } remove { } }
     public bool IsInitialized => false;
     public bool IsEnabled => config.EnableIAP;
+    /// <summary>Purchases that wait for their receipt, by id.</summary>
+    public Dictionary<string, NimboInAppPurchaseQueue> ResultList { get; } = [];
 
     protected override void Init() => config = NimboScriptable.Get<IAPConfig>();
 
     /// <summary>Sign-in names what could be sold; a working purchase service would register it here.</summary>
     public void SetupStore(IReadOnlyList<string> itemsIDs, IReadOnlyList<string> currenciesPacksIDs, IReadOnlyList<string> calendarsIDs, IReadOnlyList<string> ticketsIDs) { }
 
-    /// <summary>Always refused, inside the call.</summary>
     public void PurchaseItem(string itemID, string catalogID, Action<IAPPurchaseItemResult>? result) => PurchaseItem(itemID, catalogID, "", result);
     public void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result) => result?.Invoke(new() { Error = NimboError.IAPNotEnabledError() });
+
+    /// <summary>The first registration of an id wins.</summary>
+    public void RegisterPurchaseAction(string id, NimboInAppPurchaseQueue queue) => ResultList.TryAdd(id, queue);
+    public void UnRegisterPurchaseAction(string id) => ResultList.Remove(id);
 }

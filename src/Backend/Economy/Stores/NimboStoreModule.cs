@@ -6,7 +6,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
     IProfile Profile = null!;
     FabStore FabStore = null!;
     NimboItemsModule Items = null!;
-    NimboInAppPurchaseModule InAppPurchase = null!;
+    INimboInAppPurchase InAppPurchase = null!;
 
     public event Action<NimboPurchaseStoreItemResult>? OnItemPurchased;
     public event Action<NimboPurchaseStoreItemWithRMResult>? OnItemPurchasedWithRM;
@@ -82,7 +82,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
             var done = new NimboPurchaseStoreItemWithRMResult
             {
                 IsSuccess = true, ProfileID = purchase.ProfileID, ItemID = itemID, StoreID = storeID, TransactionID = purchase.TransactionID,
-                PurchasedInstances = purchase.GrantedItems, PurchasedCurrencies = purchase.GrantedCurrencies,
+                PurchasedInstances = purchase.GrantedItems, PurchasedCurrencies = purchase.GrantedCurrencies, LimitationInfo = purchase.LimitationInfo,
             };
             OnItemPurchasedWithRM.Raise(done);
             result?.Invoke(done);

@@ -1,0 +1,39 @@
+using ZarnEngine;
+
+namespace Nimbo;
+
+/// <summary>One day.</summary>
+public sealed class CalendarPosition
+{
+    public int Position;
+    public bool Active;
+    public bool Rewarded;
+    public bool Missed;
+    public bool CanBeRewarded;
+    public RewardObject? Reward;
+    public ProfileEventContainer? Events;
+
+    internal static List<CalendarPosition> Row(int days) => [.. Enumerable.Range(0, days).Select(day => new CalendarPosition { Position = day })];
+}
+
+public sealed class CalendarWeekTemplate
+{
+    public int DaysInWeek = 7;
+    public List<CalendarPosition>? Position;
+
+    public List<CalendarPosition> GetPositions() => Position ??= CalendarPosition.Row(DaysInWeek);
+}
+
+public sealed class CalendarMonthTemplate
+{
+    public int MonthInYear = 12;
+    public List<List<CalendarPosition>>? Positions;
+
+    /// <summary>One list for each month, as long as the month is in the year of the first call.</summary>
+    public List<CalendarPosition> GetPositions(int monthIndex)
+    {
+        if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12)) throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
+        Positions ??= [.. Enumerable.Range(1, Math.Min(MonthInYear, 12)).Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month)))];
+        return Positions[monthIndex];
+    }
+}
