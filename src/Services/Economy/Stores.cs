@@ -38,8 +38,9 @@ sealed class Stores(PlayerCall call, PlayerTime time)
 
     public void CountPurchase(string store, string item)
     {
+        var limitation = Item(store, item).Limitation;
         if (Offers.IsOfferStore(store)) new Offers(call, this).CountPurchase(store, item);
-        if (Item(store, item).Limitation is not { } limit) return;
+        if (limitation is not { } limit) return;
         counts.Slots[StoreUtils.GetStoreItemID(store, item)] = new() { Period = time.NumberOf(limit.LimitPeriod), Times = limit.MaxQuantity - limit.LeftQuantity + 1 };
         call.SaveState(StateName, counts);
     }

@@ -1,0 +1,147 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+/// <summary>Tasks, calendar, roulette and pass: what makes a player come back.</summary>
+public class ProgressTests
+{
+    static NimboProfileTasksModule Tasks => NimboModule.Get<NimboProfileTasksModule>();
+    static NimboCalendarModule Calendar => NimboModule.Get<NimboCalendarModule>();
+    static NimboBattlePassModule Pass => NimboModule.Get<NimboBattlePassModule>();
+
+    [Fact]
+    public void A_daily_task_pays_once_and_begins_anew_at_the_players_midnight()
+    {
+        using var game = EconomyGame.Start();
+        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0, DateTimeKind.Utc), game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).ResetDate);
+        Assert.False(Collect().IsSuccess);
+        Assert.False(Win().CompleteTask);
+        Assert.True(Win().CompleteTask);
+        Assert.False(Win().CompleteTask);
+        Assert.Equal(1, Badge());
+        Assert.Equal(30u, Collect().ReceivedReward!.GrantedCurrencies!["GD"]);
+        Assert.Equal(ErrorCode.TASK_ALREADY_REWARDED, Collect().Error!.NimboCode);
+        Assert.Equal((1030, 0), (game.Balance("GD"), Badge()));
+
+        game.Wait(TimeSpan.FromHours(12.1));
+        Assert.Equal(0, Assert.Single(game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).Tasks).CurrentStep);
+
+        NimboModifyProfileTaskPointsResult Win() => game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoint("dailytasks", "win", r));
+        NimboModifyProfileTaskPointsResult Collect() => game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r));
+        int Badge() => game.Ask<NimboBadgeResult>(r => Tasks.GetTasksBadge("dailytasks", r)).Count;
+    }
+
+    [Fact]
+    public void An_achievement_pays_each_tier_once()
+    {
+        using var game = EconomyGame.Start();
+        var achievements = NimboModule.Get<NimboAchievementsModule>();
+        Assert.Equal((true, false), Add(1));
+        Assert.Equal(1u, Collect().ReceivedReward!.GrantedCurrencies!["GD"]);
+        Assert.False(Collect().IsSuccess);
+        Assert.Equal((true, true), Add(5));
+        Assert.Equal(10u, Collect().ReceivedReward!.GrantedCurrencies!["GD"]);
+        Assert.False(Collect().IsSuccess);
+        Assert.Empty(game.Ask<NimboGetAchievementsTableResult>(achievements.GetActiveAchievementsTable).AchievementsData!.Tasks!);
+
+        NimboPickupAchievementRewardResult Collect() => game.Ask<NimboPickupAchievementRewardResult>(r => achievements.PickupAchievementReward("wins", r));
+
+        (bool Tier, bool All) Add(int points)
+        {
+            var result = game.Ask<NimboModifyAchievementPointResult>(r => achievements.AddAchievementPoint("wins", points, r));
+            return (result.CompleteTier, result.CompleteAchievement);
+        }
+    }
+
+    [Fact]
+    public void The_calendar_gives_one_slot_a_day()
+    {
+        using var game = EconomyGame.Start();
+        var heard = new List<string>();
+        Calendar.OnRewardCollected += _ => heard.Add("event");
+        Assert.Equal(1, Badge());
+        Assert.False(Collect(1).IsSuccess);
+        Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", 0, answer => { heard.Add("caller"); r(answer); })).UpdatedPosition!.Rewarded);
+        Assert.Equal(["caller", "event"], heard);
+        Assert.Equal(0, Badge());
+
+        // Neither the next slot nor a fresh start pays a second time today.
+        Assert.False(Collect(1).IsSuccess);
+        Assert.Equal(0, game.Ask<NimboResetCalendarResult>(r => Calendar.ResetCalendar("daily", r)).NewCalendar!.BadgeCount);
+        game.Wait(TimeSpan.FromDays(1));
+        Assert.True(Collect(0).IsSuccess);
+
+        // A day off changes nothing.
+        game.Wait(TimeSpan.FromDays(2));
+        Assert.Equal("bolt", Collect(1).RewardResult!.GrantedInstances![1].ItemId);
+        game.Wait(TimeSpan.FromDays(1));
+        Assert.True(Collect(2).IsSuccess);
+        game.Wait(TimeSpan.FromDays(1));
+        Assert.True(Collect(0).IsSuccess);
+        Assert.Equal(1000 + 5 + 5 + 7 + 5, game.Balance("GD"));
+
+        NimboPickupCalendarReward Collect(int index) => game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", index, r));
+        int Badge() => game.Ask<NimboBadgeResult>(Calendar.GetCalendarBadge).Count;
+    }
+
+    [Fact]
+    public void A_calendar_for_sale_opens_when_it_is_paid()
+    {
+        using var game = EconomyGame.Start();
+        Assert.False(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("vip", 0, r)).IsSuccess);
+        Assert.False(game.Ask<NimboResetCalendarResult>(r => Calendar.ResetCalendar("vip", r)).IsSuccess);
+        Assert.True(Buy().PurchasedInstance!.Positions![0].CanBeRewarded);
+        Assert.Equal(ErrorCode.CALENDAR_ALREADY_PURCHASED, Buy().Error!.NimboCode);
+        Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("vip", 0, r)).IsSuccess);
+        Assert.Equal(909, game.Balance("GD"));
+
+        NimboPurchaseCalendarResult Buy() => game.Ask<NimboPurchaseCalendarResult>(r => Calendar.PurchaseCalendar("vip", r));
+    }
+
+    [Fact]
+    public void The_roulette_draws_by_weight_a_few_times_a_day()
+    {
+        using var game = EconomyGame.Start();
+        var drawn = new Dictionary<string, int>();
+        for (var day = 0; day < 500; day++)
+        {
+            for (var spin = 0; spin < 2; spin++)
+            {
+                var sector = game.Call<FunctionSpinRouletteResult>("SpinRoulette").Body!.DroppedPosition!.ID;
+                drawn[sector] = drawn.GetValueOrDefault(sector) + 1;
+            }
+            if (day == 0) Assert.Contains("tomorrow", game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
+            game.Wait(TimeSpan.FromDays(1));
+        }
+        Assert.InRange(drawn["a"], 560, 640);
+        Assert.InRange(drawn["b"], 260, 340);
+        Assert.InRange(drawn["c"], 60, 140);
+        Assert.Equal(1000 + drawn["a"], game.Balance("GD"));
+    }
+
+    [Fact]
+    public void A_pass_opens_its_levels_by_experience_and_its_premium_side_by_ticket()
+    {
+        using var game = EconomyGame.Start();
+        Assert.Equal(150, game.Ask<NimboAddExpirienceToInstanceResult>(r => Pass.AddExpirienceToInstance("pass", 150, r)).NewExp);
+        var info = Info();
+        Assert.Equal((1, 50, 100, 2), (info.ProfileState!.PlayerLevel, info.ProfileState.ExpOfCurrentLevel, info.ProfileState.ExpStep, info.ProfileState.RewardBadgeCount));
+        Assert.Equal([true, true, false], info.GetLevelTreeDetailList().Select(level => level.IsRewardAvailableToCollect(BattlePassRewardType.DEFAULT)));
+        Assert.Equal([true, true, false, false], new[] { 0, 1, 2, 0 }.Select(level => Collect(level, false).IsSuccess));
+
+        Assert.False(Collect(0, true).IsSuccess);
+        Assert.True(Buy().IsSuccess);
+        Assert.Equal(ErrorCode.ALREADY_PURCHASED, Buy().Error!.NimboCode);
+        Assert.True(Collect(0, true).IsSuccess);
+        Assert.Equal(1000 + 2 - 200 + 20, game.Balance("GD"));
+
+        // The next season begins with the bank's payment and from the first level.
+        game.Wait(TimeSpan.FromDays(10));
+        Assert.Equal((0, false), (Info().ProfileState!.PlayerExp, Info().ProfileState!.PremiumAccess));
+        Assert.Equal(1122, game.Balance("GD"));
+
+        NimboGetBattlePassFullInformationResult Info() => game.Ask<NimboGetBattlePassFullInformationResult>(r => Pass.GetBattlePassFullInformation("pass", r));
+        NimboGrantAwardToPlayerResult Collect(int level, bool isPremium) => game.Ask<NimboGrantAwardToPlayerResult>(r => Pass.GrantAwardToProfile("pass", level, isPremium, r));
+        NimboPurchaseTicketResult Buy() => game.Ask<NimboPurchaseTicketResult>(r => Pass.PurchaseTicket("pass", "ticketgold", r));
+    }
+}

@@ -1,0 +1,130 @@
+using Nimbo;
+using ZarnServices;
+
+namespace ZarnTests;
+
+public class ShoppingTests
+{
+    static NimboStoreModule Store => NimboModule.Get<NimboStoreModule>();
+    static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
+
+    [Fact]
+    public void Only_the_listed_price_buys()
+    {
+        using var game = EconomyGame.Start();
+        (string Item, string Code, int Price)[] refused = [("hat", "GD", 1), ("hat", "GD", -300), ("hat", "CR", 300), ("bolt", "GD", 0), ("ghost", "GD", 1)];
+        foreach (var (item, code, price) in refused) Assert.False(game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency(item, code, price, r)).IsSuccess);
+        Assert.Equal(1000, game.Balance("GD"));
+        Assert.Empty(game.Owned());
+
+        var heard = new List<string>();
+        Items.OnItemPurchased += _ => heard.Add("event");
+        var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer => { heard.Add("caller"); r(answer); }));
+        Assert.Equal(["caller", "event"], heard);
+        Assert.Equal((PurchaseType.PURCHASED, 50u), (bought.PurchasedInstances[0].PurchaseAction, bought.PurchasedCurrencies!["CR"]));
+        Assert.Equal(["hat", "bolt"], game.Owned());
+        Assert.Equal((900, 50), (game.Balance("GD"), game.Balance("CR")));
+    }
+
+    [Fact]
+    public void A_store_sells_at_its_own_price_and_only_so_often_a_day()
+    {
+        using var game = EconomyGame.Start();
+        Assert.Equal(200u, game.Ask<NimboGetStoresResult>(Store.GetStores).Stores.Single().Items[0].Prices!["GD"]);
+        Assert.False(Buy(250).IsSuccess);
+        Assert.Equal(0, Buy(200).LimitationInfo!.LeftQuantity);
+        Assert.Equal(ErrorCode.STORE_ITEM_NOT_AVAILABLE, Buy(200).Error!.NimboCode);
+        Assert.Equal(800, game.Balance("GD"));
+
+        // Midnight is at 22:00 UTC.
+        game.Wait(TimeSpan.FromHours(11.9));
+        Assert.False(Buy(200).IsSuccess);
+        game.Wait(TimeSpan.FromHours(0.2));
+        Assert.True(Buy(200).IsSuccess);
+
+        NimboPurchaseStoreItemResult Buy(int price) => game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", price, r));
+    }
+
+    [Fact]
+    public void A_failure_after_the_payment_is_told_and_the_caches_follow()
+    {
+        using var game = EconomyGame.Start();
+        ServiceClient.Current.FailNext("PostStorePurchaseProccess");
+        Assert.False(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", 200, r)).IsSuccess);
+        for (var i = 0; i < 5; i++) game.Game.Frame(1 / 60f);
+        Assert.Equal(800, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value);
+        Assert.Single(NimboModule.Get<NimboInventoryModule>().InventoryCache);
+    }
+
+    [Fact]
+    public void An_offer_is_there_while_its_event_runs_and_can_be_taken_once()
+    {
+        using var game = EconomyGame.Start();
+        Assert.Empty(Offers());
+        game.Wait(TimeSpan.FromDays(2));
+        Assert.Equal(new DateTime(2026, 3, 7, 0, 0, 0, DateTimeKind.Utc), Assert.Single(Offers()).OfferEndDate);
+        Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)).IsSuccess);
+        Assert.Empty(Offers());
+        Assert.Equal(30, game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).LevelInfo!.CurrentExp);
+        game.Wait(TimeSpan.FromDays(7));
+        Assert.Single(Offers());
+
+        List<NimboSpecialOffer> Offers() => game.Ask<NimboGetSpecialOffersResult>(Store.GetSpecialOffers).Offers;
+    }
+
+    /// <summary>The same player, through two services on one folder.</summary>
+    [Fact]
+    public void Money_for_one_buys_one_from_two_processes_at_once()
+    {
+        using var game = EconomyGame.Start();
+        game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>().SubtractCurrencyFromProfile("GD", 600, r));
+        using var other = new LocalBackend(game.Folder, EconomyGame.Content(), game.Game.Clock, new Random(2));
+        var twin = new TwinTransport(PlayFabSettings.Transport!, other);
+        PlayFabSettings.Transport = twin;
+        game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("hat", "GD", 300, r));
+        game.Service();
+        Assert.Equal(1, twin.Successes);
+        Assert.Equal(100, game.Balance("GD"));
+        Assert.Equal(["hat"], game.Owned());
+    }
+
+    /// <summary>Purchases go to both at once, everything else to one.</summary>
+    sealed class TwinTransport(IServiceTransport one, IServiceTransport other) : IServiceTransport
+    {
+        int answers, successes;
+        public int Successes => successes;
+
+        public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+        {
+            if (call.Name != "PurchaseItem")
+            {
+                one.Send(call, answered);
+                return;
+            }
+            one.Send(call, Count);
+            other.Send(call, Count);
+
+            void Count(ServiceAnswer answer)
+            {
+                if (answer.Error is null) Interlocked.Increment(ref successes);
+                if (Interlocked.Increment(ref answers) == 2) answered(answer);
+            }
+        }
+    }
+
+    [Fact]
+    public void Packs_of_money_are_listed_by_tag_and_granted()
+    {
+        using var game = EconomyGame.Start();
+        var money = NimboModule.Get<NimboCurrencyModule>();
+        var pack = Assert.Single(game.Ask<NimboGetCurrenciesPacksResult>(r => money.GetPacksByTag("Cash", r)).Packs);
+        Assert.Equal(("4.99$", 70), (pack.PriceTitle, pack.Currencies["CR"].Value));
+        Assert.Empty(game.Ask<NimboGetCurrenciesPacksResult>(r => money.GetPacksByTag("cash", r)).Packs);
+        Assert.Equal(70u, game.Ask<NimboGrandPackResult>(r => money.GrantCurrencyPack("purse", r)).GrantedCurrencies["CR"]);
+        Assert.Equal(70, game.Balance("CR"));
+
+        NimboError? error = null;
+        money.PurchasePackWithRealMoney("purse", result => error = result.Error);
+        Assert.Equal(ErrorCode.IAP_NOT_ENABLES, error!.NimboCode);
+    }
+}
