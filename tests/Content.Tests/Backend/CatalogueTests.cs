@@ -1,0 +1,114 @@
+using System.Text.RegularExpressions;
+using Nimbo;
+using ZarnContent;
+using ZarnEngine;
+using ZarnServices;
+
+namespace ContentTests;
+
+/// <summary>The game finds things by ids and texts that nobody checks at run time, so they are checked here.</summary>
+public sealed class CatalogueTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("catalogue-test-").FullName;
+    readonly Game game;
+    readonly BackendContent content;
+    readonly Dictionary<string, CatalogItem> items;
+    readonly List<string> cars;
+
+    public CatalogueTests()
+    {
+        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
+        AllAssets.Register(game);
+        content = ServiceContent.Make();
+        items = content.Catalog("NimboItems").ToDictionary(item => item.ItemId);
+        cars = [.. items.Values.Where(item => item.Tags![0] == "cars").Select(item => item.ItemId)];
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Every_car_has_what_the_garage_looks_for()
+    {
+        Assert.True(cars.Count >= 24);
+        Assert.Equal("car2", cars[2]);
+        Assert.DoesNotContain(cars, car => cars.Exists(other => other != car && other.StartsWith(car, StringComparison.Ordinal)));
+        Assert.Equal(["A", "B", "C", "D", "GT", "S"], cars.Select(car => Data<Nimbo.CarData>(car).cls).Distinct().Order());
+
+        foreach (var car in cars)
+        {
+            foreach (var part in new[] { "bd_clr", "rim", "wl_clr", "dcl", "hd", "skt", "fr_bm", "rr_bm", "rr_wn" }) Assert.Contains($"{part}_0_{car}", items.Keys);
+            Assert.Matches(@"^#[0-9A-Fa-f]{6}_[0-9.]+f_[0-9.]+f$", items[$"bd_clr_3_{car}"].Description);
+            foreach (var part in new[] { "eng", "tr", "exh", "gr", "nr" })
+                for (var level = 0; level <= 5; level++)
+                {
+                    var item = items[$"{part}_{level}_{car}"];
+                    Assert.True(Data<UpgradeData>(item.ItemId).powerMP >= 1f);
+                    if (level == 0) continue;
+                    Assert.Equal(["CR", "GD"], item.VirtualCurrencyPrices!.Keys);
+                    foreach (var need in item.Description.Split(',')) Assert.Equal($"{need.Split('_')[1]}_{need.Split('_')[2]}", items[need.Split('_')[3]].Description);
+                }
+        }
+        Assert.Equal(65, items.Values.Count(item => item.Tags![0].StartsWith("res_", StringComparison.Ordinal)));
+        foreach (var id in "gen_1 hair_1_m skin_1 dress_0_m pant_0_m shoe_0_m gen_2 hair_1_f dress_0_f pant_0_f shoe_0_f m_c_boost_2x".Split(' ')) Assert.Contains(id, items.Keys);
+    }
+
+    /// <summary>Icons and counts are read out of the ids.</summary>
+    [Fact]
+    public void Ids_contain_the_words_of_their_own_kind_only()
+    {
+        foreach (var item in items.Values)
+        {
+            var isUpgrade = item.Tags![0] == "upgrade" || item.Tags[0].StartsWith("res_", StringComparison.Ordinal);
+            Assert.True(isUpgrade == Regex.IsMatch(item.ItemId, "eng|exh|gr|nr|tr"), item.ItemId);
+            if (!item.ItemId.Contains("boost", StringComparison.Ordinal)) Assert.DoesNotContain("_x", item.ItemId);
+        }
+    }
+
+    [Fact]
+    public void Everything_that_is_promised_exists()
+    {
+        List<RewardObject?> rewards =
+        [
+            .. content.Levels.Table!.Select(level => level.Reward),
+            .. content.TaskPools.Values.SelectMany(pool => pool.Tasks!).Select(task => task.Reward),
+            .. content.Achievements.Tasks!.SelectMany(task => task.TierList!).Select(tier => tier.Reward),
+            .. content.Calendars.SelectMany(calendar => calendar.GetWeeklyPositions()).Select(day => day.Reward),
+            .. content.Roulette.Positions.Select(sector => sector.Reward),
+            .. content.BattlePasses.SelectMany(pass => pass.GetLevelTree()).SelectMany(level => new[] { level.DefaultReward, level.PremiumReward, level.BankReward }),
+        ];
+        IEnumerable<string> promised =
+        [
+            .. rewards.SelectMany(reward => reward?.BundledItems ?? []),
+            .. rewards.SelectMany(reward => reward?.Lootboxes ?? []).Select(box => items[box].Container!.ResultTableContents![0].Split("_x")[0]),
+            .. content.Lootboxes.LootBoxDropTable!.Values.SelectMany(box => box.Slots!).SelectMany(slot => slot.ItemsToDrop ?? []).Select(drop => drop.ItemID),
+            .. items.Values.SelectMany(item => item.Bundle?.BundledItems ?? []),
+            .. content.Stores.SelectMany(store => store.Slots).Select(slot => slot.ItemID),
+            .. content.Recipes.Recipes!.SelectMany(recipe => (string[])[recipe.Key, recipe.Value.ItemIdToGraft, .. recipe.Value.ItemsDependencies!.Keys]),
+            .. content.Boosters.Keys,
+        ];
+        Assert.Empty(promised.Except(items.Keys));
+        Assert.Equal(["win2race", "complete2story", "parking3level", "drive5km", "play25min"], content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID));
+        Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
+    }
+
+    [Fact]
+    public void No_loop_earns_money_without_playing()
+    {
+        foreach (var car in cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR"))) Assert.True(Data<Nimbo.CarData>(car).sellPrice < items[car].VirtualCurrencyPrices!["CR"]);
+        foreach (var (id, box) in content.Lootboxes.LootBoxDropTable!)
+            foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? [])) Assert.True(money.Max < items[id].VirtualCurrencyPrices!.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
+
+        var pass = content.BattlePasses[0];
+        var gold = pass.GetLevelTree().Sum(level => level.PremiumReward?.BundledVirtualCurrencies?.GetValueOrDefault("GD") ?? 0);
+        Assert.True(gold < pass.GetPaidTickets()[0].Price!.CurrencyValue);
+
+        // What a new player has, and three won races of the first class.
+        Assert.True(content.StartBalances["CR"] + 3 * CarTier.All[0].WinPays >= items["car2"].VirtualCurrencyPrices!["CR"]);
+    }
+
+    T Data<T>(string id) where T : class => CustomData.Read<T>(items[id].CustomData)!;
+}
