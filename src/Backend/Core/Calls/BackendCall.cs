@@ -25,7 +25,10 @@ public static class BackendCall
     static (NimboError? Error, T? Body) Read<T>(string json)
     {
         var answer = JsonPlugin.FromJson<ExecuteFunctionResult>(json);
-        return FunctionUtils.GetNimboError(answer) is { } error ? (error, default) : (null, FunctionUtils.GetResult<T>(answer));
+        if (FunctionUtils.GetNimboError(answer) is { } error) return (error, default);
+        var body = FunctionUtils.GetResult<T>(answer);
+        (body as IPreparedAnswer)?.Prepare();
+        return (null, body);
     }
 }
 

@@ -1,7 +1,12 @@
 namespace Nimbo;
 
 public sealed class GetCatalogItemsRequest { public string CatalogVersion = ""; }
-public sealed class GetCatalogItemsResult { public List<CatalogItem> Catalog = []; }
+public sealed class GetCatalogItemsResult
+{
+    public List<CatalogItem> Catalog = [];
+    /// <summary>Its entries as items, where they were made ahead.</summary>
+    internal ParsedCatalog? Parsed;
+}
 
 /// <summary>An entry of a catalogue, as the service keeps it. With a bundle it is a pack, with a container a lootbox.</summary>
 public sealed class CatalogItem

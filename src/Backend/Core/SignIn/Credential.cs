@@ -7,7 +7,12 @@ public static class Credential
 {
     const string CredentialKey = "Credential.json";
 
-    public static void Save(BaseCredential credential) => ProtectedFile.Write(CredentialKey, JsonPlugin.ToJson(credential));
+    /// <summary>One that is there already isn't written again: a write holds up the picture until it is on the disk.</summary>
+    public static void Save(BaseCredential credential)
+    {
+        var json = JsonPlugin.ToJson(credential);
+        if (ProtectedFile.Read(CredentialKey) != json) ProtectedFile.Write(CredentialKey, json);
+    }
 
     /// <summary>Null when there is none, or none that can be read.</summary>
     public static T? Get<T>() where T : BaseCredential

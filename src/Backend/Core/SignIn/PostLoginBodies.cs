@@ -14,7 +14,7 @@ public sealed class FunctionPostLoginRequest : FunctionBaseRequest
 }
 
 /// <summary>What the modules need at the start.</summary>
-public sealed class FunctionPostLoginResult
+public sealed class FunctionPostLoginResult : IPreparedAnswer
 {
     public string ProfileID = "";
     /// <summary>The name made up for a new player.</summary>
@@ -35,4 +35,6 @@ public sealed class FunctionPostLoginResult
     public NimboRecipeContainer? Recipes;
     public NimboItemUpgradesContainer? Upgrades;
     public NimboLootboxTable? LootboxTable;
+
+    void IPreparedAnswer.Prepare() => ParsedCatalog.Prepare(ItemsResult, Recipes, Upgrades, LootboxTable);
 }

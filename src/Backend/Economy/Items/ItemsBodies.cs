@@ -6,7 +6,7 @@ public sealed class FunctionGetItemsRequest : FunctionBaseRequest { public strin
 public sealed class GrantItemsToProfileRequest : FunctionBaseRequest { public string[] ItemsIDs = []; public bool ContainPack; }
 public sealed class FunctionPostPurchaseRequest : FunctionBaseRequest { public string ItemID = ""; }
 
-public sealed class FunctionFetchItemsResult
+public sealed class FunctionFetchItemsResult : IPreparedAnswer
 {
     public GetCatalogItemsResult? ItemsResult;
     /// <summary>JSON by title key.</summary>
@@ -14,6 +14,8 @@ public sealed class FunctionFetchItemsResult
     public NimboRecipeContainer? Recipes;
     public NimboItemUpgradesContainer? Upgrades;
     public NimboLootboxTable? LootboxTable;
+
+    void IPreparedAnswer.Prepare() => ParsedCatalog.Prepare(ItemsResult, Recipes, Upgrades, LootboxTable);
 }
 
 public sealed class FunctionGetCategoriesResult { public Dictionary<string, string> CategoriesData = []; }

@@ -29,12 +29,12 @@ public sealed partial class NimboItemsModule
     /// <summary>Leaves the cache alone.</summary>
     public void GetNimboItems(NimboGetItemsRequest request, Action<NimboGetItemsResult>? result) => FabItems.GetItems(request.ItemType, request.SpecificCategory).Report(result, (answer, r) =>
     {
-        var catalog = answer.ItemsResult ?? new();
+        var parsed = Parse(answer.ItemsResult ?? new());
         switch (request.ItemType)
         {
-            case ItemType.ITEMS: r.Items = ItemsOf(catalog); break;
-            case ItemType.PACKS: r.Packs = PacksOf(catalog); break;
-            case ItemType.LOOT_BOXES: r.Lootboxes = LootboxesOf(catalog); break;
+            case ItemType.ITEMS: r.Items = parsed.Items; break;
+            case ItemType.PACKS: r.Packs = parsed.Packs; break;
+            case ItemType.LOOT_BOXES: r.Lootboxes = parsed.Lootboxes; break;
         }
     });
 
@@ -42,7 +42,7 @@ public sealed partial class NimboItemsModule
     public void GetNimboItemByID(string itemID, Action<NimboGetItemResult>? result) => FabItems.GetItemByID(itemID).Report(result, (answer, r) =>
     {
         if (answer.FabItem is not { } entry) return;
-        if (PlayfabUtils.IsItem(entry)) r.Item = ToItem(entry);
+        if (PlayfabUtils.IsItem(entry)) r.Item = PlayfabUtils.ToNimboItem(entry, Recipes.GetRecipe(entry.ItemId), Upgrades.GetUpdgrades(entry.ItemId));
         if (PlayfabUtils.IsPack(entry)) r.Pack = PlayfabUtils.ToNimboPack(entry);
         if (PlayfabUtils.IsLootbox(entry)) r.Lootbox = PlayfabUtils.ToNimboLootbox(entry, LootboxTable);
     });

@@ -65,16 +65,14 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
     void ParseCatalog(GetCatalogItemsResult? catalog)
     {
         if (catalog is null) return;
-        (AllItems, AllPacks, AllLootboxes) = (ItemsOf(catalog), PacksOf(catalog), LootboxesOf(catalog));
+        var parsed = Parse(catalog);
+        (AllItems, AllPacks, AllLootboxes) = (parsed.Items, parsed.Packs, parsed.Lootboxes);
         foreach (var item in AllItems) ItemsDictionary[item.ItemID] = item;
         foreach (var pack in AllPacks) ItemsDictionary[pack.ItemID] = pack;
         foreach (var lootbox in AllLootboxes) ItemsDictionary[lootbox.ItemID] = lootbox;
     }
 
-    List<NimboItem> ItemsOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsItem).Select(ToItem)];
-    static List<NimboItemPack> PacksOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsPack).Select(PlayfabUtils.ToNimboPack)];
-    List<NimboLootbox> LootboxesOf(GetCatalogItemsResult catalog) => [.. catalog.Catalog.Where(PlayfabUtils.IsLootbox).Select(entry => PlayfabUtils.ToNimboLootbox(entry, LootboxTable))];
-    NimboItem ToItem(CatalogItem entry) => PlayfabUtils.ToNimboItem(entry, Recipes.GetRecipe(entry.ItemId), Upgrades.GetUpdgrades(entry.ItemId));
+    ParsedCatalog Parse(GetCatalogItemsResult catalog) => catalog.Parsed ?? new(catalog, Recipes, Upgrades, LootboxTable);
 
     void ParseCategories(Dictionary<string, string>? categories)
     {
