@@ -7,6 +7,9 @@ public sealed partial class RoadBuilder
 {
     static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f), KerbWhite = new(0.9f, 0.9f, 0.88f);
 
+    /// <summary>Makes the grass's green a sandy brown.</summary>
+    static readonly Color Worn = new(0.9f, 0.72f, 0.82f);
+
     const float RailFromEdge = 2.4f, RailHeight = 0.62f, RailThickness = 0.08f;
     const float WallHeight = 0.95f, WallThickness = 0.35f;
 
@@ -20,16 +23,28 @@ public sealed partial class RoadBuilder
 
         var (outA, outB) = (edgeA + KerbWidth * kerbA, edgeB + KerbWidth * kerbB);
         var side = isRight ? a.Design.RightSide : a.Design.LeftSide;
-        if (a.Design.Cover == RoadCover.None) Verge(a, b, sign, outA, outB, side);
+        if (a.Design.Cover == RoadCover.None) Verge(a, b, sign, side);
 
-        var barrier = a.Design.Cover == RoadCover.Bridge ? RoadBarrier.Wall : a.Design.Cover == RoadCover.Tunnel ? RoadBarrier.None : isRight ? a.Design.RightBarrier : a.Design.LeftBarrier;
-        if (barrier == RoadBarrier.Rail) Rail(index, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge));
-        if (barrier == RoadBarrier.Wall) Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), a.Design.Cover == RoadCover.Bridge ? -1.2f : -0.6f);
+        var barrier = BarrierOf(a, sign);
+        var (isFirst, isLast) = (!Continues(index - 1, sign, barrier), !Continues(index + 1, sign, barrier));
+        if (barrier == RoadBarrier.Rail) Rail(index, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
+        if (barrier == RoadBarrier.Wall) Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
     }
+
+    /// <summary>Bridges have walls, tunnels are walls.</summary>
+    static RoadBarrier BarrierOf(in RoadSample sample, float sign) => sample.Design.Cover switch
+    {
+        RoadCover.Bridge => RoadBarrier.Wall,
+        RoadCover.Tunnel => RoadBarrier.None,
+        _ => sign > 0f ? sample.Design.RightBarrier : sample.Design.LeftBarrier,
+    };
+
+    bool Continues(int index, float sign, RoadBarrier barrier) =>
+        (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && BarrierOf(line[index], sign) == barrier;
 
     void Kerb(int index, in RoadSample a, in RoadSample b, float sign, float kerbA, float kerbB)
     {
-        look.Slot("Kerb");
+        look.Slot(Inside(a) + "Kerb");
         look.Color = index % 2 == 0 ? KerbRed : KerbWhite;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, and falls a little at its back.
@@ -44,31 +59,20 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>Three strips that leave the road's lean behind and dip below the terrain at their outer end.</summary>
-    void Verge(in RoadSample a, in RoadSample b, float sign, float outA, float outB, Ground ground)
+    void Verge(in RoadSample a, in RoadSample b, float sign, Ground ground)
     {
         look.Slot(ground.ToString());
-        Span<float> reach = [0f, 2.5f, 6f, VergeWidth];
-        var before = (Place(a, outA, 0f), Place(b, outB, 0f));
-        for (var i = 1; i < reach.Length; i++)
+        for (var i = 1; i < Terrain.VergeStrips.Length; i++)
         {
-            var next = (Place(a, outA, reach[i]), Place(b, outB, reach[i]));
-            VergeQuad(sign, before.Item1, before.Item2, next.Item2, next.Item1);
-            TouchSide(ground, sign, before.Item1, before.Item2, next.Item2, next.Item1);
-            before = next;
-        }
-
-        Vector3 Place(in RoadSample s, float edge, float beyond)
-        {
-            var beside = s.At(sign * (edge + beyond), -0.02f);
-            if (beyond == 0f) return beside;
-            var part = beyond / VergeWidth;
-            var land = terrain.HeightAt(beside.X, beside.Z) + Terrain.RoomAt(beyond) - 0.35f * part;
-            return beside with { Y = float.Lerp(beside.Y, land, part * part * (3f - 2f * part)) };
+            var (inner, outer) = (Terrain.VergeStrips[i - 1], Terrain.VergeStrips[i]);
+            var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner), terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
+            VergeQuad(sign, p, q, r, t, inner == 0f && ground == Ground.Grass);
+            TouchSide(ground, sign, p, q, r, t);
         }
     }
 
-    void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    /// <param name="isWorn">Earth shows at its inner edge, where wheels have run.</param>
+    void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a) * sign);
         if (sign > 0f) look.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
@@ -76,7 +80,7 @@ public sealed partial class RoadBuilder
 
         int Corner(Vector3 at)
         {
-            look.Color = Terrain.Tint(at);
+            look.Color = isWorn && (at == a || at == b) ? Worn : Terrain.Tint(at);
             return look.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }
@@ -93,33 +97,50 @@ public sealed partial class RoadBuilder
         else Touch(ground, d, c, b, a);
     }
 
-    /// <summary>Two beams on posts.</summary>
-    void Rail(int index, in RoadSample a, in RoadSample b, float outA, float outB)
+    /// <summary>Two beams on posts; both ends run down into the ground, so that nobody hits them head on.</summary>
+    void Rail(int index, in RoadSample a, in RoadSample b, float outA, float outB, bool isFirst, bool isLast)
     {
+        const float endLength = 5f;
         var (footA, footB) = (OnGround(a, outA), OnGround(b, outB));
         look.Slot("Steel");
         look.Color = Color.White;
-        Beam(footA, footB, RailHeight - 0.17f, 0.15f, RailThickness);
-        Beam(footA, footB, RailHeight, 0.15f, RailThickness);
+        Beams(footA, footB);
         if (index % 2 == 0) Beam(footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f);
-        TouchBox(footA, footB, RailHeight / 2f, RailHeight, RailThickness);
+        var down = Vector3.UnitY * (RailHeight + 0.2f);
+        if (isFirst) Beams(footA - a.Forward * endLength - down, footA);
+        if (isLast) Beams(footB, footB + b.Forward * endLength - down);
+
+        void Beams(Vector3 from, Vector3 to)
+        {
+            Beam(from, to, RailHeight - 0.17f, 0.15f, RailThickness);
+            Beam(from, to, RailHeight, 0.15f, RailThickness);
+            TouchBox(from, to, RailHeight / 2f, RailHeight, RailThickness);
+        }
     }
 
-    void Wall(in RoadSample a, in RoadSample b, float outA, float outB, float bottom)
+    void Wall(in RoadSample a, in RoadSample b, float outA, float outB, bool isFirst, bool isLast)
     {
+        const float endLength = 4f;
+        var bottom = a.Design.Cover == RoadCover.Bridge ? -1.2f : -0.6f;
         look.Slot("Concrete");
         look.Color = Color.White;
         var (footA, footB) = (a.At(outA), b.At(outB));
-        Beam(footA, footB, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
-        TouchBox(footA, footB, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+        Block(footA, footB);
+        var down = Vector3.UnitY * WallHeight;
+        if (isFirst) Block(footA - a.Forward * endLength - down, footA);
+        if (isLast) Block(footB, footB + b.Forward * endLength - down);
+
+        void Block(Vector3 from, Vector3 to)
+        {
+            Beam(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+            TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+        }
     }
 
     Vector3 OnGround(in RoadSample sample, float beside)
     {
         var place = sample.At(beside);
-        var part = RailFromEdge / VergeWidth;
-        var land = terrain.HeightAt(place.X, place.Z) + Terrain.RoomAt(RailFromEdge);
-        return place with { Y = float.Lerp(place.Y, land, part * part * (3f - 2f * part)) };
+        return place with { Y = terrain.SurfaceAt(sample, beside, place) };
     }
 
     /// <summary>A bar from foot to foot; its middle lies so high above them.</summary>
@@ -138,6 +159,7 @@ public sealed partial class RoadBuilder
         var (low, high) = (Vector3.UnitY * (middle - height / 2f), Vector3.UnitY * (middle + height / 2f));
         var (a, b, c, d) = (from - aside, from + aside, to + aside, to - aside);
         mesh.Face(a + high, d + high, c + high, b + high);
+        mesh.Face(b + low, c + low, d + low, a + low);
         mesh.Face(a + low, d + low, d + high, a + high);
         mesh.Face(c + low, b + low, b + high, c + high);
         mesh.Face(b + low, a + low, a + high, b + high);

@@ -12,14 +12,17 @@ public sealed partial class RoadBuilder
     /// <summary>From the road's edge to where the verge has gone into the terrain, metres.</summary>
     public const float VergeWidth = 11f;
     const int SamplesPerPiece = 32;
-    const float KerbWidth = 1.1f, KerbHeight = 0.06f;
+    internal const float KerbWidth = 1.1f;
+    const float KerbHeight = 0.06f;
     const float LineWidth = 0.16f, LineFromEdge = 0.35f;
-    const float TextureLength = 3f;
+    const float TextureLength = 3.5f;
 
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
     MeshBuilder look = null!;
+    /// <summary>Tunnels: unlike the road they throw shadows.</summary>
+    MeshBuilder cover = null!;
     Dictionary<Ground, MeshBuilder> touch = null!;
 
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent) => (this.line, this.terrain, this.parent) = (line, terrain, parent);
@@ -38,10 +41,13 @@ public sealed partial class RoadBuilder
         for (var first = 0; first < last; first += SamplesPerPiece)
         {
             look = new MeshBuilder("Asphalt");
+            cover = new MeshBuilder("Concrete");
             touch = [];
             for (var i = first; i < Math.Min(first + SamplesPerPiece, last); i++)
             {
                 var (a, b) = (line[i], line[i + 1]);
+                // The last piece of a round ends at its start, yet a whole round further on.
+                if (b.Distance < a.Distance) b = b with { Distance = line.Length };
                 Lane(a, b);
                 Side(i, a, b, isRight: false);
                 Side(i, a, b, isRight: true);
@@ -57,7 +63,7 @@ public sealed partial class RoadBuilder
     void Lane(in RoadSample a, in RoadSample b)
     {
         var surface = a.Design.Surface;
-        var slot = surface.ToString();
+        var slot = Inside(a) + surface;
         var (halfA, halfB) = (a.Width / 2f, b.Width / 2f);
         var wear = surface == Ground.Asphalt ? 0.84f : 1f;
         Span<(float A, float B, float Shade, string Slot)> columns =
@@ -77,11 +83,14 @@ public sealed partial class RoadBuilder
         {
             var (from, to) = (columns[i], columns[i + 1]);
             var isMarked = surface == Ground.Asphalt && (from.Slot == "Line" || from.Slot == "Dash" && (int)(a.Distance / 6f) % 2 == 0);
-            look.Slot(isMarked ? "Line" : slot);
+            look.Slot(isMarked ? Inside(a) + "Line" : slot);
             Quad(a, b, (from.A, 0f, from.Shade), (to.A, 0f, to.Shade), (from.B, 0f, from.Shade), (to.B, 0f, to.Shade));
         }
         Touch(surface, a.At(-halfA), b.At(-halfB), b.At(halfB), a.At(halfA));
     }
+
+    /// <summary>What lies in a tunnel has materials of its own, which the sun doesn't reach.</summary>
+    static string Inside(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.InTunnel : "";
 
     void Quad(in RoadSample a, in RoadSample b, (float Right, float Up, float Shade) aLeft, (float Right, float Up, float Shade) aRight, (float Right, float Up, float Shade) bLeft, (float Right, float Up, float Shade) bRight)
     {
@@ -91,7 +100,7 @@ public sealed partial class RoadBuilder
     int Corner(in RoadSample sample, (float Right, float Up, float Shade) at)
     {
         var position = sample.At(at.Right, at.Up);
-        var shade = at.Shade * (1f + 0.1f * Noise.Layers(position.X / 23f, position.Z / 23f, 3, seed: 20));
+        var shade = at.Shade * (0.9f + 0.1f * Noise.Layers(position.X / 23f, position.Z / 23f, 3, seed: 20));
         look.Color = new(shade, shade, shade);
         return look.Vertex(position, sample.Up, new(at.Right / TextureLength, sample.Distance / TextureLength));
     }
@@ -104,9 +113,9 @@ public sealed partial class RoadBuilder
 
     void Finish(string name)
     {
-        var (mesh, slots) = look.Build(name);
         var piece = new SceneObject(name, parent);
-        piece.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+        Show(piece, look, castsShadow: false);
+        if (cover.TriangleCount > 0) Show(new SceneObject("Cover", piece.Transform), cover, castsShadow: true);
         foreach (var (ground, shape) in touch)
         {
             if (shape.TriangleCount == 0) continue;
@@ -114,5 +123,11 @@ public sealed partial class RoadBuilder
             surface.AddComponent<MeshCollider>(c => c.Mesh = shape.Build(name).Mesh);
             surface.SetGround(ground);
         }
+    }
+
+    static void Show(SceneObject on, MeshBuilder builder, bool castsShadow)
+    {
+        var (mesh, slots) = builder.Build(on.Name);
+        on.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, castsShadow));
     }
 }

@@ -5,7 +5,7 @@ namespace ZarnContent;
 /// <summary>A smooth line through the points of a road, read at even distances.</summary>
 public sealed class RoadLine
 {
-    const float SampleLength = 3f;
+    const float WantedSampleLength = 3f;
     /// <summary>Bends tighter than this radius have kerbs.</summary>
     const float KerbRadius = 130f;
     /// <summary>A kerb begins and ends so far before and after its bend.</summary>
@@ -16,7 +16,7 @@ public sealed class RoadLine
         IsClosed = isClosed;
         var fine = Trace(points, isClosed);
         Length = fine[^1].Distance;
-        var count = Math.Max((int)MathF.Round(Length / SampleLength), 2);
+        var count = Math.Max((int)MathF.Round(Length / WantedSampleLength), 2);
         Samples = new RoadSample[isClosed ? count : count + 1];
         for (int i = 0, at = 0; i < Samples.Length; i++)
         {
@@ -38,6 +38,8 @@ public sealed class RoadLine
     /// <summary>Metres.</summary>
     public float Length { get; }
     public RoadSample[] Samples { get; }
+    /// <summary>Metres between two samples.</summary>
+    public float SampleLength => Length / (IsClosed ? Samples.Length : Samples.Length - 1);
 
     /// <summary>The sample after or before; the ends of an open road repeat.</summary>
     public RoadSample this[int index] => Samples[IsClosed ? (index % Samples.Length + Samples.Length) % Samples.Length : Math.Clamp(index, 0, Samples.Length - 1)];

@@ -14,6 +14,9 @@ public readonly record struct RoadSample(RoadPoint Design, Vector3 Position, Vec
     public float LeftKerb { get; init; }
     public float RightKerb { get; init; }
 
+    /// <summary>From the middle to where the verge begins; the sign says on which side.</summary>
+    public float EdgeWithKerb(float sign) => Width / 2f + RoadBuilder.KerbWidth * (sign > 0f ? RightKerb : LeftKerb);
+
     /// <summary>A place beside the middle of the road, in the road's own lean.</summary>
     public Vector3 At(float right, float up = 0f) => Position + Right * right + Up * up;
 }

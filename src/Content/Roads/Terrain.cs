@@ -7,7 +7,7 @@ namespace ZarnContent;
 /// Rolling land that makes room for roads: under a road it lies deeper, beside it it follows the road's height and goes
 /// over into its own hills.
 /// </summary>
-public sealed class Terrain
+public sealed partial class Terrain
 {
     const float CellSize = 8f;
     /// <summary>How far a road bends the land, metres from its edge.</summary>
@@ -15,10 +15,14 @@ public sealed class Terrain
     const float DepthUnderRoad = 1.1f;
     const int CellsPerPiece = 16;
     const float SearchCell = 40f;
+    /// <summary>Of one repetition of the ground's texture, metres.</summary>
+    const float TextureLength = 3.5f;
 
     readonly Bounds area;
     readonly float hilliness;
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
+    /// <summary>At the corners of the land's cells.</summary>
+    readonly float[,] heights;
 
     /// <param name="area">Only its x and z count.</param>
     /// <param name="hilliness">Height of the hills, metres.</param>
@@ -34,22 +38,49 @@ public sealed class Terrain
                 if (!samples.TryGetValue(cell, out var list)) samples[cell] = list = [];
                 list.Add(sample);
             }
+        heights = new float[(int)(area.Size.X / CellSize) + 1, (int)(area.Size.Z / CellSize) + 1];
+        Parallel.For(0, heights.GetLength(0), ix =>
+        {
+            for (var iz = 0; iz < heights.GetLength(1); iz++) heights[ix, iz] = DesignAt(area.Min.X + ix * CellSize, area.Min.Z + iz * CellSize);
+        });
     }
 
     /// <summary>How much deeper than its surroundings the land lies, so far from a road's edge: the verge covers that.</summary>
     public static float RoomAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
 
-    /// <summary>Grass is nowhere the same green: lighter, drier and darker places.</summary>
+    /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below it.</summary>
     public static Color Tint(Vector3 at)
     {
         var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);
-        var shade = 1f + 0.12f * Noise.Layers(at.X / 19f, at.Z / 19f, 3, seed: 31);
-        return new(shade * (1f + 0.22f * dry), shade * (1f + 0.06f * dry), shade * (1f - 0.1f * dry));
+        var shade = 0.82f + 0.1f * Noise.Layers(at.X / 19f, at.Z / 19f, 3, seed: 31);
+        return new(shade * (1f + 0.2f * dry), shade * (1f + 0.05f * dry), shade * (1f - 0.12f * dry));
     }
 
+    /// <summary>The colour of grass there, as blades of it should have.</summary>
+    public static Color GrassAt(Vector3 at)
+    {
+        var tint = Tint(at);
+        return new(GroundMaterials.Grass.R * tint.R, GroundMaterials.Grass.G * tint.G, GroundMaterials.Grass.B * tint.B);
+    }
+
+    /// <summary>The land's surface as it is drawn and touched, without the roads and their verges.</summary>
     public float HeightAt(float x, float z)
     {
-        var own = hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+        var (cellX, cellZ) = ((x - area.Min.X) / CellSize, (z - area.Min.Z) / CellSize);
+        var (ix, iz) = (Math.Clamp((int)cellX, 0, heights.GetLength(0) - 2), Math.Clamp((int)cellZ, 0, heights.GetLength(1) - 2));
+        var (u, v) = (cellX - ix, cellZ - iz);
+        var (near, far) = (heights[ix, iz], heights[ix + 1, iz + 1]);
+        // Each cell is two triangles.
+        return v > u
+            ? near + v * (heights[ix, iz + 1] - near) + u * (far - heights[ix, iz + 1])
+            : near + u * (heights[ix + 1, iz] - near) + v * (far - heights[ix + 1, iz]);
+    }
+
+    float Hills(float x, float z) => hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+
+    float DesignAt(float x, float z)
+    {
+        var own = Hills(x, z);
         if (Nearest(x, z) is not { } road) return own;
         var (sample, beside) = road;
         var edge = sample.Width / 2f + 1f;
@@ -62,12 +93,33 @@ public sealed class Terrain
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
     public float DistanceToRoad(float x, float z) => Nearest(x, z) is { } road ? MathF.Max(MathF.Abs(road.Beside) - road.Sample.Width / 2f, 0f) : Reach * 2f;
 
+    /// <summary>Ends of the strips of a verge, metres from its inner edge.</summary>
+    internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
+
+    /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
+    internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
+    {
+        var beside = sample.At(sign * (sample.EdgeWithKerb(sign) + beyond), -0.02f);
+        if (beyond == 0f) return beside;
+        var part = beyond / RoadBuilder.VergeWidth;
+        var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
+        return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };
+    }
+
     /// <summary>What one sees beside a road: its verge near it, the land further out.</summary>
     public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
     {
-        var beyond = MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f);
-        var part = Smooth(Math.Clamp(beyond / RoadBuilder.VergeWidth, 0f, 1f));
-        return float.Lerp(sample.At(beside).Y, HeightAt(place.X, place.Z) + RoomAt(beyond), part) - 0.05f;
+        var sign = MathF.Sign(beside);
+        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithKerb(sign), 0f);
+        var land = HeightAt(place.X, place.Z);
+        for (var i = 1; i < VergeStrips.Length; i++)
+        {
+            if (beyond > VergeStrips[i]) continue;
+            var (inner, outer) = (VergeStrips[i - 1], VergeStrips[i]);
+            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y, (beyond - inner) / (outer - inner));
+            return MathF.Max(verge, land);
+        }
+        return land;
     }
 
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
@@ -95,17 +147,13 @@ public sealed class Terrain
     {
         var land = new SceneObject("Terrain");
         var (countX, countZ) = ((int)(area.Size.X / CellSize), (int)(area.Size.Z / CellSize));
-        var heights = new float[countX + 1, countZ + 1];
-        Parallel.For(0, countX + 1, ix =>
-        {
-            for (var iz = 0; iz <= countZ; iz++) heights[ix, iz] = HeightAt(area.Min.X + ix * CellSize, area.Min.Z + iz * CellSize);
-        });
         for (var x = 0; x < countX; x += CellsPerPiece)
-            for (var z = 0; z < countZ; z += CellsPerPiece) BuildPiece(land.Transform, heights, x, z, Math.Min(x + CellsPerPiece, countX), Math.Min(z + CellsPerPiece, countZ));
+            for (var z = 0; z < countZ; z += CellsPerPiece) BuildPiece(land.Transform, x, z, Math.Min(x + CellsPerPiece, countX), Math.Min(z + CellsPerPiece, countZ));
+        BuildHorizon(land.Transform);
         return land;
     }
 
-    void BuildPiece(Transform parent, float[,] heights, int fromX, int fromZ, int toX, int toZ)
+    void BuildPiece(Transform parent, int fromX, int fromZ, int toX, int toZ)
     {
         var builder = new MeshBuilder("Grass");
         var columns = toZ - fromZ + 1;
@@ -114,7 +162,7 @@ public sealed class Terrain
             {
                 var at = new Vector3(area.Min.X + x * CellSize, heights[x, z], area.Min.Z + z * CellSize);
                 builder.Color = Tint(at);
-                builder.Vertex(at, Normal(heights, x, z), new(at.X / 3f, at.Z / 3f));
+                builder.Vertex(at, Normal(x, z), new(at.X / TextureLength, at.Z / TextureLength));
             }
         for (var x = 0; x < toX - fromX; x++)
             for (var z = 0; z < toZ - fromZ; z++)
@@ -129,7 +177,7 @@ public sealed class Terrain
         piece.SetGround(Ground.Grass);
     }
 
-    static Vector3 Normal(float[,] heights, int x, int z)
+    Vector3 Normal(int x, int z)
     {
         float At(int ix, int iz) => heights[Math.Clamp(ix, 0, heights.GetLength(0) - 1), Math.Clamp(iz, 0, heights.GetLength(1) - 1)];
         return Vector3.Normalize(new(At(x - 1, z) - At(x + 1, z), 2f * CellSize, At(x, z - 1) - At(x, z + 1)));

@@ -3,40 +3,42 @@ using ZarnEngine;
 
 namespace ZarnContent;
 
-/// <summary>Three tyres on top of each other that end a wild ride.</summary>
+/// <summary>Painted tyres on top of each other that end a wild ride.</summary>
 static class TyreStack
 {
-    const float Radius = 0.33f, TyreHeight = 0.24f;
+    public const float Radius = 0.33f;
+    const float TyreHeight = 0.24f;
     const int Tyres = 4;
 
-    static readonly Material Red = new("Red tyre") { Color = new(0.62f, 0.1f, 0.08f), Smoothness = 0.25f };
-    static readonly Material White = new("White tyre") { Color = new(0.8f, 0.8f, 0.78f), Smoothness = 0.25f };
-    static Mesh? mesh;
+    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f))), white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
 
-    public static MeshRenderer Place(Transform parent, Vector3 foot, bool isRed)
-    {
-        if (!mesh) mesh = Build();
-        var stack = new SceneObject("Tyres", parent);
-        stack.Transform.Position = foot;
-        stack.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, Tyres * TyreHeight / 2f, 0f), new(Radius * 2f, Tyres * TyreHeight, Radius * 2f)));
-        return stack.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, isRed ? Red : White));
-    }
+    public static SceneryModel Red => red.Value;
+    public static SceneryModel White => white.Value;
 
-    static Mesh Build()
+    static SceneryModel Make(Color color)
     {
-        const int sides = 10;
-        var builder = new MeshBuilder();
+        const float height = Tyres * TyreHeight;
+        var (near, far) = (new MeshBuilder("Paint") { Color = color }, new MeshBuilder("Paint") { Color = color * 0.93f });
         for (var tyre = 0; tyre < Tyres; tyre++)
         {
             var low = tyre * TyreHeight;
-            Span<(float Radius, float Height)> profile = [(Radius * 0.86f, low), (Radius, low + TyreHeight * 0.3f), (Radius, low + TyreHeight * 0.7f), (Radius * 0.86f, low + TyreHeight)];
-            for (var i = 0; i + 1 < profile.Length; i++)
-                for (var side = 0; side < sides; side++) builder.Face(At(profile[i], side), At(profile[i + 1], side), At(profile[i + 1], side + 1), At(profile[i], side + 1));
+            Turn(near, 10, [(Radius * 0.86f, low), (Radius, low + TyreHeight * 0.3f), (Radius, low + TyreHeight * 0.7f), (Radius * 0.86f, low + TyreHeight)]);
         }
-        for (var side = 0; side < sides; side++) builder.Face(new(0f, Tyres * TyreHeight - 0.08f, 0f), At((Radius * 0.86f, Tyres * TyreHeight), side + 1), At((Radius * 0.86f, Tyres * TyreHeight), side));
-        return builder.Build("Tyres").Mesh;
+        near.Color = color * 0.55f;
+        Turn(near, 10, [(Radius * 0.86f, height), (Radius * 0.45f, height - 0.05f), (0f, height - 0.16f)]);
+        Turn(far, 6, [(Radius, 0f), (Radius, height)]);
+        far.Color = color * 0.7f;
+        Turn(far, 6, [(Radius, height), (0f, height)]);
+        var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, Radius * 2f));
+        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f };
+    }
 
-        static Vector3 At((float Radius, float Height) ring, int side)
+    static void Turn(MeshBuilder builder, int sides, ReadOnlySpan<(float Radius, float Height)> profile)
+    {
+        for (var i = 0; i + 1 < profile.Length; i++)
+            for (var side = 0; side < sides; side++) builder.Face(At(profile[i], side), At(profile[i + 1], side), At(profile[i + 1], side + 1), At(profile[i], side + 1));
+
+        Vector3 At((float Radius, float Height) ring, int side)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * side / sides);
             return new(cos * ring.Radius, ring.Height, sin * ring.Radius);

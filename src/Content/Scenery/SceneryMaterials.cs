@@ -17,6 +17,9 @@ static class SceneryMaterials
             "Bricks" => new Material(slot) { Texture = SurfaceTextures.Bricks, Smoothness = 0.08f },
             "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
+            "Leaves" => Foliage(slot, FoliageTextures.Leaves),
+            "Needles" => Foliage(slot, FoliageTextures.Needles),
+            "Blades" => Foliage(slot, FoliageTextures.Blades),
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
             "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
@@ -24,6 +27,8 @@ static class SceneryMaterials
             _ => new Material(slot) { Smoothness = 0.08f },
         };
     }
+
+    static Material Foliage(string name, Texture texture) => new(name) { Kind = SurfaceKind.Cutout, Texture = texture, Smoothness = 0.05f };
 
     /// <summary>Windows glow warm, lamps bright; 0 by day, 1 at night.</summary>
     public static void ShineAtNight(float darkness)

@@ -11,12 +11,26 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
+    /// <summary>Stands in for it where nobody comes near.</summary>
+    public SceneryModel? FromAfar { get; init; }
+    /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
+    public float NearTo { get; init; } = 60f;
+
+    /// <summary>For the land behind, which nobody ever reaches: simpler still.</summary>
+    public SceneryModel? InBackground { get; init; }
+
     public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
     {
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
         placed.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (Mesh, Materials, true, CastsShadow));
+        if (FromAfar is { } far)
+        {
+            var near = placed.GetComponent<MeshRenderer>()!;
+            (near.DetailOf, near.SeenTo) = (placed.Transform, NearTo);
+            placed.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.DetailOf, r.SeenFrom, r.CastsShadow) = (far.Mesh, far.Materials, true, placed.Transform, NearTo, false));
+        }
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
         return placed;
     }

@@ -43,7 +43,7 @@ static class RoadScene
         RoadFurniture.Light(line, terrain, road, 0f, 200f);
         StreetThings.Gantry.Place(road, line.AtDistance(60f).Position);
         Scatter.Plant(terrain, area, 1f);
-        Scatter.Grass(terrain, line);
+        Undergrowth.SowVerges(terrain, line, road);
         BuildVillage(terrain);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };

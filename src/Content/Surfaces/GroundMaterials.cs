@@ -5,6 +5,8 @@ namespace ZarnContent;
 /// <summary>How roads and ground look, by the name of the mesh slot.</summary>
 static class GroundMaterials
 {
+    internal static readonly Color Grass = new(0.56f, 0.6f, 0.33f);
+
     static readonly Dictionary<string, Material> Made = [];
 
     public static Material For(string slot)
@@ -13,14 +15,18 @@ static class GroundMaterials
         return Made[slot] = Make(slot);
     }
 
+    /// <summary>Put before a slot's name, it takes the sun away and leaves the tunnel's lamps.</summary>
+    public const string InTunnel = "Tunnel ";
+
     static Material Make(string slot) => slot switch
     {
-        "Asphalt" => Of(slot, new(0.27f, 0.275f, 0.285f), SurfaceTextures.Asphalt, 0.22f),
+        _ when slot.StartsWith(InTunnel, StringComparison.Ordinal) => new Material(For(slot[InTunnel.Length..])) { Name = slot, Kind = SurfaceKind.Unlit },
+        "Asphalt" => Of(slot, new(0.47f, 0.47f, 0.475f), SurfaceTextures.Asphalt, 0.2f),
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
-        "Grass" => Of(slot, new(0.36f, 0.42f, 0.21f), SurfaceTextures.Grass, 0.04f),
-        "Sand" => Of(slot, new(0.78f, 0.67f, 0.47f), SurfaceTextures.Gravel, 0.05f),
-        "Gravel" => Of(slot, new(0.62f, 0.59f, 0.54f), SurfaceTextures.Gravel, 0.08f),
+        "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f),
+        "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
+        "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
         "Dirt" => Of(slot, new(0.45f, 0.34f, 0.23f), SurfaceTextures.Grass, 0.05f),
         "Concrete" => Of(slot, new(0.62f, 0.61f, 0.59f), SurfaceTextures.Concrete, 0.12f),
         "Steel" => Of(slot, new(0.66f, 0.68f, 0.7f), SurfaceTextures.Metal, 0.55f, metallic: 0.75f),

@@ -8,19 +8,24 @@ namespace ZarnContent;
 /// </summary>
 static class SurfaceTextures
 {
-    const int Size = 256;
+    const int Size = 512;
 
     static readonly Dictionary<string, PictureTexture> Made = [];
 
+    /// <summary>Stones in tar, drawn out along y, the way the road runs: so the eye still finds detail far ahead.</summary>
     public static PictureTexture Asphalt => Get("Asphalt", static (x, y) =>
     {
-        var grain = Noise.At(x * 128f, y * 128f, 128, 1) * 0.13f + Noise.At(x * 64f, y * 64f, 64, 2) * 0.07f;
-        var patch = Noise.Layers(x * 4f, y * 4f, 3, 4, 3) * 0.06f;
-        return 0.86f + grain + patch;
+        var stone = Noise.At(x * 200f, y * 128f, 0, 1);
+        var grain = stone > 0.6f ? 0.09f : stone < -0.7f ? -0.09f : stone * 0.05f;
+        var streak = Noise.At(x * 64f, y * 8f, 64, 2) * 0.05f + Noise.At(x * 16f, y * 4f, 16, 12) * 0.05f;
+        return 0.77f + grain + streak + Noise.Layers(x * 4f, y * 4f, 3, 4, 3) * 0.05f;
     });
 
     public static PictureTexture Grass => Get("Grass", static (x, y) =>
-        0.8f + Noise.At(x * 90f, y * 128f, 90, 4) * 0.16f + Noise.Layers(x * 8f, y * 8f, 4, 8, 5) * 0.14f);
+    {
+        var blade = Noise.At(x * 170f, y * 85f, 0, 4) * 0.15f + Noise.At(x * 85f, y * 170f, 0, 14) * 0.13f;
+        return 0.74f + blade + Noise.Layers(x * 6f, y * 6f, 4, 6, 5) * 0.16f;
+    });
 
     public static PictureTexture Gravel => Get("Gravel", static (x, y) =>
     {

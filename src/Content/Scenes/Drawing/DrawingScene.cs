@@ -49,7 +49,7 @@ static partial class DrawingScene
         {
             var (angle, away) = (random.NextSingle() * 360f, 34f + random.NextSingle() * 130f);
             var place = Vector3.Transform(new(0f, 0f, away), Rotations.FromEuler(0f, angle, 0f));
-            var plants = i % 3 == 0 ? Plants.Pines : Plants.Broadleaves;
+            var plants = i % 3 == 0 ? Trees.Conifers : Trees.Broadleaves;
             plants[random.Next(plants.Length)].Place(null, place, angle, 0.8f + random.NextSingle() * 0.6f);
         }
     }

@@ -1,0 +1,62 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+public sealed partial class Terrain
+{
+    /// <summary>How far beyond the area each ring of the far land lies, metres.</summary>
+    static readonly float[] Rings = [0f, 40f, 110f, 220f, 400f, 650f, 1000f, 1500f];
+    /// <summary>Height of the mountains at the end of the view, metres.</summary>
+    const float Mountains = 190f;
+
+    static readonly Color Forest = new(0.5f, 0.6f, 0.6f);
+
+    /// <summary>Wooded hills that rise towards the horizon, joined to the edge of the land without a gap.</summary>
+    void BuildHorizon(Transform parent)
+    {
+        var edge = Edge();
+        var builder = new MeshBuilder("Grass");
+        for (var ring = 0; ring < Rings.Length; ring++)
+            for (var i = 0; i <= edge.Count; i++)
+            {
+                var at = Out(edge[i % edge.Count], Rings[ring]);
+                var normal = Vector3.Normalize(Vector3.Cross(Out(edge[(i + 1) % edge.Count], Rings[ring]) - at, Out(edge[i % edge.Count], Rings[ring] + 30f) - at));
+                builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)), Math.Clamp(Rings[ring] / 150f, 0f, 1f));
+                builder.Vertex(at, normal.Y < 0f ? -normal : normal, new(at.X / TextureLength, at.Z / TextureLength));
+            }
+        var columns = edge.Count + 1;
+        for (var ring = 0; ring + 1 < Rings.Length; ring++)
+            for (var i = 0; i < edge.Count; i++)
+            {
+                var v = ring * columns + i;
+                builder.Quad(v, v + columns, v + columns + 1, v + 1);
+            }
+        var mesh = builder.Build("Horizon").Mesh;
+        new SceneObject("Horizon", parent).AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
+    }
+
+    /// <summary>The vertices along the land's border, clockwise from above.</summary>
+    List<Vector3> Edge()
+    {
+        var (lastX, lastZ) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+        var edge = new List<Vector3>();
+        for (var z = 0; z < lastZ; z++) Add(0, z);
+        for (var x = 0; x < lastX; x++) Add(x, lastZ);
+        for (var z = lastZ; z > 0; z--) Add(lastX, z);
+        for (var x = lastX; x > 0; x--) Add(x, 0);
+        return edge;
+
+        void Add(int x, int z) => edge.Add(new(area.Min.X + x * CellSize, heights[x, z], area.Min.Z + z * CellSize));
+    }
+
+    Vector3 Out(Vector3 border, float beyond)
+    {
+        if (beyond == 0f) return border;
+        var way = Vector3.Normalize((border - area.Centre) with { Y = 0f });
+        var at = border + way * beyond;
+        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * Mountains * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
+        var own = Hills(at.X, at.Z);
+        return at with { Y = float.Lerp(border.Y, own, Math.Clamp(beyond / 120f, 0f, 1f)) + MathF.Max(rise, 0f) };
+    }
+}
