@@ -152,7 +152,7 @@ public sealed partial class RoadBuilder
         Bar(mesh, from, to, middle, height, thickness);
     }
 
-    static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness)
+    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness)
     {
         var along = Vector3.Normalize((to - from) with { Y = 0f });
         var aside = new Vector3(along.Z, 0f, -along.X) * (thickness / 2f);

@@ -23,7 +23,7 @@ static class RoadFurniture
                 for (var bars = 1; bars <= 3; bars++)
                     if (sample.Distance > bars * 50f && line.AtDistance(sample.Distance - bars * 50f) is { Design.Cover: RoadCover.None } before) Place(StreetThings.DistanceBoards[bars - 1], before, outside, facesDriver: true);
             // An arrow every five samples, turned a little towards who comes.
-            if (i % 5 == 0) Place(StreetThings.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
+            if (i % 5 == 0 && line[i + 4].Design.Cover == RoadCover.None && line[i - 4].Design.Cover == RoadCover.None) Place(StreetThings.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
             lastBend = sample.Distance;
         }
 
@@ -37,7 +37,7 @@ static class RoadFurniture
         }
     }
 
-    /// <summary>Lamps at one side, their arms over the road.</summary>
+    /// <summary>Lamps at one side, their arms over the road; at night each lights a part of it.</summary>
     public static void Light(RoadLine line, Terrain terrain, Transform parent, float from, float to, float spacing = 36f)
     {
         for (var distance = from; distance < to; distance += spacing)
@@ -47,6 +47,29 @@ static class RoadFurniture
             var place = at.At(beside);
             place.Y = terrain.SurfaceAt(at, beside, place);
             StreetThings.Lamp.Place(parent, place, MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI - 90f);
+            Shine(line, (int)MathF.Round(at.Distance / line.SampleLength), beside - StreetThings.LampReach, parent);
         }
+    }
+
+    /// <summary>A pool of light that lies on the road exactly as it bends and leans; nothing by day.</summary>
+    static void Shine(RoadLine line, int middle, float lampBeside, Transform parent)
+    {
+        const int samplesAround = 4, columns = 8;
+        const float reach = 11f, above = 0.03f;
+        var builder = new MeshBuilder("Lamplight");
+        var corners = new int[2 * samplesAround + 1, columns + 1];
+        for (var along = -samplesAround; along <= samplesAround; along++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var sample = line[middle + along];
+                var beside = (column / (float)columns - 0.5f) * sample.Width;
+                var away = new Vector2(along * line.SampleLength, beside - lampBeside).Length() / reach;
+                var bright = along is -samplesAround or samplesAround ? 0f : MathF.Max(1f - away * away, 0f);
+                builder.Color = new(bright, bright * 0.86f, bright * 0.62f);
+                corners[along + samplesAround, column] = builder.Vertex(sample.At(beside, above), sample.Up);
+            }
+        for (var row = 0; row < 2 * samplesAround; row++)
+            for (var column = 0; column < columns; column++) builder.Quad(corners[row, column], corners[row + 1, column], corners[row + 1, column + 1], corners[row, column + 1]);
+        SceneryModel.From("Lamplight", builder).Place(parent, default).GetComponent<MeshRenderer>()!.CastsShadow = false;
     }
 }

@@ -20,15 +20,20 @@ public sealed partial class Terrain
 
     readonly Bounds area;
     readonly float hilliness;
+    readonly IReadOnlyList<Bounds> plots;
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
     /// <summary>At the corners of the land's cells.</summary>
     readonly float[,] heights;
 
     /// <param name="area">Only its x and z count.</param>
     /// <param name="hilliness">Height of the hills, metres.</param>
-    public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads)
+    public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads) : this(area, hilliness, [], roads) { }
+
+    /// <param name="plots">Level ground to build on, at the height of each box's centre.</param>
+    public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
     {
         this.area = area;
+        this.plots = plots;
         this.hilliness = hilliness;
         foreach (var road in roads)
             foreach (var sample in road.Samples)
@@ -76,7 +81,18 @@ public sealed partial class Terrain
             : near + u * (heights[ix + 1, iz] - near) + v * (far - heights[ix + 1, iz]);
     }
 
-    float Hills(float x, float z) => hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+    /// <summary>The land as it would be without roads.</summary>
+    float Hills(float x, float z)
+    {
+        const float slopeAround = 45f;
+        var height = hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+        foreach (var plot in plots)
+        {
+            var (beyondX, beyondZ) = (MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f), MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f));
+            height = float.Lerp(plot.Centre.Y, height, Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f)));
+        }
+        return height;
+    }
 
     float DesignAt(float x, float z)
     {

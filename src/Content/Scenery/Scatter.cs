@@ -13,7 +13,7 @@ static class Scatter
 
     /// <param name="density">1 is a wooded land with clearings.</param>
     /// <param name="keepsFree">Places for other things.</param>
-    public static SceneObject Plant(Terrain terrain, Bounds area, float density, int seed = 1, params IReadOnlyList<Bounds> keepsFree)
+    public static SceneObject Plant(Terrain terrain, Bounds area, float density, int seed = 1, IReadOnlyList<Bounds>? keepsFree = null)
     {
         var random = new Random(seed);
         var plants = new SceneObject("Plants");
@@ -23,7 +23,7 @@ static class Scatter
                 var at = new Vector3(x + random.NextSingle() * Spacing, 0f, z + random.NextSingle() * Spacing);
                 var (luck, pick, size, heading) = (random.NextSingle(), random.Next(4), 0.75f + random.NextSingle() * 0.55f, random.NextSingle() * 360f);
                 var fromRoad = terrain.DistanceToRoad(at.X, at.Z);
-                if (fromRoad < Clearance || luck > density * WoodAt(at) || IsKept(keepsFree, at)) continue;
+                if (fromRoad < Clearance || luck > density * WoodAt(at) || keepsFree is not null && IsKept(keepsFree, at)) continue;
                 at.Y = terrain.HeightAt(at.X, at.Z);
                 var kind = luck < 0.008f ? Undergrowth.Rocks : luck < 0.03f ? Undergrowth.Bushes : Noise.At(at.X / 90f, at.Z / 90f, seed: 61) + (pick - 1.5f) * 0.12f > 0.1f ? Trees.Conifers : Trees.Broadleaves;
                 var model = kind[pick];

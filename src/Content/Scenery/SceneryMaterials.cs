@@ -20,6 +20,7 @@ static class SceneryMaterials
             "Leaves" => Foliage(slot, FoliageTextures.Leaves),
             "Needles" => Foliage(slot, FoliageTextures.Needles),
             "Blades" => Foliage(slot, FoliageTextures.Blades),
+            "Lamplight" => new Material(slot) { Kind = SurfaceKind.Additive, Color = Color.Black },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
             "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
@@ -34,6 +35,7 @@ static class SceneryMaterials
     public static void ShineAtNight(float darkness)
     {
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
+        For("Lamplight").Color = Color.White * (0.85f * darkness);
         For("Lamp").Emission = new(2.2f * darkness, 1.9f * darkness, 1.4f * darkness);
     }
 }

@@ -8,13 +8,14 @@ static class StreetThings
 {
     static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.12f, 0.13f, 0.15f), White = new(0.88f, 0.88f, 0.86f), Red = new(0.75f, 0.13f, 0.1f), Orange = new(0.95f, 0.38f, 0.06f);
 
-    static readonly Lazy<SceneryModel> lamp = new(MakeLamp), fence = new(MakeFence), cone = new(MakeCone), sign = new(MakeBendSign), gantry = new(MakeGantry);
+    static readonly Lazy<SceneryModel> lamp = new(MakeLamp), cone = new(MakeCone), sign = new(MakeBendSign), gantry = new(MakeGantry);
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(1, 3).Select(MakeDistanceBoard)]);
+
+    /// <summary>From a lamp's foot to where it hangs, metres.</summary>
+    public const float LampReach = 2f;
 
     /// <summary>Its arm reaches out along +x.</summary>
     public static SceneryModel Lamp => lamp.Value;
-    /// <summary>Four metres along x.</summary>
-    public static SceneryModel Fence => fence.Value;
     public static SceneryModel Cone => cone.Value;
     /// <summary>Arrows that point to the right of who looks at it; turn it round its back for left.</summary>
     public static SceneryModel BendSign => sign.Value;
@@ -32,14 +33,6 @@ static class StreetThings
         builder.Slot("Lamp").Color = Color.White;
         builder.Box(new(2.05f, 8f, 0f), new(0.7f, 0.05f, 0.22f));
         return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f)));
-    }
-
-    static SceneryModel MakeFence()
-    {
-        var builder = new MeshBuilder("Paint") { Color = new(0.47f, 0.36f, 0.25f) };
-        builder.Box(new(-1.95f, 0.5f, 0f), new(0.11f, 1.4f, 0.11f));
-        foreach (var height in (float[])[0.45f, 0.85f]) builder.Box(new(0f, height, 0.06f), new(4f, 0.13f, 0.04f));
-        return SceneryModel.From("Fence", builder, new(new(0f, 0.5f, 0f), new(4f, 1f, 0.1f)));
     }
 
     static SceneryModel MakeCone()

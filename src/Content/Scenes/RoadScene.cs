@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnContent;
 
 /// <summary>Everything that the road kit lays, on one round through the hills; the camera flies along it.</summary>
-static class RoadScene
+static partial class RoadScene
 {
     public static readonly SceneDefinition Definition = new("road", Build);
 
@@ -33,31 +33,23 @@ static class RoadScene
 
     static void Build()
     {
-        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
+        var sun = new SceneObject("Sun").AddComponent<Light>();
         var line = new RoadLine(Round, isClosed: true);
         var area = new Bounds(new(310f, 0f, -50f), new(1100f, 0f, 1100f));
-        var terrain = new Terrain(area, 22f, line);
+        var terrain = new Terrain(area, 22f, [Village, Paddock], line);
         terrain.Build();
         var road = RoadBuilder.Build("Road", line, terrain).Transform;
         RoadFurniture.AnnounceBends(line, terrain, road);
-        RoadFurniture.Light(line, terrain, road, 0f, 200f);
+        RoadFurniture.Light(line, terrain, road, 0f, 420f);
         StreetThings.Gantry.Place(road, line.AtDistance(60f).Position);
-        Scatter.Plant(terrain, area, 1f);
+        Scatter.Plant(terrain, area, 1f, keepsFree: [Village, Paddock]);
         Undergrowth.SowVerges(terrain, line, road);
         BuildVillage(terrain);
+        BuildPaddock(terrain);
+        TimeOfDay.Noon.Apply(sun);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (62f, 2500f));
         camera.AddComponent<RoadFlight>(f => f.Line = line);
-    }
-
-    static void BuildVillage(Terrain terrain)
-    {
-        var village = new SceneObject("Village").Transform;
-        void Place(SceneryModel building, float x, float z, float heading) => building.Place(village, new(x, terrain.HeightAt(x, z) + 0.3f, z), heading);
-        for (var i = 0; i < 4; i++) Place(Buildings.Houses[i], -34f - i % 2 * 5f, -200f + i * 34f, -90f);
-        for (var i = 0; i < 2; i++) Place(Buildings.Shops[i], 36f, -190f + i * 20f, 90f);
-        for (var i = 0; i < 2; i++) Place(Buildings.Warehouses[i], 48f, -130f + i * 42f, 90f);
-        for (var i = 0; i < 4; i++) Place(Buildings.Towers[i], -95f - i * 27f, 60f + i % 2 * 40f, 0f);
     }
 }

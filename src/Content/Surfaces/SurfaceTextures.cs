@@ -24,7 +24,7 @@ static class SurfaceTextures
     public static PictureTexture Grass => Get("Grass", static (x, y) =>
     {
         var blade = Noise.At(x * 170f, y * 85f, 0, 4) * 0.15f + Noise.At(x * 85f, y * 170f, 0, 14) * 0.13f;
-        return 0.74f + blade + Noise.Layers(x * 6f, y * 6f, 4, 6, 5) * 0.16f;
+        return 0.74f + blade + Noise.Layers(x * 6f, y * 6f, 4, 6, 5) * 0.07f;
     });
 
     public static PictureTexture Gravel => Get("Gravel", static (x, y) =>

@@ -19,7 +19,7 @@ public sealed record TimeOfDay(string Name)
 
     public static readonly TimeOfDay Morning = new("morning")
     {
-        Sun = new(17f, 70f), SunColor = new(1f, 0.83f, 0.64f), SunIntensity = 1.35f, SkyTop = new(0.34f, 0.52f, 0.78f), Horizon = new(0.93f, 0.83f, 0.74f), Ambient = 0.9f, FogDensity = 0.0026f,
+        Sun = new(17f, 70f), SunColor = new(1f, 0.83f, 0.64f), SunIntensity = 1.6f, SkyTop = new(0.34f, 0.52f, 0.78f), Horizon = new(0.91f, 0.84f, 0.77f), Ambient = 1.15f, FogDensity = 0.0026f,
     };
     public static readonly TimeOfDay Noon = new("noon")
     {
@@ -27,11 +27,11 @@ public sealed record TimeOfDay(string Name)
     };
     public static readonly TimeOfDay Evening = new("evening")
     {
-        Sun = new(11f, -75f), SunColor = new(1f, 0.63f, 0.36f), SunIntensity = 1.45f, SkyTop = new(0.23f, 0.29f, 0.53f), Horizon = new(0.97f, 0.64f, 0.42f), Ambient = 0.75f, FogDensity = 0.0018f, Darkness = 0.45f,
+        Sun = new(15f, -75f), SunColor = new(1f, 0.7f, 0.46f), SunIntensity = 1.9f, SkyTop = new(0.3f, 0.38f, 0.62f), Horizon = new(0.95f, 0.69f, 0.52f), Ambient = 1.25f, FogDensity = 0.0018f, Darkness = 0.45f,
     };
     public static readonly TimeOfDay Night = new("night")
     {
-        Sun = new(38f, 30f), SunColor = new(0.56f, 0.66f, 0.95f), SunIntensity = 0.22f, SkyTop = new(0.015f, 0.025f, 0.07f), Horizon = new(0.07f, 0.1f, 0.18f), Ambient = 0.5f, FogDensity = 0.0016f, Darkness = 1f,
+        Sun = new(38f, 30f), SunColor = new(0.56f, 0.66f, 0.95f), SunIntensity = 0.42f, SkyTop = new(0.04f, 0.06f, 0.14f), Horizon = new(0.14f, 0.19f, 0.31f), Ambient = 2.2f, FogDensity = 0.0016f, Darkness = 1f,
     };
     /// <summary>Not an hour: lamps above, dark walls around, clear air.</summary>
     public static readonly TimeOfDay Indoors = new("indoors")

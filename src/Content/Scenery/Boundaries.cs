@@ -1,0 +1,52 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnContent;
+
+/// <summary>Fences and hedges along a line over the land, each piece on the ground where it stands.</summary>
+static class Boundaries
+{
+    const float PieceLength = 4f;
+
+    static readonly Color Wood = new(0.56f, 0.46f, 0.35f);
+
+    public static void Fence(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
+    {
+        const float height = 1.05f;
+        var builder = new MeshBuilder("Paint");
+        var origin = Ground(terrain, corners[0]);
+        foreach (var (from, to) in Pieces(terrain, corners))
+        {
+            var (a, b) = (from - origin, to - origin);
+            var along = Vector3.Normalize(b - a);
+            builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
+            RoadBuilder.Bar(builder, a - along * 0.06f, a + along * 0.06f, height / 2f - 0.15f, height + 0.3f, 0.12f);
+            foreach (var up in (float[])[0.45f, 0.88f]) RoadBuilder.Bar(builder, a, b, up, 0.13f, 0.04f);
+        }
+        var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
+        fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);
+    }
+
+    public static void Hedge(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
+    {
+        foreach (var (from, to) in Pieces(terrain, corners))
+        {
+            var middle = (from + to) / 2f;
+            Undergrowth.Hedge.Place(parent, middle with { Y = MathF.Min(from.Y, to.Y) }, MathF.Atan2(from.Z - to.Z, to.X - from.X) * 180f / MathF.PI);
+        }
+    }
+
+    static List<(Vector3 From, Vector3 To)> Pieces(Terrain terrain, ReadOnlySpan<Vector2> corners)
+    {
+        var pieces = new List<(Vector3, Vector3)>();
+        for (var i = 0; i + 1 < corners.Length; i++)
+        {
+            var count = Math.Max((int)MathF.Round(Vector2.Distance(corners[i], corners[i + 1]) / PieceLength), 1);
+            for (var piece = 0; piece < count; piece++)
+                pieces.Add((Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (float)piece / count)), Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (piece + 1f) / count))));
+        }
+        return pieces;
+    }
+
+    static Vector3 Ground(Terrain terrain, Vector2 at) => new(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
+}
