@@ -8,6 +8,7 @@ public static class AllBenchmarks
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
         DrawingBenchmark.Definition,
+        RoadBenchmark.Definition,
         ModelsBenchmark.Definition,
     ];
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Text.Json.Nodes;
 using ZarnEngine;
@@ -9,36 +8,13 @@ namespace ZarnContent;
 static class DrawingBenchmark
 {
     const int Houses = 400, Trees = 900, Cars = 10;
-    const int WarmUpFrames = 120, MeasuredFrames = 300;
 
     public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
 
     static JsonObject Run(Game game)
     {
         Build();
-        for (var i = 0; i < WarmUpFrames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        var slowest = 0.0;
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        using var process = Process.GetCurrentProcess();
-        var processorTime = process.TotalProcessorTime;
-        var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < MeasuredFrames; i++)
-        {
-            var before = Stopwatch.GetTimestamp();
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(before).TotalMilliseconds);
-        }
-        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        process.Refresh();
-        return new()
-        {
-            ["triangles"] = game.Drawing.World.TriangleCount,
-            ["framesPerSecond"] = Math.Round(MeasuredFrames / seconds, 1),
-            ["slowestFrameMs"] = Math.Round(slowest, 1),
-            // Of all cores together: tells more than the frame rate while other programs run.
-            ["processorMsPerFrame"] = Math.Round((process.TotalProcessorTime - processorTime).TotalMilliseconds / MeasuredFrames, 1),
-            ["bytesPerFrame"] = (GC.GetAllocatedBytesForCurrentThread() - allocated) / MeasuredFrames,
-        };
+        return PictureSpeed.Measure(game);
     }
 
     static void Build()

@@ -48,7 +48,7 @@ public sealed partial class RoadBuilder
         look.Color = index % 2 == 0 ? KerbRed : KerbWhite;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, and falls a little at its back.
-        Span<(float Out, float Up)> profile = [(0f, 0f), (0.7f, KerbHeight), (1f, 0.02f)];
+        Span<(float Out, float Up)> profile = [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);

@@ -13,6 +13,8 @@ public sealed partial class RoadBuilder
     public const float VergeWidth = 11f;
     const int SamplesPerPiece = 32;
     internal const float KerbWidth = 1.1f;
+    /// <summary>How far each strip reaches under its neighbour, metres: no ray of a wheel slips through between them.</summary>
+    internal const float Overlap = 0.05f;
     const float KerbHeight = 0.06f;
     const float LineWidth = 0.16f, LineFromEdge = 0.35f;
     const float TextureLength = 3.5f;

@@ -37,6 +37,21 @@ static class RoadFurniture
         }
     }
 
+    /// <summary>Painted boards in a row on the right, behind a wall.</summary>
+    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to)
+    {
+        const float boardLength = 4f, fromEdge = 4.2f;
+        for (var i = 0; from + i * boardLength < to; i++)
+        {
+            var distance = from + i * boardLength;
+            var at = line.AtDistance(distance);
+            var beside = at.Width / 2f + fromEdge;
+            var place = at.At(beside) + at.Forward * (distance - at.Distance);
+            place.Y = terrain.SurfaceAt(at, beside, place);
+            Raceway.Boards[i / 2 % Raceway.Boards.Length].Place(parent, place, MathF.Atan2(at.Right.X, at.Right.Z) * 180f / MathF.PI);
+        }
+    }
+
     /// <summary>Lamps at one side, their arms over the road; at night each lights a part of it.</summary>
     public static void Light(RoadLine line, Terrain terrain, Transform parent, float from, float to, float spacing = 36f)
     {

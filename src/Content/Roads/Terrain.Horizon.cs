@@ -33,7 +33,10 @@ public sealed partial class Terrain
                 builder.Quad(v, v + columns, v + columns + 1, v + 1);
             }
         var mesh = builder.Build("Horizon").Mesh;
-        new SceneObject("Horizon", parent).AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
+        var horizon = new SceneObject("Horizon", parent);
+        horizon.AddComponent<MeshCollider>(c => c.Mesh = mesh);
+        horizon.SetGround(Ground.Grass);
+        horizon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
     }
 
     /// <summary>The vertices along the land's border, clockwise from above.</summary>

@@ -115,8 +115,11 @@ public sealed partial class Terrain
     /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
     {
-        var beside = sample.At(sign * (sample.EdgeWithKerb(sign) + beyond), -0.02f);
-        if (beyond == 0f) return beside;
+        // Inside a tight bend it ends before the bend's centre, or it would fold over.
+        var edge = sample.EdgeWithKerb(sign);
+        var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
+        if (beyond == 0f) return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
+        var beside = sample.At(sign * (edge + MathF.Min(beyond, room)), -0.02f);
         var part = beyond / RoadBuilder.VergeWidth;
         var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
         return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };

@@ -15,9 +15,9 @@ static class Foliage
             for (var s = 0; s <= segments; s++)
             {
                 var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
-                var (sin, cos) = MathF.SinCos((s % segments + ring * 0.5f) * MathF.Tau / segments);
-                var way = new Vector3(level * cos, up, level * sin);
+                var (sin, cos) = MathF.SinCos((s % segments + ring % 2 * 0.5f) * MathF.Tau / segments);
                 var isPole = ring == 0 || ring == rings;
+                var way = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
                 var bulge = 1f + ragged * (isPole ? 0f : Noise.At(s % segments * 1.9f + seed * 7.3f, ring * 2.3f + seed));
                 builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
                 corners[ring * (segments + 1) + s] = builder.Vertex(centre + way * size * 0.5f * bulge, Vector3.Normalize(way / size));
@@ -25,8 +25,10 @@ static class Foliage
         for (var ring = 0; ring < rings; ring++)
             for (var s = 0; s < segments; s++)
             {
-                var v = ring * (segments + 1) + s;
-                builder.Quad(corners[v], corners[v + segments + 1], corners[v + segments + 2], corners[v + 1]);
+                var (low, high) = (ring * (segments + 1) + s, (ring + 1) * (segments + 1) + s);
+                // Every second ring is turned by half a segment.
+                if (ring % 2 == 0) builder.Quad(corners[low + 1], corners[low], corners[high], corners[high + 1]);
+                else builder.Quad(corners[low], corners[high], corners[high + 1], corners[low + 1]);
             }
     }
 

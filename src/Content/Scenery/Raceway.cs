@@ -100,19 +100,19 @@ static class Raceway
     {
         var (main, other) = (Paints[variant], variant % 2 == 0 ? White : Paints[(variant + 2) % Paints.Length]);
         var builder = new MeshBuilder("Paint") { Color = main };
-        builder.Box(new(0f, 0.75f, 0f), new(3.96f, 1.1f, 0.08f));
+        builder.Box(new(0f, 1.45f, 0f), new(3.96f, 1.1f, 0.08f));
         builder.Color = Steel;
-        foreach (var x in (float[])[-1.6f, 1.6f]) builder.Box(new(x, 0.35f, 0.1f), new(0.08f, 1.5f, 0.08f));
+        foreach (var x in (float[])[-1.6f, 1.6f]) builder.Box(new(x, 0.75f, 0.08f), new(0.08f, 2.3f, 0.08f));
         builder.Color = other;
         const float front = -0.046f;
-        if (variant % 3 == 0) builder.Disc(new(-1.3f, 0.75f, front), Vector3.UnitX, -Vector3.UnitY * -1f, 0.36f, 16);
+        if (variant % 3 == 0) builder.Disc(new(-1.3f, 1.45f, front), Vector3.UnitY, Vector3.UnitX, 0.36f, 16);
         for (var i = 0; i < 5; i++)
         {
             var x = -0.7f + i * 0.48f;
             var lean = variant % 3 == 1 ? 0.35f : 0f;
-            builder.Face(new(x, 0.45f, front), new(x + lean, 1.05f, front), new(x + 0.3f + lean, 1.05f, front), new(x + 0.3f, 0.45f, front));
+            builder.Face(new(x, 1.15f, front), new(x + lean, 1.75f, front), new(x + 0.3f + lean, 1.75f, front), new(x + 0.3f, 1.15f, front));
         }
-        return SceneryModel.From("Board", builder, new(new(0f, 0.7f, 0f), new(4f, 1.4f, 0.1f)));
+        return SceneryModel.From("Board", builder, new(new(0f, 1f, 0f), new(4f, 2f, 0.1f)));
     }
 
     static SceneryModel MakeFlag(Color color)

@@ -17,8 +17,8 @@ static class Scatter
     {
         var random = new Random(seed);
         var plants = new SceneObject("Plants");
-        for (var x = area.Min.X; x < area.Max.X; x += Spacing)
-            for (var z = area.Min.Z; z < area.Max.Z; z += Spacing)
+        for (var x = area.Min.X; x < area.Max.X - Spacing; x += Spacing)
+            for (var z = area.Min.Z; z < area.Max.Z - Spacing; z += Spacing)
             {
                 var at = new Vector3(x + random.NextSingle() * Spacing, 0f, z + random.NextSingle() * Spacing);
                 var (luck, pick, size, heading) = (random.NextSingle(), random.Next(4), 0.75f + random.NextSingle() * 0.55f, random.NextSingle() * 360f);

@@ -13,7 +13,7 @@ static class Trees
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
-    static readonly Color[] Needles = [new(0.23f, 0.33f, 0.2f), new(0.2f, 0.3f, 0.21f), new(0.27f, 0.35f, 0.2f), new(0.21f, 0.31f, 0.18f)];
+    static readonly Color[] Needles = [new(0.29f, 0.4f, 0.25f), new(0.26f, 0.37f, 0.26f), new(0.33f, 0.42f, 0.25f), new(0.27f, 0.38f, 0.23f)];
 
     static readonly Lazy<SceneryModel[]> broadleaves = new(() => [.. Enumerable.Range(0, Variants).Select(Broadleaf)]), conifers = new(() => [.. Enumerable.Range(0, Variants).Select(Conifer)]);
 
@@ -69,7 +69,7 @@ static class Trees
         var radius = height * (0.2f + variant % 2 * 0.04f);
         var near = new MeshBuilder("Plant");
         Trunk(near, height * 0.9f, 0.018f * height, sides: 6);
-        Cone(near, 0.2f * height, 0.97f * height, radius * 0.3f, Needles[variant] * 0.5f, 6, 0f);
+        Cone(near, 0.2f * height, 0.97f * height, radius * 0.3f, Needles[variant] * 0.68f, 6, 0f);
         for (var tier = 0; tier < tiers; tier++)
         {
             var part = (float)tier / tiers;

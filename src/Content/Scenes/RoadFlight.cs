@@ -4,9 +4,9 @@ using ZarnEngine;
 namespace ZarnContent;
 
 /// <summary>Carries its object along a road at a driver's pace.</summary>
-sealed class RoadFlight : Component
+public sealed class RoadFlight : Component
 {
-    public RoadLine Line = null!;
+    [Authored] public RoadLine Line = null!;
     /// <summary>m/s.</summary>
     public float Speed = 25f;
     /// <summary>Metres above the road.</summary>

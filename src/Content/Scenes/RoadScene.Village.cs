@@ -35,7 +35,6 @@ static partial class RoadScene
         for (var i = 0; i < 5; i++) Raceway.Stand.Place(paddock, new(17f, 0f, -215f + i * 12.2f), 90f);
         for (var i = 0; i < 10; i++) Raceway.Pits.Place(paddock, new(37f, 0f, -112f + i * 6f), 90f);
         for (var i = 0; i < 6; i++) Raceway.Flags[i % 5].Place(paddock, new(14f, 0f, -137f + i * 18f), 20f);
-        for (var i = 0; i < 58; i++) Raceway.Boards[i / 2 % 5].Place(paddock, new(10.6f, terrain.HeightAt(10.6f, -246f + i * 4f) + 0.75f, -246f + i * 4f), 90f);
         Yard.Lay(paddock, PitLane, Ground.Concrete);
         Yard.Lay(paddock, CarPark, hasBays: true);
         var random = new Random(11);

@@ -41,15 +41,32 @@ static partial class RoadScene
         var road = RoadBuilder.Build("Road", line, terrain).Transform;
         RoadFurniture.AnnounceBends(line, terrain, road);
         RoadFurniture.Light(line, terrain, road, 0f, 420f);
+        RoadFurniture.Advertise(line, terrain, road, 8f, 245f);
         StreetThings.Gantry.Place(road, line.AtDistance(60f).Position);
         Scatter.Plant(terrain, area, 1f, keepsFree: [Village, Paddock]);
         Undergrowth.SowVerges(terrain, line, road);
         BuildVillage(terrain);
         BuildPaddock(terrain);
         TimeOfDay.Noon.Apply(sun);
+        sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
+        LineUp(line, new SceneObject("Grid").Transform);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (62f, 2500f));
         camera.AddComponent<RoadFlight>(f => f.Line = line);
+    }
+
+    /// <summary>Ten cars in two rows before the start line, the last one first.</summary>
+    static void LineUp(RoadLine line, Transform grid)
+    {
+        const float lastAt = 18f, apart = 4f, aside = 2.6f;
+        string[] cars = ["car2", "car16", "car34", "car11", "car10", "car39", "car15", "car36", "car19", "car42"];
+        for (var i = 0; i < cars.Length; i++)
+        {
+            var distance = lastAt + i * apart;
+            var at = line.AtDistance(distance);
+            var place = at.At(i % 2 == 0 ? -aside : aside) + at.Forward * (distance - at.Distance);
+            CarModels.Build(cars[i], grid).Transform.SetPositionAndRotation(place, Rotations.Look(at.Forward));
+        }
     }
 }

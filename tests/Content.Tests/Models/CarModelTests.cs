@@ -15,7 +15,7 @@ public class CarModelTests
         using var game = new ModelsGame();
         var car = CarModels.Build(id);
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
-        foreach (var renderer in all) Assert.Null(FaultOf(renderer.Mesh!));
+        foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
 
         foreach (var isNear in new[] { true, false })
         {
@@ -31,22 +31,6 @@ public class CarModelTests
 
     static readonly Vector3[] Directions =
         [new(1, 0.3f, 1.2f), new(-1, 0.3f, 1.2f), new(1, 0.3f, -1.2f), new(1, 0.02f, 0.01f), new(-1, 0.1f, -0.2f), new(0.01f, 0.1f, 1), new(0.01f, 0.1f, -1), new(0.1f, 1, 0.1f), new(0.2f, -1, 0.3f)];
-
-    /// <summary>The first fault of a mesh in words.</summary>
-    static string? FaultOf(Mesh mesh)
-    {
-        for (var i = 0; i < mesh.Normals.Length; i++)
-            if (!(MathF.Abs(mesh.Normals[i].Length() - 1f) < 0.01f)) return $"{mesh.Name}: the normal at {mesh.Vertices[i]} is {mesh.Normals[i]}.";
-        foreach (var indices in mesh.Submeshes)
-            for (var i = 0; i < indices.Length; i += 3)
-            {
-                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
-                var normal = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
-                if (!(normal.Length() > 1e-7f)) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} has no area.";
-                if (Vector3.Dot(Vector3.Normalize(normal), mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) < 0f) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} is turned inside out.";
-            }
-        return null;
-    }
 
     [Theory, MemberData(nameof(Cars))]
     public void Its_objects_are_what_the_game_measures_and_moves(string id)

@@ -9,6 +9,22 @@ namespace ContentTests;
 /// </summary>
 static class Lookout
 {
+    /// <summary>The first fault of a mesh in words.</summary>
+    public static string? FaultOf(Mesh mesh)
+    {
+        for (var i = 0; i < mesh.Normals.Length; i++)
+            if (!(MathF.Abs(mesh.Normals[i].Length() - 1f) < 0.01f)) return $"{mesh.Name}: the normal at {mesh.Vertices[i]} is {mesh.Normals[i]}.";
+        foreach (var indices in mesh.Submeshes)
+            for (var i = 0; i < indices.Length; i += 3)
+            {
+                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+                var normal = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
+                if (!(normal.Length() > 1e-7f)) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} has no area.";
+                if (Vector3.Dot(Vector3.Normalize(normal), mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) < 0f) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} is turned inside out.";
+            }
+        return null;
+    }
+
     /// <summary>Shares of the object's picture in which its surface shows its back.</summary>
     public static float ShareOfHoles(IReadOnlyList<MeshRenderer> renderers, Vector3 from, int size = 300)
     {
