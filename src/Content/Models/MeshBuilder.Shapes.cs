@@ -69,14 +69,16 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A round bar along a path, closed at both ends.</summary>
+    /// <summary>A round bar along a path, closed at both ends; a path that comes back to its start makes a ring.</summary>
     public void Tube(ReadOnlySpan<Vector3> path, float radius, int sides = 8)
     {
         var before = -1;
         var across = Vector3.Zero;
+        var isRing = Vector3.DistanceSquared(path[0], path[^1]) < 1e-8f;
         for (var i = 0; i < path.Length; i++)
         {
-            var along = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
+            var isEnd = i == 0 || i == path.Length - 1;
+            var along = Vector3.Normalize(isRing && isEnd ? path[1] - path[^2] : path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
             if (i == 0) across = MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var other = Vector3.Cross(along, across);
@@ -89,8 +91,8 @@ public sealed partial class MeshBuilder
             }
             if (before >= 0)
                 for (var s = 0; s < sides; s++) Quad(before + s, before + s + 1, ring + s + 1, ring + s);
-            if (i == 0) Disc(path[i], other, across, radius, sides);
-            if (i == path.Length - 1) Disc(path[i], across, other, radius, sides);
+            if (i == 0 && !isRing) Disc(path[i], other, across, radius, sides);
+            if (i == path.Length - 1 && !isRing) Disc(path[i], across, other, radius, sides);
             before = ring;
         }
     }
@@ -108,8 +110,11 @@ public sealed partial class MeshBuilder
         for (var s = 1; s <= sides; s++) Triangle(middle, middle + s, middle + s + 1);
     }
 
-    /// <summary>A smooth lump that fills a box: 2 is an ellipsoid, larger numbers come nearer to the box.</summary>
-    public void Pod(Vector3 centre, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6)
+    /// <summary>
+    /// A smooth lump that fills a box: 2 is an ellipsoid, larger numbers come nearer to the box. Behind <paramref name="back"/>,
+    /// a part of half its length, it is cut off flat.
+    /// </summary>
+    public void Pod(Vector3 centre, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6, float back = 1f)
     {
         var first = vertices.Count;
         var power = 2f / squareness;
@@ -120,6 +125,7 @@ public sealed partial class MeshBuilder
                 var (sin, cos) = MathF.SinCos(s * MathF.Tau / segments);
                 var on = new Vector3(Power(level, power) * Power(cos, power), Power(up, power), Power(level, power) * Power(sin, power));
                 var normal = new Vector3(Power(on.X, squareness - 1f), Power(on.Y, squareness - 1f), Power(on.Z, squareness - 1f)) / size;
+                if (on.Z < -back) (on.Z, normal) = (-back, -Vector3.UnitZ);
                 Vertex(centre + on * size * 0.5f, Vector3.Normalize(normal));
             }
         for (var ring = 0; ring < rings; ring++)

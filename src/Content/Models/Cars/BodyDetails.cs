@@ -55,10 +55,17 @@ public static class BodyDetails
         var x = shape.HalfWidth(z) - cabin.Inset;
         var y = shape.Shoulder(z) + 0.085f;
         builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
-        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (x + 0.115f), y, z), new(0.20f, 0.125f, 0.11f), 2.8f, 8, 5);
-        builder.Slot(nameof(Finish.Chrome));
-        var back = new Vector3(side * (x + 0.115f), y, z - 0.0565f);
-        builder.Face(back + new Vector3(-0.07f, -0.04f, 0), back + new Vector3(-0.07f, 0.04f, 0), back + new Vector3(0.07f, 0.04f, 0), back + new Vector3(0.07f, -0.04f, 0));
+        var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), new Vector3(0.20f, 0.125f, 0.13f));
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
+        // The glass fills the flat back but for a rim.
+        const int Corners = 12;
+        Span<Vector3> glass = stackalloc Vector3[Corners];
+        for (var i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+            glass[i] = centre + new Vector3(-cos * size.X * 0.43f, sin * size.Y * 0.41f, -size.Z * 0.5f * 0.35f - 0.001f);
+        }
+        builder.Slot(nameof(Finish.Chrome)).Face(glass);
     }
 
     public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)

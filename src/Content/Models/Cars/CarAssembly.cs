@@ -98,6 +98,7 @@ sealed class CarAssembly
         model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
         model.SpeedNeedle = Add(CarPieces.Needle, chassis, onGauges, "SpeedNeedle").Transform;
         model.FuelNeedle = Add(CarPieces.Needle, chassis, onGauges + apart, "FuelNeedle").Transform;
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.LocalEulerAngles = new(0, 0, CarInterior.NeedleAtRest);
         var lamps = onGauges + new Vector3(0, -0.035f, 0);
         model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
         model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");

@@ -30,6 +30,8 @@ public sealed class CarInterior
     public Vector3 Gauges { get; }
     public const float GaugeRadius = 0.045f;
     public const float GaugeSpacing = 0.105f;
+    /// <summary>Degrees from straight up to the left, where a dial's zero is; full scale lies as far to the right.</summary>
+    public const float NeedleAtRest = 120f;
 
     public void Build(MeshBuilder builder)
     {
@@ -42,6 +44,7 @@ public sealed class CarInterior
         Gauge(-1);
         Gauge(0);
         Gauge(1);
+        Console(builder);
         builder.Slot(nameof(Finish.Seat));
         // Under a low roof the backs are lower, too.
         var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
@@ -54,9 +57,22 @@ public sealed class CarInterior
 
         void Gauge(int place)
         {
-            builder.Slot(nameof(Finish.Gap)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 12);
+            builder.Slot(nameof(Finish.Dial)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
             builder.Slot(nameof(Finish.Interior));
         }
+    }
+
+    /// <summary>A strip in the seats' colour, a screen and air vents: something to look at.</summary>
+    void Console(MeshBuilder builder)
+    {
+        var face = DashTop.Z - 0.158f;
+        builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
+        builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
+        builder.Slot(nameof(Finish.FarGlass)).Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
+        builder.Slot(nameof(Finish.Gap));
+        foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth }) builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
+        builder.Slot(nameof(Finish.Chrome)).Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f), new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);
+        builder.Slot(nameof(Finish.Interior)).Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
     }
 
     static void Seat(MeshBuilder builder, Vector3 at, float width, float tall)
@@ -76,6 +92,7 @@ public sealed class CarInterior
         builder.Slot(nameof(Finish.Trim));
         builder.Box(new(0, 0, 0.01f), new(Radius * 2, 0.026f, 0.012f));
         builder.Box(new(0, -Radius / 2, 0.01f), new(0.03f, Radius, 0.012f));
+        builder.Slot(nameof(Finish.Badge)).Disc(new(0, 0, -0.0165f), -Vector3.UnitX, Vector3.UnitY, 0.024f, 12);
     }
 
     /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>

@@ -27,9 +27,10 @@ public sealed class CarMaterials
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
         Add(Finish.ReverseLamp, SurfaceKind.Paint, new(0.78f, 0.78f, 0.78f), 0.2f, 0.94f);
         Add(Finish.Underbody, SurfaceKind.Solid, new(0.012f, 0.012f, 0.013f), 0f, 0.02f);
-        Add(Finish.Interior, SurfaceKind.Solid, new(0.075f, 0.075f, 0.08f), 0f, 0.2f);
+        Add(Finish.Interior, SurfaceKind.Solid, new(0.21f, 0.21f, 0.22f), 0f, 0.2f);
         Add(Finish.Seat, SurfaceKind.Solid, Color.Parse(data.Seats.Color), 0f, 0.3f);
         Add(Finish.Plate, SurfaceKind.Solid, Color.White, 0f, 0.5f).Texture = NumberPlates.Of(carId);
+        Add(Finish.Dial, SurfaceKind.Solid, Color.White, 0f, 0.4f).Texture = Dial.Face;
         Add(Finish.Badge, SurfaceKind.Cutout, Color.White, 0.5f, 0.8f).Texture = Logos.BadgeOf(data.Make);
         Add(Finish.Carbon, SurfaceKind.Paint, new(0.05f, 0.052f, 0.058f), 0.3f, 0.85f);
         Add(Finish.FarGlass, SurfaceKind.Paint, new(0.045f, 0.055f, 0.062f), 0f, 0.95f);

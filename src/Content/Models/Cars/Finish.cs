@@ -28,6 +28,7 @@ public enum Finish : byte
     DecalDark,
     Blue,
     Badge,
+    Dial,
 }
 
 /// <summary>The object that a piece of surface goes to.</summary>
