@@ -12,18 +12,18 @@ static class BackendIcons
         ["cars"] = Icons.Car, ["decal"] = Icons.Brush, ["rims"] = Icons.Wheel, ["hood"] = Icons.Wrench, ["skirts"] = Icons.Wrench, ["fr_bm"] = Icons.Wrench, ["rr_bm"] = Icons.Wrench, ["rr_wn"] = Icons.Wrench,
         ["eng"] = Icons.Engine, ["tr"] = Icons.Tyre, ["exh"] = Icons.Fuel, ["gr"] = Icons.Gear, ["nr"] = Icons.Bolt,
         ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag, ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
-        ["recipe"] = Icons.Info, ["packs"] = Icons.Gift, ["boxes"] = Icons.Gift, ["gift"] = Icons.Gift,
+        ["recipe"] = Icons.Info, ["packs"] = Icons.Gift, ["boxes"] = Icons.Gift,
     };
 
     static readonly Dictionary<string, Sprite> ByMoney = new() { ["GD"] = Icons.Coin, ["CR"] = Icons.Cash, ["UQ"] = Icons.Gem };
 
-    static readonly Lazy<Dictionary<string, CatalogItem>> Items = new(ItemCatalog.Make);
+    static IReadOnlyDictionary<string, CatalogItem> Items => ItemCatalog.Items;
 
     public static AvatarIcons OfAvatars() => new() { AllSprites = Rows(Avatars.Icons.Select(avatar => (avatar.Id, (Sprite?)avatar.Icon))) };
     public static CalendarIcons OfCalendars() => new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
     public static TasksIcons OfTasks() => new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, (Sprite?)Icons.Target))) };
     public static EventsIcons OfEvents() => new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))) };
-    public static StoreIcons OfStores() => new() { AllSprites = Rows(Shops.Make(Items.Value).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct().Select(id => (id, Of(Items.Value[id])))) };
+    public static StoreIcons OfStores() => new() { AllSprites = Rows(Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct().Select(id => (id, Of(Items[id])))) };
 
     public static CurrencyIcons OfMoney() => new()
     {
@@ -33,7 +33,7 @@ static class BackendIcons
     /// <summary>The sectors of the roulette are looked up here too.</summary>
     public static ItemsIcons OfItems() => new()
     {
-        AllSprites = Rows([.. Items.Value.Values.Select(item => (item.ItemId, Of(item))), .. Roulette.Make().Positions.Where(sector => !Items.Value.ContainsKey(sector.ID)).Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!)))]),
+        AllSprites = Rows([.. Items.Values.Select(item => (item.ItemId, Of(item))), .. Roulette.Make().Positions.Where(sector => !Items.ContainsKey(sector.ID)).Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!)))]),
     };
 
     static Sprite? Of(CatalogItem item)

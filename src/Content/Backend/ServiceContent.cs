@@ -10,8 +10,9 @@ public static class ServiceContent
 
     public static BackendContent Make()
     {
-        var items = ItemCatalog.Make();
+        var items = ItemCatalog.Items;
         var gifts = new Gifts(items);
+        // These promise gifts, so they come before the catalogue that lists them.
         var levels = Levels.Make(gifts);
         var calendars = RewardCalendars.Make(gifts);
         var pass = SeasonPass.Make(gifts);

@@ -5,8 +5,12 @@ namespace ZarnContent;
 /// <summary>The catalogue "NimboItems": everything that players can own.</summary>
 static class ItemCatalog
 {
-    /// <summary>By id, in the order in which screens list them; the gifts come last, when all who promise some have asked.</summary>
-    public static Dictionary<string, CatalogItem> Make()
+    static readonly Lazy<Dictionary<string, CatalogItem>> made = new(Make);
+
+    /// <summary>By id, in the order in which screens list them. Gifts aren't among them: they are boxes of these.</summary>
+    public static IReadOnlyDictionary<string, CatalogItem> Items => made.Value;
+
+    static Dictionary<string, CatalogItem> Make()
     {
         var items = new Dictionary<string, CatalogItem>();
         Add(CarItems.Make());
