@@ -6,8 +6,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A mesh on the graphics card. Each submesh has its own vertices there, in pieces small enough for the 16-bit indices
-/// of this library.
+/// A mesh on the graphics card. Each submesh has its own vertices there, in parts small enough for the 16-bit indices
+/// of this library. A mesh that changes is written over the old one, without a new allocation while it fits.
 /// </summary>
 sealed unsafe class CardMesh
 {
@@ -19,98 +19,105 @@ sealed unsafe class CardMesh
         public Vector3 Position;
         public Vector2 TexturePoint;
         public sbyte NormalX, NormalY, NormalZ, Unused;
-        public byte R, G, B, A;
+        /// <summary>Four bytes, red first.</summary>
+        public uint Color;
     }
 
-    public readonly struct Part(uint array, uint vertices, uint indices, int indexCount)
+    // Only the window's thread packs meshes, one at a time.
+    static Vertex[] vertices = new Vertex[4096];
+    static ushort[] indices = new ushort[16384];
+    static int[] places = new int[4096];
+    static int vertexCount, indexCount;
+
+    readonly List<MeshPart>[] submeshes;
+    int version = -1;
+
+    CardMesh(int submeshCount)
     {
-        public readonly uint Array = array, Vertices = vertices, Indices = indices;
-        public readonly int IndexCount = indexCount;
+        submeshes = new List<MeshPart>[submeshCount];
+        for (var i = 0; i < submeshCount; i++) submeshes[i] = [];
     }
 
-    readonly Part[][] submeshes;
-    readonly int version;
+    public static bool IsUpToDate(Mesh mesh) => mesh.Uploaded is CardMesh card && card.version == mesh.Version;
 
-    CardMesh(Mesh mesh)
+    public static List<MeshPart> PartsOf(Mesh mesh, int submesh)
     {
-        version = mesh.Version;
-        submeshes = [.. mesh.Submeshes.Select(indices => Upload(mesh, indices))];
+        if (!IsUpToDate(mesh)) Upload(mesh);
+        return ((CardMesh)mesh.Uploaded!).submeshes[submesh];
     }
 
-    ~CardMesh()
+    public static void Upload(Mesh mesh)
     {
-        foreach (var part in submeshes.SelectMany(parts => parts))
+        if (mesh.Uploaded is not CardMesh card || card.submeshes.Length != mesh.Submeshes.Length) mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
+        card.version = mesh.Version;
+        if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
+        for (var i = 0; i < card.submeshes.Length; i++) Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
+    }
+
+    static void Upload(Mesh mesh, int[] source, List<MeshPart> parts)
+    {
+        var used = 0;
+        Begin(mesh);
+        for (var i = 0; i + 2 < source.Length; i += 3)
         {
-            CardMemory.FreeLater(CardMemory.Kind.VertexArray, part.Array);
-            CardMemory.FreeLater(CardMemory.Kind.Buffer, part.Vertices);
-            CardMemory.FreeLater(CardMemory.Kind.Buffer, part.Indices);
+            if (vertexCount > MaxVertices - 3)
+            {
+                Write(parts, used++);
+                Begin(mesh);
+            }
+            if (indexCount + 3 > indices.Length) Array.Resize(ref indices, indices.Length * 2);
+            for (var corner = 0; corner < 3; corner++) indices[indexCount++] = PlaceOf(mesh, source[i + corner]);
         }
+        if (indexCount > 0) Write(parts, used++);
+        parts.RemoveRange(used, parts.Count - used);
     }
 
-    public static ReadOnlySpan<Part> PartsOf(Mesh mesh, int submesh)
+    static void Begin(Mesh mesh)
     {
-        if (mesh.Uploaded is not CardMesh card || card.version != mesh.Version) mesh.Uploaded = card = new CardMesh(mesh);
-        return submesh < card.submeshes.Length ? card.submeshes[submesh] : [];
+        vertexCount = indexCount = 0;
+        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
     }
 
-    static Part[] Upload(Mesh mesh, int[] indices)
+    static ushort PlaceOf(Mesh mesh, int index)
     {
-        var parts = new List<Part>();
-        var vertices = new List<Vertex>();
-        var local = new List<ushort>();
-        var places = new int[mesh.Vertices.Length];
-        Array.Fill(places, -1);
-        for (var i = 0; i + 2 < indices.Length; i += 3)
-        {
-            if (vertices.Count > MaxVertices - 3)
-            {
-                parts.Add(Upload(vertices, local));
-                vertices.Clear();
-                local.Clear();
-                Array.Fill(places, -1);
-            }
-            for (var corner = 0; corner < 3; corner++)
-            {
-                var index = indices[i + corner];
-                if (places[index] < 0)
-                {
-                    places[index] = vertices.Count;
-                    vertices.Add(Pack(mesh, index));
-                }
-                local.Add((ushort)places[index]);
-            }
-        }
-        if (local.Count > 0) parts.Add(Upload(vertices, local));
-        return [.. parts];
+        if (places[index] >= 0) return (ushort)places[index];
+        if (vertexCount == vertices.Length) Array.Resize(ref vertices, vertexCount * 2);
+        vertices[vertexCount] = Pack(mesh, index);
+        places[index] = vertexCount;
+        return (ushort)vertexCount++;
     }
 
     static Vertex Pack(Mesh mesh, int index)
     {
         var normal = index < mesh.Normals.Length ? mesh.Normals[index] * 127f : new(0f, 127f, 0f);
-        var color = index < mesh.Colors.Length ? mesh.Colors[index] : Color.White;
         return new()
         {
             Position = mesh.Vertices[index],
             TexturePoint = index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
             NormalX = (sbyte)normal.X, NormalY = (sbyte)normal.Y, NormalZ = (sbyte)normal.Z,
-            R = Byte(color.R), G = Byte(color.G), B = Byte(color.B), A = Byte(color.A),
+            Color = index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue,
         };
     }
 
-    static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
-
-    static Part Upload(List<Vertex> vertices, List<ushort> indices)
+    static void Write(List<MeshPart> parts, int place)
     {
-        var array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        uint vertexBuffer, indexBuffer;
-        fixed (Vertex* first = CollectionsMarshal.AsSpan(vertices)) vertexBuffer = Rlgl.LoadVertexBuffer(first, vertices.Count * sizeof(Vertex), false);
-        fixed (ushort* first = CollectionsMarshal.AsSpan(indices)) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Count * sizeof(ushort), false);
+        if (place == parts.Count || !parts[place].Fits(vertexCount, indexCount))
+        {
+            // A part that was too small once will be again: the next one gets room to grow.
+            var isGrowing = place < parts.Count;
+            var part = new MeshPart(isGrowing ? vertexCount * 2 : vertexCount, isGrowing ? indexCount * 2 : indexCount, sizeof(Vertex), LayOut);
+            if (isGrowing) parts[place] = part;
+            else parts.Add(part);
+        }
+        fixed (Vertex* firstVertex = vertices)
+        fixed (ushort* firstIndex = indices) parts[place].Write(firstVertex, vertexCount * sizeof(Vertex), firstIndex, indexCount);
+    }
+
+    static void LayOut()
+    {
         VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(Vertex), 0);
         VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(Vertex), 12);
         VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(Vertex), 20);
         VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(Vertex), 24);
-        Rlgl.DisableVertexArray();
-        return new(array, vertexBuffer, indexBuffer, indices.Count);
     }
 }

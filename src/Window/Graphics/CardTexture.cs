@@ -7,14 +7,11 @@ namespace ZarnWindow;
 sealed unsafe class CardTexture
 {
     readonly uint id;
-    readonly int version;
+    int version = -1;
 
     CardTexture(PictureTexture picture)
     {
-        version = picture.Version;
         fixed (byte* pixels = picture.Pixels) id = Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        var levels = 1;
-        if (picture.HasMipmaps) Rlgl.GenTextureMipmaps(id, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, picture.HasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         var wrap = picture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
@@ -30,11 +27,26 @@ sealed unsafe class CardTexture
         switch (texture)
         {
             case PictureTexture { IsDestroyed: false } picture:
-                if (picture.Uploaded is not CardTexture card || card.version != picture.Version) picture.Uploaded = card = new CardTexture(picture);
+                if (picture.Uploaded is not CardTexture card) picture.Uploaded = card = new CardTexture(picture);
+                else if (card.version != picture.Version) card.Write(picture);
+                card.Finish(picture);
                 return card.id;
             case RenderTexture { IsDestroyed: false } target: return CardTarget.Of(target).ColorId;
             default: return Rlgl.GetTextureIdDefault();
         }
+    }
+
+    void Write(PictureTexture picture)
+    {
+        fixed (byte* pixels = picture.Pixels) Rlgl.UpdateTexture(id, 0, 0, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+    }
+
+    void Finish(PictureTexture picture)
+    {
+        if (version == picture.Version) return;
+        version = picture.Version;
+        var levels = 1;
+        if (picture.HasMipmaps) Rlgl.GenTextureMipmaps(id, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
 
     public static void Bind(int slot, uint id)

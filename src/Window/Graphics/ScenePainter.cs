@@ -17,6 +17,7 @@ sealed class ScenePainter
     readonly SkyPainter sky = new();
     readonly BillboardPainter billboards = new();
     readonly PictureCopy copy = new();
+    readonly MeshLoader loader = new();
     readonly PictureTexture clouds = CloudMap.Make();
     CardTarget? shadowMap, scaledPicture;
 
@@ -43,6 +44,7 @@ sealed class ScenePainter
         }
         UseWindow(drawing);
         if (scaled is not null) copy.Draw(scaled);
+        loader.LoadSome(world);
     }
 
     /// <summary>Null while the 3D picture has the window's own size.</summary>

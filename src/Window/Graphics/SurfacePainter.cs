@@ -100,7 +100,7 @@ sealed unsafe class SurfacePainter
 
     void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
     {
-        foreach (ref readonly var part in CardMesh.PartsOf(draw.Mesh, draw.Submesh))
+        foreach (var part in CardMesh.PartsOf(draw.Mesh, draw.Submesh))
         {
             Rlgl.EnableVertexArray(part.Array);
             if (draw.PoseCount == 1)

@@ -10,11 +10,11 @@ static partial class DrawingScene
         BuildFire(new(2.6f, 0f, -3.5f));
         BuildLights(new(-1.4f, 3.5f, 1.0f), new(8.2f, 3.6f, 3.4f));
 
-        var flag = Show("Flag", new Mesh { Name = "Flag" }, new(8.2f, 3.1f, 3.4f), new Material("Cloth") { Smoothness = 0.1f });
+        var flag = Show("Flag", new Mesh { Name = "Flag" }, new(2.4f, 3.6f, 9f), new Material("Cloth") { Smoothness = 0.1f });
         flag.SceneObject.AddComponent<WavingFlag>();
         var pole = new MeshBuilder { Color = new(0.8f, 0.8f, 0.82f) };
-        pole.Tube([new(0f, 0f, 0f), new(0f, 4.4f, 0f)], 0.05f, 10);
-        Show("Pole", pole.Build("Pole").Mesh, new(8.2f, 0f, 3.4f), new Material("Pole") { Smoothness = 0.5f });
+        pole.Tube([new(0f, 0f, 0f), new(0f, 4.7f, 0f)], 0.05f, 10);
+        foreach (var foot in (Vector3[])[new(2.4f, 0f, 9f), new(8.2f, -0.9f, 3.4f)]) Show("Pole", pole.Build("Pole").Mesh, foot, new Material("Pole") { Smoothness = 0.5f });
 
         var firefly = new SceneObject("Firefly");
         firefly.AddComponent<Circling>(c => (c.Centre, c.Radius) = (new(-0.6f, 1.15f, -0.9f), 2.9f));

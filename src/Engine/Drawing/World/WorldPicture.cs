@@ -24,6 +24,10 @@ public sealed class WorldPicture
     public SunShadow Shadow { get; } = new();
     public LocalLights Lights { get; } = new();
 
+    /// <summary>All that could be seen from somewhere; a mesh may come more than once.</summary>
+    public int MeshCount => pieceCount;
+    public Mesh MeshAt(int index) => pieces[index].Mesh;
+
     /// <summary>In the window's picture, shadows not counted.</summary>
     public int TriangleCount
     {
