@@ -15,30 +15,29 @@ static class CloudMap
     /// <summary>Red is the density, green how bright a cloud is there.</summary>
     public static PictureTexture Make()
     {
-        var pixels = new byte[Size * Size * 4];
+        var densities = new float[Size * Size];
         Parallel.For(0, Size, y =>
         {
-            for (var x = 0; x < Size; x++)
-            {
-                var (density, light) = At(new Vector2(x + 0.5f, y + 0.5f) / (Size / 2f) - Vector2.One);
-                var at = (y * Size + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 3]) = (Byte(density), Byte(light), 255);
-            }
+            for (var x = 0; x < Size; x++) densities[y * Size + x] = DensityAt(new Vector2(x + 0.5f, y + 0.5f) / (Size / 2f) - Vector2.One);
         });
+        var pixels = new byte[Size * Size * 4];
+        for (var i = 0; i < densities.Length; i++)
+        {
+            // Thinner towards one side means lit from there.
+            var beside = densities[Math.Min(i + 5 * Size + 6, densities.Length - 1)];
+            var light = 0.75f + (densities[i] - beside) * 3f;
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (Byte(densities[i]), Byte(light), 255);
+        }
         return new(Size, Size, pixels) { Repeats = false };
     }
 
-    static (float Density, float Light) At(Vector2 onMap)
+    static float DensityAt(Vector2 onMap)
     {
         // The map's circle back to a direction, and that on to a flat layer overhead.
         var squared = MathF.Min(onMap.LengthSquared(), 0.985f);
         var height = (1f - squared) / (1f + squared);
         var across = onMap * (1f + height);
-        var place = across / (height + 0.12f) * 1.7f + new Vector2(37f, 11f);
-        var density = Layered(place);
-        // Thinner towards the sun's side means lit from there.
-        var light = Math.Clamp(0.75f + (density - Layered(place + new Vector2(0.12f, 0.1f))) * 3f, 0f, 1f);
-        return (density, light);
+        return Layered(across / (height + 0.12f) * 1.7f + new Vector2(37f, 11f));
     }
 
     static float Layered(Vector2 place)
