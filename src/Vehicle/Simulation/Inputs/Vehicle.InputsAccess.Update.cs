@@ -12,7 +12,7 @@ public partial class Vehicle
         /// </summary>
         public void Update(Vehicle? vehicle)
         {
-            if (vehicle && Manager && vehicle == Manager.PlayerVehicle && !overrideInputs)
+            if (vehicle && !overrideInputs && IsPlayerAtTheWheel(vehicle))
             {
                 UpdateInputsManager(vehicle);
                 UpdateMobileInputs(vehicle);
@@ -32,6 +32,10 @@ public partial class Vehicle
 
             UpdateRumble(vehicle);
         }
+
+        /// <summary>A computer's car that stands in for the player's, for want of another, keeps its driver.</summary>
+        static bool IsPlayerAtTheWheel(Vehicle vehicle) => Manager && vehicle == Manager.PlayerVehicle
+            && (!vehicle.isAIActive || vehicle.assistant || vehicle == Manager.PlayerTarget);
 
         /// <summary>Reads the named inputs.</summary>
         public void UpdateInputsManager(Vehicle vehicle)
