@@ -8,6 +8,7 @@ public static class CabinCuts
     const float Bottom = 0.07f;
     const float Top = 0.87f;
     const float Seal = 0.022f;
+    public const float LiningThickness = 0.022f;
 
     public static void CutWindows(Skin skin, CabinData cabin, DetailLevel detail)
     {
@@ -26,7 +27,7 @@ public static class CabinCuts
             if (cabin.IsOpen) skin.AddLining(_ => true, 0.01f, t => t);
             return;
         }
-        var thickness = cabin.IsOpen ? 0.015f : 0.022f;
+        var thickness = cabin.IsOpen ? 0.015f : LiningThickness;
         if (cabin.IsOpen) skin.Extrude(skin.OpenEdges(_ => true), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
         skin.AddLining(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass && (cabin.IsOpen || t.Finish != (byte)Finish.Trim), thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
         if (cabin.IsOpen) skin.AddLining(t => t.Finish == (byte)Finish.Glass, 0.006f, t => t with { Zone = (byte)Zone.Inside });

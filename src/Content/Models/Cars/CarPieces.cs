@@ -78,17 +78,20 @@ public static class CarPieces
         const float Thickness = 0.06f;
         var shape = skins.Shape;
         var hinge = HingeOf(shape);
-        AddSkin(skins.Body);
-        if (skins.Cabin is { } cabin) AddSkin(cabin);
+        AddSkin(skins.Body, Thickness, isLined: false);
+        if (skins.Cabin is { } cabin) AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
         builder.Place = Matrix4x4.CreateTranslation(-hinge);
         BodyDetails.Mirror(builder, skins.Body, shape, -1f);
         BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], -1f);
         builder.Place = Matrix4x4.Identity;
 
-        void AddSkin(Skin skin)
+        void AddSkin(Skin skin, float thickness, bool isLined)
         {
             var door = skin.Extract(t => t.Panel == (byte)Panel.Door);
-            door.AddLining(t => t.Finish != (byte)Finish.Glass && t.Zone != (byte)Zone.Inside, Thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            door.Extrude(door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside));
+            if (!isLined) door.AddLining(t => t.Zone != (byte)Zone.Inside, thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            // Round tight corners the edge's inner side runs over itself.
+            door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
             door.AddTo(builder, _ => true, SlotOf, mirrored: true, hinge);
         }
     }

@@ -23,7 +23,11 @@ public sealed class CarSkins
         if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(cabin));
         else if (data.IsOpen) BodyCuts.DarkenCabin(Body, CabinShell.Foot(cabin));
         CabinCuts.CutWindows(cabin, data, detail);
-        if (detail == DetailLevel.Near && Shape.Data.Doors.Length > 0) CabinCuts.CutDoor(cabin, data, Shape.Data.Doors[0]);
+        if (detail == DetailLevel.Near && Shape.Data.Doors.Length > 0)
+        {
+            CabinCuts.CutDoor(cabin, data, Shape.Data.Doors[0]);
+            PanelCuts.CutLedge(Body, Shape.Data.Doors[0]);
+        }
         return cabin;
     }
 

@@ -78,4 +78,9 @@ public static class PanelCuts
             v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z));
         if (door == shape.Data.Doors[0]) Take(skin, Here, outside, Panel.Door);
     }
+
+    /// <summary>The ledge under the window belongs to the driver's door, too.</summary>
+    public static void CutLedge(Skin skin, float[] door) =>
+        skin.Cut(t => t.Zone == (byte)Zone.Top && t.Panel == 0 && skin.Vertices[t.A].Position.X > 0.4f,
+            v => MathF.Max(v.Position.Z - door[0], door[1] - v.Position.Z), t => t with { Panel = (byte)Panel.Door });
 }
