@@ -87,12 +87,12 @@ sealed class Session
             game.Quit();
         }
 
+        Wiring.Connect(game, launch);
         var size = launch.WindowSize ?? (isStepped ? (1280, 720) : null);
         if (launch.IsHeadless) (game.Drawing.Width, game.Drawing.Height) = size ?? (1280, 720);
         else OpenWindow(game, launch, size);
         try
         {
-            Wiring.Connect(game, launch);
             var exitCode = run(new Session(game));
             CollectUnheardErrors();
             return exitCode;

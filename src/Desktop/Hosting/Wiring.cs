@@ -20,7 +20,7 @@ static class Wiring
     static void ConnectBackend(Game game, Launch launch)
     {
         var random = new Random(game.Options.Seed);
-        var service = new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make(), game.Clock, random);
+        var service = new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make, game.Clock, random);
         game.Ended += service.Dispose;
         PlayFabSettings.Transport = service;
 

@@ -17,15 +17,21 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
     readonly string folder;
     readonly GameClock clock;
     readonly Random random;
-    readonly BackendContent content;
+    readonly Lazy<BackendContent> content;
 
     /// <summary>Every cloud function that there is.</summary>
     public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
 
-    /// <summary>The clock is shared with the game: who moves it moves both.</summary>
-    public LocalBackend(string folder, BackendContent content, GameClock clock, Random random)
+    public LocalBackend(string folder, BackendContent content, GameClock clock, Random random) : this(folder, () => content, clock, random) { }
+
+    /// <summary>
+    /// The clock is shared with the game: who moves it moves both. The content is made on the service's own thread, while
+    /// the game opens its window.
+    /// </summary>
+    public LocalBackend(string folder, Func<BackendContent> makeContent, GameClock clock, Random random)
     {
-        (this.folder, this.content, this.clock, this.random) = (folder, content, clock, random);
+        (this.folder, this.clock, this.random) = (folder, clock, random);
+        content = new(makeContent);
         thread = new Thread(Work) { IsBackground = true, Name = "Backend service" };
         thread.Start();
     }
@@ -47,13 +53,15 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
     void Work()
     {
         Database? database = null;
+        try { _ = content.Value; }
+        catch (Exception e) { Log.Error($"The backend service has no content: {e}"); } // Each call will fail by it.
         foreach (var (call, answered) in waiting.GetConsumingEnumerable())
         {
             ServiceAnswer answer;
             try
             {
-                database ??= Database.Open(folder, content, clock);
-                answer = Dispatcher.Answer(call, database, content, clock.UtcNow, random);
+                database ??= Database.Open(folder, content.Value, clock);
+                answer = Dispatcher.Answer(call, database, content.Value, clock.UtcNow, random);
             }
             catch (Exception e)
             {
