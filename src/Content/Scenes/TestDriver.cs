@@ -13,9 +13,12 @@ public sealed class TestDriver : Component
     [Authored] public ChaseCamera Camera = null!;
     [Authored] public LapClock Clock = null!;
 
+    /// <summary>The car to begin with, where it isn't the first of the keys.</summary>
+    public string FirstCar = Cars[0];
+
     public Vehicle Car { get; private set; } = null!;
 
-    protected override void OnCreated() => Take(0, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+    protected override void OnCreated() => Take(FirstCar, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
 
     protected override void OnFrame()
     {
@@ -25,14 +28,14 @@ public sealed class TestDriver : Component
             if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
             var (place, heading) = (Car.Transform.Position, Car.Transform.EulerAngles.Y);
             Destroy(Car.SceneObject);
-            Take(i, place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
+            Take(Cars[i], place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
             return;
         }
     }
 
-    void Take(int number, Vector3 place, Quaternion rotation)
+    void Take(string car, Vector3 place, Quaternion rotation)
     {
-        Car = CarFactory.Build(CarDesigns.Find(Cars[number])!, place, rotation);
+        Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
         Camera.Target = Clock.Car = Car.Transform;
     }
 }

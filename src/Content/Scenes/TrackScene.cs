@@ -9,11 +9,18 @@ public static class TrackScene
 {
     public static readonly SceneDefinition Definition = new("track", Build);
 
+    /// <summary>The player's car, when he comes from his garage.</summary>
+    static string ownCar = "";
+
+    public static void Enter(string car)
+    {
+        ownCar = car;
+        Game.Current.Scenes.LoadAsync(Definition.Name);
+    }
+
     static void Build()
     {
-        var sun = new SceneObject("Sun");
-        sun.Transform.LocalEulerAngles = new(42f, 28f, 0f);
-        sun.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.6f, new(1f, 0.96f, 0.88f)));
+        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         ProvingGround.Build();
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
@@ -22,9 +29,21 @@ public static class TrackScene
         camera.AddComponent<AudioListener>();
         var clock = new SceneObject("Lap clock").AddComponent<LapClock>(c => c.Line = ProvingGround.Line);
         Vehicle.raceCountDownCompleted = true;
-        var driver = new SceneObject("Driver").AddComponent<TestDriver>(d => (d.Camera, d.Clock) = (chase, clock));
+        var driver = new SceneObject("Driver").AddComponent<TestDriver>(d =>
+        {
+            (d.Camera, d.Clock) = (chase, clock);
+            if (ownCar.Length > 0) d.FirstCar = ownCar;
+        });
+        if (ownCar.Length > 0) AddWayBack();
         Readout.Add(() => Read(driver, clock));
         OfferFigures(driver, clock);
+    }
+
+    static void AddWayBack()
+    {
+        ownCar = "";
+        Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back").At(0f, 1f, Sizes.Edge, -Sizes.Edge)
+            .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
     }
 
     static string Read(TestDriver driver, LapClock clock)

@@ -1,10 +1,11 @@
+using System.Numerics;
 using Nimbo;
 using Nimbo.UI;
 using ZarnEngine;
 
 namespace ZarnContent;
 
-/// <summary>The garage and lobby. So far: who is signed in, their money, and the way out.</summary>
+/// <summary>The garage and lobby. So far: the player's cars, his money, a drive on the proving ground, and the way out.</summary>
 static class GarageScene
 {
     public static readonly SceneDefinition Definition = new("Garage", Build);
@@ -12,13 +13,20 @@ static class GarageScene
     static void Build()
     {
         GameManagers.Place();
+        var hall = GarageHall.Build();
+        TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+        var cars = new SceneObject("Owned cars").AddComponent<OwnedCars>(o => o.Hall = hall);
+
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (46f, 0f));
         camera.AddComponent<AudioListener>();
+        camera.AddComponent<WalkAround>(w => (w.Centre, w.Radii, w.EyeHeight, w.Arc) = (new(0f, 0.55f, 0f), new(5.5f, 7.4f), 1.5f, 34f));
+
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         GameWorld.Place(canvas);
         Kit.Button(canvas, "Log out", ButtonStyle.Quiet, Icons.Back).At(0f, 0f, Sizes.Edge, Sizes.Edge).Calls(static () => NimboModule.Get<NimboAuthModule>().Logout(null));
+        Kit.Button(canvas, "DRIVE", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).Calls(() => TrackScene.Enter(cars.Driven));
         new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name);
     }
 }
