@@ -112,8 +112,8 @@ public sealed partial class RoadBuilder
 
         void Beams(Vector3 from, Vector3 to)
         {
-            Beam(from, to, RailHeight - 0.17f, 0.15f, RailThickness);
-            Beam(from, to, RailHeight, 0.15f, RailThickness);
+            Beam(from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false);
+            Beam(from, to, RailHeight, 0.15f, RailThickness, hasEnds: false);
             TouchBox(from, to, RailHeight / 2f, RailHeight, RailThickness);
         }
     }
@@ -132,7 +132,7 @@ public sealed partial class RoadBuilder
 
         void Block(Vector3 from, Vector3 to)
         {
-            Beam(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+            Beam(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness, hasEnds: false);
             TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
@@ -144,7 +144,7 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>A bar from foot to foot; its middle lies so high above them.</summary>
-    void Beam(Vector3 from, Vector3 to, float middle, float height, float thickness) => Bar(look, from, to, middle, height, thickness);
+    void Beam(Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true) => Bar(look, from, to, middle, height, thickness, hasEnds);
 
     void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness)
     {
@@ -152,7 +152,7 @@ public sealed partial class RoadBuilder
         Bar(mesh, from, to, middle, height, thickness);
     }
 
-    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness)
+    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true)
     {
         var along = Vector3.Normalize((to - from) with { Y = 0f });
         var aside = new Vector3(along.Z, 0f, -along.X) * (thickness / 2f);
@@ -162,6 +162,7 @@ public sealed partial class RoadBuilder
         mesh.Face(b + low, c + low, d + low, a + low);
         mesh.Face(a + low, d + low, d + high, a + high);
         mesh.Face(c + low, b + low, b + high, c + high);
+        if (!hasEnds) return;
         mesh.Face(b + low, a + low, a + high, b + high);
         mesh.Face(d + low, c + low, c + high, d + high);
     }

@@ -85,6 +85,6 @@ static class RoadFurniture
             }
         for (var row = 0; row < 2 * samplesAround; row++)
             for (var column = 0; column < columns; column++) builder.Quad(corners[row, column], corners[row + 1, column], corners[row + 1, column + 1], corners[row, column + 1]);
-        SceneryModel.From("Lamplight", builder).Place(parent, default).GetComponent<MeshRenderer>()!.CastsShadow = false;
+        (SceneryModel.From("Lamplight", builder) with { CastsShadow = false }).Place(parent, default);
     }
 }

@@ -6,7 +6,7 @@ namespace ZarnContent;
 public sealed partial class Terrain
 {
     /// <summary>How far beyond the area each ring of the far land lies, metres.</summary>
-    static readonly float[] Rings = [0f, 40f, 110f, 220f, 400f, 650f, 1000f, 1500f];
+    static readonly float[] Rings = [0f, 60f, 180f, 420f, 850f, 1500f];
     /// <summary>Height of the mountains at the end of the view, metres.</summary>
     const float Mountains = 190f;
 

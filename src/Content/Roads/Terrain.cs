@@ -48,6 +48,8 @@ public sealed partial class Terrain
         {
             for (var iz = 0; iz < heights.GetLength(1); iz++) heights[ix, iz] = DesignAt(area.Min.X + ix * CellSize, area.Min.Z + iz * CellSize);
         });
+        foreach (var piece in Pieces())
+            if (piece.Step == 2) Simplify(piece);
     }
 
     /// <summary>How much deeper than its surroundings the land lies, so far from a road's edge: the verge covers that.</summary>
@@ -165,26 +167,58 @@ public sealed partial class Terrain
     public SceneObject Build()
     {
         var land = new SceneObject("Terrain");
-        var (countX, countZ) = ((int)(area.Size.X / CellSize), (int)(area.Size.Z / CellSize));
-        for (var x = 0; x < countX; x += CellsPerPiece)
-            for (var z = 0; z < countZ; z += CellsPerPiece) BuildPiece(land.Transform, x, z, Math.Min(x + CellsPerPiece, countX), Math.Min(z + CellsPerPiece, countZ));
+        foreach (var piece in Pieces()) BuildPiece(land.Transform, piece);
         BuildHorizon(land.Transform);
         return land;
     }
 
-    void BuildPiece(Transform parent, int fromX, int fromZ, int toX, int toZ)
+    /// <summary>Cells from and to; far from roads every second corner will do.</summary>
+    readonly record struct LandPiece(int FromX, int FromZ, int ToX, int ToZ, int Step);
+
+    IEnumerable<LandPiece> Pieces()
     {
-        var builder = new MeshBuilder("Grass");
-        var columns = toZ - fromZ + 1;
-        for (var x = fromX; x <= toX; x++)
-            for (var z = fromZ; z <= toZ; z++)
+        var (countX, countZ) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+        for (var x = 0; x < countX; x += CellsPerPiece)
+            for (var z = 0; z < countZ; z += CellsPerPiece)
+            {
+                var (toX, toZ) = (Math.Min(x + CellsPerPiece, countX), Math.Min(z + CellsPerPiece, countZ));
+                var isWhole = toX - x == CellsPerPiece && toZ - z == CellsPerPiece;
+                yield return new(x, z, toX, toZ, isWhole && IsFarFromRoads(x, z, toX, toZ) ? 2 : 1);
+            }
+    }
+
+    bool IsFarFromRoads(int fromX, int fromZ, int toX, int toZ)
+    {
+        for (var x = fromX; x <= toX; x += CellsPerPiece / 4)
+            for (var z = fromZ; z <= toZ; z += CellsPerPiece / 4)
+                if (Nearest(area.Min.X + x * CellSize, area.Min.Z + z * CellSize) is not null) return false;
+        return true;
+    }
+
+    /// <summary>Lays the corners that won't be drawn onto the larger triangles, so that finer neighbours meet them without a gap.</summary>
+    void Simplify(LandPiece piece)
+    {
+        for (var x = piece.FromX; x <= piece.ToX; x++)
+            for (var z = piece.FromZ; z <= piece.ToZ; z++)
+            {
+                var (oddX, oddZ) = ((x - piece.FromX) % 2, (z - piece.FromZ) % 2);
+                if (oddX + oddZ > 0) heights[x, z] = (heights[x - oddX, z - oddZ] + heights[x + oddX, z + oddZ]) / 2f;
+            }
+    }
+
+    void BuildPiece(Transform parent, LandPiece land)
+    {
+        var (step, builder) = (land.Step, new MeshBuilder("Grass"));
+        var (rows, columns) = ((land.ToX - land.FromX) / step, (land.ToZ - land.FromZ) / step + 1);
+        for (var x = land.FromX; x <= land.ToX; x += step)
+            for (var z = land.FromZ; z <= land.ToZ; z += step)
             {
                 var at = new Vector3(area.Min.X + x * CellSize, heights[x, z], area.Min.Z + z * CellSize);
                 builder.Color = Tint(at);
                 builder.Vertex(at, Normal(x, z), new(at.X / TextureLength, at.Z / TextureLength));
             }
-        for (var x = 0; x < toX - fromX; x++)
-            for (var z = 0; z < toZ - fromZ; z++)
+        for (var x = 0; x < rows; x++)
+            for (var z = 0; z + 1 < columns; z++)
             {
                 var a = x * columns + z;
                 builder.Quad(a, a + 1, a + columns + 1, a + columns);

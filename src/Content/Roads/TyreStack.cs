@@ -30,7 +30,7 @@ static class TyreStack
         far.Color = color * 0.7f;
         Turn(far, 6, [(Radius, height), (0f, height)]);
         var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, Radius * 2f));
-        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f };
+        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f, SeenTo = 260f };
     }
 
     static void Turn(MeshBuilder builder, int sides, ReadOnlySpan<(float Radius, float Height)> profile)

@@ -21,7 +21,7 @@ static class Boundaries
             var along = Vector3.Normalize(b - a);
             builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
             RoadBuilder.Bar(builder, a - along * 0.06f, a + along * 0.06f, height / 2f - 0.15f, height + 0.3f, 0.12f);
-            foreach (var up in (float[])[0.45f, 0.88f]) RoadBuilder.Bar(builder, a, b, up, 0.13f, 0.04f);
+            foreach (var up in (float[])[0.45f, 0.88f]) RoadBuilder.Bar(builder, a, b, up, 0.13f, 0.04f, hasEnds: false);
         }
         var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
         fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);

@@ -31,7 +31,7 @@ static class ParkedCars
         }
         var (made, slots) = builder.Build(carId);
         EngineObject.Destroy(car);
-        return new(carId, made, [.. slots.Select(s => materials[s])]) { Solid = made.Bounds };
+        return new(carId, made, [.. slots.Select(s => materials[s])]) { Solid = made.Bounds, SeenTo = 240f };
     }
 
     static void Copy(Mesh mesh, int[] triangles, MeshBuilder builder)

@@ -16,6 +16,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
     public float NearTo { get; init; } = 60f;
 
+    /// <summary>Beyond it, metres, small things aren't drawn at all.</summary>
+    public float SeenTo { get; init; } = float.PositiveInfinity;
+
     /// <summary>For the land behind, which nobody ever reaches: simpler still.</summary>
     public SceneryModel? InBackground { get; init; }
 
@@ -24,15 +27,17 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
-        placed.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (Mesh, Materials, true, CastsShadow));
-        if (FromAfar is { } far)
-        {
-            var near = placed.GetComponent<MeshRenderer>()!;
-            (near.DetailOf, near.SeenTo) = (placed.Transform, NearTo);
-            placed.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.DetailOf, r.SeenFrom, r.CastsShadow) = (far.Mesh, far.Materials, true, placed.Transform, NearTo, false));
-        }
+        Show(this, 0f, FromAfar is null ? SeenTo : NearTo);
+        if (FromAfar is { } far) Show(far, NearTo, SeenTo);
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
         return placed;
+
+        void Show(SceneryModel model, float from, float to) => placed.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (model.Mesh, model.Materials, true, CastsShadow);
+            // Without limits it can be merged with its neighbours.
+            if (from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
+        });
     }
 
     /// <summary>The builder's slots become materials: "Windows" and "Lamp" shine at night, all others take the vertices' colours.</summary>

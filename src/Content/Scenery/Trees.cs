@@ -54,7 +54,7 @@ static class Trees
 
         var far = new MeshBuilder("Plant");
         Trunk(far, height * 0.5f, 0.035f * height, sides: 3);
-        foreach (var (centre, size) in lumps[..3]) Foliage.Lump(far, centre, size * 1.1f, Leaves[variant] * 0.86f, seed++, segments: 7, rings: 4);
+        foreach (var (centre, size) in lumps[..3]) Foliage.Lump(far, centre, size * 1.1f, Leaves[variant] * 0.86f, seed++, segments: 6, rings: 3);
         var farthest = new MeshBuilder("Plant");
         Trunk(farthest, height * 0.4f, 0.04f * height, sides: 3);
         Foliage.Lump(farthest, crown, new Vector3(0.68f, 0.62f, 0.68f) * height, Leaves[variant] * 0.86f, seed, segments: 6, rings: 3, ragged: 0.3f);
@@ -108,8 +108,10 @@ static class Trees
                 builder.Color = Bark * (0.8f + 0.2f * MathF.Sin(at % sides * 2.1f));
                 return builder.Vertex(new(cos * radius * thick, up, sin * radius * thick), new(cos, 0f, sin));
             }
-            builder.Quad(At(side, -0.6f, 1.5f), At(side, height * 0.12f, 1f), At(side + 1, height * 0.12f, 1f), At(side + 1, -0.6f, 1.5f));
-            builder.Quad(At(side, height * 0.12f, 1f), At(side, height, 0.45f), At(side + 1, height, 0.45f), At(side + 1, height * 0.12f, 1f));
+            // Only near trunks widen towards the ground.
+            var knee = sides > 3 ? height * 0.12f : -0.6f;
+            if (sides > 3) builder.Quad(At(side, -0.6f, 1.5f), At(side, knee, 1f), At(side + 1, knee, 1f), At(side + 1, -0.6f, 1.5f));
+            builder.Quad(At(side, knee, 1f), At(side, height, 0.45f), At(side + 1, height, 0.45f), At(side + 1, knee, 1f));
         }
     }
 

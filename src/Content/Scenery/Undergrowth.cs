@@ -38,7 +38,7 @@ static class Undergrowth
                 Foliage.Card(near, "Leaves", centre + outwards * size * 0.45f, outwards, 0.85f, random, Leaves[variant] * (0.9f + 0.2f * up), new(0f, 0.2f, 0f));
             }
         }
-        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far) };
+        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), SeenTo = 250f };
     }
 
     static SceneryModel Rock(int variant)
@@ -71,7 +71,7 @@ static class Undergrowth
                 Foliage.Card(near, "Leaves", at, outwards * 2f, 0.75f, random, Hedges * (0.82f + 0.25f * at.Y / height), new(x, height * 0.3f, 0f));
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
-        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid) };
+        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 45f };
     }
 
     /// <summary>
@@ -101,9 +101,7 @@ static class Undergrowth
                         Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size, turn, Terrain.GrassAt(place) * shade);
                     }
             if (builder.TriangleCount == 0) continue;
-            var stretch = SceneryModel.From("Grass", builder).Place(parent, middle);
-            var renderer = stretch.GetComponent<MeshRenderer>()!;
-            (renderer.DetailOf, renderer.SeenTo, renderer.CastsShadow) = (stretch.Transform, GrassSeenTo, false);
+            (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
         }
     }
 

@@ -42,6 +42,6 @@ static partial class RoadScene
             if (random.NextSingle() < 0.6f) ParkedCars.Models[random.Next(8)].Place(paddock, place, heading + (random.Next(3) == 0 ? 180f : 0f) + random.NextSingle() * 3f);
         for (var i = 0; i < 7; i++) Raceway.Tents[i % 5].Place(paddock, new(58f + i % 2 * 7f, 0f, -118f + i * 7f), 0f);
         for (var i = 0; i < 2; i++) Buildings.Warehouses[i].Place(paddock, new(92f, 0f, -120f + i * 40f), 90f);
-        Boundaries.Fence(paddock, terrain, new(14f, -246f), new(112f, -246f), new(112f, 8f), new(14f, 8f));
+        Boundaries.Fence(paddock, terrain, new(14f, -246f), new(112f, -246f), new(112f, -150f));
     }
 }
