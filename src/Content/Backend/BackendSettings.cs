@@ -37,7 +37,7 @@ static class BackendSettings
         Add(assets, BackendIcons.OfEvents);
         Add(assets, () => new ClanIcons { DefaultAvatar = Icons.Shield });
 
-        Add(assets, () => new LinkedPrefabData { AssetList = [] });
+        Add(assets, () => new LinkedPrefabData { AssetList = [], Maker = CarPartTemplates.ForItem });
         Add(assets, () => new LinkedScriptableData { AssetList = [] });
 
         Add(assets, SignInWindows.Make);

@@ -29,6 +29,8 @@ sealed class CarAssembly
         AddColliders(chassis, body.Mesh!.Bounds);
         foreach (var part in Enum.GetValues<CarPart>())
             if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
+        var bounds = body.Mesh.Bounds;
+        foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
         ShowFromAfar(Add(CarPieces.Far, chassis.Transform));
         var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
         var wheels = AddWheels(car.Transform, chassis.Transform);
@@ -44,7 +46,7 @@ sealed class CarAssembly
             model.BodyPaint = materials.Body;
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;
-            model.BodyBounds = body.Mesh!.Bounds;
+            model.BodyBounds = bounds;
             if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
         });
     }

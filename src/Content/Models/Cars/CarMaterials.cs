@@ -17,7 +17,7 @@ public sealed class CarMaterials
         BodyPlain = Add(Finish.PaintPlain, SurfaceKind.Paint, paint, data.Metallic, 0.88f, $"{carId}_Plain");
         Add(Finish.Accent, SurfaceKind.Paint, Color.Parse(data.Accent), 0.1f, 0.85f);
         Add(Finish.Trim, SurfaceKind.Solid, new(0.055f, 0.058f, 0.062f), 0f, 0.45f);
-        Add(Finish.Chrome, SurfaceKind.Paint, new(0.80f, 0.81f, 0.83f), 1f, 0.92f);
+        Add(Finish.Chrome, SurfaceKind.Paint, new(0.80f, 0.81f, 0.83f), 0.72f, 0.92f);
         Add(Finish.Glass, SurfaceKind.Transparent, new(0.07f, 0.09f, 0.10f, 0.62f), 0f, 0.96f);
         Add(Finish.Gap, SurfaceKind.Solid, new(0.015f, 0.015f, 0.017f), 0f, 0.1f);
         Add(Finish.Grille, SurfaceKind.Solid, new(0.03f, 0.031f, 0.034f), 0.2f, 0.3f);

@@ -33,7 +33,7 @@ public sealed class CarSkins
 
     static void Simplify(Skin skin, DetailLevel detail)
     {
-        if (detail == DetailLevel.Near) SkinSimplifier.Run(skin, 0.0015f, 5f);
+        if (detail == DetailLevel.Near) SkinSimplifier.Run(skin, 0.0012f, 2.5f);
         else SkinSimplifier.Run(skin, 0.012f, 14f);
     }
 
