@@ -12,6 +12,8 @@ sealed unsafe class PoseBuffer
 
     uint buffer;
     int capacity;
+    Matrix4x4 single;
+    bool isSingleSet;
 
     public void Fill(View view)
     {
@@ -27,8 +29,10 @@ sealed unsafe class PoseBuffer
         }
     }
 
-    public static void SetSingle(in Matrix4x4 pose)
+    public void SetSingle(in Matrix4x4 pose)
     {
+        if (isSingleSet && pose == single) return;
+        (single, isSingleSet) = (pose, true);
         fixed (Matrix4x4* rows = &pose)
             for (var row = 0; row < 4; row++) Rlgl.SetVertexAttributeDefault((int)FirstLocation + row, (byte*)rows + row * RowSize, (int)ShaderAttributeDataType.Vec4, 4);
     }
@@ -43,8 +47,10 @@ sealed unsafe class PoseBuffer
         }
     }
 
-    public static void EndMany()
+    /// <summary>OpenGL forgets the single pose where an array has stood in for it.</summary>
+    public void EndMany()
     {
+        isSingleSet = false;
         for (var row = 0u; row < 4; row++) Rlgl.DisableVertexAttribute(FirstLocation + row);
     }
 }

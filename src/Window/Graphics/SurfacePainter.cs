@@ -51,10 +51,23 @@ sealed unsafe class SurfacePainter
     public void DrawSolid(View view)
     {
         Rlgl.DisableColorBlend();
-        foreach (ref readonly var draw in view.Solid) Draw(draw, view.Poses);
+        Material? material = null;
+        var lit = 0u;
+        foreach (ref readonly var draw in view.Solid)
+        {
+            if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit) Prepare(draw);
+            (material, lit) = (draw.Material, draw.Lights);
+            DrawMesh(draw, view.Poses);
+        }
     }
 
     public void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    {
+        Prepare(draw);
+        DrawMesh(draw, poses);
+    }
+
+    void Prepare(in MeshDraw draw)
     {
         var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
         if (daylight.ShadowMap != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
@@ -66,7 +79,6 @@ sealed unsafe class SurfacePainter
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
         if ((switches & SurfaceSwitches.Glossy) != 0) program.Set("finish", new Vector2(look.Metallic, look.Smoothness));
         if ((switches & SurfaceSwitches.Textured) != 0) CardTexture.Bind(0, CardTexture.IdOf(look.Texture));
-        DrawMesh(draw, poses);
     }
 
     ShaderProgram Use(SurfaceSwitches switches)
@@ -105,14 +117,14 @@ sealed unsafe class SurfacePainter
             Rlgl.EnableVertexArray(part.Array);
             if (draw.PoseCount == 1)
             {
-                PoseBuffer.SetSingle(poses[draw.FirstPose]);
+                poseBuffer.SetSingle(poses[draw.FirstPose]);
                 Rlgl.DrawVertexArrayElements(0, part.IndexCount, null);
             }
             else
             {
                 poseBuffer.SetMany(draw.FirstPose);
                 Rlgl.DrawVertexArrayElementsInstanced(0, part.IndexCount, null, draw.PoseCount);
-                PoseBuffer.EndMany();
+                poseBuffer.EndMany();
             }
         }
     }

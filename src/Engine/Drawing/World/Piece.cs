@@ -11,14 +11,18 @@ struct Piece
     public Bounds Bounds;
     public int LayerBit;
     public bool CastsShadow;
-    /// <summary>Drawn only while that place is so far from the camera; the squares of metres.</summary>
+    /// <summary>Drawn only from so far away; the squares of metres.</summary>
+    public float SeenFromSquared, SeenToSquared;
+    /// <summary>One of several levels of detail: all of them count their distance from the same place.</summary>
     public bool HasDetail;
     public Vector3 DetailAt;
-    public float SeenFromSquared, SeenToSquared;
 
-    /// <param name="farther">How many times farther away than it is it shall count.</param>
-    public readonly bool FitsFrom(Vector3 eye, float farther = 1f) =>
-        !HasDetail || Vector3.DistanceSquared(DetailAt, eye) * (farther * farther) is var away && away >= SeenFromSquared && away < SeenToSquared;
+    /// <param name="farther">How many times farther away a thing with levels of detail shall count.</param>
+    public readonly bool FitsFrom(Vector3 eye, float farther = 1f)
+    {
+        var away = HasDetail ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther) : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
+        return away >= SeenFromSquared && away < SeenToSquared;
+    }
 
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {

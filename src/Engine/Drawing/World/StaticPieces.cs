@@ -91,28 +91,38 @@ sealed class StaticPieces
         changed.Add(block);
     }
 
+    /// <summary>Where a thing fills only a few pixels, it isn't drawn. Neighbours of like size vanish together.</summary>
+    static float SeenTo(in Bounds box) => MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)) switch
+    {
+        < 0.8f => 100f,
+        < 1.6f => 180f,
+        < 3.2f => 340f,
+        _ => float.PositiveInfinity,
+    };
+
     static Piece[] Merge(List<Member> members)
     {
         var made = new List<Piece>();
-        var mergers = new Dictionary<(Material, int, bool), MeshMerger>();
+        var mergers = new Dictionary<(Material, int, bool, float), MeshMerger>();
         foreach (var member in members)
         {
             if (!member.Mesh || member.MaterialCount == 0) continue;
             var renderer = member.Renderer;
             var (mesh, materials, pose) = (member.Mesh, renderer.SharedMaterials, renderer.Transform.LocalToWorld);
             if (mesh.Vertices.Length > MaxMergedVertices || renderer.DetailOf) { made.Add(Piece.Of(renderer, mesh)); continue; }
+            var seenTo = SeenTo(renderer.Bounds);
             for (var part = 0; part < mesh.Submeshes.Length; part++)
             {
                 if (materials[Math.Min(part, materials.Length - 1)] is not { IsDestroyed: false } material) continue;
-                var key = (material, member.Layer, member.CastsShadow);
+                var key = (material, member.Layer, member.CastsShadow, seenTo);
                 if (!mergers.TryGetValue(key, out var merger)) mergers[key] = merger = new();
                 merger.Add(mesh, part, pose);
             }
         }
-        foreach (var ((material, layer, castsShadow), merger) in mergers)
+        foreach (var ((material, layer, castsShadow, seenTo), merger) in mergers)
         {
             var mesh = merger.Build();
-            made.Add(new() { Mesh = mesh, Materials = [material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds, LayerBit = 1 << layer, CastsShadow = castsShadow });
+            made.Add(new() { Mesh = mesh, Materials = [material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds, LayerBit = 1 << layer, CastsShadow = castsShadow, SeenToSquared = seenTo * seenTo });
         }
         return [.. made];
     }

@@ -18,7 +18,7 @@ public sealed class View
     ulong[] keys = new ulong[256];
     Entry[] entries = new Entry[256];
     int entryCount;
-    float[] distances = new float[256];
+    ulong[] order = new ulong[256];
     MeshDraw[] solid = new MeshDraw[256];
     SeeThroughDraw[] seeThrough = new SeeThroughDraw[64];
     float[] depths = new float[64];
@@ -31,7 +31,7 @@ public sealed class View
     /// <summary>Turns the world over at the camera's mirroring floor.</summary>
     public Matrix4x4? Mirror { get; private set; }
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>From near to far.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
     /// <summary>Farthest first.</summary>
     public ReadOnlySpan<SeeThroughDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
@@ -130,14 +130,14 @@ public sealed class View
         seeThrough[seeThroughCount++] = draw;
     }
 
-    /// <summary>Equal parts with equal material become one draw; then the near ones go first, to hide what lies behind.</summary>
+    /// <summary>Equal parts with equal material become one draw; then the near ranges go first, to hide what lies behind.</summary>
     void GroupSolid(ReadOnlySpan<Piece> pieces)
     {
         Array.Sort(keys, entries, 0, entryCount);
         if (solid.Length < entryCount)
         {
             solid = new MeshDraw[entries.Length];
-            distances = new float[entries.Length];
+            order = new ulong[entries.Length];
         }
         for (var i = 0; i < entryCount;)
         {
@@ -151,11 +151,14 @@ public sealed class View
                 nearest = MathF.Min(nearest, entries[i].Distance);
                 lights |= entries[i].Lights;
             }
-            distances[solidCount] = nearest;
+            order[solidCount] = (ulong)RangeOf(nearest) << 32 | (uint)material.Number;
             solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights);
         }
-        Array.Sort(distances, solid, 0, solidCount);
+        Array.Sort(order, solid, 0, solidCount);
     }
+
+    /// <summary>Within a range things go by material: to change it costs more than a few pixels drawn twice.</summary>
+    static uint RangeOf(float distance) => distance switch { < 4f => 0, < 12f => 1, < 35f => 2, < 90f => 3, < 220f => 4, _ => 5 };
 
     int AddPose(in Matrix4x4 pose)
     {
