@@ -36,6 +36,7 @@ public sealed class TestDriver : Component
     void Take(string car, Vector3 place, Quaternion rotation)
     {
         Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
+        Car.SceneObject.AddComponent<EngineHum>();
         Camera.Target = Clock.Car = Car.Transform;
     }
 }
