@@ -73,11 +73,16 @@ public static class ProvingGround
     {
         var plate = new RoadLine(Plate, isClosed: false);
         var way = new RoadLine(WayToPlate, isClosed: false);
-        var terrain = new Terrain(new(new(260f, 0f, -20f), new(1100f, 0f, 1100f)), 20f, Line, plate, way);
+        var area = new Bounds(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
+        var terrain = new Terrain(area, 20f, Line, plate, way);
         terrain.Build();
-        RoadBuilder.Build("Round", Line, terrain);
+        var round = RoadBuilder.Build("Round", Line, terrain).Transform;
+        RoadFurniture.AnnounceBends(Line, terrain, round);
         RoadBuilder.Build("Plate", plate, terrain);
         RoadBuilder.Build("Way to the plate", way, terrain);
+
+        Scatter.Plant(terrain, area, 0.7f);
+        Scatter.Grass(terrain, Line);
 
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 40f);
