@@ -56,6 +56,8 @@ public sealed record CarDesign
     public float AntiSway { get; init; } = 10000f;
     /// <summary>0..1: how well it takes a hard turn.</summary>
     public float Handling { get; init; } = 1f;
+    /// <summary>0..1: how much the car's way follows its nose by itself. Less lets the tail step out.</summary>
+    public float SteerHelp { get; init; } = 1f;
     public float Downforce { get; init; } = 50f;
     public bool HasNitrous { get; init; }
 }

@@ -79,12 +79,12 @@ public static class CarDesigns
         new()
         {
             Id = "car34", Engine = Engines.V8, Power = 425f, Torque = 630f, Class = CarClass.AmericanMuscle, Weight = 1650f, RearWeight = 0.44f, WeightHeight = 0.52f, TopSpeed = 225f, Gears = 4, ShiftTime = 0.35f,
-            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Muscle, TractionSlip = 0.25f, SpringRate = 1.25f, AntiSway = 8000f, Downforce = 5f, HasNitrous = true,
+            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Muscle, TractionSlip = 0.3f, Handling = 0.65f, SteerHelp = 0.35f, SpringRate = 1.25f, AntiSway = 8000f, Downforce = 5f, HasNitrous = true,
         },
         new()
         {
             Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f, TopSpeed = 280f, Gears = 6,
-            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
+            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.25f, Handling = 0.75f, SteerHelp = 0.4f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
         },
 
         // ---- Off the road: high, long springs, all wheels pull ----

@@ -115,6 +115,7 @@ public static class CarFactory
         stability.WeightDistribution = design.RearWeight;
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         stability.HandlingRate = design.Handling;
+        stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
         stability.TCSThreshold = design.TractionSlip;
         // A handbrake must lock: to hold the car on a slope, and to bring its tail round.
         stability.useHandbrakeABS = false;
