@@ -23,6 +23,7 @@ public sealed class TestDriver : Component
     protected override void OnFrame()
     {
         Car.NOSBarValue = 1f;
+        TellWhereTheRoadIs();
         for (var i = 0; i < Cars.Length; i++)
         {
             if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
@@ -31,6 +32,15 @@ public sealed class TestDriver : Component
             Take(Cars[i], place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
             return;
         }
+    }
+
+    /// <summary>A reset near the round puts the car back on its asphalt.</summary>
+    void TellWhereTheRoadIs()
+    {
+        const float near = 80f;
+        var road = Clock.Line.Samples[Clock.Nearest];
+        Car.inRace = Vector3.Distance(road.Position, Car.Transform.Position) < near;
+        (Car.nearPathPosition, Car.nearPathRotation) = (road.Position + Vector3.UnitY * 0.3f, Rotations.Look(road.Forward));
     }
 
     void Take(string car, Vector3 place, Quaternion rotation)

@@ -87,8 +87,7 @@ public static class ProvingGround
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 40f);
         TrackFurniture.Slope("Slope of 15 degrees", new(140f, 0f, 10f), width: 9f, degrees: 15f, height: 3.2f, top: 9f, hasWayDown: true);
-        TrackFurniture.Slope("Jump", new(168f, 0f, 10f), width: 8f, degrees: 9f, height: 1.5f, top: 0f, hasWayDown: false);
-        TrackFurniture.Slope("Landing", new(168f, 0f, 77f), width: 12f, degrees: 7f, height: 1.2f, top: 0f, hasWayDown: false, isTurned: true);
+        TrackFurniture.Slope("Jump", new(168f, 0f, 10f), width: 8f, degrees: 8f, height: 1.3f, top: 0f, hasWayDown: false);
         TrackFurniture.StartLine(Line, StartLineAt);
     }
 }

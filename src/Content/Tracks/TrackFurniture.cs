@@ -22,14 +22,13 @@ static class TrackFurniture
         Show($"Circle of {radius} m", ring, isSolid: false);
     }
 
-    /// <summary>Rises along z from its foot; with a level top and a way down, or ending in the air. Turned round it only leads down.</summary>
-    public static void Slope(string name, Vector3 foot, float width, float degrees, float height, float top, bool hasWayDown, bool isTurned = false)
+    /// <summary>Rises along z from its foot; with a level top and a way down, or ending in the air.</summary>
+    public static void Slope(string name, Vector3 foot, float width, float degrees, float height, float top, bool hasWayDown)
     {
         var run = height / MathF.Tan(degrees * MathF.PI / 180f);
-        List<(float Z, float Y)> profile = isTurned ? [(0f, 0f), (0.01f, height), (run, 0f)] : [(0f, 0f), (run, height)];
+        List<(float Z, float Y)> profile = [(0f, 0f), (run, height)];
         if (top > 0f) profile.Add((run + top, height));
-        if (hasWayDown) profile.Add((run + top + run, 0f));
-        else if (!isTurned) profile.Add((run + top + 0.01f, 0f));
+        profile.Add((run + top + (hasWayDown ? run : 0.01f), 0f));
 
         var slope = new MeshBuilder("Concrete");
         for (var i = 0; i + 1 < profile.Count; i++)
