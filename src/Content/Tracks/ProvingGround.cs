@@ -11,8 +11,10 @@ public static class ProvingGround
 {
     static readonly RoadPoint[] Round =
     [
-        new(0f, -225f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
-        new(0f, -40f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        // Two points before the straight, so that it is one from its start
+        new(0f, -235f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, -160f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, -20f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, 150f) { Width = 14f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
         new(28f, 252f, 1f) { Width = 13f, Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
         new(118f, 310f, 4f) { Width = 12f },
@@ -36,7 +38,8 @@ public static class ProvingGround
         new(300f, -250f) { Width = 13f, Bank = 9f, LeftBarrier = RoadBarrier.Wall },
         new(225f, -318f) { Width = 14f, Bank = 12f, LeftBarrier = RoadBarrier.Wall },
         new(125f, -345f) { Width = 14f, Bank = 8f, LeftBarrier = RoadBarrier.Wall },
-        new(40f, -322f) { Width = 14f, Bank = 6f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(48f, -326f) { Width = 14f, Bank = 6f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(8f, -283f) { Width = 14f, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
     ];
 
     static readonly RoadPoint[] Plate =
@@ -57,7 +60,7 @@ public static class ProvingGround
     public static RoadLine Line { get; } = new(Round, isClosed: true);
 
     /// <summary>Metres from the first point to the start line.</summary>
-    const float StartLineAt = 45f;
+    const float StartLineAt = 92f;
 
     /// <summary>Behind the start line, looking along the road.</summary>
     public static (Vector3 Position, Quaternion Rotation) Start

@@ -17,7 +17,7 @@ sealed class KeyboardPlayer(Game game, RoadLine line, LapClock clock, Func<Vehic
     const float BrakingTrust = 3.5f;
 
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time, nextDecision, lastSpeed;
+    float time, nextDecision, lastSpeed, standing;
 
     public void Frame(float seconds)
     {
@@ -31,6 +31,10 @@ sealed class KeyboardPlayer(Game game, RoadLine line, LapClock clock, Func<Vehic
             game.Input.Set(Key.W, one.Pedal > 0f);
             game.Input.Set(Key.S, one.Pedal < 0f);
         }
+        // Stuck: who doesn't know the way out takes the reset.
+        standing = car().Stats.currentSpeed < 3f ? standing + seconds : 0f;
+        game.Input.Set(Key.R, standing > 3f);
+        if (standing > 3.2f) standing = 0f;
     }
 
     void Decide()

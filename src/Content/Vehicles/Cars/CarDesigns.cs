@@ -84,7 +84,7 @@ public static class CarDesigns
         new()
         {
             Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f, TopSpeed = 280f, Gears = 6,
-            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.25f, Handling = 0.75f, SteerHelp = 0.4f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
+            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f, Handling = 0.85f, SteerHelp = 0.7f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
         },
 
         // ---- Off the road: high, long springs, all wheels pull ----
