@@ -68,6 +68,9 @@ sealed class CarAssembly
 
     static void ShowFromAfar(MeshRenderer renderer) => (renderer.SeenFrom, renderer.SeenTo) = (CarModel.FarFrom, float.PositiveInfinity);
 
+    /// <summary>Too small to cast a shadow worth drawing, or to be seen from further than this.</summary>
+    static void MakeSmall(MeshRenderer renderer, float seenTo = CarModel.FarFrom) => (renderer.CastsShadow, renderer.SeenTo) = (false, seenTo);
+
     /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
     void AddColliders(SceneObject chassis, Bounds body)
     {
@@ -105,6 +108,10 @@ sealed class CarAssembly
         model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
         model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");
         model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
+        const float SeenTo = 12f;
+        MakeSmall(model.SteeringWheel.SceneObject.GetComponent<MeshRenderer>()!, 2f * SeenTo);
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) MakeSmall(needle.SceneObject.GetComponent<MeshRenderer>()!, SeenTo);
+        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) MakeSmall(lamp, SeenTo);
     }
 
     CarWheelModel[] AddWheels(Transform car, Transform chassis)
@@ -139,6 +146,8 @@ sealed class CarAssembly
         ShowFromAfar(far);
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;
+        // The barrel's plate gives the wheel its whole shadow.
+        foreach (var one in new[] { edge, disc, face, calliper }) MakeSmall(one);
         // The meshes' outer side looks to the left.
         if (isRight)
             foreach (var one in new[] { rim, disc, face, far, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
