@@ -18,8 +18,12 @@ sealed class WindowFrame
         var drawing = game.Drawing;
         var (width, height) = options.Size ?? (game.Preferences.GetInt(WidthKey, 1280), game.Preferences.GetInt(HeightKey, 720));
         isSynchronised = drawing.VerticalSync;
-        Raylib.SetConfigFlags(isSynchronised ? ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint : ConfigFlags.ResizableWindow);
+        var flags = ConfigFlags.ResizableWindow;
+        if (isSynchronised) flags |= ConfigFlags.VSyncHint;
+        if (GraphicsCard.WasReal(game.Preferences)) flags |= ConfigFlags.Msaa4xHint;
+        Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, "Zarn");
+        GraphicsCard.Look(game.Preferences);
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);

@@ -17,10 +17,12 @@ struct Piece
     public bool HasDetail;
     public Vector3 DetailAt;
 
+    /// <param name="reach">Times the usual distances: a matter of quality.</param>
     /// <param name="farther">How many times farther away a thing with levels of detail shall count.</param>
-    public readonly bool FitsFrom(Vector3 eye, float farther = 1f)
+    public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
         var away = HasDetail ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther) : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
+        away /= reach * reach;
         return away >= SeenFromSquared && away < SeenToSquared;
     }
 

@@ -51,16 +51,16 @@ public sealed class View
     }
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
-    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker)
+    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
         for (var i = 0; i < pieces.Length; i++)
-            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
+            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
         GroupSolid(pieces);
     }
 
-    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, Camera camera)
+    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
@@ -69,7 +69,7 @@ public sealed class View
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
-            if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye)) continue;
+            if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach)) continue;
             if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);

@@ -42,6 +42,7 @@ public sealed class WorldPicture
 
     public void Prepare()
     {
+        var quality = DrawingQuality.Of(drawing.QualityLevel);
         GatherPieces();
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);
@@ -50,10 +51,10 @@ public sealed class WorldPicture
         var all = pieces.AsSpan(0, pieceCount);
         var main = MainCamera();
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
-        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, cameras[i]);
+        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, cameras[i], quality.Distance);
 
         Sun = FirstSun();
-        Shadow.Prepare(all, Sun, main);
+        Shadow.Prepare(all, Sun, main, quality);
     }
 
     Light? FirstSun()
