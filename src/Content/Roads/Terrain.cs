@@ -22,6 +22,7 @@ public sealed partial class Terrain
     readonly float hilliness;
     readonly IReadOnlyList<Bounds> plots;
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
+    readonly List<RoadSample> bridges = [];
     /// <summary>At the corners of the land's cells.</summary>
     readonly float[,] heights;
 
@@ -38,7 +39,7 @@ public sealed partial class Terrain
         foreach (var road in roads)
             foreach (var sample in road.Samples)
             {
-                if (sample.Design.Cover == RoadCover.Bridge) continue;
+                if (sample.Design.Cover == RoadCover.Bridge) { bridges.Add(sample); continue; }
                 var cell = CellOf(sample.Position.X, sample.Position.Z);
                 if (!samples.TryGetValue(cell, out var list)) samples[cell] = list = [];
                 list.Add(sample);
@@ -106,6 +107,15 @@ public sealed partial class Terrain
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
         var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / Reach, 0f, 1f));
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
+    }
+
+    /// <summary>What grows there would grow through the road.</summary>
+    public bool IsUnderBridge(float x, float z)
+    {
+        const float crown = 5f;
+        foreach (var sample in bridges)
+            if (Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z)) < (sample.Width / 2f + crown) * (sample.Width / 2f + crown)) return true;
+        return false;
     }
 
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>

@@ -25,7 +25,7 @@ static class Scatter
                 var at = new Vector3(x + random.NextSingle() * Spacing, 0f, z + random.NextSingle() * Spacing);
                 var (luck, pick, size, heading) = (random.NextSingle(), random.Next(4), 0.75f + random.NextSingle() * 0.55f, random.NextSingle() * 360f);
                 var fromRoad = terrain.DistanceToRoad(at.X, at.Z);
-                if (fromRoad < Clearance || luck > density * WoodAt(at) * (fromRoad > SolidTo ? BackgroundShare : 1f) || keepsFree is not null && IsKept(keepsFree, at)) continue;
+                if (fromRoad < Clearance || luck > density * WoodAt(at) * (fromRoad > SolidTo ? BackgroundShare : 1f) || terrain.IsUnderBridge(at.X, at.Z) || keepsFree is not null && IsKept(keepsFree, at)) continue;
                 at.Y = terrain.HeightAt(at.X, at.Z);
                 var kind = luck < 0.008f ? Undergrowth.Rocks : luck < 0.03f ? Undergrowth.Bushes : Noise.At(at.X / 90f, at.Z / 90f, seed: 61) + (pick - 1.5f) * 0.12f > 0.1f ? Trees.Conifers : Trees.Broadleaves;
                 var model = kind[pick];

@@ -54,11 +54,23 @@ static class Trees
 
         var far = new MeshBuilder("Plant");
         Trunk(far, height * 0.5f, 0.035f * height, sides: 3);
-        foreach (var (centre, size) in lumps[..3]) Foliage.Lump(far, centre, size * 1.1f, Leaves[variant] * 0.86f, seed++, segments: 6, rings: 3);
+        foreach (var (centre, size) in lumps) FewCards(far, centre, size * 1.25f, 3);
+        Foliage.Lump(far, crown, new Vector3(0.5f, 0.46f, 0.5f) * height, Leaves[variant] * 0.66f, seed, segments: 6, rings: 3);
         var farthest = new MeshBuilder("Plant");
         Trunk(farthest, height * 0.4f, 0.04f * height, sides: 3);
-        Foliage.Lump(farthest, crown, new Vector3(0.68f, 0.62f, 0.68f) * height, Leaves[variant] * 0.86f, seed, segments: 6, rings: 3, ragged: 0.3f);
+        Foliage.Lump(farthest, crown, new Vector3(0.5f, 0.46f, 0.5f) * height, Leaves[variant] * 0.66f, seed, segments: 5, rings: 3);
+        FewCards(farthest, crown, new Vector3(0.84f) * height, 4);
         return Finish("Tree", near, far, farthest);
+
+        // Large bunches, upright: enough for a leafy outline.
+        void FewCards(MeshBuilder builder, Vector3 centre, Vector3 size, int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + variant * 0.3f) * MathF.PI / count);
+                Foliage.Both(builder.Slot("Leaves"), centre, new Vector3(cos, 0f, sin) * size.X / 2f, Vector3.UnitY * size.Y / 2f, Leaves[variant] * 0.8f, Leaves[variant] * 1.08f, Vector3.UnitY);
+            }
+        }
     }
 
     static SceneryModel Conifer(int variant)

@@ -54,6 +54,18 @@ public class ViewTests
     }
 
     [Fact]
+    public void A_glossy_floor_shows_what_hangs_above_the_view()
+    {
+        using var world = new PictureWorld();
+        world.Box(new(0, 15, 12), new Material("ceiling"));
+        Assert.Equal("", PictureWorld.Names(world.See().Solid));
+
+        // Its image hangs as far below the floor as it hangs above it: at 1 m.
+        world.Camera.MirrorFloor = 8f;
+        Assert.Equal("ceiling", PictureWorld.Names(world.See().Solid));
+    }
+
+    [Fact]
     public void Lamps_light_only_what_they_reach()
     {
         using var world = new PictureWorld();
