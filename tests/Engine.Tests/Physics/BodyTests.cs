@@ -89,6 +89,17 @@ public class BodyTests
     }
 
     [Fact]
+    public void An_explosion_throws_the_near_ones_farthest()
+    {
+        using var test = new TestGame();
+        var boxes = new[] { 2f, 4f, 9f }.Select(x => PhysicsRig.Body($"Box at {x}", new(x, 0f, 0f))).ToArray();
+        test.Run(0.02f);
+        foreach (var box in boxes) box.AddExplosionForce(100f, Vector3.Zero, 8f, upwards: 1f, ForceMode.Impulse);
+        Assert.True(boxes[0].Velocity.X > boxes[1].Velocity.X && boxes[1].Velocity.X > 0f && boxes[0].Velocity.Y > 0f);
+        Assert.Equal(0f, boxes[2].Velocity.X);
+    }
+
+    [Fact]
     public void A_kinematic_body_carries_its_load_and_stops_what_was_moving()
     {
         using var test = new TestGame();

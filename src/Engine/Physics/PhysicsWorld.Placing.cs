@@ -1,0 +1,129 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace ZarnEngine;
+
+/// <summary>Where each collider's shapes go: onto the nearest body above it, or onto a place of their own in the static world.</summary>
+public sealed partial class PhysicsWorld
+{
+    /// <summary>The last change between the body's object and the collider's; -1 when the one no longer lies below the other.</summary>
+    static int ChangeBelow(RigidBody body, Collider collider)
+    {
+        var last = 0;
+        for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent)
+        {
+            if (one is null) return -1;
+            last = Math.Max(last, one.OwnChange);
+        }
+        return last;
+    }
+
+    /// <summary>Many write a child's pose each step without changing it, and wheels need no new shapes.</summary>
+    void FollowChild(RigidBody body, Collider collider, int change)
+    {
+        if (change >= 0)
+        {
+            collider.PlacedChange = change;
+            var (position, rotation) = PoseBelow(body, collider);
+            if (position == collider.PlacedPosition && rotation == collider.PlacedRotation && collider.Transform.LossyScale == collider.PlacedScale) return;
+            if (collider is WheelCollider) { (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation); return; }
+        }
+        collider.NeedsShapes = true;
+        Refresh(collider);
+    }
+
+    /// <summary>The collider's pose in the frame of its body's object, counted from local poses: what interpolation shows doesn't matter.</summary>
+    static (Vector3 Position, Quaternion Rotation) PoseBelow(RigidBody body, Collider collider)
+    {
+        var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent!)
+        {
+            position = one.LocalPosition + Vector3.Transform(position * one.LocalScale, one.LocalRotation);
+            rotation = one.LocalRotation * rotation;
+        }
+        return (position * body.Transform.LossyScale, Quaternion.Normalize(rotation));
+    }
+
+    void Place(Collider collider)
+    {
+        var owner = NearestBody(collider.Transform);
+        var transform = collider.Transform;
+        var scale = transform.LossyScale;
+        if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
+        {
+            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            collider.IsFresh = true;
+            return;
+        }
+
+        Unplace(collider);
+        collider.NeedsShapes = false;
+        collider.IsFresh = true;
+        collider.Owner = owner;
+        collider.PlacedScale = scale;
+        var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        if (owner is not null)
+        {
+            (collider.PlacedPosition, collider.PlacedRotation) = PoseBelow(owner, collider);
+            (position, rotation) = (collider.PlacedPosition - owner.CentreOffset, collider.PlacedRotation);
+            collider.Frame = owner.Simulated!;
+            collider.PlacedChange = ChangeBelow(owner, collider);
+            owner.Colliders.Add(collider);
+            if (collider is WheelCollider wheel) owner.Wheels.Add(wheel);
+            NoteChange(owner);
+        }
+        else
+        {
+            collider.Frame = world.CreateRigidBody();
+            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            transform.Moved += collider.WhenMoved;
+        }
+
+        collider.BuildShapes(position, rotation, scale);
+        if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        if (collider.IsTrigger) triggers.Add(collider);
+        if (owner is null) collider.Frame.MotionType = MotionType.Static;
+        SetSurface(collider.Frame, collider.Material);
+    }
+
+    void Unplace(Collider collider)
+    {
+        if (collider.Frame is null) return;
+        triggers.Remove(collider);
+        if (collider.Owner is { } owner)
+        {
+            owner.Colliders.Remove(collider);
+            if (collider is WheelCollider wheel) owner.Wheels.Remove(wheel);
+            if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+            if (owner.Simulated is not null && bodies.Contains(owner)) NoteChange(owner);
+        }
+        else
+        {
+            collider.Transform.Moved -= collider.WhenMoved;
+            world.Remove(collider.Frame);
+        }
+        collider.Shapes.Clear();
+        (collider.Frame, collider.Owner) = (null, null);
+    }
+
+    void NoteChange(RigidBody body)
+    {
+        if (!changedBodies.Contains(body)) changedBodies.Add(body);
+    }
+
+    static RigidBody? NearestBody(Transform transform)
+    {
+        for (var one = transform; one is not null; one = one.Parent)
+            foreach (var component in one.SceneObject.Components)
+                if (component is RigidBody { Simulated: not null, IsDestroyed: false } body) return body;
+        return null;
+    }
+
+    /// <summary>Friction belongs to whole bodies here: of several colliders on one, the last one placed counts.</summary>
+    static void SetSurface(SimulatedBody body, PhysicsMaterial? material)
+    {
+        body.Friction = material ? material.Friction : PhysicsMaterial.DefaultFriction;
+        body.Restitution = material ? material.Bounciness : 0f;
+    }
+}
