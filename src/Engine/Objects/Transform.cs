@@ -16,12 +16,12 @@ public partial class Transform : Component
     [Runtime] bool isWorldStale = true;
     [Runtime] Matrix4x4 localToWorld;
     [Runtime] Quaternion worldRotation;
-    static int lastChange;
+    static long lastChange;
 
     /// <summary>Goes up whenever any transform changes.</summary>
-    internal static int LastChange => lastChange;
+    internal static long LastChange => lastChange;
     /// <summary>Number of this transform's own last change: of its pose under the parent, or of its parent.</summary>
-    [Runtime] internal int OwnChange { get; private set; }
+    [Runtime] internal long OwnChange { get; private set; }
     /// <summary>The pose in the world went out of date. Comes again only after somebody has read the new one.</summary>
     [Runtime] internal Action? Moved;
 

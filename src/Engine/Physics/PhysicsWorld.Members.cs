@@ -5,7 +5,7 @@ public sealed partial class PhysicsWorld
 {
     readonly List<Collider> waiting = [];
     readonly List<Collider> triggers = [];
-    int seenChange = -1;
+    long seenChange = -1;
 
     internal void Add(RigidBody body)
     {

@@ -8,9 +8,9 @@ namespace ZarnEngine;
 public sealed partial class PhysicsWorld
 {
     /// <summary>The last change between the body's object and the collider's; -1 when the one no longer lies below the other.</summary>
-    static int ChangeBelow(RigidBody body, Collider collider)
+    static long ChangeBelow(RigidBody body, Collider collider)
     {
-        var last = 0;
+        var last = 0L;
         for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent)
         {
             if (one is null) return -1;
@@ -20,7 +20,7 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Many write a child's pose each step without changing it, and wheels need no new shapes.</summary>
-    void FollowChild(RigidBody body, Collider collider, int change)
+    void FollowChild(RigidBody body, Collider collider, long change)
     {
         if (change >= 0)
         {
