@@ -1,3 +1,4 @@
+using Rigwork.Core;
 using ZarnContent;
 using ZarnEngine;
 
@@ -18,5 +19,30 @@ public class CarTestTests
             ("lateralGripG", 0.85, 1.2), ("turningCircleMetres", 9.0, 14.0), ("slopeSlipMetres", 0.0, 0.01),
         })
             Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
+    }
+
+    /// <summary>15 degrees, nose down: the least that the rear axle carries.</summary>
+    [Fact]
+    public void Every_handbrake_holds_its_car_on_a_slope()
+    {
+        var folder = Directory.CreateTempSubdirectory("car-test-").FullName;
+        using var game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
+        VehicleContent.Register(game);
+        Vehicle.raceCountDownCompleted = true;
+        Vehicle car = null!;
+        foreach (var design in CarDesigns.All)
+        {
+            game.Scenes.Register(new($"slope for {design.Id}", () =>
+            {
+                var ground = new SceneObject("Ground");
+                ground.Transform.EulerAngles = new(15f, 0f, 0f);
+                ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
+                car = CarFactory.Build(design, ground.Transform.Up * 0.05f, ground.Transform.Rotation);
+            }));
+            game.Scenes.Load($"slope for {design.Id}");
+            game.Input.Set(Key.Space, true);
+            for (var i = 0; i < 100; i++) game.Frame(0.02f);
+            Assert.True(car.Rigidbody!.Velocity.Length() < 0.01f, $"{design.Id} rolls at {car.Rigidbody.Velocity.Length()} m/s");
+        }
     }
 }

@@ -40,17 +40,17 @@ public static class CarDesigns
         new()
         {
             Id = "car33", Engine = Engines.Four, Drive = Train.FWD, Weight = 1420f, RearWeight = 0.41f, TopSpeed = 215f, Gears = 6, Gearbox = GearboxType.Automatic,
-            FrontBrakes = new(0.3f, 2), RearBrakes = new(0.28f, 1), Tyres = TireCompounds.Touring, SpringRate = 1.3f, AntiSway = 9000f, Downforce = 10f,
+            FrontBrakes = new(0.3f, 2), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Touring, SpringRate = 1.3f, AntiSway = 9000f, Downforce = 10f,
         },
         new()
         {
             Id = "car12", Engine = Engines.HotFour, Power = 220f, Torque = 350f, Drive = Train.FWD, Weight = 1580f, RearWeight = 0.44f, TopSpeed = 230f, Gears = 7, Gearbox = GearboxType.Automatic,
-            FrontBrakes = new(0.32f, 2), RearBrakes = new(0.3f, 1), Tyres = TireCompounds.Touring, SpringRate = 1.35f, AntiSway = 10000f, Downforce = 10f,
+            FrontBrakes = new(0.32f, 2), RearBrakes = new(0.3f, 2), Tyres = TireCompounds.Touring, SpringRate = 1.35f, AntiSway = 10000f, Downforce = 10f,
         },
         new()
         {
             Id = "car14", Engine = Engines.HotFour, Power = 195f, Torque = 320f, Drive = Train.AWD, RearTorque = 0.4f, Weight = 1620f, RearWeight = 0.43f, WeightHeight = 0.62f, TopSpeed = 205f, Gears = 7, Gearbox = GearboxType.Automatic,
-            FrontBrakes = new(0.32f, 2), RearBrakes = new(0.3f, 1), Tyres = TireCompounds.Touring, SpringRate = 1.4f, SpringTravel = 0.24f, AntiSway = 15000f, Downforce = 10f,
+            FrontBrakes = new(0.32f, 2), RearBrakes = new(0.3f, 2), Tyres = TireCompounds.Touring, SpringRate = 1.4f, SpringTravel = 0.24f, AntiSway = 15000f, Downforce = 10f,
         },
         new()
         {
@@ -72,7 +72,7 @@ public static class CarDesigns
         new()
         {
             Id = "car43", Engine = Engines.V8, Power = 300f, Torque = 540f, Class = CarClass.AmericanMuscle, Weight = 2100f, RearWeight = 0.45f, WeightHeight = 0.55f, TopSpeed = 190f, Gears = 3, Gearbox = GearboxType.Automatic, ShiftTime = 0.5f,
-            FrontBrakes = new(0.29f, 2), RearBrakes = new(0.28f, 1), Tyres = TireCompounds.Economy, SpringRate = 1.05f, SpringTravel = 0.24f, AntiSway = 9000f, Downforce = 0f,
+            FrontBrakes = new(0.29f, 2), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Economy, SpringRate = 1.05f, SpringTravel = 0.24f, AntiSway = 9000f, Downforce = 0f,
         },
 
         // ---- Muscle: heavy and strong, the tail follows the throttle ----
