@@ -53,9 +53,6 @@ public sealed partial class Terrain
             if (piece.Step == 2) Simplify(piece);
     }
 
-    /// <summary>How much deeper than its surroundings the land lies, so far from a road's edge: the verge covers that.</summary>
-    public static float RoomAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
-
     /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below it.</summary>
     public static Color Tint(Vector3 at)
     {
@@ -121,38 +118,6 @@ public sealed partial class Terrain
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
     public float DistanceToRoad(float x, float z) => Nearest(x, z) is { } road ? MathF.Max(MathF.Abs(road.Beside) - road.Sample.Width / 2f, 0f) : Reach * 2f;
 
-    /// <summary>Ends of the strips of a verge, metres from its inner edge.</summary>
-    internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
-
-    /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
-    internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
-    {
-        // Inside a tight bend it ends before the bend's centre, or it would fold over.
-        var edge = sample.EdgeWithKerb(sign);
-        var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
-        if (beyond == 0f) return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
-        var beside = sample.At(sign * (edge + MathF.Min(beyond, room)), -0.02f);
-        var part = beyond / RoadBuilder.VergeWidth;
-        var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
-        return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };
-    }
-
-    /// <summary>What one sees beside a road: its verge near it, the land further out.</summary>
-    public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
-    {
-        var sign = MathF.Sign(beside);
-        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithKerb(sign), 0f);
-        var land = HeightAt(place.X, place.Z);
-        for (var i = 1; i < VergeStrips.Length; i++)
-        {
-            if (beyond > VergeStrips[i]) continue;
-            var (inner, outer) = (VergeStrips[i - 1], VergeStrips[i]);
-            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y, (beyond - inner) / (outer - inner));
-            return MathF.Max(verge, land);
-        }
-        return land;
-    }
-
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {
         var (cellX, cellZ) = CellOf(x, z);
@@ -172,78 +137,6 @@ public sealed partial class Terrain
         if (best is not { } found) return null;
         var way = new Vector3(x - found.Position.X, 0f, z - found.Position.Z);
         return (found, MathF.CopySign(MathF.Sqrt(least), Vector3.Dot(way, found.Right)));
-    }
-
-    public SceneObject Build()
-    {
-        var land = new SceneObject("Terrain");
-        foreach (var piece in Pieces()) BuildPiece(land.Transform, piece);
-        BuildHorizon(land.Transform);
-        return land;
-    }
-
-    /// <summary>Cells from and to; far from roads every second corner will do.</summary>
-    readonly record struct LandPiece(int FromX, int FromZ, int ToX, int ToZ, int Step);
-
-    IEnumerable<LandPiece> Pieces()
-    {
-        var (countX, countZ) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
-        for (var x = 0; x < countX; x += CellsPerPiece)
-            for (var z = 0; z < countZ; z += CellsPerPiece)
-            {
-                var (toX, toZ) = (Math.Min(x + CellsPerPiece, countX), Math.Min(z + CellsPerPiece, countZ));
-                var isWhole = toX - x == CellsPerPiece && toZ - z == CellsPerPiece;
-                yield return new(x, z, toX, toZ, isWhole && IsFarFromRoads(x, z, toX, toZ) ? 2 : 1);
-            }
-    }
-
-    bool IsFarFromRoads(int fromX, int fromZ, int toX, int toZ)
-    {
-        for (var x = fromX; x <= toX; x += CellsPerPiece / 4)
-            for (var z = fromZ; z <= toZ; z += CellsPerPiece / 4)
-                if (Nearest(area.Min.X + x * CellSize, area.Min.Z + z * CellSize) is not null) return false;
-        return true;
-    }
-
-    /// <summary>Lays the corners that won't be drawn onto the larger triangles, so that finer neighbours meet them without a gap.</summary>
-    void Simplify(LandPiece piece)
-    {
-        for (var x = piece.FromX; x <= piece.ToX; x++)
-            for (var z = piece.FromZ; z <= piece.ToZ; z++)
-            {
-                var (oddX, oddZ) = ((x - piece.FromX) % 2, (z - piece.FromZ) % 2);
-                if (oddX + oddZ > 0) heights[x, z] = (heights[x - oddX, z - oddZ] + heights[x + oddX, z + oddZ]) / 2f;
-            }
-    }
-
-    void BuildPiece(Transform parent, LandPiece land)
-    {
-        var (step, builder) = (land.Step, new MeshBuilder("Grass"));
-        var (rows, columns) = ((land.ToX - land.FromX) / step, (land.ToZ - land.FromZ) / step + 1);
-        for (var x = land.FromX; x <= land.ToX; x += step)
-            for (var z = land.FromZ; z <= land.ToZ; z += step)
-            {
-                var at = new Vector3(area.Min.X + x * CellSize, heights[x, z], area.Min.Z + z * CellSize);
-                builder.Color = Tint(at);
-                builder.Vertex(at, Normal(x, z), new(at.X / TextureLength, at.Z / TextureLength));
-            }
-        for (var x = 0; x < rows; x++)
-            for (var z = 0; z + 1 < columns; z++)
-            {
-                var a = x * columns + z;
-                builder.Quad(a, a + 1, a + columns + 1, a + columns);
-            }
-        var (mesh, _) = builder.Build("Terrain");
-        var piece = new SceneObject("Land", parent);
-        piece.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
-        piece.AddComponent<MeshCollider>(c => c.Mesh = mesh);
-        piece.SetGround(Ground.Grass);
-    }
-
-    Vector3 Normal(int x, int z)
-    {
-        float At(int ix, int iz) => heights[Math.Clamp(ix, 0, heights.GetLength(0) - 1), Math.Clamp(iz, 0, heights.GetLength(1) - 1)];
-        return Vector3.Normalize(new(At(x - 1, z) - At(x + 1, z), 2f * CellSize, At(x, z - 1) - At(x, z + 1)));
     }
 
     static (int, int) CellOf(float x, float z) => ((int)MathF.Floor(x / SearchCell), (int)MathF.Floor(z / SearchCell));
