@@ -85,6 +85,7 @@ public static class ProvingGround
         RoadBuilder.Build("Way to the plate", way, terrain);
 
         Scatter.Plant(terrain, area, 0.7f);
+        Undergrowth.SowVerges(terrain, Line, round);
         RoadFurniture.Advertise(Line, terrain, round, 150f, 330f); // past the way to the plate
 
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
