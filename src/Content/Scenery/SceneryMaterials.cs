@@ -19,6 +19,7 @@ static class SceneryMaterials
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
             "Leaves" => Foliage(slot, FoliageTextures.Leaves),
             "Needles" => Foliage(slot, FoliageTextures.Needles),
+            "Conifer" => Foliage(slot, FoliageTextures.Conifer),
             "Blades" => Foliage(slot, FoliageTextures.Blades),
             "Lamplight" => new Material(slot) { Kind = SurfaceKind.Additive, Color = Color.Black },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },

@@ -81,7 +81,7 @@ static class Trees
         var radius = height * (0.2f + variant % 2 * 0.04f);
         var near = new MeshBuilder("Plant");
         Trunk(near, height * 0.9f, 0.018f * height, sides: 6);
-        Cone(near, 0.2f * height, 0.97f * height, radius * 0.3f, Needles[variant] * 0.68f, 6, 0f);
+        Outlines(near, 3, 0.85f);
         for (var tier = 0; tier < tiers; tier++)
         {
             var part = (float)tier / tiers;
@@ -96,11 +96,20 @@ static class Trees
 
         var far = new MeshBuilder("Plant");
         Trunk(far, height * 0.25f, 0.025f * height, sides: 3);
-        Cone(far, height * 0.13f, height * 0.7f, radius * 0.85f, Needles[variant] * 0.8f, 6, 0f);
-        Cone(far, height * 0.45f, height, radius * 0.55f, Needles[variant] * 0.95f, 6, 0.5f);
+        Outlines(far, 3, 1f);
         var farthest = new MeshBuilder("Plant");
-        Cone(farthest, height * 0.1f, height, radius * 0.85f, Needles[variant] * 0.85f, 5, 0f);
+        Outlines(farthest, 2, 1.05f);
         return Finish("Conifer", near, far, farthest);
+
+        // Pictures of the whole tree that cross in its trunk.
+        void Outlines(MeshBuilder builder, int count, float wide)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + 0.2f) * MathF.PI / count);
+                Foliage.Both(builder.Slot("Conifer"), new(0f, height * 0.56f, 0f), new Vector3(cos, 0f, sin) * radius * 1.1f * wide, new(0f, height * 0.46f, 0f), Needles[variant] * 0.85f, Needles[variant] * 1.2f, Vector3.UnitY);
+            }
+        }
     }
 
     static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, MeshBuilder farthest)
@@ -124,21 +133,6 @@ static class Trees
             var knee = sides > 3 ? height * 0.12f : -0.6f;
             if (sides > 3) builder.Quad(At(side, -0.6f, 1.5f), At(side, knee, 1f), At(side + 1, knee, 1f), At(side + 1, -0.6f, 1.5f));
             builder.Quad(At(side, knee, 1f), At(side, height, 0.45f), At(side + 1, height, 0.45f), At(side + 1, knee, 1f));
-        }
-    }
-
-    static void Cone(MeshBuilder builder, float low, float high, float radius, Color color, int sides, float turn)
-    {
-        builder.Slot("Plant");
-        for (var side = 0; side < sides; side++)
-        {
-            int Corner(float at, float up, float wide, float shade)
-            {
-                var (sin, cos) = MathF.SinCos((at + turn) * MathF.Tau / sides);
-                builder.Color = color * shade;
-                return builder.Vertex(new(cos * wide, up, sin * wide), Vector3.Normalize(new(cos, 0.6f, sin)));
-            }
-            builder.Triangle(Corner(side, low, radius, 0.8f), Corner(side + 0.5f, high, 0f, 1.15f), Corner(side + 1, low, radius, 0.8f));
         }
     }
 }

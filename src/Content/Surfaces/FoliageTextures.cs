@@ -41,6 +41,25 @@ static class FoliageTextures
         }
     });
 
+    /// <summary>A whole conifer from the side: the trunk runs up the middle, twigs hang to both sides.</summary>
+    public static PictureTexture Conifer => Get("Conifer", static canvas =>
+    {
+        const int tiers = 19;
+        var random = new Random(6);
+        for (var tier = tiers; tier > 0; tier--)
+        {
+            var down = tier / (float)tiers;
+            var reach = (0.03f + 0.43f * down) * (0.82f + random.NextSingle() * 0.3f);
+            foreach (var side in (float[])[-1f, 1f])
+                for (var step = 0; step < 16; step++)
+                {
+                    var along = step / 15f;
+                    var place = new Vector2(0.5f + side * along * reach, down * 0.9f + along * (0.02f + 0.05f * down));
+                    canvas.Leaf(place, MathF.PI / 2f + side * (random.NextSingle() - 0.6f), 0.034f * (1.25f - along * 0.7f), 0.013f, 0.55f + 0.25f * along + random.NextSingle() * 0.2f);
+                }
+        }
+    });
+
     /// <summary>Blades of grass that stand on the lower edge.</summary>
     public static PictureTexture Blades => Get("Blades", static canvas =>
     {
