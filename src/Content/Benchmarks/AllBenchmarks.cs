@@ -10,5 +10,6 @@ public static class AllBenchmarks
         DrawingBenchmark.Definition,
         RoadBenchmark.Definition,
         ModelsBenchmark.Definition,
+        ResetsBenchmark.Definition,
     ];
 }

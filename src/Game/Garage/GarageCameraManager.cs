@@ -9,6 +9,8 @@ public partial class GarageCameraManager : Component
 
     public Camera? carDriveCamera;
 
+    protected override void OnCreated() => Instance = this;
+
     /// <summary>Picture effects only from high quality on.</summary>
     public virtual void CheckCameras() { }
 }

@@ -12,6 +12,8 @@ public sealed class LocalAdverts : IAdverts
     readonly Game game;
     readonly HashSet<(AdvertFormat, string)> ready = [];
     readonly Queue<Action> answers = new();
+    /// <summary>A hard reset takes the listener away for a while; what was earned meanwhile waits for the next one.</summary>
+    readonly Queue<AdvertNews> untold = new();
     AdvertCard? card;
     AdvertFormat shown;
     float secondsLeft;
@@ -60,6 +62,7 @@ public sealed class LocalAdverts : IAdverts
 
     void Run()
     {
+        TellAll();
         for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
         if (secondsLeft <= 0f) return;
 
@@ -81,7 +84,12 @@ public sealed class LocalAdverts : IAdverts
 
     void Tell(AdvertStep step, AdvertFormat format, string error = "")
     {
-        if (game.IsQuitRequested) return;
-        Told?.Invoke(new(format, step, error));
+        untold.Enqueue(new(format, step, error));
+        TellAll();
+    }
+
+    void TellAll()
+    {
+        while (Told is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var news)) tell(news);
     }
 }

@@ -13,6 +13,8 @@ public sealed partial class AnalyticsManager : Component
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
+    protected override async void OnStart() => await Game.Current.Outside.Analytics.Initialise();
+
     static void Send(string text) => Game.Current.Outside.Analytics.SendDesignEvent(text);
 
     void RaceFinished(int race, string place)

@@ -56,8 +56,7 @@ public sealed class ConnectionChecker : Component
         noInternetTimer += checkInterval;
         if (isReported || noInternetTimer < timeoutDuration) return;
         isReported = true;
-        // A warning: the game goes on, and the player is told.
-        Log.Warning("İnternet bağlantısı kesildi!");
+        Log.Error("İnternet bağlantısı kesildi!");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);
     }
 }

@@ -52,6 +52,7 @@ public sealed partial class EnvironmentManager : Component
     protected override void OnStart()
     {
         sceneEnum = SceneEnum.garage;
+        StartRoutine(MemoryCleaning.RunNextFrame());
         ApplySceneLightmaps();
     }
 
@@ -64,6 +65,7 @@ public sealed partial class EnvironmentManager : Component
         Switch(highObject, PrefManager._Instance!.GetQuality() != (int)SettingsPanel.QualityEnum.LOW);
         new PopupViewer().ShowLoadingPopup();
         Destroy(garageENV);
+        MemoryCleaning.Run();
         if (ObjectLoadManager.Instance) ObjectLoadManager.Instance.LoadGP();
         sceneEnum = SceneEnum.game;
         ApplySceneLightmaps();
@@ -137,7 +139,7 @@ public sealed partial class EnvironmentManager : Component
 
     static void ShowCarDriveCamera()
     {
-        if (GarageCameraManager.Instance) Switch(GarageCameraManager.Instance.carDriveCamera?.SceneObject, true);
+        if (GarageCameraManager.Instance is { IsDestroyed: false, carDriveCamera: { IsDestroyed: false } camera }) camera.SceneObject.SetActive(true);
     }
 
     static void ResetParking(GamePlayUIManager panels)

@@ -30,6 +30,7 @@ public sealed class PrefManager : Component
     static Preferences Store => Game.Current.Preferences;
 
     protected override void OnCreated() => PersistentManager.Claim(ref _Instance, this);
+    protected override void OnStart() => StartRoutine(MemoryCleaning.RunNextFrame());
 
     public int GetTutorialLevel()
     {

@@ -24,6 +24,13 @@ public sealed partial class QualityManager : Component
         if (Game.Current.Preferences.GetInt(QUALITYFIRST) == 0) CheckQualityFirst();
     }
 
+    /// <summary>What the player chose holds from the first picture on, not only once he opens the settings.</summary>
+    protected override void OnStart()
+    {
+        CheckQuality();
+        CheckLang();
+    }
+
     public void CheckQualityFirst()
     {
         var preferences = PrefManager._Instance!;

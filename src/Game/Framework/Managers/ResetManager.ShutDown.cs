@@ -20,7 +20,7 @@ public sealed partial class ResetManager
             Game.Current.Drawing.Surroundings.InstallLightmaps([]);
             Game.Current.Assets.ReleaseUnused();
             yield return Game.Current.Scenes.LoadAsync(0);
-            GC.Collect();
+            MemoryCleaning.Run();
             Log.Info("✅ Hardcore reset finished. RAM should be minimal.");
         }
         finally { isResetting = false; }

@@ -29,6 +29,12 @@ public sealed partial class SoundManager : Component
         CallLater(nameof(StartSoundGP), SecondsToSoundAfterStart);
     }
 
+    /// <summary>The next scene may have nobody who ends a silence.</summary>
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) AudioListener.Volume = 1f;
+    }
+
     public void ButtonClick()
     {
         Vibrate();
