@@ -1,3 +1,4 @@
+using Nimbo.UI;
 using ZarnContent;
 using ZarnEngine;
 using ZarnServices;
@@ -52,7 +53,6 @@ public sealed class ManagersTests : IDisposable
     {
         Start("tr");
         Assert.Equal(2, PrefManager._Instance!.GetQuality());
-        QualityManager.Instance!.CheckLang();
         Assert.Equal("Ayarlar", Localization.Text("settings"));
 
         PrefManager._Instance.SetQuality(0);
@@ -60,14 +60,12 @@ public sealed class ManagersTests : IDisposable
         PrefManager._Instance.SetTutorialLevel(8);
         game.Dispose();
         Start("tr");
-        QualityManager.Instance!.CheckLang();
         Assert.Equal("Settings", Localization.Text("settings"));
         Assert.Equal(8, PrefManager._Instance!.GetTutorialLevel());
 
-        QualityManager.Instance.CheckQuality();
         Assert.Equal((30, 0.85f), (Screen.FrameLimit, Screen.RenderScale));
         new SceneObject("Panels").AddComponent<GamePlayUIManager>().gameStarted = true;
-        QualityManager.Instance.CheckQuality();
+        QualityManager.Instance!.CheckQuality();
         Assert.Equal((30, 0.5f), (Screen.FrameLimit, Screen.RenderScale));
     }
 
@@ -108,10 +106,22 @@ public sealed class ManagersTests : IDisposable
             Assert.Equal([ADSManager.ADType.rifle], paid);
             Assert.True(ResetManager.Instance.resetStory);
 
-            ((LocalAdverts)game.Outside.Adverts).Outcome = AdvertOutcome.ClosedEarly;
+            var adverts = (LocalAdverts)game.Outside.Adverts;
+            adverts.Outcome = AdvertOutcome.ClosedEarly;
             Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
             Run(6f);
             Assert.Single(paid);
+
+            // Signing in again after a reset may take longer than the advert.
+            adverts.Outcome = AdvertOutcome.Watched;
+            Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
+            Run(1f);
+            EngineObject.Destroy(ADSManager.Instance!.SceneObject);
+            Run(6f);
+            Assert.Single(paid);
+            new SceneObject("Adverts").AddComponent<ADSManager>();
+            Run(0.1f);
+            Assert.Equal(2, paid.Count);
         }
         finally { Events.ADS.WatchedAd -= pay; }
     }
@@ -131,5 +141,55 @@ public sealed class ManagersTests : IDisposable
             Assert.Contains("RaceFinishedIndex  :3 Place  :1.", ((LocalAnalytics)game.Outside.Analytics).DesignEvents);
         }
         finally { Events.Task.TaskCompleted -= count; }
+    }
+
+    [Fact]
+    public void A_race_is_silent_until_its_countdown_which_also_brings_back_the_sounds_of_the_world()
+    {
+        Start();
+        var mode = new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);
+        mode.gameModeEnum = GamePlayManager.GameModeEnum.race;
+        var (flat, placed) = (new SceneObject("Flat").AddComponent<AudioSource>(s => s.SpatialBlend = 0.01f), new SceneObject("Placed").AddComponent<AudioSource>(s => s.SpatialBlend = 0.011f));
+        Events.UIGamePlay.RaceFinished.Call("1.", "0:59");
+        Assert.Equal((false, true), (flat.IsMuted, placed.IsMuted));
+
+        Events.UILobby.CareerStoryRacingEnter.Call(3);
+        SoundManager.Instance!.StartGame();
+        Run(5f);
+        Assert.Equal(0f, AudioListener.Volume);
+        Events.UIGamePlay.RaceCountDownStarted.Call();
+        Assert.Equal((1f, false), (AudioListener.Volume, placed.IsMuted));
+    }
+
+    sealed class Loader : ObjectLoadManager
+    {
+        public int Worlds;
+        public override void LoadGP() => Worlds++;
+    }
+
+    [Fact]
+    public void The_world_starts_once_until_the_player_goes_on_or_leaves()
+    {
+        Start();
+        new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);
+        Kit.Canvas("Interface").SceneObject.AddComponent<CanvasRoot>();
+        var panels = new SceneObject("Panels").AddComponent<GamePlayUIManager>();
+        var loader = new SceneObject("Loader").AddComponent<Loader>();
+        ObjectLoadManager.Instance = loader;
+        var world = new SceneObject("World").AddComponent<EnvironmentManager>();
+        world.highObject = new SceneObject("Far hills");
+        PrefManager._Instance!.SetQuality(0);
+        world.StartGame();
+        world.StartGame();
+        Assert.Equal((1, false), (loader.Worlds, world.highObject.ActiveSelf));
+
+        panels.gameStarted = true;
+        Time.Scale = 0.5f;
+        world.NextRace(4);
+        Assert.Equal((0.5f, false), (Time.Scale, panels.gameStarted));
+        world.NextPark(2);
+        Assert.Equal(1f, Time.Scale);
+        world.StartGame();
+        Assert.Equal(2, loader.Worlds);
     }
 }

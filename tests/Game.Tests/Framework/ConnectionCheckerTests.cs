@@ -1,0 +1,39 @@
+using ZarnEngine;
+using ZarnStudios;
+
+namespace GameTests.Framework;
+
+public sealed class ConnectionCheckerTests
+{
+    /// <summary>The first page is always silent; one letter a round tells whether the second one answers.</summary>
+    sealed class Probe(string rounds) : IConnectivityProbe
+    {
+        int round;
+        public IReadOnlyList<string> Addresses => ["first", "second"];
+        public Task<bool> Answers(string address, TimeSpan limit) =>
+            Task.FromResult(address == "second" && rounds[Math.Min(round++, rounds.Length - 1)] == '+');
+    }
+
+    [Theory]
+    [InlineData("+", 1f, 0)]
+    [InlineData("----+----+", 1f, 0)]
+    [InlineData("-----------+", 1f, 1)]
+    [InlineData("------+------+", 1f, 2)]
+    [InlineData("--+", 2f, 0)]
+    [InlineData("---+", 2f, 1)]
+    public void A_loss_is_told_once_and_again_only_after_the_connection_was_back(string rounds, float interval, int reports)
+    {
+        using var play = new FrameworkGame();
+        var told = new List<PopupPanel.PopUpEnum>();
+        Action<PopupPanel.PopUpEnum> tell = told.Add;
+        Events.Common.PopupPanelShowed += tell;
+        try
+        {
+            play.Game.Outside.Connectivity = new Probe(rounds);
+            FrameworkGame.Add<ConnectionChecker>(c => c.checkInterval = interval);
+            play.Seconds(16f * interval);
+            Assert.Equal(Enumerable.Repeat(PopupPanel.PopUpEnum.connectionError, reports), told);
+        }
+        finally { Events.Common.PopupPanelShowed -= tell; }
+    }
+}
