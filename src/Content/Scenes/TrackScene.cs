@@ -1,4 +1,3 @@
-using System.Text;
 using Rigwork.Core;
 using ZarnEngine;
 using ZarnStudios;
@@ -36,7 +35,7 @@ public static class TrackScene
             if (ownCar.Length > 0) d.FirstCar = ownCar;
         });
         if (ownCar.Length > 0) AddWayBack();
-        Readout.Add(() => Read(driver, clock));
+        DriveReadout.Add(driver, clock);
         OfferFigures(driver, clock);
     }
 
@@ -48,18 +47,6 @@ public static class TrackScene
         new SceneObject(nameof(QualityManager)).AddComponent<QualityManager>(q => q.FillRows());
         Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back").At(0f, 1f, Sizes.Edge, -Sizes.Edge)
             .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
-    }
-
-    static string Read(TestDriver driver, LapClock clock)
-    {
-        var stats = driver.Car.Stats;
-        var text = new StringBuilder($"{stats.currentSpeed:F0} km/h   {driver.Car.CurrentGearToString}   {stats.engineRPM:F0} rpm");
-        if (stats.isABSActive) text.Append("   ABS");
-        if (stats.isTCSActive) text.Append("   TCS");
-        if (stats.isESPActive) text.Append("   ESP");
-        if (clock.Last > 0f) text.Append($"\nlap {clock.Last:F1} s, best {clock.Best:F1} s");
-        text.Append("\n<size=22>arrows or WASD, space: handbrake, shift: nitrous, R: reset, 1 to 9: another car</size>");
-        return text.ToString();
     }
 
     static void OfferFigures(TestDriver driver, LapClock clock)
