@@ -17,26 +17,43 @@ public sealed partial class Terrain
     {
         var edge = Edge();
         var builder = new MeshBuilder("Grass");
-        for (var ring = 0; ring < Rings.Length; ring++)
-            for (var i = 0; i <= edge.Count; i++)
-            {
-                var at = Out(edge[i % edge.Count], Rings[ring]);
-                var normal = Vector3.Normalize(Vector3.Cross(Out(edge[(i + 1) % edge.Count], Rings[ring]) - at, Out(edge[i % edge.Count], Rings[ring] + 30f) - at));
-                builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)), Math.Clamp(Rings[ring] / 150f, 0f, 1f));
-                builder.Vertex(at, normal.Y < 0f ? -normal : normal, new(at.X / TextureLength, at.Z / TextureLength));
-            }
-        var columns = edge.Count + 1;
-        for (var ring = 0; ring + 1 < Rings.Length; ring++)
-            for (var i = 0; i < edge.Count; i++)
-            {
-                var v = ring * columns + i;
-                builder.Quad(v, v + columns, v + columns + 1, v + 1);
-            }
+        // Only at the land itself is every corner needed.
+        var step = edge.Count % 4 == 0 ? 4 : 2;
+        var border = Ring(0, 1);
+        var inner = Ring(1, step);
+        for (var i = 0; i < edge.Count; i++)
+        {
+            var (a, b) = (inner + i / step, inner + i / step + 1);
+            if (i % step == step / 2) builder.Triangle(border + i, a, b);
+            builder.Triangle(border + i, i % step < step / 2 ? a : b, border + i + 1);
+        }
+        for (var ring = 2; ring < Rings.Length; ring++)
+        {
+            var outer = Ring(ring, step);
+            for (var i = 0; i < edge.Count / step; i++) builder.Quad(inner + i, outer + i, outer + i + 1, inner + i + 1);
+            inner = outer;
+        }
         var mesh = builder.Build("Horizon").Mesh;
         var horizon = new SceneObject("Horizon", parent);
         horizon.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         horizon.SetGround(Ground.Grass);
         horizon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
+
+        // Its first vertex; the last one lies on the first, to close the ring.
+        int Ring(int ring, int every)
+        {
+            var first = -1;
+            for (var i = 0; i <= edge.Count; i += every)
+            {
+                var (from, to) = (edge[i % edge.Count], edge[(i + every) % edge.Count]);
+                var at = Out(from, Rings[ring]);
+                var normal = Vector3.Normalize(Vector3.Cross(Out(from, Rings[ring] + 30f) - at, Out(to, Rings[ring]) - at));
+                builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)), Math.Clamp(Rings[ring] / 150f, 0f, 1f));
+                var vertex = builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
+                if (first < 0) first = vertex;
+            }
+            return first;
+        }
     }
 
     /// <summary>The vertices along the land's border, clockwise from above.</summary>

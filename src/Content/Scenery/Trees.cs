@@ -58,7 +58,6 @@ static class Trees
         Foliage.Lump(far, crown, new Vector3(0.5f, 0.46f, 0.5f) * height, Leaves[variant] * 0.66f, seed, segments: 6, rings: 3);
         var farthest = new MeshBuilder("Plant");
         Trunk(farthest, height * 0.4f, 0.04f * height, sides: 3);
-        Foliage.Lump(farthest, crown, new Vector3(0.5f, 0.46f, 0.5f) * height, Leaves[variant] * 0.66f, seed, segments: 5, rings: 3);
         FewCards(farthest, crown, new Vector3(0.84f) * height, 4);
         return Finish("Tree", near, far, farthest);
 
