@@ -13,8 +13,8 @@ public partial class Transform : Component
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
-    [Runtime] bool isWorldStale = true;
-    [Runtime] Matrix4x4 localToWorld;
+    [Runtime] bool isWorldStale = true, isWorldToLocalStale = true;
+    [Runtime] Matrix4x4 localToWorld, worldToLocal;
     [Runtime] Quaternion worldRotation;
     static long lastChange;
 
@@ -58,6 +58,19 @@ public partial class Transform : Component
     /// <summary>For row vectors, as all of System.Numerics: <c>Vector3.Transform(point, matrix)</c>.</summary>
     public Matrix4x4 LocalToWorld { get { RefreshWorld(); return localToWorld; } }
 
+    /// <summary>All zero when a scale of zero leaves no way back.</summary>
+    Matrix4x4 WorldToLocal
+    {
+        get
+        {
+            RefreshWorld();
+            if (!isWorldToLocalStale) return worldToLocal;
+            if (!Matrix4x4.Invert(localToWorld, out worldToLocal)) worldToLocal = default;
+            isWorldToLocalStale = false;
+            return worldToLocal;
+        }
+    }
+
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
     {
         localRotation = parent is null ? rotation : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
@@ -65,10 +78,10 @@ public partial class Transform : Component
     }
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
-    public Vector3 InverseTransformPoint(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
     /// <summary>Turned and scaled.</summary>
     public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
-    public Vector3 InverseTransformVector(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.TransformNormal(world, inverse) : Vector3.Zero;
+    public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
     /// <summary>Turned only: the length stays.</summary>
     public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
@@ -96,6 +109,7 @@ public partial class Transform : Component
             worldRotation = parent.worldRotation * localRotation;
         }
         isWorldStale = false;
+        isWorldToLocalStale = true;
     }
 
     private protected void MarkMoved()

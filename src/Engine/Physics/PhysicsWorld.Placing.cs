@@ -54,6 +54,7 @@ public sealed partial class PhysicsWorld
         {
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             collider.IsFresh = true;
+            stillChange++;
             return;
         }
 
@@ -75,6 +76,7 @@ public sealed partial class PhysicsWorld
         }
         else
         {
+            stillChange++;
             collider.Frame = world.CreateRigidBody();
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             transform.Moved += collider.WhenMoved;
@@ -100,6 +102,7 @@ public sealed partial class PhysicsWorld
         }
         else
         {
+            stillChange++;
             collider.Transform.Moved -= collider.WhenMoved;
             world.Remove(collider.Frame);
         }

@@ -52,12 +52,15 @@ public sealed partial class WheelCollider : Collider
     /// <summary>Of the wheel's centre, steered and rolled; between steps as smooth as the body.</summary>
     public void GetWorldPose(out Vector3 position, out Quaternion rotation)
     {
-        var blend = Time.IsInPhysicsStep ? 1f : Game.Current.Time.StepFraction;
-        var droop = previousDroop + (this.droop - previousDroop) * blend;
-        var turned = previousTurned + (this.turned - previousTurned) * blend;
-        position = Transform.TransformPoint(Centre) - Transform.Up * droop;
+        position = WorldPosition;
+        var turned = previousTurned + (this.turned - previousTurned) * StepFraction;
         rotation = Transform.Rotation * Quaternion.CreateFromYawPitchRoll(SteerAngle * Radians, turned, 0f);
     }
+
+    /// <summary>Of the wheel's centre alone, as <see cref="GetWorldPose"/> tells it.</summary>
+    public Vector3 WorldPosition => Transform.TransformPoint(Centre) - Transform.Up * (previousDroop + (droop - previousDroop) * StepFraction);
+
+    static float StepFraction => Time.IsInPhysicsStep ? 1f : Game.Current.Time.StepFraction;
 
     /// <summary>Kept for its callers; the solver needs no sub-steps of its own.</summary>
     public void ConfigureSubsteps(float speedThreshold, int stepsBelow, int stepsAbove) =>

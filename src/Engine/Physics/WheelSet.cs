@@ -7,6 +7,7 @@ sealed class WheelSet(RigidBody body)
 {
     readonly List<WheelCollider> wheels = [];
     readonly List<(Vector3 Top, Vector3 Down, float Length)> rays = [];
+    readonly NearGround ground = new();
     bool isBackwards;
 
     public int Count => wheels.Count;
@@ -28,8 +29,8 @@ sealed class WheelSet(RigidBody body)
         var motion = new BodyMotion(body.Simulated!.Data);
         rays.Clear();
         foreach (var wheel in wheels) rays.Add(wheel.Aim(motion, body.CentreOffset));
-        world.GatherGround(rays);
-        for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], rays[i]));
+        world.GatherGround(body, ground, rays);
+        for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], ground, rays[i]));
     }
 
     public void Solve(Vector3 gravity, float seconds)

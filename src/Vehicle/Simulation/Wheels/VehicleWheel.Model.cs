@@ -30,7 +30,7 @@ public partial class VehicleWheel
 
     void PlaceModel(Vehicle vehicle, WheelModule module)
     {
-        wheelCollider!.GetWorldPose(out var position, out _);
+        var position = wheelCollider!.WorldPosition;
         // Kept small: a large angle loses its fractions, and the wheel would judder.
         wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
         var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle) - ToeAngle;
