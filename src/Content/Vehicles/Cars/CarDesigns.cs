@@ -23,7 +23,7 @@ public static class CarDesigns
         new()
         {
             Id = "car2", Engine = Engines.HotFour, Drive = Train.FWD, Weight = 1350f, RearWeight = 0.38f, TopSpeed = 250f, Gears = 6, ShiftTime = 0.2f, DifferentialLock = 0.6f,
-            FrontBrakes = new(0.34f, 4), RearBrakes = new(0.29f, 2), Tyres = TireCompounds.Sport, SpringRate = 1.7f, AntiSway = 14000f, Downforce = 25f, HasNitrous = true,
+            FrontBrakes = new(0.34f, 4), RearBrakes = new(0.33f, 2), Tyres = TireCompounds.Sport, SpringRate = 1.7f, AntiSway = 14000f, Downforce = 25f, HasNitrous = true,
         },
         new()
         {
@@ -79,12 +79,12 @@ public static class CarDesigns
         new()
         {
             Id = "car34", Engine = Engines.V8, Power = 425f, Torque = 630f, Class = CarClass.AmericanMuscle, Weight = 1650f, RearWeight = 0.44f, WeightHeight = 0.52f, TopSpeed = 225f, Gears = 4, ShiftTime = 0.35f,
-            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Muscle, TractionSlip = 0.3f, Handling = 0.65f, SteerHelp = 0.35f, SpringRate = 1.25f, AntiSway = 8000f, Downforce = 5f, HasNitrous = true,
+            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 4), Tyres = TireCompounds.Muscle, TractionSlip = 0.3f, Handling = 0.65f, SteerHelp = 0.35f, SpringRate = 1.25f, AntiSway = 8000f, Downforce = 5f, HasNitrous = true,
         },
         new()
         {
             Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f, TopSpeed = 280f, Gears = 6,
-            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f, Handling = 0.85f, SteerHelp = 0.7f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
+            FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.28f, Handling = 0.75f, SteerHelp = 0.5f, SpringRate = 1.55f, AntiSway = 13000f, Downforce = 35f, HasNitrous = true,
         },
 
         // ---- Off the road: high, long springs, all wheels pull ----

@@ -2,8 +2,8 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Share of its load that a standing wheel resists with: a car left alone comes to rest and doesn't creep.</summary>
-    const float StandingResistance = 0.01f;
+    /// <summary>Share of its load that a wheel without drive resists with: a car left alone comes to rest and doesn't creep.</summary>
+    const float RollingResistance = 0.01f;
 
     /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
     [Runtime] bool hasResetWheel;
@@ -27,7 +27,7 @@ public partial class VehicleWheel
         }
         else if (isMotor) BrakeByEngine(vehicle);
         // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
-        if (vehicle.stats.isStationary && wheelCollider) brakeTorque = MathF.Max(brakeTorque, StandingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
+        if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f)) brakeTorque = MathF.Max(brakeTorque, RollingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
 
         if (!wheelCollider) return;
         wheelCollider.MotorTorque = motorTorque;
@@ -69,11 +69,11 @@ public partial class VehicleWheel
         brakeTorque += stats.engineBrakeTorque;
     }
 
-    /// <summary>Below the speed of its gear at idle the engine pulls by itself.</summary>
+    /// <summary>Below the speed of its gear at idle the engine pulls by itself, but not against a handbrake that has opened the clutch.</summary>
     static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)
     {
         var share = minimum == 0f ? 1f : Utility.Clamp01(speed / minimum);
-        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedal) + (gear == 0 ? driver.Brake : 0f));
+        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake) + (gear == 0 ? driver.Brake : 0f));
         var factor = ratio >= 1f ? ratio : ratio > 0f ? 1f / ratio : 0f;
         return (1f - share) * (1f - released) * torque * driver.Direction * factor;
     }
