@@ -65,6 +65,7 @@ public sealed class GameWindow : IGameWindow
         Raylib.CloseWindow();
         CardMemory.Forget();
         QuadIndices.Forget();
+        TextureSlots.Forget();
     }
 
     void Paint()
@@ -73,6 +74,6 @@ public sealed class GameWindow : IGameWindow
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);
         Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
+        ShaderProgram.Leave();
     }
 }

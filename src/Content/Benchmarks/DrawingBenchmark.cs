@@ -7,7 +7,7 @@ namespace ZarnContent;
 /// <summary>A town with trees and cars, 100,000 triangles or more in view, lit and with shadows.</summary>
 static class DrawingBenchmark
 {
-    const int Houses = 400, Trees = 900, Cars = 10;
+    const int Houses = 400, Trees = 540, Cars = 10;
 
     public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
 

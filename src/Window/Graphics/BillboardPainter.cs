@@ -36,7 +36,7 @@ sealed class BillboardPainter
         program.Set("surfaceColor", look.Color);
         program.Set("light", material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid ? daylight.Average : Vector3.One);
         daylight.Apply(program);
-        CardTexture.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : null));
+        TextureSlots.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : null));
         Rlgl.DisableBackfaceCulling();
         quads.Draw(draw.FirstCorner, draw.CornerCount);
         Rlgl.EnableBackfaceCulling();

@@ -19,6 +19,8 @@ static class CardMemory
 
     public static void FreeWaiting()
     {
+        if (Waiting.IsEmpty) return;
+        TextureSlots.Forget();
         while (Waiting.TryDequeue(out var one))
             switch (one.Item1)
             {

@@ -27,6 +27,7 @@ sealed unsafe class CardTarget
         Rlgl.FramebufferAttach(framebuffer, DepthId, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(framebuffer)) throw new InvalidOperationException($"The graphics card can't draw into a texture of {width}×{height}.");
         Rlgl.DisableFramebuffer();
+        TextureSlots.Restore();
     }
 
     // The depth texture goes with the framebuffer.

@@ -25,6 +25,7 @@ sealed unsafe class CardTexture
         var wrap = picture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+        TextureSlots.Restore();
     }
 
     ~CardTexture() => CardMemory.FreeLater(CardMemory.Kind.Texture, id);
@@ -47,6 +48,7 @@ sealed unsafe class CardTexture
     void Write(PictureTexture picture)
     {
         fixed (byte* pixels = picture.Pixels) Rlgl.UpdateTexture(id, 0, 0, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        TextureSlots.Restore();
     }
 
     void Finish(PictureTexture picture)
@@ -55,11 +57,6 @@ sealed unsafe class CardTexture
         version = picture.Version;
         var levels = 1;
         if (picture.HasMipmaps) Rlgl.GenTextureMipmaps(id, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-    }
-
-    public static void Bind(int slot, uint id)
-    {
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(id);
+        TextureSlots.Restore();
     }
 }

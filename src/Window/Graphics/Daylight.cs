@@ -21,7 +21,7 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shad
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
 
     /// <summary>For all painters of this picture.</summary>
-    public void BindClouds() => CardTexture.Bind(CloudSlot, clouds);
+    public void BindClouds() => TextureSlots.Bind(CloudSlot, clouds);
 
     /// <summary>0 without shadows.</summary>
     public readonly uint ShadowMap = shadowMap;

@@ -30,7 +30,7 @@ sealed class InterfacePainter
             var clip = batch.Clip;
             if (clip.Width <= 0 || clip.Height <= 0) continue;
             Rlgl.Scissor(clip.X, height - clip.Y - clip.Height, clip.Width, clip.Height);
-            CardTexture.Bind(0, CardTexture.IdOf(batch.Texture));
+            TextureSlots.Bind(0, CardTexture.IdOf(batch.Texture));
             quads.Draw(batch.FirstVertex, batch.VertexCount);
         }
         Rlgl.DisableScissorTest();

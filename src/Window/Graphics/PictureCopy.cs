@@ -12,7 +12,7 @@ sealed class PictureCopy
     {
         program.Use();
         program.Set("picture", 0);
-        CardTexture.Bind(0, picture.ColorId);
+        TextureSlots.Bind(0, picture.ColorId);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         triangle.Draw();

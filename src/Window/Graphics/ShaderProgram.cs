@@ -7,6 +7,9 @@ namespace ZarnWindow;
 /// <summary>A vertex and a fragment shader from this assembly's files, compiled with some switches defined.</summary>
 sealed unsafe class ShaderProgram
 {
+    /// <summary>To set what is set already costs the driver a check of everything.</summary>
+    static uint used;
+
     readonly Dictionary<string, int> locations = [];
 
     public ShaderProgram(string name, string[] switches) : this(name, name, switches) { }
@@ -19,7 +22,18 @@ sealed unsafe class ShaderProgram
 
     public uint Id { get; }
 
-    public void Use() => Rlgl.EnableShader(Id);
+    public void Use()
+    {
+        if (used == Id) return;
+        Rlgl.EnableShader(used = Id);
+    }
+
+    /// <summary>Somebody else may set a program now.</summary>
+    public static void Leave()
+    {
+        Rlgl.DisableShader();
+        used = 0;
+    }
 
     // The values below go to the program in use.
 

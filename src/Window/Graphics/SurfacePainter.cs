@@ -35,7 +35,7 @@ sealed unsafe class SurfacePainter
                 program.Set("viewProjection", view.ViewProjection);
                 used = program;
             }
-            if (program == cutoutDepth) CardTexture.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
+            if (program == cutoutDepth) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
             DrawMesh(draw, view.Poses);
         }
     }
@@ -45,7 +45,7 @@ sealed unsafe class SurfacePainter
         (daylight, this.viewProjection, this.eye, this.lights) = (light, viewProjection, eye, lights);
         prepared.Clear();
         poseBuffer.Fill(view);
-        if (light.ShadowMap != 0) CardTexture.Bind(ShadowSlot, light.ShadowMap);
+        if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);
     }
 
     public void DrawSolid(View view)
@@ -78,7 +78,7 @@ sealed unsafe class SurfacePainter
         program.Set("surfaceColor", look.Color);
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
         if ((switches & SurfaceSwitches.Glossy) != 0) program.Set("finish", new Vector2(look.Metallic, look.Smoothness));
-        if ((switches & SurfaceSwitches.Textured) != 0) CardTexture.Bind(0, CardTexture.IdOf(look.Texture));
+        if ((switches & SurfaceSwitches.Textured) != 0) TextureSlots.Bind(0, CardTexture.IdOf(look.Texture));
     }
 
     ShaderProgram Use(SurfaceSwitches switches)
