@@ -17,13 +17,13 @@ sealed class InterfacePainter
         if (picture.Version != uploadedVersion) quads.Fill(picture.Vertices);
         uploadedVersion = picture.Version;
 
+        Blending.Set(BlendMode.Alpha);
         program.Use();
         program.Set("pixel", new Vector2(2f / width, 2f / height));
         program.Set("picture", 0);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableScissorTest();
         foreach (ref readonly var batch in picture.Batches)
         {

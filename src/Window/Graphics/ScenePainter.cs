@@ -105,11 +105,11 @@ sealed class ScenePainter
         foreach (ref readonly var draw in view.SeeThrough)
         {
             var material = draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material;
-            Rlgl.SetBlendMode(material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha);
+            Blending.Set(material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha);
             if (draw.IsMesh) surfaces.Draw(draw.Mesh, view.Poses);
             else billboards.Draw(draw.Quads);
         }
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Blending.Set(BlendMode.Alpha);
         Rlgl.EnableDepthMask();
     }
 
