@@ -30,13 +30,13 @@ public class LevelTable
     }
 }
 
-/// <summary>The players' levels with what happens at each.</summary>
-public sealed class ProfileLevelTable : LevelTable
+/// <summary>Levels with what happens at each.</summary>
+public abstract class LevelTable<TEvents> : LevelTable where TEvents : new()
 {
-    public ProfileEventContainer? RegistrationEvents;
+    public TEvents? RegistrationEvents;
     public RewardDelivery? RewardDelivery;
     /// <summary>One for each row of the table.</summary>
-    public List<ProfileEventContainer>? LevelEvents;
+    public List<TEvents>? LevelEvents;
 
     public override void AddLevelDetail(LevelDetail level)
     {
@@ -50,3 +50,6 @@ public sealed class ProfileLevelTable : LevelTable
         RemoveAt(LevelEvents, index);
     }
 }
+
+public sealed class ProfileLevelTable : LevelTable<ProfileEventContainer>;
+public sealed class ClanLevelTable : LevelTable<ClanEventContainer>;

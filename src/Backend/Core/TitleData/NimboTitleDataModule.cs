@@ -1,19 +1,5 @@
 namespace Nimbo;
 
-public sealed class NimboGetAllTitleDataResult : NimboBaseResult { public Dictionary<string, NimboTitleData> DataDictionary = []; }
-public sealed class NimboGetTitleDataResult<T> : NimboBaseResult { public T? Data; public NimboTitleData? NimboTitleData; }
-
-public interface ITitleModule
-{
-    void GetTitleDataByKey<T>(string key, Action<NimboGetTitleDataResult<T>>? result) where T : TitleCustomData;
-    void GetAllTitleData(Action<NimboGetAllTitleDataResult>? result);
-    /// <summary>Calls back only when it failed.</summary>
-    void UpdateCacheFromServer(Action<NimboBaseResult>? result);
-    /// <summary>Null for a key that isn't cached.</summary>
-    T? GetFromCacheByKey<T>(string key) where T : TitleCustomData;
-    Dictionary<string, NimboTitleData> GetAllFromCache();
-}
-
 /// <summary>The configuration that is the same for all players; the cache comes with the sign-in.</summary>
 public sealed class NimboTitleDataModule : NimboModule, ITitleModule
 {

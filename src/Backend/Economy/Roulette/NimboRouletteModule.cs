@@ -1,12 +1,5 @@
 namespace Nimbo;
 
-/// <summary>Shows the roulette's table and spins it. Where it stops the backend decides.</summary>
-public interface IRoulette
-{
-    void GetRouletteTable(Action<NimboGetRouletteTableResult>? result);
-    void Spin(Action<NimboSpinRouletteResult>? result);
-}
-
 /// <inheritdoc cref="IRoulette"/>
 public sealed class NimboRouletteModule : NimboModule, IRoulette
 {
@@ -26,11 +19,4 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
         Granted.Spread(answer.RewardResult);
         (r.RewardResult, r.Position) = (answer.RewardResult, answer.DroppedPosition);
     });
-}
-
-/// <summary>Requests about the roulette.</summary>
-public sealed class FabRoulette : FabExecuter
-{
-    public BackendCall<RouletteTable> GetRouletteTable(string profileID) => BackendCall.ToFunction<RouletteTable>(AzureFunctions.GetRouletteTable, new FunctionBaseRequest { ProfileID = profileID });
-    public BackendCall<FunctionSpinRouletteResult> SpinRoulette(string profileID) => BackendCall.ToFunction<FunctionSpinRouletteResult>(AzureFunctions.SpinRoulette, new FunctionBaseRequest { ProfileID = profileID });
 }

@@ -80,24 +80,3 @@ public sealed class ClanMetaData
     int IndexOf(string roleID) => RoleList?.FindIndex(role => role.RoleID == roleID) ?? -1;
     ClanRoleInfo? Find(string roleID) => RoleList?.Find(role => role.RoleID == roleID);
 }
-
-/// <summary>The clans' levels with what happens at each.</summary>
-public sealed class ClanLevelTable : LevelTable
-{
-    public ClanEventContainer? RegistrationEvents;
-    public RewardDelivery? RewardDelivery;
-    /// <summary>One for each row of the table.</summary>
-    public List<ClanEventContainer>? LevelEvents;
-
-    public override void AddLevelDetail(LevelDetail level)
-    {
-        base.AddLevelDetail(level);
-        (LevelEvents ??= []).Add(new());
-    }
-
-    public override void RemoveLevelDetailAt(int index)
-    {
-        base.RemoveLevelDetailAt(index);
-        RemoveAt(LevelEvents, index);
-    }
-}
