@@ -39,24 +39,15 @@ public static class GameManagers
         sounds.raceStartAS = Source(GameSounds.RaceStart, 0.6f);
         sounds.finishAS = sounds.finishPanelAS = sounds.racePanelOpenedAS = Source(GameSounds.Finish, 0.7f);
         sounds.nitroAS = Source(GameSounds.Nitro, 0.5f, loops: true);
-        sounds.raceFinishedmusicAS = Music(GameMusic.RaceFinished, 0.4f);
-        sounds.menuAS = Music(GameMusic.Menu, 0.35f, playsAtOnce: true);
+        sounds.raceFinishedmusicAS = Source(GameMusic.RaceFinished, 0.4f, loops: true);
+        sounds.menuAS = Source(GameMusic.Menu, 0.35f, loops: true, playsAtOnce: true);
 
-        AudioSource Music(Func<AudioClip> make, float volume, bool playsAtOnce = false)
+        AudioSource Source(Func<AudioClip> make, float volume, bool loops = false, bool playsAtOnce = false)
         {
             var holder = new SceneObject(make.Method.Name, sounds.Transform);
-            var source = holder.AddComponent<AudioSource>(s => (s.Volume, s.Loops) = (volume, true));
-            holder.AddComponent<LateMusic>(m => (m.Path, m.Make, m.PlaysAtOnce) = ("Music/" + make.Method.Name, make, playsAtOnce));
+            var source = holder.AddComponent<AudioSource>(s => (s.Volume, s.Loops) = (volume, loops));
+            holder.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("Sounds/" + make.Method.Name, make, playsAtOnce));
             return source;
-        }
-
-        AudioSource Source(Func<AudioClip> make, float volume, bool loops = false)
-        {
-            var path = "Sounds/" + make.Method.Name;
-            if (!Game.Current.Assets.Exists(path)) Game.Current.Assets.Register(path, make);
-            var holder = new SceneObject(make.Method.Name, sounds.Transform);
-            return holder.AddComponent<AudioSource>(s =>
-                (s.Clip, s.Volume, s.Loops) = (Game.Current.Assets.Load<AudioClip>(path), volume, loops));
         }
     }
 }

@@ -16,6 +16,8 @@ static class SignInScene
     static void Build()
     {
         BuildShowroom();
+        // The garage comes next; what takes longest to make there is ready by then.
+        Background.Run(static () => SurfaceTextures.Concrete);
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         var titles = Kit.Area(canvas, "Titles").Filling();

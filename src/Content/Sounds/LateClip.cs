@@ -2,8 +2,8 @@ using ZarnEngine;
 
 namespace ZarnContent;
 
-/// <summary>Gives the source on its object a long piece that is made beside the game, and starts it if it should already play.</summary>
-sealed class LateMusic : Component
+/// <summary>Gives the source on its object a clip that is made beside the game, and starts it if it should already play.</summary>
+sealed class LateClip : Component
 {
     [Authored] public string Path = "";
     [Authored] public Func<AudioClip> Make = null!;
