@@ -36,6 +36,7 @@ static partial class RoadScene
         for (var i = 0; i < 10; i++) Raceway.Pits.Place(paddock, new(37f, 0f, -112f + i * 6f), 90f);
         for (var i = 0; i < 6; i++) Raceway.Flags[i % 5].Place(paddock, new(14f, 0f, -137f + i * 18f), 20f);
         Yard.Lay(paddock, PitLane, Ground.Concrete);
+        for (var i = 0; i < 8; i++) StreetThings.Cone.Place(paddock, new(27f + i % 2 * 0.6f, 0.05f, -114f + i * 1.8f));
         Yard.Lay(paddock, CarPark, hasBays: true);
         var random = new Random(11);
         foreach (var (place, heading) in Yard.Bays(CarPark))
