@@ -61,6 +61,27 @@ public class DrivingTests
     }
 
     [Fact]
+    public void The_handbrake_locks_the_driven_wheels_in_gear_and_a_car_that_coasts_comes_to_rest()
+    {
+        using var drive = new DrivingGame(setUpCar: c => c.Stability.useHandbrakeABS = false);
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 80f, 20f);
+        drive.Release(Key.W);
+        drive.Hold(Key.Space);
+        drive.Seconds(0.5f);
+        drive.Seconds(1f, () => Assert.Equal(0f, car.RearWheels[0].Instance!.RPM, 1f));
+
+        drive.Until(() => car.Stats.currentSpeed < 0.5f, 20f);
+        drive.Release(Key.Space);
+        drive.Hold(Key.S);
+        drive.Until(() => car.Stats.currentSpeed > 1.2f, 5f);
+        drive.Release(Key.S);
+        drive.Until(() => car.Stats.currentSpeed < 0.1f, 10f);
+    }
+
+    [Fact]
     public void Left_alone_it_idles_stands_and_switches_off()
     {
         using var drive = new DrivingGame();

@@ -15,7 +15,7 @@ public sealed partial class PhysicsWorld
     const float GroundMargin = 0.5f, GroundSeconds = 0.4f;
 
     /// <summary>Goes up when anything that stands still has come, gone or been moved by the game.</summary>
-    long stillChange;
+    internal long StillChange { get; private set; }
 
     internal void GatherGround(RigidBody car, NearGround ground, List<(Vector3 Top, Vector3 Down, float Length)> rays)
     {
@@ -26,11 +26,11 @@ public sealed partial class PhysicsWorld
             (min, max) = (Vector3.Min(min, Vector3.Min(top, end)), Vector3.Max(max, Vector3.Max(top, end)));
         }
         var box = new JBoundingBox(min, max);
-        if (ground.SeenChange != stillChange || !JBoundingBox.Contains(ground.Reach, box))
+        if (ground.SeenChange != StillChange || !JBoundingBox.Contains(ground.Reach, box))
         {
             var way = car.Velocity * GroundSeconds;
             ground.Reach = new(min + Vector3.Min(way, default) - new Vector3(GroundMargin), max + Vector3.Max(way, default) + new Vector3(GroundMargin));
-            ground.SeenChange = stillChange;
+            ground.SeenChange = StillChange;
             ground.Still.Clear();
             near.Clear();
             world.DynamicTree.Query(near, ground.Reach);

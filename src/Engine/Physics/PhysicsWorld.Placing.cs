@@ -54,7 +54,7 @@ public sealed partial class PhysicsWorld
         {
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             collider.IsFresh = true;
-            stillChange++;
+            StillChange++;
             return;
         }
 
@@ -76,7 +76,7 @@ public sealed partial class PhysicsWorld
         }
         else
         {
-            stillChange++;
+            StillChange++;
             collider.Frame = world.CreateRigidBody();
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             transform.Moved += collider.WhenMoved;
@@ -102,7 +102,7 @@ public sealed partial class PhysicsWorld
         }
         else
         {
-            stillChange++;
+            StillChange++;
             collider.Transform.Moved -= collider.WhenMoved;
             world.Remove(collider.Frame);
         }

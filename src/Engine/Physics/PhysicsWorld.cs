@@ -46,7 +46,7 @@ public sealed partial class PhysicsWorld : IDisposable
         foreach (var body in bodies)
         {
             if (body.IsKinematic) { body.BeginTravel(seconds); continue; }
-            body.Wheels.WakeOnChange();
+            body.Wheels.WakeOnChange(this);
             body.BeginForces(Gravity, seconds);
             body.ChooseContinuous();
         }

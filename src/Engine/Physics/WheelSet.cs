@@ -14,10 +14,13 @@ sealed class WheelSet(RigidBody body)
     public void Add(WheelCollider wheel) => wheels.Add(wheel);
     public void Remove(WheelCollider wheel) => wheels.Remove(wheel);
 
-    /// <summary>A sleeping car wakes when its wheels are told something new: torque, a released brake, another spring.</summary>
-    public void WakeOnChange()
+    /// <summary>
+    /// A sleeping car wakes when its wheels are told something new (torque, a released brake, another spring), and when the
+    /// still world has changed: the ground may be gone.
+    /// </summary>
+    public void WakeOnChange(PhysicsWorld world)
     {
-        var hasChanged = false;
+        var hasChanged = wheels.Count > 0 && ground.SeenChange != world.StillChange;
         foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs();
         if (hasChanged && body.IsSleeping) body.WakeUp();
     }

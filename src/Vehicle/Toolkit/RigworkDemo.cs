@@ -47,8 +47,6 @@ public sealed class RigworkDemo : ToolkitBehaviour
     static string KeyGuide()
     {
         var guide = new StringBuilder("Change vehicle: V or B\r\n");
-        if (Settings.inputSystem != ToolkitSettings.InputSystem.InputsManager) return guide.ToString();
-
         Add("Turn engine on/off", Settings.engineStartSwitchInput);
         if (InputsManager.IndexOf(Settings.steerInput) >= 0)
         {

@@ -16,14 +16,9 @@ public partial class VehicleManager
     /// <summary>Place among the connected gamepads; −1 for none.</summary>
     public sbyte PlayerGamepadIndex
     {
-        get => Settings.inputSystem == ToolkitSettings.InputSystem.EngineLegacyInputManager ? (sbyte)0 : playerGamepadIndex;
+        get => playerGamepadIndex;
         set
         {
-            if (Settings.inputSystem == ToolkitSettings.InputSystem.EngineLegacyInputManager)
-            {
-                ToolkitDebug.Warning("Gamepads cannot be set while the devices are read directly, without the Inputs Manager.", true);
-                return;
-            }
             playerGamepadIndex = Math.Max(value, (sbyte)-1);
             TryApplyPlayerGamepadIndexToInputsManager();
         }
@@ -42,8 +37,7 @@ public partial class VehicleManager
 
     public void TryApplyPlayerGamepadIndexToInputsManager()
     {
-        if (applyPlayerGamepadIndexToInputsManagerAtRuntime && playerGamepadIndex >= 0 && Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager)
-            InputsManager.DefaultGamepadIndex = playerGamepadIndex;
+        if (applyPlayerGamepadIndexToInputsManagerAtRuntime && playerGamepadIndex >= 0) InputsManager.DefaultGamepadIndex = playerGamepadIndex;
     }
 
     // ---- Cameras and cars ----

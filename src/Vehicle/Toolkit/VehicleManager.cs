@@ -70,6 +70,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
 
         isAwaking = true;
         instance = this;
+        UseNamedInputs();
         InputsManager.Start();
         TryApplyPlayerGamepadIndexToInputsManager();
         VehicleFollower.GetOrCreateInstance();
@@ -84,6 +85,14 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Awaken = true;
     }
 
+    /// <summary>There is no other way to read the devices: settings that ask for one would leave the player without controls.</summary>
+    static void UseNamedInputs()
+    {
+        if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager) return;
+        ToolkitDebug.Warning("The settings ask for the engine's legacy input manager, which doesn't exist here: the Inputs Manager is used instead.", true);
+        Settings.inputSystem = ToolkitSettings.InputSystem.InputsManager;
+    }
+
     protected override void OnDisabled()
     {
         if (instance != this) return;
@@ -94,7 +103,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     protected override void OnFrame()
     {
         if (!Awaken || !PlayerVehicle) return;
-        if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager && InputsManager.Started) InputsManager.Update();
+        if (InputsManager.Started) InputsManager.Update();
         MuffleInside(PlayerVehicle);
     }
 

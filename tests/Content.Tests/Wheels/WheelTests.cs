@@ -18,6 +18,18 @@ public class WheelTests
             test.Run(2f);
             return Farthest(test, 10f);
         }),
+        ["mm that it isn't lifted by a plate of 100 mm under its wheels, or stays up when that is gone"] = new(0f, 5f, test =>
+        {
+            test.Run(2f);
+            var height = test.Place.Y;
+            var plate = new SceneObject("Plate");
+            plate.AddComponent<BoxCollider>(c => c.Size = new(6f, 0.2f, 6f));
+            test.Run(2f);
+            var lifted = test.Place.Y - height;
+            EngineObject.Destroy(plate);
+            test.Run(2f);
+            return 1000f * MathF.Max(MathF.Abs(lifted - 0.1f), MathF.Abs(test.Place.Y - height));
+        }),
         ["and sleeps"] = new(1f, 1f, test =>
         {
             test.Run(12f);

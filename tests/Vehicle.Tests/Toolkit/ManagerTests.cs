@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rigwork;
+using Rigwork.Base;
 using Rigwork.Core;
 using Rigwork.Demo;
 using Utilities.Inputs;
@@ -39,6 +40,15 @@ public class ManagerTests
         drive.Seconds(3f);
         Assert.True(cars[2].Transform.Position.Z > 3f);
         Assert.Equal(0f, cars[0].Transform.Position.Z, 0.05f);
+    }
+
+    [Fact]
+    public void Settings_that_ask_for_the_legacy_input_manager_leave_the_player_his_controls()
+    {
+        using var drive = new DrivingGame(settings => settings.inputSystem = ToolkitSettings.InputSystem.EngineLegacyInputManager);
+        drive.Hold(Key.W);
+        drive.Seconds(4f);
+        Assert.True(drive.Car.Transform.Position.Z > 3f);
     }
 
     [Fact]
