@@ -14,7 +14,7 @@ static class GameWorld
     {
         var driving = Switchable<Camera>("Driving camera");
         var walking = Switchable<Camera>("Walking camera");
-        var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (new RenderTexture(MinimapPixels, MinimapPixels), 90f));
+        var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
 
         new SceneObject(nameof(GarageCameraManager)).AddComponent<GarageCameraManager>(g => g.carDriveCamera = driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
@@ -30,6 +30,15 @@ static class GameWorld
         });
         var cover = Kit.Fill(canvas, "Loading cover", Palette.BackLow).Filling().Hidden();
         new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p => p.fadeLoadingScreen = cover);
+    }
+
+    /// <summary>One for all visits to the garage.</summary>
+    static RenderTexture MinimapPicture()
+    {
+        const string path = "Pictures/Minimap";
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(path)) assets.Register(path, static () => new RenderTexture(MinimapPixels, MinimapPixels));
+        return assets.Load<RenderTexture>(path)!;
     }
 
     /// <summary>Off until a mode begins.</summary>

@@ -67,6 +67,9 @@ public sealed class ManagersTests : IDisposable
         new SceneObject("Panels").AddComponent<GamePlayUIManager>().gameStarted = true;
         QualityManager.Instance!.CheckQuality();
         Assert.Equal((30, 0.5f), (Screen.FrameLimit, Screen.RenderScale));
+        game.Drawing.Height = 720;
+        Run(0.1f);
+        Assert.Equal(0.75f, Screen.RenderScale);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed partial class QualityManager : Component
     [Runtime] public SteeringClass? cSteeringClass;
     [Authored] public LangClass[] cLangClassArray = [];
     [Runtime] public LangClass? cLangClass;
+    [Runtime] int fittedHeight;
 
     protected override void OnCreated() => Instance = this;
 
@@ -51,6 +52,17 @@ public sealed partial class QualityManager : Component
         Screen.QualityLevel = quality;
         Screen.VerticalSync = false;
 
+        FitPicture(quality);
+        if (quality == 0) Log.Info("Quality 0");
+        else if (quality != 1) Log.Info("Yeni nesil iPhone → yüksek grafik");
+
+        if (GarageCameraManager.Instance) GarageCameraManager.Instance.CheckCameras();
+        return cQualityClass;
+    }
+
+    /// <summary>In lines, not in shares of the window, whose height the player may change at any time.</summary>
+    void FitPicture(int quality)
+    {
         var inGame = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         float height = Screen.Height;
         (Screen.FrameLimit, Screen.RenderScale) = quality switch
@@ -60,11 +72,12 @@ public sealed partial class QualityManager : Component
             2 => (60, inGame ? Math.Clamp(1020f / height, 0.3f, 1f) : 1f),
             _ => (60, 1f),
         };
-        if (quality == 0) Log.Info("Quality 0");
-        else if (quality != 1) Log.Info("Yeni nesil iPhone → yüksek grafik");
+        fittedHeight = Screen.Height;
+    }
 
-        if (GarageCameraManager.Instance) GarageCameraManager.Instance.CheckCameras();
-        return cQualityClass;
+    protected override void OnFrame()
+    {
+        if (Screen.Height != fittedHeight && cQualityClass is { } current) FitPicture(current.qualityInt);
     }
 
     public SteeringClass CheckSteering()
