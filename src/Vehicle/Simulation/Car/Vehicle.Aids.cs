@@ -26,21 +26,26 @@ public partial class Vehicle
         var (front, rear) = (Stability.AntiSwayFront, Stability.AntiSwayRear);
         if (front <= 0f && rear <= 0f) return;
 
-        if (!trailerInstance)
-        {
-            var sliding = MathF.Abs(stats.averageFrontWheelsSidewaysSlip);
-            var left = Droop(stats.averageFrontLeftWheelsHitPoint, stats.averageFrontLeftWheelsRadius, stats.groundedFrontLeftWheelsCount, stats.frontLeftWheelsCount, FrontSuspension);
-            var right = Droop(stats.averageFrontRightWheelsHitPoint, stats.averageFrontRightWheelsRadius, stats.groundedFrontRightWheelsCount, stats.frontRightWheelsCount, FrontSuspension);
-            HoldAxle((left - right) * front, 0.5f * front * Utility.Clamp01(sliding), stats.groundedFrontLeftWheelsCount > 0, stats.groundedFrontRightWheelsCount > 0,
-                Vector3.Lerp(LeftWheelsLocalPosition, FrontLeftWheelsLocalPosition, Utility.Clamp01(sliding)), Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, Utility.Clamp01(sliding)));
-        }
-        {
-            var sliding = MathF.Abs(stats.averageRearWheelsSidewaysSlip);
-            var left = Droop(stats.averageRearLeftWheelsHitPoint, stats.averageRearLeftWheelsRadius, stats.groundedRearLeftWheelsCount, stats.rearLeftWheelsCount, RearSuspension);
-            var right = Droop(stats.averageRearRightWheelsHitPoint, stats.averageRearRightWheelsRadius, stats.groundedRearRightWheelsCount, stats.rearRightWheelsCount, RearSuspension);
-            HoldAxle((left - right) * rear, 0.5f * rear * Utility.Clamp01(sliding), stats.groundedRearLeftWheelsCount > 0, stats.groundedRearRightWheelsCount > 0,
-                RearLeftWheelsLocalPosition, RearRightWheelsLocalPosition);
-        }
+        if (!trailerInstance) HoldFrontAxle(front);
+        HoldRearAxle(rear);
+    }
+
+    void HoldFrontAxle(float strength)
+    {
+        var sliding = Utility.Clamp01(MathF.Abs(stats.averageFrontWheelsSidewaysSlip));
+        var left = Droop(stats.averageFrontLeftWheelsHitPoint, stats.averageFrontLeftWheelsRadius, stats.groundedFrontLeftWheelsCount, stats.frontLeftWheelsCount, FrontSuspension);
+        var right = Droop(stats.averageFrontRightWheelsHitPoint, stats.averageFrontRightWheelsRadius, stats.groundedFrontRightWheelsCount, stats.frontRightWheelsCount, FrontSuspension);
+        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedFrontLeftWheelsCount > 0, stats.groundedFrontRightWheelsCount > 0,
+            Vector3.Lerp(LeftWheelsLocalPosition, FrontLeftWheelsLocalPosition, sliding), Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, sliding));
+    }
+
+    void HoldRearAxle(float strength)
+    {
+        var sliding = Utility.Clamp01(MathF.Abs(stats.averageRearWheelsSidewaysSlip));
+        var left = Droop(stats.averageRearLeftWheelsHitPoint, stats.averageRearLeftWheelsRadius, stats.groundedRearLeftWheelsCount, stats.rearLeftWheelsCount, RearSuspension);
+        var right = Droop(stats.averageRearRightWheelsHitPoint, stats.averageRearRightWheelsRadius, stats.groundedRearRightWheelsCount, stats.rearRightWheelsCount, RearSuspension);
+        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedRearLeftWheelsCount > 0, stats.groundedRearRightWheelsCount > 0,
+            RearLeftWheelsLocalPosition, RearRightWheelsLocalPosition);
     }
 
     /// <summary>How far a corner's wheels hang below their rest, as a share of the travel; 1 in the air.</summary>
@@ -117,7 +122,8 @@ public partial class Vehicle
         var wanted = donutDirection * grip * slowness * inputs.RawFuel * Utility.Clamp01(stats.averageMotorWheelsSpeed / 60f) * steering * power
             * (stats.engineRPM / behaviourAccess.peakTorqueRPM) / MathF.Max(MathF.Abs(yawRate), 0.1f) * stats.motorWheelsCount * 0.5f;
         if (drivetrain != Train.AWD) return wanted;
-        return wanted * (stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount) + (centerDifferential!.BiasAB - 0.5f) * 2f;
+        // More drive at the rear, more help. As a factor: by itself it would push a car that drives straight on.
+        return wanted * ((stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount) + (centerDifferential!.BiasAB - 0.5f) * 2f);
     }
 
     Vector3 DonutPivot()
