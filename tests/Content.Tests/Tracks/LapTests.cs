@@ -34,8 +34,6 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
             time += TrackGame.FrameSeconds;
             if (!test.Clock.IsOnRoad) off += TrackGame.FrameSeconds;
             longest = MathF.Max(longest, MathF.Abs(test.Clock.Beside));
-            if (Environment.GetEnvironmentVariable("TRACE") is not null && (int)(time / TrackGame.FrameSeconds) % 50 == 0)
-                output.WriteLine($"{time:F0} at {ProvingGround.Line.Samples[test.Clock.Nearest].Distance:F0} beside {test.Clock.Beside:F1} {test.Driver.Car.Stats.currentSpeed:F0} km/h {test.Driver.Car.CurrentGearToString} {test.Driver.Car.Stats.engineRPM:F0} up {test.Driver.Car.Transform.Up.Y:F2}");
         }
         output.WriteLine($"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {longest:F1} m of the middle, {ProvingGround.Line.Length:F0} m");
         Assert.InRange(test.Clock.Last, 60f, 180f);
