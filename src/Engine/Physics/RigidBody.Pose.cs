@@ -130,7 +130,8 @@ public sealed partial class RigidBody
             trueRotation = data.Orientation;
             truePosition = (Vector3)data.Position - Vector3.Transform(CentreOffset, trueRotation);
         }
-        else (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default); // it fell asleep with a last trace of them
+        else if (!WakeAgain()) (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default); // it fell asleep with a last trace of them
+        isWoken = false;
         ShowTruePose();
     }
 

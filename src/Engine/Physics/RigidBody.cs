@@ -12,6 +12,7 @@ public sealed partial class RigidBody : Component
     bool isKinematic;
     Vector3? centreOfMass;
     BodyAxes frozenAxes;
+    [Runtime] bool isWoken;
     [Runtime] Vector3 startVelocity;
     [Runtime] Vector3 startAngularVelocity;
 
@@ -116,10 +117,23 @@ public sealed partial class RigidBody : Component
         if (Simulated is null || isKinematic) return;
         (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
         ClearForces();
+        isWoken = false;
         Simulated.SetActivationState(false);
     }
 
-    public void WakeUp() => Simulated?.SetActivationState(true);
+    public void WakeUp()
+    {
+        isWoken = true;
+        Simulated?.SetActivationState(true);
+    }
+
+    /// <summary>After a step that put the body to sleep, as the step before it had chosen: a call to wake it came between.</summary>
+    bool WakeAgain()
+    {
+        if (!isWoken) return false;
+        Simulated!.SetActivationState(true);
+        return true;
+    }
 
     internal void EnterWorld()
     {

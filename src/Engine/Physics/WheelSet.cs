@@ -22,7 +22,7 @@ sealed class WheelSet(RigidBody body)
     {
         var hasChanged = wheels.Count > 0 && ground.SeenChange != world.StillChange;
         foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs();
-        if (hasChanged && body.IsSleeping) body.WakeUp();
+        if (hasChanged) body.WakeUp(); // also when awake: it may be about to fall asleep
     }
 
     /// <summary>Once a step; the sub-steps then follow the plane that was found.</summary>

@@ -35,6 +35,20 @@ public class WheelTests
             test.Run(12f);
             return test.Car.Body.IsSleeping ? 1f : 0f;
         }),
+        ["whenever its engine pulls, it drives off: least m/s after 1 s"] = new(3f, 4f, test =>
+        {
+            var least = float.MaxValue;
+            for (var i = 0; i < 60; i++) // begins around the moment at which it falls asleep, and later
+            {
+                test.Car.StartAt(0f);
+                test.Car.Drive(0f, 0f, 0f);
+                test.Run(0.8f + 0.02f * i);
+                test.Car.Drive(900f, 0f, 0f);
+                test.Run(1f);
+                least = MathF.Min(least, test.Car.ForwardSpeed);
+            }
+            return least;
+        }),
         ["braked on a 15° slope, it slips so many mm in 30 s"] = new(0f, 10f, test =>
         {
             test.Tilt(15f);

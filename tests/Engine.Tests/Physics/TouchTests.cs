@@ -49,6 +49,24 @@ public class TouchTests
     }
 
     [Fact]
+    public void A_push_counts_also_in_the_moment_of_falling_asleep()
+    {
+        using var test = new TestGame();
+        PhysicsRig.Ground();
+        var box = PhysicsRig.Body("Box", new(0f, 0.5f, 0f));
+        for (var i = 0; i < 60; i++)
+        {
+            box.Velocity = Vector3.Zero;
+            test.Run(0.8f + 0.02f * i);
+            var height = box.Position.Y;
+            box.AddForce(new(0f, 4f, 0f), ForceMode.VelocityChange);
+            test.Run(0.2f);
+            Assert.True(box.Position.Y > height + 0.4f, $"Pushed {0.8f + 0.02f * i:0.00} s after it stood still, it stays.");
+            test.Run(0.8f);
+        }
+    }
+
+    [Fact]
     public void A_compound_car_enters_with_each_collider_and_its_wheels()
     {
         using var test = new TestGame();
