@@ -16,7 +16,7 @@ public sealed partial class WheelCollider
     /// <summary>The same for a tyre that stands, forward or sideways. So small that a parked car doesn't creep visibly.</summary>
     const float SlowestSlide = 1e-4f;
     /// <summary>m/s at its rim below which a braked wheel counts as standing. A weak brake that holds and lets go in turn would shake the car down a slope.</summary>
-    const float SlowestHeld = 0.02f;
+    const float SlowestHeld = 0.1f;
     /// <summary>For the readings, whose users expect calm figures from a standing car.</summary>
     const float SlowestReading = 1f;
     /// <summary>A hit whose normal lies flatter against the spring's axis than this is a wall, not ground.</summary>
@@ -46,11 +46,11 @@ public sealed partial class WheelCollider
 
     internal void TakeShare(float mass) => SprungMass = mass;
 
-    /// <summary>True when the game has written something new since the last call.</summary>
+    /// <summary>True when the game has written something new since the last call; not for a tremble of the steering.</summary>
     internal bool NoteInputs()
     {
         var inputs = new WheelInputs(MotorTorque, BrakeTorque, SteerAngle, Radius, SuspensionDistance, SuspensionSpring);
-        if (inputs == lastInputs) return false;
+        if (inputs.FeelsLike(lastInputs)) return false;
         lastInputs = inputs;
         return true;
     }
@@ -194,5 +194,13 @@ public sealed partial class WheelCollider
         (below.Data.Velocity, below.Data.AngularVelocity) = (motion.Velocity, motion.AngularVelocity);
     }
 
-    readonly record struct WheelInputs(float Motor, float Brake, float Steer, float Radius, float Distance, WheelSpring Spring);
+    readonly record struct WheelInputs(float Motor, float Brake, float Steer, float Radius, float Distance, WheelSpring Spring)
+    {
+        /// <summary>N·m, or degrees.</summary>
+        const float Unfelt = 0.05f;
+
+        public bool FeelsLike(in WheelInputs other) =>
+            MathF.Abs(Motor - other.Motor) < Unfelt && MathF.Abs(Brake - other.Brake) < Unfelt && MathF.Abs(Steer - other.Steer) < Unfelt
+            && (Radius, Distance, Spring) == (other.Radius, other.Distance, other.Spring);
+    }
 }

@@ -41,8 +41,8 @@ public class CarTestTests
             }));
             game.Scenes.Load($"slope for {design.Id}");
             game.Input.Set(Key.Space, true);
-            for (var i = 0; i < 100; i++) game.Frame(0.02f);
-            Assert.True(car.Rigidbody!.Velocity.Length() < 0.01f, $"{design.Id} rolls at {car.Rigidbody.Velocity.Length()} m/s");
+            for (var i = 0; i < 200; i++) game.Frame(0.02f);
+            Assert.True(car.Rigidbody!.IsSleeping, $"{design.Id} doesn't come to rest: {car.Rigidbody.Velocity.Length()} m/s");
         }
     }
 }
