@@ -52,11 +52,11 @@ sealed unsafe class SurfacePainter
     {
         Rlgl.DisableColorBlend();
         Material? material = null;
-        var lit = 0u;
+        var (lit, mayBeShaded) = (0u, false);
         foreach (ref readonly var draw in view.Solid)
         {
-            if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit) Prepare(draw);
-            (material, lit) = (draw.Material, draw.Lights);
+            if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded) Prepare(draw);
+            (material, lit, mayBeShaded) = (draw.Material, draw.Lights, draw.MayBeShaded);
             DrawMesh(draw, view.Poses);
         }
     }
@@ -70,8 +70,9 @@ sealed unsafe class SurfacePainter
     void Prepare(in MeshDraw draw)
     {
         var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
-        if (daylight.ShadowMap != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
+        if (daylight.ShadowMap != 0 && draw.MayBeShaded && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
         if (draw.Lights != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Lights;
+        if ((switches & (SurfaceSwitches.Unlit | SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
         var program = Use(switches);
         if ((switches & SurfaceSwitches.Lights) != 0) SetLights(program, draw.Lights);
         ref readonly var look = ref draw.Material.Look;

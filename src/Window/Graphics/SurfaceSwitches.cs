@@ -15,6 +15,8 @@ enum SurfaceSwitches
     Shadow = 32,
     Lights = 64,
     Coated = 128,
+    /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>
+    Matt = 256,
 }
 
 static class SurfaceSwitchesOfMaterials

@@ -1,18 +1,22 @@
 in vec3 place;
+in vec4 base;
+#ifdef MATT
+in vec3 skyShare;
+in vec3 sunShare;
+#else
 in vec3 facing;
-in vec4 tint;
+#endif
 #ifdef TEXTURED
 in vec2 picturePoint;
 uniform sampler2D picture;
 #endif
 #ifdef SHADOW
 uniform sampler2D shadowMap;
-uniform mat4 shadowProjection; // to the map's own 0..1
+in vec3 shadowPoint;
 #endif
 
 uniform vec3 eye;
 uniform float ambient;
-uniform vec4 surfaceColor;
 uniform vec3 emission;
 uniform vec2 finish; // metallic, smoothness
 
@@ -32,16 +36,14 @@ out vec4 result;
 #endif
 
 #ifdef SHADOW
-float sunlit(vec3 n)
+float sunlit()
 {
-    // Pushed out along the normal: a surface must not shade itself.
-    vec3 shadowPoint = (shadowProjection * vec4(place + n * 0.06, 1.0)).xyz;
     vec2 size = vec2(textureSize(shadowMap, 0));
     vec2 at = shadowPoint.xy * size - 0.5;
     vec2 between = fract(at);
     float depth = shadowPoint.z - 0.0004;
-    vec4 open = step(vec4(depth), textureGather(shadowMap, (floor(at) + 1.0) / size));
-    vec2 rows = mix(open.wx, open.zy, between.x);
+    vec4 lit = step(vec4(depth), textureGather(shadowMap, (floor(at) + 1.0) / size));
+    vec2 rows = mix(lit.wx, lit.zy, between.x);
     // Towards the edge of the map the shadows fade out.
     vec2 edge = abs(shadowPoint.xy - 0.5) * 2.0;
     float fade = clamp((max(edge.x, edge.y) - 0.85) * 7.0, 0.0, 1.0);
@@ -62,24 +64,34 @@ vec3 surroundings(vec3 ray, float roughness)
 
 void main()
 {
-    vec4 base = surfaceColor * tint;
+    vec4 own = base;
 #ifdef TEXTURED
     vec4 texel = texture(picture, picturePoint);
-    base *= vec4(texel.rgb * texel.rgb, texel.a);
+    texel.rgb *= texel.rgb;
+    own *= texel;
 #endif
 #ifdef CUTOUT
-    if (base.a < 0.5) discard;
+    if (own.a < 0.5) discard;
 #endif
 #ifdef UNLIT
-    vec3 light = base.rgb + emission;
+    vec3 light = own.rgb + emission;
 #else
-    vec3 n = normalize(facing);
     vec3 toEye = eye - place;
     float range = length(toEye);
-    float sun = max(dot(n, sunDirection), 0.0);
 #ifdef SHADOW
-    sun *= sunlit(n);
+    float open = sunlit();
+#else
+    const float open = 1.0;
 #endif
+#ifdef MATT
+    vec3 light = skyShare + sunShare * open;
+#ifdef TEXTURED
+    light *= texel.rgb;
+#endif
+    light += emission;
+#else
+    vec3 n = normalize(facing);
+    float sun = max(dot(n, sunDirection), 0.0) * open;
     vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS
     for (int i = 0; i < lightCount; i++)
@@ -99,19 +111,20 @@ void main()
     float edge2 = edge * edge;
     vec3 mirrored = reflect(-v, n);
     float smoothness = finish.y;
-    vec3 straight = mix(vec3(COAT), base.rgb, finish.x);
+    vec3 straight = mix(vec3(COAT), own.rgb, finish.x);
     vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
     float sharp = exp2(1.0 + 10.0 * smoothness);
     float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;
-    vec3 light = base.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored, 1.0 - smoothness) * mix(smoothness, 1.0, finish.x) + sunColor * glint) + emission;
+    vec3 light = own.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored, 1.0 - smoothness) * mix(smoothness, 1.0, finish.x) + sunColor * glint) + emission;
 #ifdef SEE_THROUGH
-    base.a = clamp(base.a + max(mirror.r, 0.0) + glint * 0.2, 0.0, 1.0);
+    own.a = clamp(own.a + max(mirror.r, 0.0) + glint * 0.2, 0.0, 1.0);
 #endif
 #else
-    vec3 light = base.rgb * received + emission;
+    vec3 light = own.rgb * received + emission;
+#endif
 #endif
     light = film(light);
     light = mix(fog.rgb, light, exp2(-range * fog.w));
 #endif
-    result = vec4(sqrt(light), base.a);
+    result = vec4(sqrt(light), own.a);
 }

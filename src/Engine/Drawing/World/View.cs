@@ -10,6 +10,7 @@ public sealed class View
         public int Piece, Submesh;
         public float Distance;
         public uint Lights;
+        public bool MayBeShaded;
     }
 
     /// <summary>A shadow shows less than the thing that throws it: it makes do with the simple mesh five times nearer.</summary>
@@ -56,21 +57,22 @@ public sealed class View
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
         for (var i = 0; i < pieces.Length; i++)
-            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, onlySolid: true);
+            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
         GroupSolid(pieces);
     }
 
-    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, Camera camera, float reach)
+    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
         Mirror = camera.MirrorFloor is { } floor ? Matrix4x4.CreateScale(1f, -1f, 1f, new(0f, floor, 0f)) : null;
         var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
+        var shaded = new Frustum(shadow.View.ViewProjection);
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
             if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach)) continue;
-            if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), onlySolid: false);
+            if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);
 
@@ -87,16 +89,20 @@ public sealed class View
         entryCount = solidCount = seeThroughCount = poseCount = 0;
     }
 
-    void Add(in Piece piece, int index, uint lights, bool onlySolid)
+    void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
         var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye);
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
         {
             if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
-            if (!material.Kind.IsSeeThrough()) AddSolid(piece, index, part, material, distance, lights);
-            else if (!onlySolid) AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights), default), piece.Bounds);
+            if (!material.Kind.IsSeeThrough()) AddSolid(piece, index, part, material, distance, lights, mayBeShaded);
+            else if (!onlySolid && !IsDark(material)) AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights, mayBeShaded), default), piece.Bounds);
         }
     }
+
+    /// <summary>A glow that is switched off adds nothing, pixel by pixel.</summary>
+    static bool IsDark(Material material) =>
+        material.Kind == SurfaceKind.Additive && material.Look is var look && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
 
     void AddQuads(Renderer renderer, in Bounds bounds)
     {
@@ -108,7 +114,7 @@ public sealed class View
     /// <summary>A slot without a material of its own takes the last one.</summary>
     static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
-    void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights)
+    void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights, bool mayBeShaded)
     {
         if (entryCount == entries.Length)
         {
@@ -116,7 +122,7 @@ public sealed class View
             Array.Resize(ref keys, entryCount * 2);
         }
         keys[entryCount] = (ulong)(uint)piece.Mesh.Number << 40 | (ulong)(byte)part << 32 | (uint)material.Number;
-        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance, Lights = lights };
+        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance, Lights = lights, MayBeShaded = mayBeShaded };
     }
 
     void AddSeeThrough(in SeeThroughDraw draw, in Bounds bounds)
@@ -144,15 +150,16 @@ public sealed class View
             ref readonly var piece = ref pieces[entries[i].Piece];
             var part = entries[i].Submesh;
             var material = MaterialOf(piece, part)!;
-            var (first, nearest, lights, start) = (poseCount, float.MaxValue, 0u, i);
+            var (first, nearest, lights, mayBeShaded, start) = (poseCount, float.MaxValue, 0u, false, i);
             for (; i < entryCount && keys[i] == keys[start]; i++)
             {
                 AddPose(pieces[entries[i].Piece].Pose);
                 nearest = MathF.Min(nearest, entries[i].Distance);
                 lights |= entries[i].Lights;
+                mayBeShaded |= entries[i].MayBeShaded;
             }
             order[solidCount] = (ulong)RangeOf(nearest) << 32 | (uint)material.Number;
-            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights);
+            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights, mayBeShaded);
         }
         Array.Sort(order, solid, 0, solidCount);
     }

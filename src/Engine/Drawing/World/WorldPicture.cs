@@ -50,11 +50,10 @@ public sealed class WorldPicture
         while (views.Count < cameras.Count) views.Add(new());
         var all = pieces.AsSpan(0, pieceCount);
         var main = MainCamera();
-        Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
-        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, cameras[i], quality.Distance);
-
         Sun = FirstSun();
         Shadow.Prepare(all, Sun, main, quality);
+        Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
+        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, Shadow, cameras[i], quality.Distance);
     }
 
     Light? FirstSun()
