@@ -45,11 +45,15 @@ public class ViewTests
     public void Cameras_with_a_texture_draw_first_the_others_by_depth()
     {
         using var world = new PictureWorld();
-        Camera Add(float depth, RenderTexture? target = null) => new SceneObject($"{depth}").AddComponent<Camera>(c => (c.Depth, c.Target) = (depth, target));
+        Camera Add(float depth, RenderTexture? target = null) =>
+            new SceneObject($"{depth}").AddComponent<Camera>(c => (c.Depth, c.Target, c.Background) = (depth, target, CameraBackground.Nothing));
         var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
 
         world.World.Prepare();
+        Assert.Equal([map, world.Camera, last], world.World.Cameras); // the first one's picture is wiped by the second's sky
 
+        world.Camera.Background = CameraBackground.Nothing;
+        world.World.Prepare();
         Assert.Equal([map, first, world.Camera, last], world.World.Cameras);
     }
 

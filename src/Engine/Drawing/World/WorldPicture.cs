@@ -17,7 +17,7 @@ public sealed class WorldPicture
 
     internal WorldPicture(DrawingState drawing) => this.drawing = drawing;
 
-    /// <summary>In drawing order: first those with a texture of their own, each kind by depth.</summary>
+    /// <summary>In drawing order: first those with a texture of their own, each kind by depth. Without those that the player couldn't see.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
     public View ViewOf(int camera) => views[camera];
     public Light? Sun { get; private set; }
@@ -47,6 +47,7 @@ public sealed class WorldPicture
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);
         cameras.Sort(ByOrder);
+        DropCovered();
         while (views.Count < cameras.Count) views.Add(new());
         var all = pieces.AsSpan(0, pieceCount);
         var main = MainCamera();
@@ -54,6 +55,14 @@ public sealed class WorldPicture
         Shadow.Prepare(all, Sun, main, quality);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
         for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, Shadow, cameras[i], quality.Distance);
+    }
+
+    /// <summary>Each camera fills the window: one with a background wipes out what those before it drew.</summary>
+    void DropCovered()
+    {
+        var firstToWindow = cameras.FindIndex(static c => !c.Target);
+        var lastToWipe = cameras.FindLastIndex(static c => !c.Target && c.Background != CameraBackground.Nothing);
+        if (lastToWipe > firstToWindow) cameras.RemoveRange(firstToWindow, lastToWipe - firstToWindow);
     }
 
     Light? FirstSun()
