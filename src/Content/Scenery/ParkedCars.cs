@@ -38,6 +38,10 @@ static class ParkedCars
     {
         for (var i = 0; i < triangles.Length; i += 3) builder.Triangle(Corner(triangles[i]), Corner(triangles[i + 1]), Corner(triangles[i + 2]));
 
-        int Corner(int index) => builder.Vertex(mesh.Vertices[index], mesh.Normals[index], mesh.TexturePoints[index]);
+        int Corner(int index)
+        {
+            builder.Color = mesh.Colors.Length > 0 ? mesh.Colors[index] : Color.White;
+            return builder.Vertex(mesh.Vertices[index], mesh.Normals[index], mesh.TexturePoints[index]);
+        }
     }
 }

@@ -16,18 +16,14 @@ public sealed class CarMaterials
         Body = Add(Finish.Paint, SurfaceKind.Paint, paint, data.Metallic, 0.88f, $"{carId}_Body");
         BodyPlain = Add(Finish.PaintPlain, SurfaceKind.Paint, paint, data.Metallic, 0.88f, $"{carId}_Plain");
         Add(Finish.Accent, SurfaceKind.Paint, Color.Parse(data.Accent), 0.1f, 0.85f);
-        Add(Finish.Trim, SurfaceKind.Solid, new(0.055f, 0.058f, 0.062f), 0f, 0.45f);
+        Add(Finish.Trim, SurfaceKind.Solid, Color.White, 0f, 0.45f); // DarkParts holds the colours.
         Add(Finish.Chrome, SurfaceKind.Paint, new(0.80f, 0.81f, 0.83f), 0.72f, 0.92f);
         Add(Finish.Glass, SurfaceKind.Transparent, new(0.07f, 0.09f, 0.10f, 0.62f), 0f, 0.96f);
-        Add(Finish.Gap, SurfaceKind.Solid, new(0.015f, 0.015f, 0.017f), 0f, 0.1f);
-        Add(Finish.Grille, SurfaceKind.Solid, new(0.03f, 0.031f, 0.034f), 0.2f, 0.3f);
         Add(Finish.HeadLamp, SurfaceKind.Paint, new(0.82f, 0.86f, 0.90f), 0.7f, 0.96f);
         Add(Finish.TailLamp, SurfaceKind.Paint, new(0.55f, 0.03f, 0.035f), 0f, 0.94f);
         Add(Finish.BrakeLamp, SurfaceKind.Paint, new(0.74f, 0.05f, 0.045f), 0f, 0.94f);
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
         Add(Finish.ReverseLamp, SurfaceKind.Paint, new(0.78f, 0.78f, 0.78f), 0.2f, 0.94f);
-        Add(Finish.Underbody, SurfaceKind.Solid, new(0.012f, 0.012f, 0.013f), 0f, 0.02f);
-        Add(Finish.Interior, SurfaceKind.Solid, new(0.21f, 0.21f, 0.22f), 0f, 0.2f);
         Add(Finish.Seat, SurfaceKind.Solid, Color.Parse(data.Seats.Color), 0f, 0.3f);
         Add(Finish.Plate, SurfaceKind.Solid, Color.White, 0f, 0.5f).Texture = NumberPlates.Of(carId);
         Add(Finish.Dial, SurfaceKind.Solid, Color.White, 0f, 0.4f).Texture = Dial.Face;

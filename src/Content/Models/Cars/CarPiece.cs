@@ -10,6 +10,6 @@ public sealed record CarPiece(Mesh Mesh, string[] Slots)
         var builder = new MeshBuilder(nameof(Finish.Paint));
         build(builder);
         var (mesh, slots) = builder.Build(name);
-        return new(mesh, slots);
+        return DarkParts.Merge(new(mesh, slots));
     }
 }

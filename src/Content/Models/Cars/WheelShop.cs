@@ -16,7 +16,7 @@ public static class WheelShop
     public static CarPiece Face(int face, float width, float rimRadius) => Get("Face" + face, width, rimRadius, 0, () =>
     {
         var mesh = RimFaces.Build(face, rimRadius, width, out var slots);
-        return new(mesh, slots);
+        return DarkParts.Merge(new(mesh, slots));
     });
 
     static CarPiece Get(string what, float a, float b, float c, Func<CarPiece> make)
