@@ -16,6 +16,8 @@ public sealed class View
     /// <summary>A shadow shows less than the thing that throws it: it makes do with the simple mesh five times nearer.</summary>
     const float ShadowFarther = 5f;
 
+    const float WidthCounts = 0.4f;
+
     ulong[] keys = new ulong[256];
     Entry[] entries = new Entry[256];
     int entryCount;
@@ -91,7 +93,8 @@ public sealed class View
 
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
-        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye);
+        // Wide things, above all the ground, begin near but reach far: what stands on them goes first and hides them.
+        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
         {
             if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
