@@ -52,7 +52,7 @@ public class PreferencesTests
     public void Nothing_is_written_outside_the_data_folder()
     {
         using var test = new TestGame();
-        foreach (var path in new[] { "../x", "/tmp/x", "a/../../x" })
+        foreach (var path in new[] { "../x", "/x", "a/../../x" })
             Assert.Throws<ArgumentException>(() => test.Game.Storage.WriteText(path, ""));
     }
 }
