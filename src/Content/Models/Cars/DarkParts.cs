@@ -1,3 +1,4 @@
+using System.Numerics;
 using ZarnEngine;
 
 namespace ZarnContent;
@@ -24,29 +25,24 @@ static class DarkParts
     {
         var (mesh, slots) = piece;
         if (!slots.Any(Colors.ContainsKey)) return piece;
-        List<System.Numerics.Vector3> vertices = [.. mesh.Vertices], normals = [.. mesh.Normals];
-        List<System.Numerics.Vector2> texturePoints = [.. mesh.TexturePoints];
-        List<Color> colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, vertices.Count)];
+        List<Vector3> vertices = [], normals = [];
+        List<Vector2> texturePoints = [];
+        List<Color> colors = [];
+        List<string> keptSlots = [];
+        List<int[]> submeshes = [];
         List<int> dark = [];
+        var keptPlaces = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
         {
-            if (!Colors.TryGetValue(slots[i], out var color)) continue;
-            // Vertices of their own: a neighbour of another material may share the old ones.
-            var places = new Dictionary<int, int>();
-            foreach (var index in mesh.Submeshes[i])
+            if (Colors.TryGetValue(slots[i], out var tint))
             {
-                if (!places.TryGetValue(index, out var place))
-                {
-                    places[index] = place = vertices.Count;
-                    vertices.Add(vertices[index]);
-                    normals.Add(normals[index]);
-                    texturePoints.Add(texturePoints[index]);
-                    colors.Add(new(colors[index].R * color.R, colors[index].G * color.G, colors[index].B * color.B));
-                }
-                dark.Add(place);
+                var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
+                foreach (var index in mesh.Submeshes[i]) dark.Add(Corner(index, places, tint));
+                continue;
             }
+            keptSlots.Add(slots[i]);
+            submeshes.Add([.. mesh.Submeshes[i].Select(index => Corner(index, keptPlaces, Color.White))]);
         }
-        var kept = Enumerable.Range(0, slots.Length).Where(i => !Colors.ContainsKey(slots[i])).ToArray();
         var merged = new Mesh
         {
             Name = mesh.Name,
@@ -54,9 +50,20 @@ static class DarkParts
             Normals = [.. normals],
             TexturePoints = [.. texturePoints],
             Colors = [.. colors],
-            Submeshes = [.. kept.Select(i => mesh.Submeshes[i]), [.. dark]],
+            Submeshes = [.. submeshes, [.. dark]],
         };
         merged.Changed();
-        return new(merged, [.. kept.Select(i => slots[i]), Slot]);
+        return new(merged, [.. keptSlots, Slot]);
+
+        int Corner(int index, Dictionary<int, int> places, Color tint)
+        {
+            if (places.TryGetValue(index, out var place)) return place;
+            var own = mesh.Colors.Length > 0 ? mesh.Colors[index] : Color.White;
+            vertices.Add(mesh.Vertices[index]);
+            normals.Add(mesh.Normals[index]);
+            texturePoints.Add(mesh.TexturePoints[index]);
+            colors.Add(new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A));
+            return places[index] = vertices.Count - 1;
+        }
     }
 }

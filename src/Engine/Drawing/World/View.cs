@@ -16,6 +16,7 @@ public sealed class View
     /// <summary>A shadow shows less than the thing that throws it: it makes do with the simple mesh five times nearer.</summary>
     const float ShadowFarther = 5f;
 
+    /// <summary>How much of a thing's width is added to its distance for the drawing order.</summary>
     const float WidthCounts = 0.4f;
 
     ulong[] keys = new ulong[256];
