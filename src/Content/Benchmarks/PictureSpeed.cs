@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Text.Json.Nodes;
 using ZarnEngine;
 
@@ -28,11 +29,29 @@ static class PictureSpeed
         return new()
         {
             ["triangles"] = game.Drawing.World.TriangleCount,
+            ["shadowTriangles"] = game.Drawing.World.Shadow.View.TriangleCount,
+            ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length + game.Drawing.World.Shadow.View.Solid.Length,
             ["framesPerSecond"] = Math.Round(MeasuredFrames / seconds, 1),
             ["slowestFrameMs"] = Math.Round(slowest, 1),
             // Of all cores together: tells more than the frame rate while other programs run.
             ["processorMsPerFrame"] = Math.Round((process.TotalProcessorTime - processorTime).TotalMilliseconds / MeasuredFrames, 1),
             ["bytesPerFrame"] = (GC.GetAllocatedBytesForCurrentThread() - allocated) / MeasuredFrames,
+            ["heaviest"] = Heaviest(game.Drawing.World.ViewOf(0)),
         };
+    }
+
+    /// <summary>What most of the picture's triangles belong to, and from how many metres they are seen.</summary>
+    static JsonArray Heaviest(View view)
+    {
+        const int listed = 24;
+        var shares = new Dictionary<string, (int Triangles, int Draws)>();
+        foreach (var draw in view.Solid)
+        {
+            var range = Vector3.Distance(draw.Mesh.Bounds.Transformed(view.Poses[draw.FirstPose]).ClosestPoint(view.Eye), view.Eye) switch { < 20f => "0", < 60f => "20", < 150f => "60", < 400f => "150", _ => "400" };
+            var name = $"{draw.Material.Name} of {(draw.Mesh.Name is { Length: > 0 } mesh ? mesh : "merged")} from {range} m";
+            var share = shares.GetValueOrDefault(name);
+            shares[name] = (share.Triangles + draw.TriangleCount, share.Draws + 1);
+        }
+        return [.. shares.OrderByDescending(s => s.Value.Triangles).Take(listed).Select(s => (JsonNode)$"{s.Value.Triangles} triangles, {s.Value.Draws} draws: {s.Key}")];
     }
 }
