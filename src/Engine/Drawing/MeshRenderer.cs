@@ -30,6 +30,12 @@ public sealed class MeshRenderer : Renderer
     public float SeenFrom { get; set; }
     public float SeenTo { get; set; } = float.PositiveInfinity;
 
+    /// <summary>A simple form that throws the shadow for finer meshes, which then needn't; no camera draws it.</summary>
+    public bool OnlyCastsShadow { get; set; }
+
+    /// <summary>Wears that renderer's materials, slot by slot, whatever becomes of them: two levels of detail never differ in paint or lit lamps.</summary>
+    public MeshRenderer? DressedAs { get; set; }
+
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;
 
     protected internal override void OnEnabled() => List();

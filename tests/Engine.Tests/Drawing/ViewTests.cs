@@ -42,6 +42,29 @@ public class ViewTests
     }
 
     [Fact]
+    public void A_simple_form_throws_the_shadow_of_levels_that_wear_the_same_paint()
+    {
+        using var world = new PictureWorld();
+        new SceneObject("Sun").AddComponent<Light>();
+        var near = world.Box(new(0, 0, 10), new Material("paint"));
+        var far = world.Box(new(0, 0, 10), new Material("unused"));
+        var shadow = world.Box(new(0, 0, 10), new Material("shadow"));
+        (near.DetailOf, near.SeenTo, near.CastsShadow) = (near.Transform, 12f, false);
+        (far.DetailOf, far.SeenFrom, far.CastsShadow, far.DressedAs) = (near.Transform, 12f, false, near);
+        shadow.OnlyCastsShadow = true;
+        near.Material!.Name = "new paint";
+
+        foreach (var fieldOfView in new[] { 60f, 80f })
+        {
+            world.Camera.FieldOfView = fieldOfView;
+            var draw = Assert.Single(world.See().Solid.ToArray());
+            Assert.Equal("new paint", draw.Material.Name);
+            Assert.Equal(fieldOfView == 60f ? near.Mesh : far.Mesh, draw.Mesh); // things look farther away in a wide view
+            Assert.Equal("shadow", PictureWorld.Names(world.World.Shadow.View.Solid));
+        }
+    }
+
+    [Fact]
     public void Cameras_with_a_texture_draw_first_the_others_by_depth()
     {
         using var world = new PictureWorld();

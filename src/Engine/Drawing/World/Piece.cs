@@ -11,6 +11,7 @@ struct Piece
     public Bounds Bounds;
     public int LayerBit;
     public bool CastsShadow;
+    public bool IsUnseen;
     /// <summary>Drawn only from so far away; the squares of metres.</summary>
     public float SeenFromSquared, SeenToSquared;
     /// <summary>One of several levels of detail: all of them count their distance from the same place.</summary>
@@ -32,11 +33,12 @@ struct Piece
         return new()
         {
             Mesh = mesh,
-            Materials = renderer.SharedMaterials,
+            Materials = (renderer.DressedAs ? renderer.DressedAs : renderer).SharedMaterials,
             Pose = pose,
             Bounds = mesh.Bounds.Transformed(pose),
             LayerBit = 1 << renderer.SceneObject.Layer,
             CastsShadow = renderer.CastsShadow,
+            IsUnseen = renderer.OnlyCastsShadow,
             HasDetail = renderer.DetailOf,
             DetailAt = renderer.DetailOf ? renderer.DetailOf.Position : default,
             SeenFromSquared = renderer.SeenFrom * renderer.SeenFrom,

@@ -109,7 +109,7 @@ sealed class StaticPieces
             if (!member.Mesh || member.MaterialCount == 0) continue;
             var renderer = member.Renderer;
             var (mesh, materials, pose) = (member.Mesh, renderer.SharedMaterials, renderer.Transform.LocalToWorld);
-            if (mesh.Vertices.Length > MaxMergedVertices || renderer.DetailOf) { made.Add(Piece.Of(renderer, mesh)); continue; }
+            if (mesh.Vertices.Length > MaxMergedVertices || renderer.DetailOf || renderer.OnlyCastsShadow || renderer.DressedAs) { made.Add(Piece.Of(renderer, mesh)); continue; }
             var seenTo = SeenTo(renderer.Bounds);
             for (var part = 0; part < mesh.Submeshes.Length; part++)
             {

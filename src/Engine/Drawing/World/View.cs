@@ -71,10 +71,11 @@ public sealed class View
         Mirror = camera.MirrorFloor is { } floor ? Matrix4x4.CreateScale(1f, -1f, 1f, new(0f, floor, 0f)) : null;
         var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
         var shaded = new Frustum(shadow.View.ViewProjection);
+        reach *= Magnification(camera);
         for (var i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
-            if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach)) continue;
+            if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach)) continue;
             if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
         }
         GroupSolid(pieces);
@@ -84,6 +85,13 @@ public sealed class View
             if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds)) AddQuads(one, bounds);
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
+    }
+
+    /// <summary>A narrow view brings things nearer: they keep their details for longer.</summary>
+    static float Magnification(Camera camera)
+    {
+        const float UsualFieldOfView = 60f;
+        return camera.OrthographicSize > 0f ? 1f : MathF.Tan(UsualFieldOfView / 2f * MathF.PI / 180f) / MathF.Tan(camera.FieldOfView / 2f * MathF.PI / 180f);
     }
 
     void Begin(in Matrix4x4 viewProjection, Vector3 eye)
