@@ -25,6 +25,8 @@ public sealed class InputField : Selectable, IDraggable
     public Signal<string> OnValueChanged { get; } = new();
     /// <summary>After Enter, or when the field loses the keyboard with a changed text.</summary>
     public Signal<string> OnEndEdit { get; } = new();
+    /// <summary>Only after Enter, and then after <see cref="OnEndEdit"/>.</summary>
+    public Signal<string> OnSubmitted { get; } = new();
 
     public void SetSilently(string newText) => Set(newText, isSilent: true);
 
@@ -141,6 +143,7 @@ public sealed class InputField : Selectable, IDraggable
         textBefore = text;
         OnEndEdit.Invoke(text);
         if (IsFocused) Game.Current.Interface.Focus.Set(null);
+        OnSubmitted.Invoke(text);
     }
 
     /// <summary>The keyboard is free again; the text stays.</summary>
