@@ -62,6 +62,13 @@ public static class Placing
         return button;
     }
 
+    /// <summary>Wires Enter in a field, as the button below it.</summary>
+    public static InputField Submits(this InputField field, Component target, string method)
+    {
+        field.OnSubmitted.Wire(target, method);
+        return field;
+    }
+
     /// <summary>Escape and the gamepad click it, too.</summary>
     public static Button AsBack(this Button button)
     {

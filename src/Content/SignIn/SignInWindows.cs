@@ -56,6 +56,9 @@ static class SignInWindows
         register.Calls(form, nameof(LoginForm.OnRegistration));
         forgot.Calls(form, nameof(LoginForm.OnFogotPassword));
         useCustomID.Calls(form, nameof(LoginForm.OnLoginWithCustomID));
+        mail.Submits(form, nameof(LoginForm.OnLoginWithMail));
+        password.Submits(form, nameof(LoginForm.OnLoginWithMail));
+        customID.Submits(form, nameof(LoginForm.OnLoginWithCustomID));
     }
 
     static void BuildRegistration(RectTransform root)
@@ -70,7 +73,8 @@ static class SignInWindows
 
         var form = root.SceneObject.AddComponent<RegistrationForm>(f => (f.MailInput, f.PasswordInput, f.PasswordRepeatInput, f.DisplayNameInput) = (mail, password, repeat, name));
         register.Calls(form, nameof(RegistrationForm.OnRegister));
-        back.Calls(form, nameof(RegistrationForm.ShowLogin));
+        repeat.Submits(form, nameof(RegistrationForm.OnRegister));
+        back.Calls(form, nameof(RegistrationForm.ShowLogin)).AsBack();
     }
 
     static void BuildRecovery(RectTransform root)
@@ -82,7 +86,8 @@ static class SignInWindows
 
         var form = root.SceneObject.AddComponent<RecoveryForm>(f => f.EmailField = mail);
         send.Calls(form, nameof(RecoveryForm.SendRecovery));
-        back.Calls(form, nameof(RecoveryForm.ReturnToLogin));
+        mail.Submits(form, nameof(RecoveryForm.SendRecovery));
+        back.Calls(form, nameof(RecoveryForm.ReturnToLogin)).AsBack();
     }
 
     /// <summary>At the right, as high as what is in it; the car stays in view.</summary>
