@@ -13,12 +13,19 @@ public sealed class ProfileBar : Component
     {
         var profile = NimboModule.Get<NimboProfileModule>();
         profile.OnPlayerExperienceUpdated += OnExperience;
+        profile.OnDisplayNameUpdated += OnName;
         Show();
     }
 
-    protected override void OnDisabled() => NimboModule.Get<NimboProfileModule>().OnPlayerExperienceUpdated -= OnExperience;
+    protected override void OnDisabled()
+    {
+        var profile = NimboModule.Get<NimboProfileModule>();
+        profile.OnPlayerExperienceUpdated -= OnExperience;
+        profile.OnDisplayNameUpdated -= OnName;
+    }
 
     void OnExperience(NimboLevelDataResult result) => Show();
+    void OnName(NimboUpdateDisplayNameResult result) => Show();
 
     void Show()
     {

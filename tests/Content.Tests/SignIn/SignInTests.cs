@@ -22,7 +22,6 @@ public sealed class SignInTests : IDisposable
             Assert.Equal(player, game.Game.Preferences.GetString("PlayFabId"));
             var car = Assert.Single(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values);
             Assert.Equal("car16", car.ItemID);
-            game.Game.Preferences.SetInt("tutorial_level", 3);
         }
         using (var game = new SignInGame(folder))
         {
@@ -54,10 +53,32 @@ public sealed class SignInTests : IDisposable
             using var game = new SignInGame(folder);
             ServiceClient.Current.FailNext(call);
             Assert.True(game.Until(() => game.IsInGarage || game.CanClick("OK"), 12f), $"Start {start}: neither the garage nor a message.");
-            if (game.IsInGarage) continue;
-            game.Click("OK");
-            Assert.True(game.Until(() => game.IsInGarage, 12f), $"Start {start}: OK leads nowhere.");
+            if (!game.IsInGarage)
+            {
+                game.Click("OK");
+                Assert.True(game.Until(() => game.IsInGarage, 12f), $"Start {start}: OK leads nowhere.");
+            }
+            List<NimboInventoryItem>? equipped = null;
+            NimboModule.Get<NimboInventoryModule>().GetInventory(owned => equipped = owned.EquippedItems);
+            Assert.True(game.Until(() => equipped is not null, 3f));
+            Assert.Equal("car16", Assert.Single(equipped!).ItemID);
         }
+    }
+
+    [Fact]
+    public void Who_has_begun_to_write_isn_t_signed_in_by_himself_and_Enter_sends_the_form()
+    {
+        using var game = new SignInGame(folder);
+        game.Seconds(1f);
+        SignInGame.Type("Mail", "nobody@example.com");
+        game.Seconds(5f);
+        Assert.True(game.CanClick("PLAY"));
+
+        SignInGame.Type("Password", "first-gear");
+        game.Click("Password");
+        game.Game.Input.Set(Key.Enter, true);
+        Assert.True(game.Until(() => game.CanClick("OK"), 3f));
+        Assert.False(PlayFabClientAPI.IsClientLoggedIn());
     }
 
     [Theory]

@@ -31,4 +31,6 @@ public interface IAuth
     void UnlinkSteamAccount(Action<NimboBaseResult>? result);
     void Logout(Action<BaseAuthResult>? result);
     bool IsLoggedIn();
+    /// <summary>The last player of this run has logged out: nobody is signed in again unasked.</summary>
+    bool HasLeft { get; }
 }

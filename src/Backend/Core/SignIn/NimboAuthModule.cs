@@ -19,6 +19,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     }
 
     public bool IsLoggedIn() => FabAuth.IsLoggedIn();
+    public bool HasLeft { get; private set; }
 
     // ---- Logins. A player who signs in with a password is never new. ----
 
@@ -105,6 +106,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         Get<NimboChatModule>().ProfileChatData = post.ProfileChatData;
 
         if (result.Credential is { } credential) Credential.Save(credential);
+        HasLeft = false;
         OnLoginEvent.Raise(result);
     }
 
@@ -130,6 +132,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     /// <summary>Always succeeds, and always deletes the saved credential.</summary>
     public void Logout(Action<BaseAuthResult>? result)
     {
+        HasLeft = true;
         FabAuth.Logout();
         LogoutProcces();
         var done = new BaseAuthResult { IsSuccess = true };

@@ -59,10 +59,13 @@ public sealed class LoginForm : Component
             Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
             if (fadeDataPanel) fadeDataPanel.SetActive(true);
         }
-        if (TutorialLevel != 0 || HasOtherCredential()) return;
+        if (TutorialLevel != 0 || Auth.HasLeft || HasOtherCredential()) return;
         await Delay.Milliseconds(WaitBeforeFirstLoginMs, this);
-        if (!hasPlayerChosen) OnLoginWithdeviceID();
+        if (!hasPlayerChosen && !IsFillingIn) OnLoginWithdeviceID();
     }
+
+    /// <summary>Whoever has begun to write wants his own account.</summary>
+    bool IsFillingIn => Game.Current.Interface.IsTyping || MailInput.Text.Length + PasswordInput.Text.Length + CustomIDInput.Text.Length > 0;
 
     /// <summary>A saved account that couldn't be reached just now must not be swapped for the device's.</summary>
     static bool HasOtherCredential() => Credential.Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
