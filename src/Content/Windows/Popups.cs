@@ -1,6 +1,7 @@
 using Nimbo;
 using Nimbo.UI;
 using ZarnEngine;
+using ZarnStudios;
 
 namespace ZarnContent;
 
@@ -30,6 +31,16 @@ static class Popups
         root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
         root.SceneObject.AddComponent<CanvasRoot>();
     });
+
+    /// <summary>The game's own notices, above all windows. Each scene with the game's panels has one.</summary>
+    public static PopupPanel AddNotices()
+    {
+        var root = Kit.Area(Kit.Canvas("Notices", CanvasOrder), "Notice").Filling();
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        var again = Kit.Button(dialog.Buttons, "Try again", ButtonStyle.Accent).AsBack();
+        root.SceneObject.AddComponent<CanvasGroup>();
+        return root.SceneObject.AddComponent<PopupPanel>(p => (p.topText, p.descText, p.confirmButton) = (dialog.Title, dialog.Text, again)).Hidden();
+    }
 
     static void BuildMessage(RectTransform root)
     {

@@ -6,6 +6,9 @@ public interface IConnectivityProbe
     /// <summary>In the order in which they are tried; none means that the connection isn't watched.</summary>
     IReadOnlyList<string> Addresses { get; }
 
+    /// <summary>The device is on some network; whether that leads to the internet only an answer tells.</summary>
+    bool HasNetwork { get; }
+
     /// <summary>True for an answer below status 400 within the time.</summary>
     Task<bool> Answers(string address, TimeSpan limit);
 }

@@ -15,6 +15,7 @@ public sealed class OutsideServices
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
         public IReadOnlyList<string> Addresses => [];
+        public bool HasNetwork => true;
 
         public void Initialise(string key) { }
         public void Load(AdvertFormat format, string unit) { }

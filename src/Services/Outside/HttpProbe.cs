@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using ZarnEngine;
 
 namespace ZarnServices;
@@ -8,6 +9,7 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
     readonly HttpClient client = new();
 
     public IReadOnlyList<string> Addresses => settings.ProbeAddresses;
+    public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 
     public async Task<bool> Answers(string address, TimeSpan limit)
     {

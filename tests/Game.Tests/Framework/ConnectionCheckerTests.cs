@@ -10,6 +10,7 @@ public sealed class ConnectionCheckerTests
     {
         int round;
         public IReadOnlyList<string> Addresses => ["first", "second"];
+        public bool HasNetwork => true;
         public Task<bool> Answers(string address, TimeSpan limit) =>
             Task.FromResult(address == "second" && rounds[Math.Min(round++, rounds.Length - 1)] == '+');
     }

@@ -12,10 +12,35 @@ public partial class GamePlayUIManager : Component
     public RaceFinishedPanel? raceFinishedPanel;
     public GenericRewardPanel? genericRewardPanel;
     public ParkLastPanel? parkLastPanel;
+    public PopupPanel? popupPanel;
     /// <summary>Covers the whole picture.</summary>
     public Image? fadeLoadingScreen;
     /// <summary>True while the game world runs.</summary>
     public bool gameStarted;
 
     protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Events.Common.PopupPanelShowed += PopupPanelShowed;
+        Events.Common.PopUpPanelHided += PopUpPanelHided;
+    }
+
+    protected override void OnDisabled()
+    {
+        Events.Common.PopupPanelShowed -= PopupPanelShowed;
+        Events.Common.PopUpPanelHided -= PopUpPanelHided;
+    }
+
+    void PopupPanelShowed(PopupPanel.PopUpEnum kind)
+    {
+        if (!popupPanel) return;
+        popupPanel.Show();
+        popupPanel.Init(kind, "");
+    }
+
+    void PopUpPanelHided()
+    {
+        if (popupPanel) popupPanel.Hide();
+    }
 }
