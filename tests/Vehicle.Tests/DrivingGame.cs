@@ -126,7 +126,7 @@ sealed class DrivingGame : IDisposable
                     (names.sideSignalLeftLightSwitchInput, Key.None), (names.sideSignalRightLightSwitchInput, Key.None),
                     (names.hazardLightsSwitchInput, Key.H), (names.trailerLinkSwitchInput, Key.T),
                 }
-                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f), Main = new() { Positive = one.Key } },
+                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f), Main = new() { Positive = one.Key, GamepadPositive = one.Key == Key.W ? GamepadBinding.RightTrigger : GamepadBinding.None } },
             ],
         };
     }

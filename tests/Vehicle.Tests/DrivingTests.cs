@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Base;
 using Rigwork.Core;
 using ZarnEngine;
 
@@ -79,6 +80,46 @@ public class DrivingTests
         drive.Until(() => car.Stats.currentSpeed > 1.2f, 5f);
         drive.Release(Key.S);
         drive.Until(() => car.Stats.currentSpeed < 0.1f, 10f);
+    }
+
+    [Fact]
+    public void Runs_straight_backwards_at_speed()
+    {
+        using var drive = new DrivingGame(setUpCar: c => c.Stability.ESPAllowDonuts = false);
+        drive.StartEngine();
+        drive.Hold(Key.S);
+        drive.Seconds(15f);
+        Assert.InRange(drive.Car.Stats.localVelocity.Z, -25f, -15f);
+        Assert.Equal(1f, drive.Car.Transform.Forward.Z, 0.001f);
+    }
+
+    [Fact]
+    public void A_light_foot_shifts_up_early_and_does_not_hunt()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        var trigger = drive.Game.Input.Connect("pad");
+        drive.StartEngine();
+        trigger.Set(GamepadControl.RightTrigger, 0.25f);
+        var fastest = 0f;
+        drive.Until(() => { fastest = MathF.Max(fastest, car.Stats.engineRPM); return car.CurrentGearToString == "4"; }, 40f);
+        Assert.InRange(fastest, 2000f, 4500f);
+        var (gear, changes) = (car.Stats.currentGear, 0);
+        drive.Seconds(30f, () => { if (car.Stats.currentGear != gear) (gear, changes) = (car.Stats.currentGear, changes + 1); });
+        Assert.InRange(changes, 0, 1);
+    }
+
+    [Fact]
+    public void A_gear_that_is_too_low_holds_the_car_back()
+    {
+        using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        car.RequestChangeGear(0, immediate: true);
+        car.Rigidbody!.Velocity = new(0f, 0f, 45f);
+        drive.Seconds(2.5f);
+        Assert.InRange(car.Stats.localVelocity.Z, 20f, 38f); // Also on full throttle: the rev limiter alone would let it roll on.
     }
 
     [Fact]

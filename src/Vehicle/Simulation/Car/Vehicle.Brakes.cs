@@ -87,12 +87,13 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>Degrees from where the car moves to where it points; positive when it points to the right.</summary>
+    /// <summary>
+    /// Degrees from where the car moves to where it points; positive when the brakes on its left have to turn it back.
+    /// In reverse its tail does the pointing.
+    /// </summary>
     float DriftAngle()
     {
-        var local = stats.localVelocity;
-        if (local.X == 0f && local.Z == 0f) return 0f;
-        var angle = MathF.Atan2(-local.X, local.Z) * (180f / MathF.PI);
-        return inputs.Direction < 0 ? -angle : angle;
+        var (sideways, ahead) = (stats.localVelocity.X, inputs.Direction < 0 ? -stats.localVelocity.Z : stats.localVelocity.Z);
+        return MathF.Atan2(-sideways, ahead) * (180f / MathF.PI);
     }
 }

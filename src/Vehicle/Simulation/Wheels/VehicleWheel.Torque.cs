@@ -58,15 +58,27 @@ public partial class VehicleWheel
         else if (!stats.isElectric)
         {
             var minimum = stats.currentGearMinSpeedTarget;
+            stats.engineBrakeTorque = OverRev(stats, vehicle.engineAccess) * (1f - driver.Clutch) * torque * ratio;
             if (speed <= minimum && (stats.isEngineRunning || stats.isEngineStarting) && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1))
                 motorTorque += KeepRolling(speed, minimum, ratio, torque, stats.currentGear, driver);
             else
             {
-                var lifted = Utility.Clamp01(stats.rawEnginePower / vehicle.engineAccess.power - driver.RawFuel - driver.Clutch);
-                stats.engineBrakeTorque = lifted * MathF.Max(vehicle.engineAccess.torque * transmission.FinalGearRatio - torque, 0f) * ratio;
+                var lifted = Utility.Clamp01(stats.rawEnginePower / behaviour.Power - driver.RawFuel - driver.Clutch);
+                stats.engineBrakeTorque += lifted * MathF.Max(behaviour.Torque * transmission.FinalGearRatio - torque, 0f) * ratio;
             }
         }
         brakeTorque += stats.engineBrakeTorque;
+    }
+
+    /// <summary>
+    /// How far the road turns the engine past its highest speed, in redlines: a gear that is too low holds the car back.
+    /// Up to there, and when the wheels only spin, the rev limiter is enough.
+    /// </summary>
+    static float OverRev(in Vehicle.StatsAccess stats, in VehicleEngineAccess engine)
+    {
+        if (stats.currentGearSpeedTarget <= 0f) return 0f;
+        var speed = MathF.Min(stats.averageMotorWheelsSpeedAbs, stats.currentSpeed);
+        return MathF.Max(speed / stats.currentGearSpeedTarget - engine.maximumRPM / engine.redlineRPM, 0f);
     }
 
     /// <summary>Below the speed of its gear at idle the engine pulls by itself, but not against a handbrake that has opened the clutch.</summary>
