@@ -24,9 +24,20 @@ static class GarageScene
 
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
+        Shade(canvas);
         GameWorld.Place(canvas);
         Kit.Button(canvas, "Log out", ButtonStyle.Quiet, Icons.Back).At(0f, 0f, Sizes.Edge, Sizes.Edge).Calls(static () => NimboModule.Get<NimboAuthModule>().Logout(null));
         Kit.Button(canvas, "DRIVE", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).Calls(() => TrackScene.Enter(cars.Driven));
         new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name);
+    }
+
+    /// <summary>Name and money stay readable over the hall's lamps.</summary>
+    static void Shade(Canvas canvas)
+    {
+        var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.85f });
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        var rect = shade.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
+        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(0f, 220f));
     }
 }
