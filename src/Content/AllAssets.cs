@@ -1,4 +1,5 @@
 using ZarnEngine;
+using ZarnStudios;
 
 namespace ZarnContent;
 
@@ -11,5 +12,6 @@ public static class AllAssets
         LightSets.Register(game.Assets);
         VehicleContent.Register(game);
         BackendSettings.Register(game.Assets);
+        game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());
     }
 }
