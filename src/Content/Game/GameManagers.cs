@@ -9,18 +9,24 @@ public static class GameManagers
     /// <summary>The preferences come first: others read them while they are being enabled.</summary>
     public static void Place()
     {
-        Own<PrefManager>();
+        PlaceSettings();
         Own<ResetManager>();
         Own<ADSManager>();
         Own<AnalyticsManager>();
         Own<ServicesInit>();
         Own<ConnectionChecker>();
         Own<TutorialManager>();
-        Own<QualityManager>(q => q.FillRows());
         Own<SoundManager>(FillSounds);
         var haptics = new SceneObject(nameof(HapticExample));
         var engine = haptics.AddComponent<HapticMainManager>();
         haptics.AddComponent<HapticExample>(h => h._manager = engine);
+    }
+
+    /// <summary>Picture and language as the player chose them: what any scene needs that he sees.</summary>
+    public static void PlaceSettings()
+    {
+        Own<PrefManager>();
+        Own<QualityManager>(q => q.FillRows());
     }
 
     static void Own<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);

@@ -1,4 +1,5 @@
 using ZarnEngine;
+using ZarnStudios;
 
 namespace ZarnContent;
 
@@ -6,7 +7,7 @@ public static partial class Kit
 {
     /// <summary>A page's name, in the slanted letters of the game.</summary>
     public static TextLabel Title(Component parent, string text, string name = "Title") =>
-        Text(parent, $"<i>{text}</i>", Sizes.Title, name, isBold: true);
+        Translated(Text(parent, $"<i>{text}</i>", Sizes.Title, name, isBold: true), text, "<i>{0}</i>");
 
     public static TextLabel Heading(Component parent, string text, string name = "Heading") => Text(parent, text, Sizes.Heading, name, isBold: true);
 
@@ -15,6 +16,7 @@ public static partial class Kit
     /// <summary>Small and calm: explanations, units.</summary>
     public static TextLabel Caption(Component parent, string text, string name = "Caption") => Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
 
+    /// <summary>In the player's language, if the text stands in the tables.</summary>
     public static TextLabel Text(Component parent, string text, float size, string name = "Text", bool isBold = false, Color? color = null, TextAlignment alignment = TextAlignment.Left)
     {
         var label = Area(parent, name).SceneObject.AddComponent<TextLabel>(l =>
@@ -23,6 +25,12 @@ public static partial class Kit
             (l.Color, l.CatchesPointer) = (color ?? Palette.Text, false);
         });
         label.RectOf().SetSize(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
+        return Translated(label, text);
+    }
+
+    static TextLabel Translated(TextLabel label, string term, string frame = "{0}")
+    {
+        if (TextTables.Have(term)) label.SceneObject.AddComponent<LocalizedText>(t => (t.Term, t.Frame) = (term, frame));
         return label;
     }
 

@@ -15,6 +15,7 @@ static class SignInScene
 
     static void Build()
     {
+        GameManagers.PlaceSettings();
         BuildShowroom();
         // The garage comes next; what takes longest to make there is ready by then.
         Background.Run(static () => SurfaceTextures.Concrete);

@@ -3,15 +3,19 @@ using ZarnStudios;
 
 namespace ZarnContent;
 
-/// <summary>The player's texts, one file for each language.</summary>
+/// <summary>The player's texts, one file for each language but English, whose texts are the terms.</summary>
 static class TextTables
 {
-    static readonly string[] Languages = ["English", "Porteguese", "Turkish"];
+    const string Folder = "Localization/";
+    static readonly string[] Languages = ["Porteguese", "Turkish"];
 
     public static void Register(AssetStore assets)
     {
-        foreach (var language in Languages) assets.Register("Localization/" + language, () => Read(language));
+        foreach (var language in Languages) assets.Register(Folder + language, () => Read(language));
     }
+
+    /// <summary>Some language has its own words for it.</summary>
+    public static bool Have(string term) => Array.Exists(Languages, language => Game.Current.Assets.Load<TextTable>(Folder + language)?.Terms.ContainsKey(term) == true);
 
     static TextTable Read(string language)
     {

@@ -53,14 +53,14 @@ public sealed class ManagersTests : IDisposable
     {
         Start("tr");
         Assert.Equal(2, PrefManager._Instance!.GetQuality());
-        Assert.Equal("Ayarlar", Localization.Text("settings"));
+        Assert.Equal("Ayarlar", Localization.Text("Settings"));
 
         PrefManager._Instance.SetQuality(0);
         PrefManager._Instance.SetLang(0);
         PrefManager._Instance.SetTutorialLevel(8);
         game.Dispose();
         Start("tr");
-        Assert.Equal("Settings", Localization.Text("settings"));
+        Assert.Equal("Settings", Localization.Text("Settings"));
         Assert.Equal(8, PrefManager._Instance!.GetTutorialLevel());
 
         Assert.Equal((30, 0.85f), (Screen.FrameLimit, Screen.RenderScale));
@@ -70,6 +70,28 @@ public sealed class ManagersTests : IDisposable
         game.Drawing.Height = 720;
         Run(0.1f);
         Assert.Equal(0.75f, Screen.RenderScale);
+    }
+
+    [Fact]
+    public void Labels_follow_the_language_unless_somebody_else_writes_them()
+    {
+        Start();
+        var canvas = Kit.Canvas("Interface");
+        var (own, written) = (Kit.Text(canvas, "Settings", 30f), Kit.Text(canvas, "Settings", 30f));
+        written.Text = "Lap 3";
+        PrefManager._Instance!.SetLang(2);
+        QualityManager.Instance!.CheckLang();
+        Assert.Equal(("Ayarlar", "Lap 3"), (own.Text, written.Text));
+        PrefManager._Instance.SetLang(0);
+        QualityManager.Instance.CheckLang();
+        Assert.Equal("Settings", own.Text);
+    }
+
+    [Fact]
+    public void The_layered_log_has_its_layers()
+    {
+        Start();
+        Assert.NotNull(game.Assets.Load<LogLayerSO>("LogLayerSO"));
     }
 
     [Fact]

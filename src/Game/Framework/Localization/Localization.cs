@@ -2,11 +2,10 @@ using ZarnEngine;
 
 namespace ZarnStudios;
 
-/// <summary>The player's texts by term. A term that a language lacks shows in English, one that nobody knows as it stands.</summary>
+/// <summary>The player's texts by term. A term is the English text itself, and shows so where a language lacks it.</summary>
 public static class Localization
 {
-    public const string Fallback = "English";
-    static string language = Fallback;
+    static string language = "English";
 
     /// <summary>After the language has changed.</summary>
     public static event Action? Changed;
@@ -23,7 +22,5 @@ public static class Localization
         }
     }
 
-    public static string Text(string term) => Find(language, term) ?? Find(Fallback, term) ?? term;
-
-    static string? Find(string table, string term) => Game.Current.Assets.Load<TextTable>("Localization/" + table) is { } texts ? texts.Terms.GetValueOrDefault(term) : null;
+    public static string Text(string term) => Game.Current.Assets.Load<TextTable>("Localization/" + language)?.Terms.GetValueOrDefault(term) ?? term;
 }

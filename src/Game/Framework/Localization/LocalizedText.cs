@@ -2,10 +2,19 @@ using ZarnEngine;
 
 namespace ZarnStudios;
 
-/// <summary>Keeps the label on its object in the player's language.</summary>
+/// <summary>Keeps the label on its object in the player's language, as long as nobody else writes to it.</summary>
 public sealed class LocalizedText : Component
 {
     [Authored] public string Term = "";
+    /// <summary>What stands around the text: "&lt;i&gt;{0}&lt;/i&gt;".</summary>
+    public string Frame = "{0}";
+
+    string shown = "";
+
+    protected override void OnCreated()
+    {
+        if (shown.Length == 0) shown = GetComponent<TextLabel>()!.Text;
+    }
 
     protected override void OnEnabled()
     {
@@ -15,5 +24,9 @@ public sealed class LocalizedText : Component
 
     protected override void OnDisabled() => Localization.Changed -= Refresh;
 
-    void Refresh() => GetComponent<TextLabel>()!.Text = Localization.Text(Term);
+    void Refresh()
+    {
+        var label = GetComponent<TextLabel>()!;
+        if (label.Text == shown) label.Text = shown = string.Format(Frame, Localization.Text(Term));
+    }
 }
