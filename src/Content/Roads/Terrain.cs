@@ -9,11 +9,10 @@ namespace ZarnContent;
 /// </summary>
 public sealed partial class Terrain
 {
-    const float CellSize = 8f;
+    const float WantedCellSize = 8f;
     /// <summary>How far a road bends the land, metres from its edge.</summary>
     const float Reach = 70f;
     const float DepthUnderRoad = 1.1f;
-    const int CellsPerPiece = 16;
     const float SearchCell = 40f;
     /// <summary>Of one repetition of the ground's texture, metres.</summary>
     const float TextureLength = 3.5f;
@@ -25,6 +24,8 @@ public sealed partial class Terrain
     readonly List<RoadSample> bridges = [];
     /// <summary>At the corners of the land's cells.</summary>
     readonly float[,] heights;
+    readonly Vector2 cellSize;
+    readonly LandGrid grid;
 
     /// <param name="area">Only its x and z count.</param>
     /// <param name="hilliness">Height of the hills, metres.</param>
@@ -44,13 +45,21 @@ public sealed partial class Terrain
                 if (!samples.TryGetValue(cell, out var list)) samples[cell] = list = [];
                 list.Add(sample);
             }
-        heights = new float[(int)(area.Size.X / CellSize) + 1, (int)(area.Size.Z / CellSize) + 1];
-        Parallel.For(0, heights.GetLength(0), ix =>
+        var (cellsX, cellsZ) = (CellsAlong(area.Size.X), CellsAlong(area.Size.Z));
+        cellSize = new(area.Size.X / cellsX, area.Size.Z / cellsZ);
+        heights = new float[cellsX + 1, cellsZ + 1];
+        var tolerances = new float[cellsX + 1, cellsZ + 1];
+        Parallel.For(0, cellsX + 1, ix =>
         {
-            for (var iz = 0; iz < heights.GetLength(1); iz++) heights[ix, iz] = DesignAt(area.Min.X + ix * CellSize, area.Min.Z + iz * CellSize);
+            for (var iz = 0; iz <= cellsZ; iz++)
+            {
+                var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
+                (heights[ix, iz], tolerances[ix, iz]) = (DesignAt(x, z), ToleranceAt(x, z));
+            }
         });
-        foreach (var piece in Pieces())
-            if (piece.Step == 2) Simplify(piece);
+        grid = new(heights, tolerances);
+
+        static int CellsAlong(float length) => LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
     }
 
     /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below it.</summary>
@@ -71,14 +80,12 @@ public sealed partial class Terrain
     /// <summary>The land's surface as it is drawn and touched, without the roads and their verges.</summary>
     public float HeightAt(float x, float z)
     {
-        var (cellX, cellZ) = ((x - area.Min.X) / CellSize, (z - area.Min.Z) / CellSize);
+        var (cellX, cellZ) = ((x - area.Min.X) / cellSize.X, (z - area.Min.Z) / cellSize.Y);
         var (ix, iz) = (Math.Clamp((int)cellX, 0, heights.GetLength(0) - 2), Math.Clamp((int)cellZ, 0, heights.GetLength(1) - 2));
         var (u, v) = (cellX - ix, cellZ - iz);
-        var (near, far) = (heights[ix, iz], heights[ix + 1, iz + 1]);
-        // Each cell is two triangles.
-        return v > u
-            ? near + v * (heights[ix, iz + 1] - near) + u * (far - heights[ix, iz + 1])
-            : near + u * (heights[ix + 1, iz] - near) + v * (far - heights[ix + 1, iz]);
+        var (near, far, left, right) = (heights[ix, iz], heights[ix + 1, iz + 1], heights[ix, iz + 1], heights[ix + 1, iz]);
+        if (LandGrid.IsCutUpwards(ix, iz)) return v > u ? near + v * (left - near) + u * (far - left) : near + u * (right - near) + v * (far - right);
+        return u + v < 1f ? near + u * (right - near) + v * (left - near) : far + (1f - u) * (left - far) + (1f - v) * (right - far);
     }
 
     /// <summary>The land as it would be without roads.</summary>
@@ -104,6 +111,15 @@ public sealed partial class Terrain
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
         var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / Reach, 0f, 1f));
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
+    }
+
+    /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one drives.</summary>
+    float ToleranceAt(float x, float z)
+    {
+        const float atRoad = 0.15f, perMetre = 0.012f, onPlot = 0.005f, mostAround = 1.2f;
+        foreach (var plot in plots)
+            if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z) return onPlot;
+        return MathF.Min(atRoad + perMetre * MathF.Max(DistanceToRoad(x, z) - RoadBuilder.VergeWidth, 0f), mostAround);
     }
 
     /// <summary>What grows there would grow through the road.</summary>
