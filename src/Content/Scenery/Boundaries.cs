@@ -18,10 +18,14 @@ static class Boundaries
         foreach (var (from, to) in Pieces(terrain, corners))
         {
             var (a, b) = (from - origin, to - origin);
-            var along = Vector3.Normalize(b - a);
             builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
-            RoadBuilder.Bar(builder, a - along * 0.06f, a + along * 0.06f, height / 2f - 0.15f, height + 0.3f, 0.12f);
-            foreach (var up in (float[])[0.45f, 0.88f]) RoadBuilder.Bar(builder, a, b, up, 0.13f, 0.04f, hasEnds: false);
+            builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
+            foreach (var up in (float[])[0.45f, 0.88f])
+            {
+                Vector3 low = new(0f, up - 0.07f, 0f), high = new(0f, up + 0.07f, 0f);
+                builder.Face(a + low, a + high, b + high, b + low);
+                builder.Face(b + low, b + high, a + high, a + low);
+            }
         }
         var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
         fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);

@@ -24,34 +24,47 @@ static class Raceway
     static SceneryModel MakeStand()
     {
         const int rows = 9;
-        const float width = 12f, step = 0.85f, rise = 0.48f, first = 1.3f;
+        const float width = 12f, x = width / 2f, step = 0.85f, rise = 0.48f, first = 1.3f, front = -step / 2f;
+        const float back = rows * step, high = first + rows * rise, last = high - rise;
         var builder = new MeshBuilder("Paint");
         for (var row = 0; row < rows; row++)
         {
-            var (z, top) = (row * step, first + row * rise);
+            var (z, top) = (front + row * step, first + row * rise);
             builder.Color = new(0.66f, 0.66f, 0.65f);
-            builder.Box(new(0f, top / 2f - 0.4f, z), new(width, top + 0.8f, step));
+            var low = row == 0 ? -0.8f : top - rise;
+            builder.Face(new(-x, low, z), new(-x, top, z), new(x, top, z), new(x, low, z));
+            builder.Face(new(-x, top, z), new(-x, top, z + step), new(x, top, z + step), new(x, top, z));
             // Seats in blocks of colour, with a stair in the middle.
-            builder.Color = Paints[(row / 3 + 1) % 3] * 0.95f;
             foreach (var side in (float[])[-1f, 1f])
             {
-                builder.Box(new(side * 3.25f, top + 0.22f, z + 0.1f), new(5.1f, 0.07f, 0.4f));
-                builder.Box(new(side * 3.25f, top + 0.42f, z + 0.3f), new(5.1f, 0.42f, 0.06f));
+                var (left, right, seat) = (side * 3.25f - 2.55f, side * 3.25f + 2.55f, top + 0.26f);
+                builder.Slot("Print").Color = Paints[(row / 3 + 1) % 3] * 0.95f;
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.7f), new(left, top + 0.68f, z + 0.78f), new(right, top + 0.68f, z + 0.78f), new(right, seat, z + 0.7f));
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f), new(right, seat, z + 0.3f));
+                builder.Slot("Paint").Color = Dark;
+                builder.Face(new(left, top, z + 0.32f), new(left, seat, z + 0.3f), new(right, seat, z + 0.3f), new(right, top, z + 0.32f));
             }
         }
-        var (back, high) = (rows * step, first + rows * rise);
         builder.Color = White;
-        builder.Box(new(0f, high / 2f + 0.2f, back - 0.3f), new(width, high + 2f, 0.25f));
-        builder.Color = Steel;
-        foreach (var x in (float[])[-width / 2f + 0.2f, width / 2f - 0.2f])
+        foreach (var side in (float[])[-1f, 1f])
         {
-            builder.Box(new(x, high / 2f + 1.6f, back - 0.5f), new(0.28f, high + 4f, 0.28f));
-            builder.Tube([new(x, high + 2.6f, back - 0.5f), new(x, high + 3.9f, 0.3f)], 0.09f, 5);
+            // The steps end at a wall that rises with them.
+            Vector3[] wall = [new(side * x, -0.8f, front), new(side * x, first, front), new(side * x, last, front + (rows - 1) * step), new(side * x, last, back), new(side * x, -0.8f, back)];
+            if (side > 0f) builder.Face(wall);
+            else builder.Face([.. wall.Reverse()]);
         }
-        builder.Box(new(0f, first + 0.62f, -0.42f), new(width, 0.08f, 0.06f));
+        builder.Block(new(0f, high / 2f + 0.2f, back - 0.3f), new(width, high + 2f, 0.25f));
+        builder.Color = Steel;
+        foreach (var at in (float[])[-x + 0.2f, x - 0.2f])
+        {
+            builder.Walls(new(at - 0.14f, -0.4f, back - 0.64f), new(at + 0.14f, high + 3.5f, back - 0.36f));
+            builder.Rod(new(at, high + 2.6f, back - 0.5f), new(at, high + 3.9f, 0.3f), 0.1f, 0.08f);
+        }
+        builder.Front(new(0f, first + 0.62f, front - 0.02f), width, 0.08f);
         builder.Color = White;
-        builder.Face(new(-width / 2f, high + 4.1f, -0.9f), new(-width / 2f, high + 3.3f, back + 0.3f), new(width / 2f, high + 3.3f, back + 0.3f), new(width / 2f, high + 4.1f, -0.9f));
-        builder.Face(new(width / 2f, high + 3.95f, -0.9f), new(width / 2f, high + 3.15f, back + 0.3f), new(-width / 2f, high + 3.15f, back + 0.3f), new(-width / 2f, high + 3.95f, -0.9f));
+        Vector3 a = new(-x, high + 4.1f, -0.9f), b = new(-x, high + 3.3f, back + 0.3f), c = new(x, high + 3.3f, back + 0.3f), d = new(x, high + 4.1f, -0.9f), down = new(0f, -0.15f, 0f);
+        builder.Face(a, b, c, d);
+        builder.Face(d + down, c + down, b + down, a + down);
         builder.Color = Paints[0];
         builder.Box(new(0f, high + 4.02f, -0.9f), new(width, 0.5f, 0.12f));
         return SceneryModel.From("Stand", builder, new(new(0f, high / 2f, back / 2f - 0.4f), new(width, high, back)));
@@ -59,20 +72,25 @@ static class Raceway
 
     static SceneryModel MakePits()
     {
-        const float width = 6f, depth = 9f, floor = 3.8f, height = 7.2f;
+        const float width = 6f, x = width / 2f, depth = 9f, floor = 3.8f, height = 7.2f;
         var builder = new MeshBuilder("Paint") { Color = White };
-        builder.Box(new(0f, height / 2f - 0.4f, depth / 2f), new(width, height + 0.8f, depth));
+        builder.Walls(new(-x, -0.8f, 0f), new(x, height, depth));
         builder.Color = Dark;
-        builder.Box(new(0f, 1.55f, 0f), new(4.9f, 3.1f, 0.08f));
-        builder.Color = new(0.62f, 0.63f, 0.65f);
-        for (var slat = 0; slat < 4; slat++) builder.Box(new(0f, 2.2f + slat * 0.25f, -0.05f), new(4.9f, 0.22f, 0.05f));
+        builder.Front(new(0f, 1.55f, -0.04f), 4.9f, 3.1f);
+        for (var slat = 0; slat < 4; slat++)
+        {
+            builder.Color = new Color(0.62f, 0.63f, 0.65f) * (slat % 2 == 0 ? 1f : 0.9f);
+            builder.Front(new(0f, 2.2f + slat * 0.25f, -0.08f), 4.9f, 0.25f);
+        }
         builder.Color = Paints[1];
         builder.Box(new(0f, floor - 0.25f, -0.25f), new(width, 0.5f, 0.6f));
         builder.Color = Steel;
         builder.Box(new(0f, height + 0.15f, depth / 2f - 0.8f), new(width, 0.3f, depth + 1.6f));
-        builder.Box(new(0f, floor + 0.95f, -0.5f), new(width, 0.06f, 0.06f));
+        builder.Block(new(0f, floor + 0.95f, -0.5f), new(width, 0.06f, 0.06f));
         builder.Slot("Windows").Color = Color.White;
-        builder.Box(new(0f, floor + 1.6f, -0.01f), new(width - 0.5f, 2.2f, 0.08f));
+        builder.Front(new(0f, floor + 1.6f, -0.05f), width - 0.5f, 2.2f);
+        builder.Slot("Paint").Color = White;
+        foreach (var at in (float[])[-0.9f, 0.9f]) builder.Front(new(at, floor + 1.6f, -0.1f), 0.09f, 2.2f);
         return SceneryModel.From("Pits", builder, new(new(0f, height / 2f, depth / 2f), new(width, height, depth)));
     }
 
@@ -81,49 +99,50 @@ static class Raceway
         const float half = 2.4f, eaves = 2.3f, top = 3.9f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, half])
-            foreach (var z in (float[])[-half, half]) builder.Box(new(x, eaves / 2f - 0.1f, z), new(0.07f, eaves + 0.2f, 0.07f));
+            foreach (var z in (float[])[-half, half]) builder.Rod(new(x, -0.2f, z), new(x, eaves, z), 0.05f, 0.05f);
         for (var side = 0; side < 4; side++)
         {
             builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
+            const float over = half + 0.1f, hem = eaves - 0.3f;
             builder.Color = side % 2 == 0 ? color : White;
-            const float over = half + 0.1f;
-            builder.Face(new(-over, eaves, -over), new(0f, top, 0f), new(over, eaves, -over));
-            builder.Face(new(over, eaves, -over), new(0f, top, 0f), new(-over, eaves, -over));
+            BothSides(new(-over, eaves, -over), new(0f, top, 0f), new(over, eaves, -over));
             builder.Color = color;
-            builder.Box(new(0f, eaves - 0.14f, -over), new(over * 2f, 0.32f, 0.02f));
+            BothSides(new(-over, hem, -over), new(-over, eaves, -over), new(over, eaves, -over), new(over, hem, -over));
         }
         return SceneryModel.From("Tent", builder);
+
+        void BothSides(params ReadOnlySpan<Vector3> corners)
+        {
+            builder.Face(corners);
+            Vector3[] turned = corners.ToArray();
+            Array.Reverse(turned);
+            builder.Face(turned);
+        }
     }
 
-    /// <summary>Bands, discs and arrows in two colours: marks of makers that nobody knows.</summary>
+    /// <summary>Boards stand side by side: each has a post at one end only.</summary>
     static SceneryModel MakeBoard(int variant)
     {
-        var (main, other) = (Paints[variant], variant % 2 == 0 ? White : Paints[(variant + 2) % Paints.Length]);
-        var builder = new MeshBuilder("Paint") { Color = main };
-        builder.Box(new(0f, 1.45f, 0f), new(3.96f, 1.1f, 0.08f));
+        const float half = 1.98f, low = 0.9f, high = 2f, behind = 0.06f;
+        var builder = new MeshBuilder("Print") { Color = Color.White };
+        builder.Panel(PrintedPicture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
+        builder.Slot("Paint").Color = Paints[variant] * 0.8f;
+        builder.Face(new(half, low, behind), new(half, high, behind), new(-half, high, behind), new(-half, low, behind));
+        builder.Face(new(-half, high, 0f), new(-half, high, behind), new(half, high, behind), new(half, high, 0f));
         builder.Color = Steel;
-        foreach (var x in (float[])[-1.6f, 1.6f]) builder.Box(new(x, 0.75f, 0.08f), new(0.08f, 2.3f, 0.08f));
-        builder.Color = other;
-        const float front = -0.046f;
-        if (variant % 3 == 0) builder.Disc(new(-1.3f, 1.45f, front), Vector3.UnitY, Vector3.UnitX, 0.36f, 16);
-        for (var i = 0; i < 5; i++)
-        {
-            var x = -0.7f + i * 0.48f;
-            var lean = variant % 3 == 1 ? 0.35f : 0f;
-            builder.Face(new(x, 1.15f, front), new(x + lean, 1.75f, front), new(x + 0.3f + lean, 1.75f, front), new(x + 0.3f, 1.15f, front));
-        }
+        builder.Rod(new(-half, -0.4f, 0.12f), new(-half, 1.9f, 0.12f), 0.07f, 0.07f);
         return SceneryModel.From("Board", builder, new(new(0f, 1f, 0f), new(4f, 2f, 0.1f)));
     }
 
     static SceneryModel MakeFlag(Color color)
     {
-        const int waves = 6;
+        const int waves = 5;
         var builder = new MeshBuilder("Paint") { Color = White };
-        builder.Box(new(0f, 3.8f, 0f), new(0.08f, 8f, 0.08f));
+        builder.Rod(new(0f, -0.2f, 0f), new(0f, 7.8f, 0f), 0.06f, 0.04f);
         for (var i = 0; i < waves; i++)
         {
             builder.Color = color * (0.85f + 0.15f * MathF.Cos(i * 1.6f));
-            Vector3 At(int at, float up) => new(0.04f + at * 0.34f, up - at * 0.05f, 0.16f * MathF.Sin(at * 1.6f));
+            Vector3 At(int at, float up) => new(0.04f + at * 0.4f, up - at * 0.05f, 0.16f * MathF.Sin(at * 1.6f));
             builder.Face(At(i, 6.4f), At(i, 7.7f), At(i + 1, 7.7f), At(i + 1, 6.4f));
             builder.Face(At(i + 1, 6.4f), At(i + 1, 7.7f), At(i, 7.7f), At(i, 6.4f));
         }

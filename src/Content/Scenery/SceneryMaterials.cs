@@ -14,13 +14,13 @@ static class SceneryMaterials
         {
             "Windows" => new Material(slot) { Color = new(0.16f, 0.2f, 0.26f), Smoothness = 0.85f, Metallic = 0.3f },
             "Lamp" => new Material(slot) { Color = new(0.9f, 0.9f, 0.86f), Smoothness = 0.5f },
+            "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
+            "High facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.Tower, Smoothness = 0.08f },
+            "Print" => new Material(slot) { Texture = PrintedPicture.All, Smoothness = 0.08f },
             "Bricks" => new Material(slot) { Texture = SurfaceTextures.Bricks, Smoothness = 0.08f },
             "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
-            "Leaves" => Foliage(slot, FoliageTextures.Leaves),
-            "Needles" => Foliage(slot, FoliageTextures.Needles),
-            "Conifer" => Foliage(slot, FoliageTextures.Conifer),
-            "Blades" => Foliage(slot, FoliageTextures.Blades),
+            "Plant" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FoliagePicture.All, Smoothness = 0.05f },
             "Lamplight" => new Material(slot) { Kind = SurfaceKind.Additive, Color = Color.Black },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
@@ -29,8 +29,6 @@ static class SceneryMaterials
             _ => new Material(slot) { Smoothness = 0.08f },
         };
     }
-
-    static Material Foliage(string name, Texture texture) => new(name) { Kind = SurfaceKind.Cutout, Texture = texture, Smoothness = 0.05f };
 
     /// <summary>Windows glow warm, lamps bright; 0 by day, 1 at night.</summary>
     public static void ShineAtNight(float darkness)

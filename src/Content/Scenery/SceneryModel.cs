@@ -11,7 +11,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
-    /// <summary>Stands in for it where nobody comes near.</summary>
+    /// <summary>Stands in for it where nobody comes near; may have a stand-in itself.</summary>
     public SceneryModel? FromAfar { get; init; }
     /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
     public float NearTo { get; init; } = 60f;
@@ -19,16 +19,16 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Beyond it, metres, small things aren't drawn at all.</summary>
     public float SeenTo { get; init; } = float.PositiveInfinity;
 
-    /// <summary>For the land behind, which nobody ever reaches: simpler still.</summary>
-    public SceneryModel? InBackground { get; init; }
+    /// <summary>It stands in so many places that one draw for all of them in sight beats merging it with its neighbours.</summary>
+    public bool IsOneOfMany { get; init; }
 
     public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
     {
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
-        Show(this, 0f, FromAfar is null ? SeenTo : NearTo);
-        if (FromAfar is { } far) Show(far, NearTo, SeenTo);
+        var from = 0f;
+        for (var model = this; model is not null; model = model.FromAfar) Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
         return placed;
 
@@ -36,7 +36,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         {
             (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (model.Mesh, model.Materials, true, CastsShadow);
             // Without limits it can be merged with its neighbours.
-            if (from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
+            if (IsOneOfMany || from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
         });
     }
 

@@ -6,7 +6,7 @@ namespace ZarnContent;
 /// <summary>What stands along roads.</summary>
 static class StreetThings
 {
-    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.12f, 0.13f, 0.15f), White = new(0.88f, 0.88f, 0.86f), Red = new(0.75f, 0.13f, 0.1f), Orange = new(0.95f, 0.38f, 0.06f);
+    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.12f, 0.13f, 0.15f), White = new(0.88f, 0.88f, 0.86f), Orange = new(0.95f, 0.38f, 0.06f);
 
     static readonly Lazy<SceneryModel> lamp = new(MakeLamp), cone = new(MakeCone), sign = new(MakeBendSign), gantry = new(MakeGantry);
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(1, 3).Select(MakeDistanceBoard)]);
@@ -27,12 +27,14 @@ static class StreetThings
     static SceneryModel MakeLamp()
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
-        builder.TaperedBox(new(0f, 3.7f, 0f), new(0.18f, 7.8f, 0.18f), new(0.6f, 0.6f));
-        builder.Tube([new(0f, 7.5f, 0f), new(0.5f, 7.95f, 0f), new(1.9f, 8.1f, 0f)], 0.05f, 5);
+        builder.Rod(new(0f, -0.3f, 0f), new(0f, 7.6f, 0f), 0.11f, 0.07f);
+        builder.Rod(new(0f, 7.5f, 0f), new(0.5f, 7.95f, 0f), 0.06f, 0.06f);
+        builder.Rod(new(0.5f, 7.95f, 0f), new(1.9f, 8.1f, 0f), 0.06f, 0.05f);
         builder.Box(new(2f, 8.08f, 0f), new(0.9f, 0.12f, 0.3f));
         builder.Slot("Lamp").Color = Color.White;
-        builder.Box(new(2.05f, 8f, 0f), new(0.7f, 0.05f, 0.22f));
-        return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f)));
+        builder.Walls(new(1.7f, 7.96f, -0.11f), new(2.4f, 8.02f, 0.11f));
+        builder.Face(new(1.7f, 7.96f, 0.11f), new(1.7f, 7.96f, -0.11f), new(2.4f, 7.96f, -0.11f), new(2.4f, 7.96f, 0.11f));
+        return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f))) with { IsOneOfMany = true };
     }
 
     static SceneryModel MakeCone()
@@ -42,11 +44,11 @@ static class StreetThings
         foreach (var (low, high, color) in ((float, float, Color)[])[(0.04f, 0.2f, Orange), (0.2f, 0.33f, White), (0.33f, 0.42f, Orange), (0.42f, 0.5f, White), (0.5f, 0.64f, Orange)])
         {
             builder.Color = color;
-            for (var side = 0; side < 10; side++)
+            for (var side = 0; side < 8; side++)
             {
                 Vector3 At(int s, float up)
                 {
-                    var (sin, cos) = MathF.SinCos(s * MathF.Tau / 10f);
+                    var (sin, cos) = MathF.SinCos(s * MathF.Tau / 8f);
                     var radius = 0.14f * (1f - up / 0.76f) + 0.01f;
                     return new(cos * radius, up, sin * radius);
                 }
@@ -59,52 +61,43 @@ static class StreetThings
     static SceneryModel MakeBendSign()
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
-        foreach (var x in (float[])[-0.9f, 0.9f]) builder.Box(new(x, 0.6f, 0.03f), new(0.07f, 1.8f, 0.07f));
-        builder.Color = White;
-        builder.Box(new(0f, 1.1f, 0f), new(2.4f, 0.8f, 0.04f));
-        builder.Color = Red;
-        for (var i = 0; i < 3; i++)
-        {
-            var x = -0.95f + i * 0.72f;
-            Vector3 At(float right, float up) => new(x + right, 1.1f + up, -0.025f);
-            builder.Face(At(0f, 0f + 0f), At(-0f, 0.33f), At(0.22f, 0.33f), At(0.5f, 0f));
-            builder.Face(At(0f, -0.33f), At(0.28f, 0f), At(0.5f, 0f), At(0.22f, -0.33f));
-        }
+        foreach (var x in (float[])[-0.9f, 0.9f]) builder.Rod(new(x, -0.3f, 0.06f), new(x, 1.4f, 0.06f), 0.045f, 0.045f);
+        Sign(builder, PrintedPicture.Arrows, 1.1f, 2.4f, 0.8f);
         return SceneryModel.From("Bend sign", builder, new(new(0f, 0.75f, 0f), new(2.4f, 1.5f, 0.1f)));
     }
 
     static SceneryModel MakeDistanceBoard(int bars)
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
-        builder.Box(new(0f, 0.55f, 0.03f), new(0.08f, 1.7f, 0.06f));
-        builder.Color = White;
-        builder.Box(new(0f, 1.5f, 0f), new(0.75f, 1.15f, 0.04f));
-        builder.Color = Red;
-        for (var i = 0; i < bars; i++)
-        {
-            var up = 1.14f + i * 0.34f;
-            builder.Face(new(-0.3f, up, -0.025f), new(-0.3f, up + 0.17f, -0.025f), new(0.3f, up + 0.29f, -0.025f), new(0.3f, up + 0.12f, -0.025f));
-        }
+        builder.Rod(new(0f, -0.3f, 0.06f), new(0f, 1.9f, 0.06f), 0.045f, 0.045f);
+        Sign(builder, PrintedPicture.Bars[bars - 1], 1.5f, 0.8f, 1.12f);
         return SceneryModel.From($"{bars * 50} m", builder);
+    }
+
+    /// <summary>A sheet of metal, printed on the side that looks to −z.</summary>
+    static void Sign(MeshBuilder builder, PictureTile print, float up, float width, float height)
+    {
+        var (x, low, high) = (width / 2f, up - height / 2f, up + height / 2f);
+        builder.Face(new(x, low, 0f), new(x, high, 0f), new(-x, high, 0f), new(-x, low, 0f));
+        builder.Slot("Print").Color = Color.White;
+        builder.Panel(print, new(-x, low, 0f), new(-x, high, 0f), new(x, high, 0f), new(x, low, 0f));
+        builder.Slot("Paint");
     }
 
     static SceneryModel MakeGantry()
     {
-        const float half = 10f, height = 6.4f;
+        const float half = 10f, height = 6.4f, low = height - 0.62f, high = height + 0.38f;
         var builder = new MeshBuilder("Paint") { Color = Dark };
-        foreach (var x in (float[])[-half, half]) builder.Box(new(x, height / 2f - 0.5f, 0f), new(0.6f, height + 1f, 0.6f));
+        foreach (var x in (float[])[-half, half]) builder.Block(new(x, height / 2f - 0.5f, 0f), new(0.6f, height + 1f, 0.6f));
         builder.Box(new(0f, height, 0f), new(half * 2f + 0.6f, 1.5f, 0.7f));
-        // A chequered band towards both sides.
-        foreach (var front in (float[])[-0.36f, 0.36f])
-            for (var column = 0; column < 40; column++)
-                for (var row = 0; row < 2; row++)
-                {
-                    builder.Color = (column + row) % 2 == 0 ? White : Dark;
-                    var (x, y) = (-half + column * 0.5f, height - 0.62f + row * 0.5f);
-                    Vector3 a = new(x, y, front), b = new(x, y + 0.5f, front), c = new(x + 0.5f, y + 0.5f, front), d = new(x + 0.5f, y, front);
-                    if (front < 0f) builder.Face(a, b, c, d);
-                    else builder.Face(d, c, b, a);
-                }
+        // A chequered band towards both sides, each half of it with the same picture.
+        builder.Slot("Print").Color = Color.White;
+        foreach (var from in (float[])[-half, 0f])
+        {
+            var to = from + half;
+            builder.Panel(PrintedPicture.Chequers, new(from, low, -0.38f), new(from, high, -0.38f), new(to, high, -0.38f), new(to, low, -0.38f));
+            builder.Panel(PrintedPicture.Chequers, new(to, low, 0.38f), new(to, high, 0.38f), new(from, high, 0.38f), new(from, low, 0.38f));
+        }
         builder.Slot("Lamp").Color = Color.White;
         foreach (var x in (float[])[-4f, -2f, 0f, 2f, 4f]) builder.Box(new(x, height - 0.86f, 0f), new(0.9f, 0.1f, 0.4f));
         return SceneryModel.From("Gantry", builder);

@@ -6,11 +6,11 @@ namespace ZarnContent;
 /// <summary>Bushes, hedges, stones and the grass beside roads.</summary>
 static class Undergrowth
 {
-    const int Variants = 4;
+    const int Variants = 2;
     /// <summary>Beyond it, metres, grass isn't drawn.</summary>
     const float GrassSeenTo = 65f;
 
-    static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f), new(0.48f, 0.48f, 0.25f), new(0.38f, 0.45f, 0.26f)];
+    static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f)];
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
     static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]), rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
@@ -23,55 +23,80 @@ static class Undergrowth
 
     static SceneryModel Bush(int variant)
     {
+        const int bunches = 5;
         var random = new Random(variant + 70);
-        var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
+        var near = new MeshBuilder("Plant");
         for (var lump = 0; lump < 3; lump++)
         {
             var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f), new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
-            Foliage.Lump(near, centre, size * 0.8f, Leaves[variant] * 0.62f, variant * 5 + lump, segments: 6, rings: 3);
-            Foliage.Lump(far, centre, size, Leaves[variant] * 0.85f, variant * 5 + lump, segments: 5, rings: 3);
-            for (var i = 0; i < 9; i++)
+            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5, rings: 3);
+            for (var i = 0; i < bunches; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * 2.39996f);
-                var up = 0.95f - i * 0.12f;
+                var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
+                var up = 0.95f - i * 0.2f;
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
-                Foliage.Card(near, "Leaves", centre + outwards * size * 0.45f, outwards, 0.85f, random, Leaves[variant] * (0.9f + 0.2f * up), new(0f, 0.2f, 0f));
+                Foliage.Bunch(near, centre + outwards * size * 0.42f, outwards, 1.05f, random, Leaves[variant] * (0.9f + 0.2f * up), new(0f, 0.2f, 0f));
             }
         }
-        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), SeenTo = 250f };
+        var far = new MeshBuilder("Plant");
+        Foliage.Crossed(far, FoliagePicture.Crown, new(0f, -0.3f, 0.2f), 2.9f, 1.7f, 2, Leaves[variant]);
+        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 260f };
     }
 
     static SceneryModel Rock(int variant)
     {
-        var builder = new MeshBuilder("Plant");
-        Foliage.Lump(builder, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), new(0.56f, 0.55f, 0.52f), variant * 3, segments: 8, rings: 5, ragged: 0.32f);
-        Foliage.Lump(builder, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), new(0.52f, 0.51f, 0.48f), variant * 3 + 1, segments: 6, rings: 4, ragged: 0.32f);
-        return SceneryModel.From("Rock", builder, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f)));
+        var (near, far) = (new MeshBuilder("Paint"), new MeshBuilder("Paint"));
+        Stone(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 8, 4);
+        Stone(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), 1, 6, 3);
+        Stone(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 5, 3);
+        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 220f };
+
+        void Stone(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments, int rings) =>
+            Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f), variant * 3 + which, segments, rings, ragged: 0.32f);
     }
 
     static SceneryModel MakeHedge()
     {
         const float length = 4f, height = 1.25f, depth = 0.8f;
+        const int bunches = 7;
         var random = new Random(5);
         var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
-        foreach (var (builder, shade, shrink) in ((MeshBuilder, float, float)[])[(near, 0.6f, 0.12f), (far, 0.86f, 0f)])
+        Sides(near, 3);
+        Sides(far, 1);
+        for (var i = 0; i < bunches; i++)
         {
-            builder.Color = Hedges * shade;
-            builder.Box(new(0f, height / 2f - 0.2f, 0f), new(length, height + 0.4f - shrink, depth - shrink));
-        }
-        for (var i = 0; i < 11; i++)
-        {
-            var x = -length / 2f + (i + 0.5f) * length / 11f;
-            foreach (var (outwards, at) in ((Vector3, Vector3)[])
-            [
-                (Vector3.UnitZ, new(x, 0.3f, depth / 2f)), (Vector3.UnitZ, new(x + 0.15f, 0.9f, depth / 2f)),
-                (-Vector3.UnitZ, new(x, 0.3f, -depth / 2f)), (-Vector3.UnitZ, new(x + 0.15f, 0.9f, -depth / 2f)),
-                (Vector3.UnitY, new(x, height, 0.15f)),
-            ])
-                Foliage.Card(near, "Leaves", at, outwards * 2f, 0.75f, random, Hedges * (0.82f + 0.25f * at.Y / height), new(x, height * 0.3f, 0f));
+            // Only their upper ends look out: no hedge is cut quite straight.
+            var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
+            Foliage.Card(near, FoliagePicture.Leaves, at, new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f), new(0f, 0.36f, 0f), Hedges * 0.95f, Hedges * 1.1f, Vector3.UnitY);
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
-        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 45f };
+        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
+
+        // Round it goes with the same picture of leaves, so many times along.
+        void Sides(MeshBuilder builder, int times)
+        {
+            const float x = length / 2f, z = depth / 2f;
+            for (var i = 0; i < times; i++)
+            {
+                var (from, to) = (-x + i * length / times, -x + (i + 1) * length / times);
+                Side(builder, new(from, -0.4f, -z), new(from, height, -z), new(to, height, -z), new(to, -0.4f, -z), -Vector3.UnitZ);
+                Side(builder, new(to, -0.4f, z), new(to, height, z), new(from, height, z), new(from, -0.4f, z), Vector3.UnitZ);
+                Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
+            }
+            Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
+            Side(builder, new(x, -0.4f, -z), new(x, height, -z), new(x, height, z), new(x, -0.4f, z), Vector3.UnitX);
+        }
+
+        static void Side(MeshBuilder builder, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal)
+        {
+            var light = Vector3.Normalize(normal + Vector3.UnitY * 0.5f);
+            int Corner(Vector3 at, float u, float v)
+            {
+                builder.Color = Hedges * (at.Y > 0f ? 1.12f : 0.8f);
+                return builder.Vertex(at, light, FoliagePicture.Thicket.At(u, v));
+            }
+            builder.Quad(Corner(a, 0f, 1f), Corner(b, 0f, 0f), Corner(c, 1f, 0f), Corner(d, 1f, 1f));
+        }
     }
 
     /// <summary>
@@ -80,12 +105,12 @@ static class Undergrowth
     /// </summary>
     public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
     {
-        const int samplesPerStretch = 8, tuftsPerSample = 5;
+        const int samplesPerStretch = 8, tuftsPerSample = 8;
         const float clearance = 1.9f, spread = 8f;
         var random = new Random(seed);
         for (var first = 0; first < line.Samples.Length; first += samplesPerStretch)
         {
-            var builder = new MeshBuilder("Blades");
+            var builder = new MeshBuilder("Plant");
             var middle = line[first + samplesPerStretch / 2].Position;
             for (var i = first; i < Math.Min(first + samplesPerStretch, line.Samples.Length); i++)
                 foreach (var sign in (float[])[-1f, 1f])
@@ -95,23 +120,17 @@ static class Undergrowth
                         // Denser towards the road, where one sees them.
                         var beside = sign * (sample.Width / 2f + clearance + MathF.Pow(random.NextSingle(), 1.6f) * spread);
                         var place = sample.At(beside) + sample.Forward * (random.NextSingle() - 0.5f) * 3f;
-                        var (size, turn, shade) = (0.3f + random.NextSingle() * 0.3f, random.NextSingle() * MathF.PI, 0.85f + random.NextSingle() * 0.3f);
+                        var (size, turn, shade) = (0.34f + random.NextSingle() * 0.3f, (random.NextSingle() - 0.5f) * 1.6f, 0.85f + random.NextSingle() * 0.3f);
                         if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass || sample.Design.Cover != RoadCover.None) continue;
                         if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
-                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size, turn, Terrain.GrassAt(place) * shade);
+                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size, Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f), Terrain.GrassAt(place) * shade);
                     }
             if (builder.TriangleCount == 0) continue;
             (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
         }
     }
 
-    /// <summary>Two crossed pictures.</summary>
-    static void Tuft(MeshBuilder builder, Vector3 foot, float size, float turn, Color color)
-    {
-        for (var card = 0; card < 2; card++)
-        {
-            var (sin, cos) = MathF.SinCos(turn + card * MathF.PI / 2f);
-            Foliage.Both(builder, foot + Vector3.UnitY * size * 0.42f, new Vector3(cos, 0f, sin) * size * 0.8f, Vector3.UnitY * size / 2f, color * 0.8f, color * 1.15f, Vector3.UnitY);
-        }
-    }
+    /// <summary>One picture of many blades; who drives by sees it from its front.</summary>
+    static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
+        Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f, color * 0.8f, color * 1.15f, Vector3.UnitY);
 }

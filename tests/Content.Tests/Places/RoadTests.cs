@@ -21,7 +21,8 @@ public class RoadTests
 
     static void CheckMeshes(List<string> faults)
     {
-        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Kind != SurfaceKind.Cutout)).Select(r => r.Mesh!).Distinct())
+        // Leaves are lit as their crown is, whichever way they look.
+        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name != "Plant")).Select(r => r.Mesh!).Distinct())
             if (Lookout.FaultOf(mesh) is { } fault) faults.Add(fault);
     }
 
