@@ -71,6 +71,5 @@ static class Foliage
         }
         var (a, b, c, d) = (Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f));
         builder.Quad(a, b, c, d);
-        builder.Quad(d, c, b, a);
     }
 }

@@ -10,6 +10,8 @@ sealed unsafe class SurfacePainter
     const int ShadowSlot = 3;
     /// <summary>On one surface; as in the shader.</summary>
     const int MaxLights = 8;
+    /// <summary>So many are worth a start of their own.</summary>
+    const int TrianglesAtOnce = 20_000;
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];
@@ -25,19 +27,22 @@ sealed unsafe class SurfacePainter
     {
         poseBuffer.Fill(view);
         Rlgl.DisableColorBlend();
+        var isTwoSided = false;
         ShaderProgram? used = null;
         foreach (ref readonly var draw in view.Solid)
         {
-            var program = draw.Material.Kind == SurfaceKind.Cutout ? cutoutDepth : depth;
+            ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
+            var program = isTwoSided ? cutoutDepth : depth;
             if (program != used)
             {
                 program.Use();
                 program.Set("viewProjection", view.ViewProjection);
                 used = program;
             }
-            if (program == cutoutDepth) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
+            if (isTwoSided) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
             DrawMesh(draw, view.Poses);
         }
+        ShowBothSides(false, ref isTwoSided);
     }
 
     public void Begin(View view, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
@@ -52,13 +57,27 @@ sealed unsafe class SurfacePainter
     {
         Rlgl.DisableColorBlend();
         Material? material = null;
-        var (lit, mayBeShaded) = (0u, false);
+        var (lit, mayBeShaded, isTwoSided, waiting) = (0u, false, false, 0);
         foreach (ref readonly var draw in view.Solid)
         {
+            ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
             if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded) Prepare(draw);
             (material, lit, mayBeShaded) = (draw.Material, draw.Lights, draw.MayBeShaded);
             DrawMesh(draw, view.Poses);
+            waiting += draw.TriangleCount;
+            if (waiting < TrianglesAtOnce) continue;
+            waiting = 0;
+            DrawingQueue.Start();
         }
+        ShowBothSides(false, ref isTwoSided);
+    }
+
+    /// <summary>Leaves and wire are cut out of a picture that has no back of its own.</summary>
+    static void ShowBothSides(bool both, ref bool areShown)
+    {
+        if (both == areShown) return;
+        if (areShown = both) Rlgl.DisableBackfaceCulling();
+        else Rlgl.EnableBackfaceCulling();
     }
 
     public void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
