@@ -34,7 +34,12 @@ static class StreetThings
         builder.Slot("Lamp").Color = Color.White;
         builder.Walls(new(1.7f, 7.96f, -0.11f), new(2.4f, 8.02f, 0.11f));
         builder.Face(new(1.7f, 7.96f, 0.11f), new(1.7f, 7.96f, -0.11f), new(2.4f, 7.96f, -0.11f), new(2.4f, 7.96f, 0.11f));
-        return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f))) with { IsOneOfMany = true };
+        var far = new MeshBuilder("Paint") { Color = Steel };
+        far.Rod(new(0f, 0f, 0f), new(0f, 7.7f, 0f), 0.11f, 0.08f);
+        far.Rod(new(0f, 7.7f, 0f), new(2.4f, 8.1f, 0f), 0.06f, 0.12f);
+        far.Slot("Lamp").Color = Color.White;
+        far.Walls(new(1.7f, 7.94f, -0.11f), new(2.4f, 8.02f, 0.11f));
+        return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f))) with { FromAfar = SceneryModel.From("Lamp", far) };
     }
 
     static SceneryModel MakeCone()

@@ -121,7 +121,8 @@ static class FoliagePicture
         for (var i = 0; i < 420; i++)
         {
             var (sin, cos) = MathF.SinCos(brush.Next() * MathF.Tau);
-            var away = MathF.Sqrt(brush.Next()) * 0.44f;
+            // Thin at its edge: the smaller copies, which show where a bunch is seen from its side, leave nothing of it there.
+            var away = MathF.Pow(brush.Next(), 0.8f) * 0.45f;
             brush.Spot(new(0.5f + cos * away, 0.5f + sin * away), brush.Next() * MathF.Tau, 0.036f + brush.Next() * 0.014f, 0.02f, 0.6f + brush.Next() * 0.4f);
         }
     }
