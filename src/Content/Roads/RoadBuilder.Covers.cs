@@ -10,10 +10,9 @@ public sealed partial class RoadBuilder
     const int Spacing = 6;
 
     /// <summary>The deck below the road, its edges and pillars down to the land.</summary>
-    void Bridge(int index, in RoadSample a, in RoadSample b)
+    void Bridge(int from, int to, in RoadSample a, in RoadSample b)
     {
-        look.Slot("Concrete");
-        look.Color = Color.White;
+        Use("Concrete");
         var (wideA, wideB) = (a.Width / 2f + KerbWidth + WallThickness * 1.5f, b.Width / 2f + KerbWidth + WallThickness * 1.5f);
         look.Face(a.At(wideA, -DeckThickness), b.At(wideB, -DeckThickness), b.At(-wideB, -DeckThickness), a.At(-wideA, -DeckThickness));
         foreach (var sign in (float[])[-1f, 1f])
@@ -24,12 +23,17 @@ public sealed partial class RoadBuilder
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             Flat(sign, t, r, b.At(sign * wideB, -DeckThickness), a.At(sign * wideA, -DeckThickness));
         }
-        if (index % Spacing != 0) return;
-        var land = terrain.HeightAt(a.Position.X, a.Position.Z) - 1f;
-        var height = a.Position.Y - DeckThickness - land;
+        for (var i = from; i < to; i++)
+            if (i % Spacing == 0) Pillars(line[i]);
+    }
+
+    void Pillars(in RoadSample at)
+    {
+        var land = terrain.HeightAt(at.Position.X, at.Position.Z) - 1f;
+        var height = at.Position.Y - DeckThickness - land;
         if (height < 1.5f) return;
         foreach (var side in (float[])[-0.3f, 0.3f])
-            look.Box((a.Position + a.Right * side * a.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
+            look.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
     }
 
     /// <summary>Painted stacks of tyres, all of one mesh.</summary>

@@ -14,20 +14,20 @@ public sealed partial class RoadBuilder
     const float WallHeight = 0.95f, WallThickness = 0.35f;
 
     /// <summary>Kerb, verge and barrier, from the asphalt outwards.</summary>
-    void Side(int index, in RoadSample a, in RoadSample b, bool isRight)
+    void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
     {
         var (kerbA, kerbB) = isRight ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
         var sign = isRight ? 1f : -1f;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
-        if (kerbA + kerbB > 0f) Kerb(index, a, b, sign, kerbA, kerbB);
+        for (var i = from; i < to; i++) Kerb(i, line[i], line[i + 1], sign);
 
         var (outA, outB) = (edgeA + KerbWidth * kerbA, edgeB + KerbWidth * kerbB);
         var side = isRight ? a.Design.RightSide : a.Design.LeftSide;
         if (a.Design.Cover == RoadCover.None) Verge(a, b, sign, side);
 
         var barrier = BarrierOf(a, sign);
-        var (isFirst, isLast) = (!Continues(index - 1, sign, barrier), !Continues(index + 1, sign, barrier));
-        if (barrier == RoadBarrier.Rail) Rail(index, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
+        var (isFirst, isLast) = (!Continues(from - 1, sign, barrier), !Continues(to, sign, barrier));
+        if (barrier == RoadBarrier.Rail) Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
         if (barrier == RoadBarrier.Wall) Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
     }
 
@@ -42,13 +42,15 @@ public sealed partial class RoadBuilder
     bool Continues(int index, float sign, RoadBarrier barrier) =>
         (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && BarrierOf(line[index], sign) == barrier;
 
-    void Kerb(int index, in RoadSample a, in RoadSample b, float sign, float kerbA, float kerbB)
+    void Kerb(int index, in RoadSample a, in RoadSample b, float sign)
     {
-        look.Slot(Inside(a) + "Kerb");
-        look.Color = index % 2 == 0 ? KerbRed : KerbWhite;
+        var (kerbA, kerbB) = sign > 0f ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
+        if (kerbA + kerbB == 0f) return;
+        Use(Inside(a) + "Kerb");
+        Paint(index % 2 == 0 ? KerbRed : KerbWhite);
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, and falls a little at its back.
-        Span<(float Out, float Up)> profile = [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
+        ReadOnlySpan<(float Out, float Up)> profile = isAfar ? [(-Overlap, 0.02f), (1f, 0.02f)] : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
@@ -61,10 +63,11 @@ public sealed partial class RoadBuilder
 
     void Verge(in RoadSample a, in RoadSample b, float sign, Ground ground)
     {
-        look.Slot(ground.ToString());
-        for (var i = 1; i < Terrain.VergeStrips.Length; i++)
+        Use(ground.ToString());
+        var strips = isAfar ? Terrain.VergeStripsFromAfar : Terrain.VergeStrips;
+        for (var i = 1; i < strips.Length; i++)
         {
-            var (inner, outer) = (Terrain.VergeStrips[i - 1], Terrain.VergeStrips[i]);
+            var (inner, outer) = (strips[i - 1], strips[i]);
             var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner), terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
             VergeQuad(sign, p, q, r, t, inner == 0f && ground == Ground.Grass);
             TouchSide(ground, sign, p, q, r, t);
@@ -80,7 +83,7 @@ public sealed partial class RoadBuilder
 
         int Corner(Vector3 at)
         {
-            look.Color = isWorn && (at == a || at == b) ? Worn : Terrain.Tint(at);
+            Paint(isWorn && (at == a || at == b) ? Worn : Terrain.Tint(at));
             return look.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }
@@ -98,32 +101,34 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>Two beams on posts; both ends run down into the ground, so that nobody hits them head on.</summary>
-    void Rail(int index, in RoadSample a, in RoadSample b, float outA, float outB, bool isFirst, bool isLast)
+    void Rail(int index, RoadSample a, RoadSample b, float outA, float outB, bool isFirst, bool isLast)
     {
         const float endLength = 5f;
         var (footA, footB) = (OnGround(a, outA), OnGround(b, outB));
-        look.Slot("Steel");
-        look.Color = Color.White;
+        Use("Steel");
         Beams(footA, footB);
-        if (index % 2 == 0) Beam(footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f);
+        if (!isAfar && index % 2 == 0) Bar(look, footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f, hasTop: false, hasBottom: false);
         var down = Vector3.UnitY * (RailHeight + 0.2f);
         if (isFirst) Beams(footA - a.Forward * endLength - down, footA);
         if (isLast) Beams(footB, footB + b.Forward * endLength - down);
 
         void Beams(Vector3 from, Vector3 to)
         {
-            Beam(from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false);
-            Beam(from, to, RailHeight, 0.15f, RailThickness, hasEnds: false);
+            if (isAfar) Bar(look, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
+            else
+            {
+                Bar(look, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
+                Bar(look, from, to, RailHeight, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
+            }
             TouchBox(from, to, RailHeight / 2f, RailHeight, RailThickness);
         }
     }
 
-    void Wall(in RoadSample a, in RoadSample b, float outA, float outB, bool isFirst, bool isLast)
+    void Wall(RoadSample a, RoadSample b, float outA, float outB, bool isFirst, bool isLast)
     {
         const float endLength = 4f;
         var bottom = a.Design.Cover == RoadCover.Bridge ? -1.2f : -0.6f;
-        look.Slot("Concrete");
-        look.Color = Color.White;
+        Use("Concrete");
         var (footA, footB) = (a.At(outA), b.At(outB));
         Block(footA, footB);
         var down = Vector3.UnitY * WallHeight;
@@ -132,7 +137,10 @@ public sealed partial class RoadBuilder
 
         void Block(Vector3 from, Vector3 to)
         {
-            Beam(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness, hasEnds: false);
+            // Cast in slabs as long as a sample.
+            var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
+            for (var i = 0; i < slabs; i++)
+                Bar(look, Vector3.Lerp(from, to, (float)i / slabs), Vector3.Lerp(from, to, (i + 1f) / slabs), (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness, hasEnds: false, hasBottom: a.Design.Cover == RoadCover.Bridge);
             TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
@@ -143,23 +151,17 @@ public sealed partial class RoadBuilder
         return place with { Y = terrain.SurfaceAt(sample, beside, place) };
     }
 
-    /// <summary>A bar from foot to foot; its middle lies so high above them.</summary>
-    void Beam(Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true) => Bar(look, from, to, middle, height, thickness, hasEnds);
+    void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness) => Bar(Solid(Ground.Default), from, to, middle, height, thickness);
 
-    void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness)
-    {
-        if (!touch.TryGetValue(Ground.Default, out var mesh)) touch[Ground.Default] = mesh = new MeshBuilder();
-        Bar(mesh, from, to, middle, height, thickness);
-    }
-
-    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true)
+    /// <summary>From foot to foot; its middle lies so high above them.</summary>
+    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true, bool hasTop = true, bool hasBottom = true)
     {
         var along = Vector3.Normalize((to - from) with { Y = 0f });
         var aside = new Vector3(along.Z, 0f, -along.X) * (thickness / 2f);
         var (low, high) = (Vector3.UnitY * (middle - height / 2f), Vector3.UnitY * (middle + height / 2f));
         var (a, b, c, d) = (from - aside, from + aside, to + aside, to - aside);
-        mesh.Face(a + high, d + high, c + high, b + high);
-        mesh.Face(b + low, c + low, d + low, a + low);
+        if (hasTop) mesh.Face(a + high, d + high, c + high, b + high);
+        if (hasBottom) mesh.Face(b + low, c + low, d + low, a + low);
         mesh.Face(a + low, d + low, d + high, a + high);
         mesh.Face(c + low, b + low, b + high, c + high);
         if (!hasEnds) return;

@@ -12,37 +12,42 @@ public sealed partial class RoadBuilder
     static readonly Color Tiles = new(0.86f, 0.87f, 0.84f), Stripe = new(0.85f, 0.5f, 0.15f), Ceiling = new(0.42f, 0.42f, 0.43f);
 
     /// <summary>A concrete box under a bank of grass: tiled walls, two rows of lamps along the roof.</summary>
-    void Tunnel(int index, in RoadSample a, in RoadSample b)
+    void Tunnel(int from, int to, in RoadSample a, in RoadSample b)
     {
         var (insideA, insideB) = (a.Width / 2f + KerbWidth, b.Width / 2f + KerbWidth);
         foreach (var sign in (float[])[-1f, 1f])
         {
-            look.Slot(GroundMaterials.InTunnel + "Concrete");
-            look.Color = new(0.8f, 0.8f, 0.8f);
+            Use(GroundMaterials.InTunnel + "Concrete");
+            Paint(Color.White * 0.8f);
             Vector3 p = a.At(sign * a.Width / 2f), q = b.At(sign * b.Width / 2f), r = b.At(sign * insideB), t = a.At(sign * insideA);
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             TouchSide(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
             foreach (var (low, high, color) in ((float, float, Color)[])[(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe), (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)])
             {
-                look.Color = color * (index % 2 == 0 ? 0.95f : 0.87f);
+                Paint(color * (isAfar ? 0.91f : from % 2 == 0 ? 0.95f : 0.87f));
                 Flat(sign, a.At(sign * insideA, low), b.At(sign * insideB, low), b.At(sign * insideB, high), a.At(sign * insideA, high));
             }
         }
-        look.Color = Ceiling;
+        Paint(Ceiling);
         look.Face(a.At(-insideA, TunnelHeight), a.At(insideA, TunnelHeight), b.At(insideB, TunnelHeight), b.At(-insideB, TunnelHeight));
-        if (index % 2 == 0)
-        {
-            look.Slot("Lamp").Color = Color.White;
-            foreach (var side in (float[])[-0.28f, 0.28f])
-            {
-                Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f), to = b.At(side * b.Width, TunnelHeight - 0.1f);
-                Beam(from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f);
-            }
-        }
+        if (from % 2 == 0 && !isAfar) Lamps(a, b);
+        var road = look;
+        look = cover;
         Cover(a, b, insideA, insideB);
-        if (Continues(index - 1, RoadCover.Tunnel) is false) Portal(a, insideA, a.Forward);
-        if (Continues(index + 1, RoadCover.Tunnel) is false) Portal(b, insideB, -b.Forward);
+        if (!Continues(from - 1, RoadCover.Tunnel)) Portal(a, insideA, a.Forward);
+        if (!Continues(to, RoadCover.Tunnel)) Portal(b, insideB, -b.Forward);
+        look = road;
+    }
+
+    void Lamps(in RoadSample a, in RoadSample b)
+    {
+        Use("Lamp");
+        foreach (var side in (float[])[-0.28f, 0.28f])
+        {
+            Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f), to = b.At(side * b.Width, TunnelHeight - 0.1f);
+            Bar(look, from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f, hasTop: false);
+        }
     }
 
     bool Continues(int index, RoadCover cover) => (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && line[index].Design.Cover == cover;
@@ -51,18 +56,17 @@ public sealed partial class RoadBuilder
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
     {
         const float top = TunnelHeight + TunnelRoof;
-        var (open, grass) = (look, cover.Slot("Grass"));
-        look = grass;
+        Use("Grass");
         foreach (var sign in (float[])[-1f, 1f])
         {
             VergeQuad(sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA));
             TouchSide(Ground.Grass, sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA));
             VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top));
         }
-        look = open;
         Touch(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
-        cover.Slot("Concrete").Color = Color.White * 0.5f;
-        cover.Face(a.At(-insideA, top - 0.1f), a.At(insideA, top - 0.1f), b.At(insideB, top - 0.1f), b.At(-insideB, top - 0.1f));
+        Use("Concrete");
+        Paint(Color.White * 0.5f);
+        look.Face(a.At(-insideA, top - 0.1f), a.At(insideA, top - 0.1f), b.At(insideB, top - 0.1f), b.At(-insideB, top - 0.1f));
 
         Vector3 Foot(in RoadSample s, float sign, float inside)
         {
@@ -81,7 +85,7 @@ public sealed partial class RoadBuilder
         var across = Vector3.Dot(inwards, at.Forward) > 0f ? 1f : -1f;
         var sample = at;
         Vector3 At(float right, float up) => sample.At(right * across, up) - inwards * 0.05f;
-        cover.Slot("Concrete").Color = Color.White;
+        Use("Concrete");
         Slab(At(-rim, TunnelHeight), At(-rim, top), At(rim, top), At(rim, TunnelHeight));
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -93,14 +97,14 @@ public sealed partial class RoadBuilder
         void Slab(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         {
             var deeper = inwards * thickness;
-            cover.Face(a, b, c, d);
-            cover.Face(d + deeper, c + deeper, b + deeper, a + deeper);
+            look.Face(a, b, c, d);
+            look.Face(d + deeper, c + deeper, b + deeper, a + deeper);
             Touch(Ground.Default, a, b, c, d);
             Span<Vector3> rim = [a, b, c, d];
             for (var i = 0; i < 4; i++)
             {
                 var (from, to) = (rim[i], rim[(i + 1) % 4]);
-                cover.Face(from, from + deeper, to + deeper, to);
+                look.Face(from, from + deeper, to + deeper, to);
             }
         }
     }

@@ -5,27 +5,39 @@ namespace ZarnContent;
 
 /// <summary>
 /// Lays a road along its line: asphalt with markings, kerbs in the bends, a verge that runs into the terrain, barriers,
-/// bridges and tunnels. Cut into pieces that can be skipped when out of sight; each kind of ground is a collider of its own.
+/// bridges and tunnels. Cut into pieces that can be skipped when out of sight and are simpler from afar; each kind of
+/// ground is a collider of its own.
 /// </summary>
 public sealed partial class RoadBuilder
 {
     /// <summary>From the road's edge to where the verge has gone into the terrain, metres.</summary>
     public const float VergeWidth = 11f;
     const int SamplesPerPiece = 32;
+    /// <summary>Further from its middle, metres, a piece is drawn in its simple form.</summary>
+    const float NearTo = 160f;
     internal const float KerbWidth = 1.1f;
     /// <summary>How far each strip reaches under its neighbour, metres: no ray of a wheel slips through between them.</summary>
     internal const float Overlap = 0.05f;
     const float KerbHeight = 0.06f;
     const float LineWidth = 0.16f, LineFromEdge = 0.35f;
     const float TextureLength = 3.5f;
+    /// <summary>How dark asphalt is where tyres run.</summary>
+    const float Wear = 0.84f;
 
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
+
+    // ---- The piece that is being built, and of its two forms the one ----
+
+    SceneObject piece = null!;
+    bool isAfar;
     MeshBuilder look = null!;
     /// <summary>Tunnels: unlike the road they throw shadows.</summary>
     MeshBuilder cover = null!;
+    /// <summary>What wheels and cars touch is the near form.</summary>
     Dictionary<Ground, MeshBuilder> touch = null!;
+    Color tone;
 
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent) => (this.line, this.terrain, this.parent) = (line, terrain, parent);
 
@@ -42,94 +54,112 @@ public sealed partial class RoadBuilder
         var last = line.IsClosed ? line.Samples.Length : line.Samples.Length - 1;
         for (var first = 0; first < last; first += SamplesPerPiece)
         {
-            look = new MeshBuilder("Asphalt");
-            cover = new MeshBuilder("Concrete");
-            touch = [];
-            for (var i = first; i < Math.Min(first + SamplesPerPiece, last); i++)
-            {
-                var (a, b) = (line[i], line[i + 1]);
-                // The last piece of a round ends at its start, yet a whole round further on.
-                if (b.Distance < a.Distance) b = b with { Distance = line.Length };
-                Lane(a, b);
-                Side(i, a, b, isRight: false);
-                Side(i, a, b, isRight: true);
-                if (a.Design.Cover == RoadCover.Bridge) Bridge(i, a, b);
-                if (a.Design.Cover == RoadCover.Tunnel) Tunnel(i, a, b);
-            }
-            Finish($"Piece {first / SamplesPerPiece + 1}");
+            var end = Math.Min(first + SamplesPerPiece, last);
+            piece = new SceneObject($"Piece {first / SamplesPerPiece + 1}", parent);
+            piece.Transform.Position = line[(first + end) / 2].Position;
+            BuildForm(first, end, isAfar: false);
+            BuildForm(first, end, isAfar: true);
         }
         PlaceTyres();
     }
 
+    void BuildForm(int first, int end, bool isAfar)
+    {
+        this.isAfar = isAfar;
+        (look, cover, touch) = (NewMesh(), NewMesh(), []);
+        for (int from = first, to; from < end; from = to)
+        {
+            to = EndOfStretch(from, end);
+            var (a, b) = (line[from], line[to]);
+            // The last piece of a round ends at its start, yet a whole round further on.
+            if (b.Distance < a.Distance) b = b with { Distance = line.Length };
+            Lane(from, to, a, b);
+            Side(from, to, a, b, isRight: false);
+            Side(from, to, a, b, isRight: true);
+            if (a.Design.Cover == RoadCover.Bridge) Bridge(from, to, a, b);
+            if (a.Design.Cover == RoadCover.Tunnel) Tunnel(from, to, a, b);
+        }
+        Show(look, castsShadow: false);
+        Show(cover, castsShadow: true);
+        if (!isAfar) MakeSolid();
+    }
+
     /// <summary>Asphalt from edge to edge: lines at both sides, dashes in the middle, darker where tyres run.</summary>
-    void Lane(in RoadSample a, in RoadSample b)
+    void Lane(int index, int to, in RoadSample a, in RoadSample b)
     {
         var surface = a.Design.Surface;
-        var slot = Inside(a) + surface;
         var (halfA, halfB) = (a.Width / 2f, b.Width / 2f);
-        var wear = surface == Ground.Asphalt ? 0.84f : 1f;
+        Touch(surface, a.At(-halfA), b.At(-halfB), b.At(halfB), a.At(halfA));
+        if (isAfar)
+        {
+            LaneFromAfar(index, to, a, b);
+            return;
+        }
+        var wear = surface == Ground.Asphalt ? Wear : 1f;
+        var plain = surface.ToString();
+        var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
         Span<(float A, float B, float Shade, string Slot)> columns =
         [
-            (-halfA, -halfB, 1f, slot),
-            (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, "Line"),
-            (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, slot),
-            (-halfA * 0.45f, -halfB * 0.45f, wear, slot),
-            (-LineWidth / 2f, -LineWidth / 2f, 1f, "Dash"),
-            (LineWidth / 2f, LineWidth / 2f, 1f, slot),
-            (halfA * 0.45f, halfB * 0.45f, wear, slot),
-            (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, "Line"),
-            (halfA - LineFromEdge, halfB - LineFromEdge, 1f, slot),
-            (halfA, halfB, 1f, slot),
+            (-halfA, -halfB, 1f, plain),
+            (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, edge),
+            (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, plain),
+            (-halfA * 0.45f, -halfB * 0.45f, wear, plain),
+            (-LineWidth / 2f, -LineWidth / 2f, 1f, dash),
+            (LineWidth / 2f, LineWidth / 2f, 1f, plain),
+            (halfA * 0.45f, halfB * 0.45f, wear, plain),
+            (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, edge),
+            (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
+            (halfA, halfB, 1f, plain),
         ];
         for (var i = 0; i + 1 < columns.Length; i++)
         {
-            var (from, to) = (columns[i], columns[i + 1]);
-            var isMarked = surface == Ground.Asphalt && (from.Slot == "Line" || from.Slot == "Dash" && (int)(a.Distance / 6f) % 2 == 0);
-            look.Slot(isMarked ? Inside(a) + "Line" : slot);
-            Quad(a, b, (from.A, 0f, from.Shade), (to.A, 0f, to.Shade), (from.B, 0f, from.Shade), (to.B, 0f, to.Shade));
+            var (left, right) = (columns[i], columns[i + 1]);
+            Use(Inside(a) + left.Slot);
+            look.Quad(Corner(a, left.A, left.Shade), Corner(b, left.B, left.Shade), Corner(b, right.B, right.Shade), Corner(a, right.A, right.Shade));
         }
-        Touch(surface, a.At(-halfA), b.At(-halfB), b.At(halfB), a.At(halfA));
     }
 
-    /// <summary>What lies in a tunnel has materials of its own, which the sun doesn't reach.</summary>
-    static string Inside(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.InTunnel : "";
+    static bool IsDash(int index) => index / 2 % 2 == 0;
 
-    void Quad(in RoadSample a, in RoadSample b, (float Right, float Up, float Shade) aLeft, (float Right, float Up, float Shade) aRight, (float Right, float Up, float Shade) bLeft, (float Right, float Up, float Shade) bRight)
+    /// <summary>Thinner than a pixel, a line would flicker: it becomes a lighter edge.</summary>
+    void LaneFromAfar(int from, int to, RoadSample a, RoadSample b)
     {
-        look.Quad(Corner(a, aLeft), Corner(b, bLeft), Corner(b, bRight), Corner(a, aRight));
-    }
+        const float edgeWidth = 0.9f, lineShare = 0.43f;
+        var isMarked = a.Design.Surface == Ground.Asphalt;
+        Use(Inside(a) + a.Design.Surface);
+        var plain = isMarked ? tone * ((1f + 2f * Wear) / 3f) : tone;
+        Use(Inside(a) + "Line");
+        var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
+        Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
+        Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
+        Strip(plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth, edge, a.Width / 2f, b.Width / 2f);
+        if (!isMarked) return;
+        tone = paint;
+        Paint(Color.White);
+        for (var i = from; i < to; i++)
+            if (IsDash(i)) Dash((i - from) / (float)(to - from), (i + 1f - from) / (to - from));
 
-    int Corner(in RoadSample sample, (float Right, float Up, float Shade) at)
-    {
-        var position = sample.At(at.Right, at.Up);
-        var shade = at.Shade * (0.9f + 0.1f * Noise.Layers(position.X / 23f, position.Z / 23f, 3, seed: 20));
-        look.Color = new(shade, shade, shade);
-        return look.Vertex(position, sample.Up, new(at.Right / TextureLength, sample.Distance / TextureLength));
-    }
-
-    void Touch(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
-    {
-        if (!touch.TryGetValue(ground, out var mesh)) touch[ground] = mesh = new MeshBuilder();
-        mesh.Quad(mesh.Vertex(a, Vector3.UnitY), mesh.Vertex(b, Vector3.UnitY), mesh.Vertex(c, Vector3.UnitY), mesh.Vertex(d, Vector3.UnitY));
-    }
-
-    void Finish(string name)
-    {
-        var piece = new SceneObject(name, parent);
-        Show(piece, look, castsShadow: false);
-        if (cover.TriangleCount > 0) Show(new SceneObject("Cover", piece.Transform), cover, castsShadow: true);
-        foreach (var (ground, shape) in touch)
+        void Strip(Color left, float leftA, float leftB, Color right, float rightA, float rightB)
         {
-            if (shape.TriangleCount == 0) continue;
-            var surface = new SceneObject(ground.ToString(), piece.Transform);
-            surface.AddComponent<MeshCollider>(c => c.Mesh = shape.Build(name).Mesh);
-            surface.SetGround(ground);
+            tone = left;
+            var (first, second) = (Corner(a, leftA, 1f), Corner(b, leftB, 1f));
+            tone = right;
+            look.Quad(first, second, Corner(b, rightB, 1f), Corner(a, rightA, 1f));
+        }
+
+        // High enough to show above the road at any distance.
+        void Dash(float start, float end)
+        {
+            const float above = 0.1f;
+            var (left, right) = ((a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)), (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above)));
+            look.Face(Vector3.Lerp(left.Item1, left.Item2, start), Vector3.Lerp(left.Item1, left.Item2, end), Vector3.Lerp(right.Item1, right.Item2, end), Vector3.Lerp(right.Item1, right.Item2, start));
         }
     }
 
-    static void Show(SceneObject on, MeshBuilder builder, bool castsShadow)
+    int Corner(in RoadSample sample, float right, float shade)
     {
-        var (mesh, slots) = builder.Build(on.Name);
-        on.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, castsShadow));
+        var position = sample.At(right);
+        Paint(Color.White * (shade * (0.9f + 0.1f * Noise.Layers(position.X / 23f, position.Z / 23f, 3, seed: 20))));
+        return look.Vertex(position, sample.Up, new(right / TextureLength, sample.Distance / TextureLength));
     }
 }

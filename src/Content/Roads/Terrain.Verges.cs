@@ -9,6 +9,7 @@ public sealed partial class Terrain
 
     /// <summary>Ends of the strips of a verge, metres from its inner edge.</summary>
     internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
+    internal static ReadOnlySpan<float> VergeStripsFromAfar => [0f, 0.7f, RoadBuilder.VergeWidth];
 
     /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)

@@ -18,10 +18,37 @@ static class GroundMaterials
     /// <summary>Put before a slot's name, it takes the sun away and leaves the tunnel's lamps.</summary>
     public const string InTunnel = "Tunnel ";
 
+    /// <summary>Asphalt and what is painted on it is one material: the colour of the corners tells them apart.</summary>
+    public static (string Slot, Color Tone) Shared(string slot) => WithoutTunnel(slot) switch
+    {
+        "Asphalt" or "Line" or "Kerb" => (Beside(slot, "Road"), For(WithoutTunnel(slot)).Color),
+        _ => (slot, Color.White),
+    };
+
+    /// <summary>From where no texture shows, all ground is one material.</summary>
+    public static (string Slot, Color Tone) FromAfar(string slot)
+    {
+        var near = For(WithoutTunnel(slot));
+        var (color, texture) = (near.Color, near.Texture is PictureTexture picture ? MeanOf(picture) : 1f);
+        return (Beside(slot, "Far ground"), color * texture);
+    }
+
+    static readonly Dictionary<PictureTexture, float> Means = [];
+
+    static float MeanOf(PictureTexture grey)
+    {
+        if (!Means.TryGetValue(grey, out var mean)) Means[grey] = mean = grey.MeanColor().G;
+        return mean;
+    }
+
+    static string WithoutTunnel(string slot) => slot.StartsWith(InTunnel, StringComparison.Ordinal) ? slot[InTunnel.Length..] : slot;
+    static string Beside(string slot, string other) => slot.StartsWith(InTunnel, StringComparison.Ordinal) ? InTunnel + other : other;
+
     static Material Make(string slot) => slot switch
     {
         _ when slot.StartsWith(InTunnel, StringComparison.Ordinal) => new Material(For(slot[InTunnel.Length..])) { Name = slot, Kind = SurfaceKind.Unlit },
         "Asphalt" => Of(slot, new(0.47f, 0.47f, 0.475f), SurfaceTextures.Asphalt, 0.2f),
+        "Road" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.2f),
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
         "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f),
