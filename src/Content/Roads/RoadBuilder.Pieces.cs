@@ -62,6 +62,7 @@ public sealed partial class RoadBuilder
 
     void Touch(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
+        if (isAfar) return;
         var mesh = Solid(ground);
         mesh.Quad(mesh.Vertex(a, Vector3.UnitY), mesh.Vertex(b, Vector3.UnitY), mesh.Vertex(c, Vector3.UnitY), mesh.Vertex(d, Vector3.UnitY));
     }

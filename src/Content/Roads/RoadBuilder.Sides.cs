@@ -151,7 +151,10 @@ public sealed partial class RoadBuilder
         return place with { Y = terrain.SurfaceAt(sample, beside, place) };
     }
 
-    void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness) => Bar(Solid(Ground.Default), from, to, middle, height, thickness);
+    void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness)
+    {
+        if (!isAfar) Bar(Solid(Ground.Default), from, to, middle, height, thickness);
+    }
 
     /// <summary>From foot to foot; its middle lies so high above them.</summary>
     internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true, bool hasTop = true, bool hasBottom = true)
