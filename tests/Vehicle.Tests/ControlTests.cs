@@ -40,6 +40,24 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_running_car_keeps_its_gears_whatever_their_number_is_set_to()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        foreach (var (speed, gears) in new[] { (60f, 7), (120f, 2), (230f, 6) })
+        {
+            drive.Until(() => car.Stats.currentSpeed > speed, 60f);
+            car.Transmission.GearsCount = gears;
+        }
+        Assert.Equal("5", car.CurrentGearToString);
+        drive.Release(Key.W);
+        car.Restart();
+        Assert.Equal((6, 45f), (car.Transmission.GearsCount, car.Transmission.GetSpeedTarget(1, 0)));
+    }
+
+    [Fact]
     public void Indicators_and_hazard_lights()
     {
         using var drive = new DrivingGame();
@@ -114,6 +132,9 @@ public class ControlTests
         drive.Hold(Key.N);
         drive.Seconds(0.5f);
         Assert.False(car.Stats.isNOSActive); // It takes a moment to get ready.
+        car.SceneObject.SetActive(false); // The game puts the car away, and brings it back.
+        car.SceneObject.SetActive(true);
+        drive.Seconds(0.5f);
         drive.Seconds(0.5f);
         Assert.Equal((true, 0.4f), (car.Stats.isNOSActive, car.Stats.NOSBoost));
         car.NOSBarValue = 0f;

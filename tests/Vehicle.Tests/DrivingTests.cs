@@ -162,6 +162,12 @@ public class DrivingTests
         drive.Seconds(4.7f, Watch);
         Assert.InRange(changes, 12, 16);
         drive.Seconds(0.5f, Watch);
+        car.ResetVehicle();
+        drive.Until(() => !body.Enabled, 1f);
+        car.Enabled = false; // As at the finish of a race.
+        Assert.True(body.Enabled);
+        car.Enabled = true;
+        drive.Seconds(6f, Watch);
         changes = 0;
         drive.Seconds(2f, Watch);
         Assert.Equal((0, true), (changes, body.Enabled));

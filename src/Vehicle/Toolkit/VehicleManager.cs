@@ -93,6 +93,12 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Settings.inputSystem = ToolkitSettings.InputSystem.InputsManager;
     }
 
+    /// <summary>Switched off it has let go of the inputs.</summary>
+    protected override void OnEnabled()
+    {
+        if (Awaken && !Instance) Restart();
+    }
+
     protected override void OnDisabled()
     {
         if (instance != this) return;

@@ -52,6 +52,19 @@ public class ManagerTests
     }
 
     [Fact]
+    public void A_manager_that_was_switched_off_and_on_gives_the_player_his_controls_back()
+    {
+        using var drive = new DrivingGame();
+        var manager = VehicleManager.Instance!;
+        manager.Enabled = false;
+        drive.Seconds(0.1f);
+        manager.Enabled = true;
+        drive.Hold(Key.W);
+        drive.Seconds(4f);
+        Assert.True(drive.Car.Transform.Position.Z > 3f);
+    }
+
+    [Fact]
     public void A_second_manager_stays_dormant_and_leaves_the_inputs_alone()
     {
         using var drive = new DrivingGame();

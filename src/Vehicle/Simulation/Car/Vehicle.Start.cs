@@ -119,6 +119,10 @@ public partial class Vehicle
 
     protected override void OnDisabled()
     {
+        // What was getting ready begins anew when the car is back: half done, its flags would stay for good.
+        StopAllRoutines();
+        isNOSGettingReady = false;
+        ShowBody(true); // A blink may have hidden it just now.
         if (!stats.isEngineStarting) return;
         if (!stats.isEngineRunning && sfx is not null && sfx.engineStartingSource is { } starter && starter) starter.StopAndDisable();
         stats.isEngineStarting = false;

@@ -18,7 +18,7 @@ public partial class Vehicle
         {
             if (m is null) return;
             (gearbox, useDoubleGearbox, autoGearRatios) = (m.gearboxType, m.UseDoubleGearbox, m.AutoGearRatios);
-            (clipsGroupIndex, playClipsGroupStartingFromGear, gearsCount) = (m.ClipsGroupIndex, m.PlayClipsStartingFromGear, m.gearsCount);
+            (clipsGroupIndex, playClipsGroupStartingFromGear, gearsCount) = (m.ClipsGroupIndex, m.PlayClipsStartingFromGear, m.GearsCount);
             (maximumTorque, efficiency, finalGearRatio) = (m.maximumTorque, m.Efficiency, m.finalGearRatio);
             (clutchInDelay, clutchOutDelay, shiftDelay) = (m.clutchInDelay, m.clutchOutDelay, m.shiftDelay);
             (reverseSpeedTarget, reverseMinSpeedTarget) = (m.GetSpeedTarget(-1, 0), m.GetMinSpeedTarget(-1, 0));

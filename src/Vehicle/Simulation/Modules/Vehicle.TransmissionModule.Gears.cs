@@ -33,7 +33,7 @@ public partial class Vehicle
             if (direction < 0) reverseSpeedTarget = Utility.Limit(speed, 1f, vehicle.TopSpeed);
             else
             {
-                var upper = gearIndex < gearsCount - 1 ? speeds[gearIndex + 1] : vehicle.Behaviour.topSpeed;
+                var upper = gearIndex < GearsCount - 1 ? speeds[gearIndex + 1] : vehicle.Behaviour.topSpeed;
                 speeds[gearIndex] = Utility.Limit(speed, gearIndex > 0 ? speeds[gearIndex - 1] : 1f, upper);
             }
             RefreshGears();
@@ -47,7 +47,7 @@ public partial class Vehicle
             if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
             if ((isSecond ? gearRatios2 : gearRatios) is not { } ratios || IsMissing(ratios)) return;
             if (direction >= 0)
-                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < gearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio);
+                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio);
             else if (isSecond) reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
             else reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
             RefreshGears();
@@ -69,7 +69,7 @@ public partial class Vehicle
             SizeOverrides();
             if (!IsGear(gearIndex, "set", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds) return;
             var lower = gearIndex > 0 ? At(speedTargets, gearIndex - 1) : At(minSpeedTargets, 0);
-            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < gearsCount - 1 ? At(speedTargets, gearIndex) : float.PositiveInfinity);
+            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < GearsCount - 1 ? At(speedTargets, gearIndex) : float.PositiveInfinity);
             overrideGearShiftUpSpeeds![gearIndex] = state;
             vehicle.topSpeed = 0f;
         }
@@ -86,8 +86,8 @@ public partial class Vehicle
         {
             if (IsMissing(speedTargets)) RefreshGears();
             if (gearShiftUpOverrideSpeeds is null) gearShiftUpOverrideSpeeds = speedTargets?.ToArray();
-            if (IsMissing(gearShiftUpOverrideSpeeds)) Array.Resize(ref gearShiftUpOverrideSpeeds, gearsCount);
-            if (overrideGearShiftUpSpeeds?.Length != gearsCount) Array.Resize(ref overrideGearShiftUpSpeeds, gearsCount);
+            if (IsMissing(gearShiftUpOverrideSpeeds)) Array.Resize(ref gearShiftUpOverrideSpeeds, GearsCount);
+            if (overrideGearShiftUpSpeeds?.Length != GearsCount) Array.Resize(ref overrideGearShiftUpSpeeds, GearsCount);
         }
 
         float GetSpeed(int direction, int gearIndex, bool atIdle)
@@ -97,12 +97,12 @@ public partial class Vehicle
             return direction < 0 ? atIdle ? reverseMinSpeedTarget : reverseSpeedTarget : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
         }
 
-        /// <summary>A running car keeps its tables when the number of gears changes: a gear beyond them reads 0.</summary>
+        /// <summary>0 while the tables aren't made yet.</summary>
         static float At(float[]? table, int index) => table is not null && index < table.Length ? table[index] : 0f;
 
         bool IsGear(int index, string what, string of)
         {
-            if (index >= 0 && index < gearsCount) return true;
+            if (index >= 0 && index < GearsCount) return true;
             ToolkitDebug.Error($"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!", vehicle, true);
             return false;
         }

@@ -78,7 +78,7 @@ public partial class Vehicle
             RefreshGears();
         }
 
-        bool IsMissing(float[]? table) => table?.Length != gearsCount;
+        bool IsMissing(float[]? table) => table?.Length != GearsCount;
 
         /// <summary>Mean radius of each driven axle. With one gearbox for both, the centre differential shares them out.</summary>
         (float Front, float Rear) DrivenRadii(bool isDouble)

@@ -45,8 +45,8 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Forward ones.</summary>
-        public int GearsCount { get => gearsCount; set { gearsCount = Math.Max(value, 1); RefreshGears(); } }
+        /// <summary>Forward ones. A running car keeps those it has started with: a new number counts from its next start.</summary>
+        public int GearsCount { get => vehicle.Awaken && speedTargets is { } gears ? gears.Length : gearsCount; set { gearsCount = Math.Max(value, 1); RefreshGears(); } }
         public float FinalGearRatio { get => finalGearRatio; set { finalGearRatio = Utility.AtLeast(value, 0.1f); RefreshGears(); } }
         public float GearShiftTorque { get => gearShiftTorque; set { gearShiftTorque = Utility.Limit(value, 0f, 1000f); RefreshGears(); } }
 
@@ -71,7 +71,7 @@ public partial class Vehicle
         }
 
         /// <summary>Counted from 1.</summary>
-        public int PlayClipsStartingFromGear { get => playClipsGroupStartingFromGear; set => playClipsGroupStartingFromGear = Math.Clamp(value, 1, gearsCount); }
+        public int PlayClipsStartingFromGear { get => playClipsGroupStartingFromGear; set => playClipsGroupStartingFromGear = Math.Clamp(value, 1, GearsCount); }
 
         // ---- Losses ----
 

@@ -8,8 +8,8 @@ public static partial class InputsManager
 
     public static bool InputKeyDown(Key key) => InputUtilities.KeyToKeyControl(key).WentDown;
 
-    public static bool AnyInputPress(bool ignoreMouse) => AnyControl(ignoreMouse, static c => c.IsHeld);
-    public static bool AnyInputDown(bool ignoreMouse) => AnyControl(ignoreMouse, static c => c.WentDown);
+    public static bool AnyInputPress(bool ignoreMouse = false) => AnyControl(ignoreMouse, static c => c.IsHeld);
+    public static bool AnyInputDown(bool ignoreMouse = false) => AnyControl(ignoreMouse, static c => c.WentDown);
 
     public static bool InputMouseAnyButtonPress() => AnyMouseButton(static c => c.IsHeld);
     public static bool InputMouseAnyButtonDown() => AnyMouseButton(static c => c.WentDown);
@@ -35,9 +35,9 @@ public static partial class InputsManager
         foreach (var key in AllKeys)
             if (isOn(input[key])) return true;
         if (!ignoreMouse && AnyMouseButton(isOn)) return true;
-        foreach (var gamepad in Gamepads)
+        for (var i = 0; i < Gamepads.Count; i++)
             foreach (var control in AllGamepadControls)
-                if (isOn(gamepad[control])) return true;
+                if (isOn(Gamepads[i][control])) return true;
         return false;
     }
 

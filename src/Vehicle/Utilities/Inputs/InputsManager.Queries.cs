@@ -27,7 +27,7 @@ public static partial class InputsManager
 
     // ---- The inputs of this frame ----
 
-    public static float InputValue(string name, int gamepadIndex) => InputValue(GetInputIndex(name), gamepadIndex);
+    public static float InputValue(string name, int gamepadIndex = 0) => InputValue(GetInputIndex(name), gamepadIndex);
 
     /// <summary>A negative index reads 0.</summary>
     public static float InputValue(int index, int gamepadIndex)
@@ -36,11 +36,11 @@ public static partial class InputsManager
         return index < 0 ? 0f : InputUtilities.Value(keyboardAccess, gamepadAccess, GetInputIndex(index), gamepadIndex);
     }
 
-    public static bool InputPress(string name, int gamepadIndex) => Flags(GetInputIndex(name), gamepadIndex).Press;
-    public static bool InputDown(string name, int gamepadIndex) => Flags(GetInputIndex(name), gamepadIndex).Down;
-    public static bool InputDown(int index, int gamepadIndex) => Flags(GetInputIndex(index), gamepadIndex).Down;
-    public static bool InputUp(string name, int gamepadIndex) => Flags(GetInputIndex(name), gamepadIndex).Up;
-    public static bool InputDoublePress(string name, int gamepadIndex) => Flags(GetInputIndex(name), gamepadIndex).DoublePress;
+    public static bool InputPress(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Press;
+    public static bool InputDown(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Down;
+    public static bool InputDown(int index, int gamepadIndex = 0) => Flags(GetInputIndex(index), gamepadIndex).Down;
+    public static bool InputUp(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Up;
+    public static bool InputDoublePress(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).DoublePress;
 
     static Components.ControlFlags Flags(int index, int gamepadIndex)
     {
