@@ -13,6 +13,8 @@ public sealed class CarTest
     const float SlopeDegrees = 15f;
     /// <summary>km/h at which the grip in a bend is measured.</summary>
     const float CorneringSpeed = 85f;
+    /// <summary>Degrees of lock up to which the tyres still gain from more.</summary>
+    const float CorneringLock = 12f;
     const float TurningSpeed = 9f;
 
     readonly Game game;
@@ -99,12 +101,12 @@ public sealed class CarTest
         car.Stability.useArcadeSteerHelpers = false;
         Hold(Key.W);
         if (!Until(() => Speed > CorneringSpeed, 60f)) return null;
-        Hold(Key.D);
         var seconds = new Queue<float>();
         var best = 0f;
         for (var time = 0f; time < 8f; time += FrameSeconds)
         {
             Press(Key.W, Speed < CorneringSpeed);
+            Press(Key.D, car.Stats.steerAngle < CorneringLock);
             var before = car.Rigidbody!.Velocity;
             Frame();
             var change = (car.Rigidbody.Velocity - before) / FrameSeconds;

@@ -16,6 +16,10 @@ static class VehicleSettings
         // On-screen controls overrule a stick; a touch on one turns them on.
         useMobileInputs = false,
         useAIPathVisualizer = false,
+        // Straight as soon as the key is let go: a wheel that creeps back keeps turning the car for another second.
+        steeringInterpolation = ToolkitSettings.SteeringInterpolation.Linear,
+        steerIntensity = 0.8f,
+        steerReleaseIntensity = 2f,
 
         AILayers = [new VehicleAILayer("Default")],
         aiChasePlayerLayers = [0],
