@@ -6,8 +6,12 @@ namespace ZarnContent;
 /// <summary>What crowns, bushes and stones are put together from.</summary>
 static class Foliage
 {
+    /// <summary>How much upwards leaves look to the light, compared with outwards.</summary>
+    public const float Airy = 0.8f;
+
     /// <summary>An uneven ball, dark below and bright above.</summary>
-    public static void Lump(MeshBuilder builder, PictureTile picture, Vector3 centre, Vector3 size, Color color, int seed, int segments = 8, int rings = 5, float ragged = 0.2f)
+    /// <param name="airy">Light comes through: its sides are lit as if they looked upwards a little.</param>
+    public static void Lump(MeshBuilder builder, PictureTile picture, Vector3 centre, Vector3 size, Color color, int seed, int segments = 8, int rings = 5, float ragged = 0.2f, float airy = 0f)
     {
         var corners = new int[(rings + 1) * (segments + 1)];
         for (var ring = 0; ring <= rings; ring++)
@@ -21,7 +25,7 @@ static class Foliage
                 builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
                 // To and fro, so that the picture has no seam.
                 var along = MathF.Abs(s * 2f / segments - 1f);
-                corners[ring * (segments + 1) + s] = builder.Vertex(centre + way * size * 0.5f * bulge, Vector3.Normalize(way / size), picture.At(along, 1f - ring / (float)rings));
+                corners[ring * (segments + 1) + s] = builder.Vertex(centre + way * size * 0.5f * bulge, Vector3.Normalize(Vector3.Normalize(way / size) + Vector3.UnitY * airy), picture.At(along, 1f - ring / (float)rings));
             }
         for (var ring = 0; ring < rings; ring++)
             for (var s = 0; s < segments; s++)
@@ -44,7 +48,7 @@ static class Foliage
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(facing.Y) > 0.95f ? Vector3.UnitX : Vector3.UnitY, facing));
         var up = Vector3.Cross(facing, right);
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        Card(builder, FoliagePicture.Leaves, at, (right * cos + up * sin) * size / 2f, (up * cos - right * sin) * size / 2f, color, color, Vector3.Normalize(at - crown + Vector3.UnitY));
+        Card(builder, FoliagePicture.Leaves, at, (right * cos + up * sin) * size / 2f, (up * cos - right * sin) * size / 2f, color, color, Vector3.Normalize(Vector3.Normalize(at - crown) + Vector3.UnitY * Airy));
     }
 
     /// <summary>A branch of needles from the trunk outwards.</summary>

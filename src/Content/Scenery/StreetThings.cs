@@ -83,6 +83,7 @@ static class StreetThings
     static void Sign(MeshBuilder builder, PictureTile print, float up, float width, float height)
     {
         var (x, low, high) = (width / 2f, up - height / 2f, up + height / 2f);
+        builder.Color = White * 0.85f;
         builder.Face(new(x, low, 0f), new(x, high, 0f), new(-x, high, 0f), new(-x, low, 0f));
         builder.Slot("Print").Color = Color.White;
         builder.Panel(print, new(-x, low, 0f), new(-x, high, 0f), new(x, high, 0f), new(x, low, 0f));

@@ -11,14 +11,14 @@ static class Trees
 {
     const int Variants = 4;
     /// <summary>Metres; beyond the second, nobody sees that a tree is nothing but pictures.</summary>
-    const float NearTo = 45f, PicturesFrom = 110f;
+    const float NearTo = 65f, PicturesFrom = 120f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
     static readonly Color[] Needles = [new(0.29f, 0.4f, 0.25f), new(0.26f, 0.37f, 0.26f), new(0.33f, 0.42f, 0.25f), new(0.27f, 0.38f, 0.23f)];
 
     static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf), conifers = Several(Conifer);
-    static readonly Lazy<SceneryModel[]> broadleafWoods = new(() => [.. Leaves.Take(2).Select(c => Wood(FoliagePicture.BroadleafWood, c))]), coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
+    static readonly Lazy<SceneryModel[]> broadleafWoods = new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]), coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
     public static SceneryModel[] Conifers => conifers.Value;
@@ -53,7 +53,7 @@ static class Trees
         return Finish("Tree", near, far, farthest);
 
         void Core(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments) =>
-            Foliage.Lump(builder, FoliagePicture.Thicket, centre, size, Leaves[variant] * 0.9f, variant * 9 + which, segments, rings: 3);
+            Foliage.Lump(builder, FoliagePicture.Thicket, centre, size, Leaves[variant] * 0.9f, variant * 9 + which, segments, rings: 3, airy: Foliage.Airy);
 
         void Bunches(MeshBuilder builder, Vector3 centre, Vector3 size, int count, float large)
         {

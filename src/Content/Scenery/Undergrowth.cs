@@ -29,7 +29,7 @@ static class Undergrowth
         for (var lump = 0; lump < 3; lump++)
         {
             var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f), new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
-            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5, rings: 3);
+            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5, rings: 3, airy: Foliage.Airy);
             for (var i = 0; i < bunches; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
