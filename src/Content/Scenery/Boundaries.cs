@@ -13,22 +13,26 @@ static class Boundaries
     public static void Fence(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
     {
         const float height = 1.05f;
-        var builder = new MeshBuilder("Paint");
-        var origin = Ground(terrain, corners[0]);
-        foreach (var (from, to) in Pieces(terrain, corners))
+        // In stretches, so that those out of sight aren't drawn.
+        foreach (var stretch in Pieces(terrain, corners).Chunk(8))
         {
-            var (a, b) = (from - origin, to - origin);
-            builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
-            builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
-            foreach (var up in (float[])[0.45f, 0.88f])
+            var builder = new MeshBuilder("Paint");
+            var origin = stretch[0].From;
+            foreach (var (from, to) in stretch)
             {
-                Vector3 low = new(0f, up - 0.07f, 0f), high = new(0f, up + 0.07f, 0f);
-                builder.Face(a + low, a + high, b + high, b + low);
-                builder.Face(b + low, b + high, a + high, a + low);
+                var (a, b) = (from - origin, to - origin);
+                builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
+                builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
+                foreach (var up in (float[])[0.45f, 0.88f])
+                {
+                    Vector3 low = new(0f, up - 0.07f, 0f), high = new(0f, up + 0.07f, 0f);
+                    builder.Face(a + low, a + high, b + high, b + low);
+                    builder.Face(b + low, b + high, a + high, a + low);
+                }
             }
+            var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
+            fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);
         }
-        var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
-        fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);
     }
 
     public static void Hedge(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)

@@ -32,8 +32,8 @@ static partial class RoadScene
     static void BuildPaddock(Terrain terrain)
     {
         var paddock = new SceneObject("Paddock").Transform;
-        for (var i = 0; i < 5; i++) Raceway.Stand.Place(paddock, new(17f, 0f, -215f + i * 12.2f), 90f);
-        for (var i = 0; i < 10; i++) Raceway.Pits.Place(paddock, new(37f, 0f, -112f + i * 6f), 90f);
+        Raceway.Stand(blocks: 5).Place(paddock, new(17f, 0f, -190.6f), 90f);
+        Raceway.Pits(garages: 10).Place(paddock, new(37f, 0f, -85f), 90f);
         for (var i = 0; i < 6; i++) Raceway.Flags[i % 5].Place(paddock, new(14f, 0f, -137f + i * 18f), 20f);
         Yard.Lay(paddock, PitLane, Ground.Concrete);
         for (var i = 0; i < 8; i++) StreetThings.Cone.Place(paddock, new(27f + i % 2 * 0.6f, 0.05f, -114f + i * 1.8f));
