@@ -11,9 +11,13 @@ public class StaticPiecesTests
         var (stone, wood) = (new Material("stone"), new Material("wood"));
         var boxes = Enumerable.Range(0, 20).Select(i => world.Box(new(i - 10, 0, 20), stone, isStatic: true)).ToArray();
 
-        string Seen() => string.Join(' ', world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal));
+        // The boxes lie in two regions, of which one a picture is looked at.
+        string Seen()
+        {
+            world.See();
+            return Draws(world);
+        }
 
-        // The boxes lie in two blocks.
         Assert.Equal("stone:10 stone:10", Seen());
         boxes[15].SharedMaterial = wood;
         Assert.Equal("stone:10 stone:9 wood:1", Seen());
@@ -23,5 +27,28 @@ public class StaticPiecesTests
         Assert.Equal("stone:10 stone:7", Seen());
         foreach (var box in boxes) EngineObject.DestroyNow(box.SceneObject);
         Assert.Equal("", Seen());
+    }
+
+    [Fact]
+    public void From_afar_a_region_is_drawn_as_a_whole_in_its_simplest_form()
+    {
+        using var world = new PictureWorld();
+        var (stone, leaves) = (new Material("stone"), new Material("leaves"));
+        foreach (var x in (float[])[10, 20, 70]) world.Box(new(x, 0, 140), stone, isStatic: true);
+        world.Box(new(15, 0, 140), leaves, isStatic: true).Transform.LocalScale = new(0.3f);
+        foreach (var (from, to) in ((float, float)[])[(0, 60), (60, float.PositiveInfinity)])
+        {
+            var tree = world.Box(new(20, 0, 140), new($"tree from {from}"), isStatic: true);
+            (tree.DetailOf, tree.SeenFrom, tree.SeenTo) = (tree.Transform, from, to);
+        }
+
+        Assert.Equal("leaves:1 stone:1 stone:2 tree from 60:1", Draws(world, fromZ: 45));
+        Assert.Equal("stone:3 tree from 60:1", Draws(world, fromZ: -80));
+    }
+
+    static string Draws(PictureWorld world, float fromZ = 0f)
+    {
+        world.Camera.Transform.Position = new(0, 0, fromZ);
+        return string.Join(' ', world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal));
     }
 }

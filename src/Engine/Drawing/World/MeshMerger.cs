@@ -9,13 +9,16 @@ sealed class MeshMerger
     readonly List<Vector2> texturePoints = [];
     readonly List<Color> colors = [];
     readonly List<int> indices = [];
+    // Where the corners of the mesh at hand went; only the game's thread merges.
+    static int[] places = new int[1024];
 
     public void Add(Mesh mesh, int submesh, Matrix4x4 pose)
     {
         // A mirrored place turns the triangles inside out.
         var isMirrored = pose.GetDeterminant() < 0f;
         var turned = Matrix4x4.Invert(pose, out var inverse) ? Matrix4x4.Transpose(inverse) : pose;
-        var places = new Dictionary<int, int>();
+        if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
+        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
         var source = mesh.Submeshes[submesh];
         for (var i = 0; i + 2 < source.Length; i += 3)
         {
@@ -26,7 +29,7 @@ sealed class MeshMerger
 
         int Place(int index)
         {
-            if (places.TryGetValue(index, out var place)) return place;
+            if (places[index] >= 0) return places[index];
             vertices.Add(Vector3.Transform(mesh.Vertices[index], pose));
             normals.Add(index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY);
             texturePoints.Add(index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default);

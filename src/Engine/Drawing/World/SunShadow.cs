@@ -13,7 +13,7 @@ public sealed class SunShadow
     public int Size { get; private set; } = 1024;
     public View View { get; } = new();
 
-    internal void Prepare(ReadOnlySpan<Piece> pieces, Light? sun, Camera? camera, DrawingQuality quality)
+    internal void Prepare(WorldPieces pieces, Light? sun, Camera? camera, DrawingQuality quality)
     {
         IsOn = sun is { CastsShadow: true } && camera is not null;
         if (!IsOn) return;

@@ -55,16 +55,23 @@ public sealed class View
     }
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
-    internal void CollectCasters(ReadOnlySpan<Piece> pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
+    internal void CollectCasters(WorldPieces pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
-        for (var i = 0; i < pieces.Length; i++)
-            if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
+        for (var region = 0; region < pieces.RegionCount; region++)
+            if (frustum.Touches(pieces.BoundsOf(region))) AddCasters(pieces.PiecesOf(region, looker, reach));
+        AddCasters((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
+
+        void AddCasters((int From, int To) range)
+        {
+            for (var i = range.From; i < range.To; i++)
+                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
+        }
     }
 
-    internal void Collect(ReadOnlySpan<Piece> pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Camera camera, float reach)
+    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
@@ -72,12 +79,9 @@ public sealed class View
         var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
         var shaded = new Frustum(shadow.View.ViewProjection);
         reach *= Magnification(camera);
-        for (var i = 0; i < pieces.Length; i++)
-        {
-            ref readonly var piece = ref pieces[i];
-            if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach)) continue;
-            if (frustum.Touches(piece.Bounds) || Mirror is not null && mirrored.Touches(piece.Bounds)) Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
-        }
+        for (var region = 0; region < pieces.RegionCount; region++)
+            if (IsSeen(pieces.BoundsOf(region))) AddSeen(pieces.PiecesOf(region, Eye, reach));
+        AddSeen((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
 
         Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up);
@@ -85,6 +89,18 @@ public sealed class View
             if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds)) AddQuads(one, bounds);
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
+
+        bool IsSeen(in Bounds box) => frustum.Touches(box) || Mirror is not null && mirrored.Touches(box);
+
+        void AddSeen((int From, int To) range)
+        {
+            for (var i = range.From; i < range.To; i++)
+            {
+                ref readonly var piece = ref pieces[i];
+                if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds)) continue;
+                Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
+            }
+        }
     }
 
     /// <summary>A narrow view brings things nearer: they keep their details for longer.</summary>
@@ -149,7 +165,7 @@ public sealed class View
     }
 
     /// <summary>Equal parts with equal material become one draw; then the near ranges go first, to hide what lies behind.</summary>
-    void GroupSolid(ReadOnlySpan<Piece> pieces)
+    void GroupSolid(WorldPieces pieces)
     {
         Array.Sort(keys, entries, 0, entryCount);
         if (solid.Length < entryCount)

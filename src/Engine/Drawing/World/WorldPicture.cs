@@ -12,8 +12,7 @@ public sealed class WorldPicture
     readonly List<Camera> cameras = [];
     readonly List<View> views = [];
     readonly List<Renderer> others = [];
-    Piece[] pieces = [];
-    int pieceCount;
+    readonly WorldPieces pieces = new();
 
     internal WorldPicture(DrawingState drawing) => this.drawing = drawing;
 
@@ -25,7 +24,7 @@ public sealed class WorldPicture
     public LocalLights Lights { get; } = new();
 
     /// <summary>All that could be seen from somewhere; a mesh may come more than once.</summary>
-    public int MeshCount => pieceCount;
+    public int MeshCount => pieces.Count;
     public Mesh MeshAt(int index) => pieces[index].Mesh;
 
     /// <summary>In the window's picture, shadows not counted.</summary>
@@ -43,18 +42,17 @@ public sealed class WorldPicture
     public void Prepare()
     {
         var quality = DrawingQuality.Of(drawing.QualityLevel);
-        GatherPieces();
+        pieces.Gather(drawing.StaticPieces, drawing.Renderers, others);
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);
         cameras.Sort(ByOrder);
         DropCovered();
         while (views.Count < cameras.Count) views.Add(new());
-        var all = pieces.AsSpan(0, pieceCount);
         var main = MainCamera();
         Sun = FirstSun();
-        Shadow.Prepare(all, Sun, main, quality);
+        Shadow.Prepare(pieces, Sun, main, quality);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
-        for (var i = 0; i < cameras.Count; i++) views[i].Collect(all, others, Lights, Shadow, cameras[i], quality.Distance);
+        for (var i = 0; i < cameras.Count; i++) views[i].Collect(pieces, others, Lights, Shadow, cameras[i], quality.Distance);
     }
 
     /// <summary>Each camera fills the window: one with a background wipes out what those before it drew.</summary>
@@ -86,19 +84,5 @@ public sealed class WorldPicture
         foreach (var camera in cameras)
             if (!camera.Target && camera.OrthographicSize <= 0f) return camera;
         return null;
-    }
-
-    void GatherPieces()
-    {
-        drawing.StaticPieces.Refresh();
-        var still = drawing.StaticPieces.Pieces;
-        var most = still.Length + drawing.Renderers.Count;
-        if (pieces.Length < most) pieces = new Piece[most * 2];
-        still.CopyTo(pieces);
-        pieceCount = still.Length;
-        others.Clear();
-        foreach (var renderer in drawing.Renderers)
-            if (renderer is not MeshRenderer one) others.Add(renderer);
-            else if (one.Mesh is { IsDestroyed: false } mesh) pieces[pieceCount++] = Piece.Of(one, mesh);
     }
 }

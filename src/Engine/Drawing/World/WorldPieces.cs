@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>All meshes in their places: first those that never move, by regions and levels of detail, then the others.</summary>
+sealed class WorldPieces
+{
+    /// <summary>Where a region's pieces lie; each level ends where the next one begins.</summary>
+    struct RegionPlace
+    {
+        public Bounds Bounds;
+        public int[] Starts;
+    }
+
+    Piece[] pieces = [];
+    RegionPlace[] regions = [];
+    int stillCount;
+
+    public int Count { get; private set; }
+    public int RegionCount => regions.Length;
+    public ref readonly Piece this[int index] => ref pieces[index];
+    public int FirstMovable => stillCount;
+
+    public void Gather(StaticPieces still, IReadOnlyList<Renderer> movable, List<Renderer> others)
+    {
+        if (still.Refresh()) Copy(still.Regions);
+        Count = stillCount;
+        if (pieces.Length < Count + movable.Count) Array.Resize(ref pieces, (Count + movable.Count) * 2);
+        others.Clear();
+        for (var i = 0; i < movable.Count; i++)
+            if (movable[i] is not MeshRenderer one) others.Add(movable[i]);
+            else if (one.Mesh is { IsDestroyed: false } mesh) pieces[Count++] = Piece.Of(one, mesh);
+    }
+
+    void Copy(IReadOnlyList<StaticRegion> still)
+    {
+        regions = new RegionPlace[still.Count];
+        var all = new List<Piece>();
+        for (var i = 0; i < regions.Length; i++)
+        {
+            var levels = still[i].Levels;
+            var starts = new int[levels.Length + 1];
+            for (var level = 0; level < levels.Length; level++)
+            {
+                starts[level] = all.Count;
+                all.AddRange(levels[level]);
+            }
+            starts[^1] = all.Count;
+            regions[i] = new() { Bounds = still[i].Bounds, Starts = starts };
+        }
+        stillCount = all.Count;
+        if (pieces.Length < stillCount) pieces = new Piece[stillCount * 2];
+        all.CopyTo(pieces);
+    }
+
+    public ref readonly Bounds BoundsOf(int region) => ref regions[region].Bounds;
+
+    /// <summary>The pieces that show a region to somebody at this place.</summary>
+    /// <param name="reach">Times the usual distances: a matter of quality.</param>
+    public (int From, int To) PiecesOf(int region, Vector3 eye, float reach)
+    {
+        ref readonly var place = ref regions[region];
+        var level = StaticRegion.LevelAt(Vector3.Distance(place.Bounds.ClosestPoint(eye), eye) / reach);
+        return (place.Starts[level], place.Starts[level + 1]);
+    }
+}
