@@ -35,6 +35,7 @@ public sealed class MeshRenderer : Renderer
 
     /// <summary>Wears that renderer's materials, slot by slot, whatever becomes of them: two levels of detail never differ in paint or lit lamps.</summary>
     public MeshRenderer? DressedAs { get; set; }
+    internal Material?[] WornMaterials => (DressedAs ? DressedAs : this).SharedMaterials;
 
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;
 

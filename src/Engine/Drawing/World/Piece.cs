@@ -33,7 +33,7 @@ struct Piece
         return new()
         {
             Mesh = mesh,
-            Materials = (renderer.DressedAs ? renderer.DressedAs : renderer).SharedMaterials,
+            Materials = renderer.WornMaterials,
             Pose = pose,
             Bounds = mesh.Bounds.Transformed(pose),
             LayerBit = 1 << renderer.SceneObject.Layer,

@@ -5,7 +5,7 @@ readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Versi
 {
     public static StaticMember Of(MeshRenderer renderer)
     {
-        var (mesh, materials) = (renderer.Mesh, renderer.SharedMaterials);
+        var (mesh, materials) = (renderer.Mesh, renderer.WornMaterials);
         return new(
             renderer, mesh, mesh is null || mesh.IsDestroyed ? -1 : mesh.Version, renderer.SceneObject.Layer,
             materials.Length, materials.Length > 0 ? materials[0] : null, materials.Length > 0 ? materials[^1] : null, renderer.CastsShadow);
@@ -13,9 +13,11 @@ readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Versi
 
     public bool IsUpToDate =>
         Renderer.Mesh is var mesh && ReferenceEquals(mesh, Mesh) && (mesh is null || mesh.IsDestroyed ? -1 : mesh.Version) == Version
-        && Renderer.SharedMaterials is var materials && materials.Length == MaterialCount
+        && Renderer.WornMaterials is var materials && materials.Length == MaterialCount
         && (MaterialCount == 0 || ReferenceEquals(materials[0], FirstMaterial) && ReferenceEquals(materials[^1], LastMaterial))
         && Renderer.SceneObject.Layer == Layer && Renderer.CastsShadow == CastsShadow;
+
+    public bool IsSeenFrom(float distance) => !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
 
     /// <summary>Beyond it, metres, the thing fills only a few pixels and isn't drawn. Neighbours of like size vanish together.</summary>
     public float SeenTo

@@ -92,7 +92,7 @@ sealed class StaticRegion
         foreach (var member in members)
         {
             if (!member.Mesh || member.MaterialCount == 0) continue;
-            if (member.Mesh.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf) pieces.Add(Piece.Of(member.Renderer, member.Mesh));
+            if (member.Mesh.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf || member.Renderer.OnlyCastsShadow) pieces.Add(Piece.Of(member.Renderer, member.Mesh));
             else merger.Add(member, member.SeenTo);
         }
         return [.. pieces, .. merger.Build()];
@@ -103,7 +103,7 @@ sealed class StaticRegion
         var merger = new PieceMerger();
         foreach (var members in blocks.Values)
             foreach (var member in members)
-                if (member.Mesh && member.MaterialCount > 0 && member.SeenTo > seenFrom && !(member.Renderer.DetailOf && member.Renderer.SeenFrom > seenFrom)) merger.Add(member, float.PositiveInfinity);
+                if (member.Mesh && member.MaterialCount > 0 && member.IsSeenFrom(seenFrom)) merger.Add(member, float.PositiveInfinity);
         return merger.Build();
     }
 }

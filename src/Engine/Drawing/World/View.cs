@@ -97,7 +97,7 @@ public sealed class View
             for (var i = range.From; i < range.To; i++)
             {
                 ref readonly var piece = ref pieces[i];
-                if ((piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds)) continue;
+                if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds)) continue;
                 Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
             }
         }
