@@ -7,7 +7,7 @@ namespace ZarnContent;
 static class Foliage
 {
     /// <summary>How much upwards leaves look to the light, compared with outwards.</summary>
-    public const float Airy = 0.8f;
+    public const float Airy = 1.7f;
 
     /// <summary>An uneven ball, dark below and bright above.</summary>
     /// <param name="airy">Light comes through: its sides are lit as if they looked upwards a little.</param>

@@ -10,8 +10,8 @@ namespace ZarnContent;
 static class Trees
 {
     const int Variants = 4;
-    /// <summary>Metres; beyond the second, nobody sees that a tree is nothing but pictures.</summary>
-    const float NearTo = 65f, PicturesFrom = 120f;
+    /// <summary>Metres; beyond, nobody sees that a tree is nothing but two pictures.</summary>
+    const float NearTo = 65f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
@@ -42,21 +42,19 @@ static class Trees
             lumps.Add((crown + new Vector3(cos * aside, height * (random.NextSingle() * 0.2f - 0.14f), sin * aside), new Vector3(0.4f, 0.33f, 0.4f) * height * (0.85f + random.NextSingle() * 0.3f)));
         }
 
-        var (near, far, farthest) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"), new MeshBuilder("Plant"));
+        var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
         Trunk(near, height * 0.62f, 0.03f * height);
-        for (var i = 0; i < lumps.Count; i++) Core(near, lumps[i].Centre, lumps[i].Size * 0.9f, i, 6);
-        foreach (var (centre, size) in lumps) Bunches(near, centre, size, 8, 0.8f);
-        Trunk(far, height * 0.55f, 0.033f * height, sides: 3);
-        Core(far, crown + new Vector3(0f, height * 0.03f, 0f), new Vector3(0.56f, 0.46f, 0.56f) * height, 0, 6);
-        foreach (var (centre, size) in lumps) Bunches(far, centre, size, 4, 1.15f);
-        Foliage.Crossed(farthest, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, Leaves[variant]);
-        return Finish("Tree", near, far, farthest);
-
-        void Core(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments) =>
-            Foliage.Lump(builder, FoliagePicture.Thicket, centre, size, Leaves[variant] * 0.9f, variant * 9 + which, segments, rings: 3, airy: Foliage.Airy);
-
-        void Bunches(MeshBuilder builder, Vector3 centre, Vector3 size, int count, float large)
+        for (var i = 0; i < lumps.Count; i++)
         {
+            Foliage.Lump(near, FoliagePicture.Thicket, lumps[i].Centre, lumps[i].Size * 0.9f, Leaves[variant] * 0.9f, variant * 9 + i, segments: 6, rings: 3, airy: Foliage.Airy);
+            AddBunches(lumps[i].Centre, lumps[i].Size);
+        }
+        Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, Leaves[variant] * 0.92f);
+        return Finish("Tree", near, far);
+
+        void AddBunches(Vector3 centre, Vector3 size)
+        {
+            const int count = 8;
             for (var i = 0; i < count; i++)
             {
                 // Evenly over the ball, from the lowest to the highest bunch.
@@ -65,7 +63,7 @@ static class Trees
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
                 var at = centre + outwards * size * 0.44f;
                 var shade = 0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f) * 0.14f;
-                Foliage.Bunch(builder, at, outwards, size.X * (large - 0.08f + random.NextSingle() * 0.16f), random, Leaves[variant] * shade, crown);
+                Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, Leaves[variant] * shade, crown);
             }
         }
     }
@@ -78,7 +76,7 @@ static class Trees
         var radius = height * (0.2f + variant % 2 * 0.04f);
         var near = new MeshBuilder("Plant");
         Trunk(near, height * 0.5f, 0.018f * height);
-        Outline(near, 0.85f);
+        Outline(near, 0.85f, count: 3);
         for (var tier = 0; tier < tiers; tier++)
         {
             var part = (float)tier / tiers;
@@ -91,18 +89,17 @@ static class Trees
             }
         }
 
-        var (far, farthest) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
-        Outline(far, 1f);
-        Outline(farthest, 1f, count: 2);
-        return Finish("Conifer", near, far, farthest);
+        var far = new MeshBuilder("Plant");
+        Outline(far, 1f, count: 2);
+        return Finish("Conifer", near, far);
 
-        void Outline(MeshBuilder builder, float wide, int count = 3) => Foliage.Crossed(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count, Needles[variant]);
+        void Outline(MeshBuilder builder, float wide, int count) => Foliage.Crossed(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count, Needles[variant]);
     }
 
-    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, MeshBuilder farthest)
+    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far)
     {
         var trunk = new Bounds(new(0f, 1.5f, 0f), new(0.5f, 3f, 0.5f));
-        return SceneryModel.From(name, near, trunk) with { FromAfar = SceneryModel.From(name, far) with { FromAfar = SceneryModel.From(name, farthest), NearTo = PicturesFrom }, NearTo = NearTo };
+        return SceneryModel.From(name, near, trunk) with { FromAfar = SceneryModel.From(name, far), NearTo = NearTo };
     }
 
     static SceneryModel Wood(PictureTile picture, Color color)
@@ -112,8 +109,9 @@ static class Trees
         return SceneryModel.From("Wood", builder) with { IsOneOfMany = true };
     }
 
-    static void Trunk(MeshBuilder builder, float height, float radius, int sides = 5)
+    static void Trunk(MeshBuilder builder, float height, float radius)
     {
+        const int sides = 5;
         for (var side = 0; side < sides; side++)
         {
             int At(int at, float up, float thick)

@@ -66,7 +66,7 @@ static class FoliagePicture
             var isMiddle = bough == boughs;
             var (sin, cos) = MathF.SinCos(bough * 2.39996f + 1f);
             var rise = bough / (float)boughs;
-            var centre = foot + height * new Vector2(isMiddle ? 0f : cos * 0.25f * (1.1f - rise * 0.35f), -0.5f - rise * 0.26f + sin * 0.04f);
+            var centre = foot + height * new Vector2(isMiddle ? 0f : cos * 0.27f * (1.08f - rise * 0.2f), -0.5f - rise * 0.23f + sin * 0.04f);
             var radius = height * (isMiddle ? 0.21f : 0.155f + brush.Next() * 0.035f);
             brush.Spot(centre, 0f, radius * 0.88f, radius * 0.8f, shade * (0.5f + 0.16f * rise));
             for (var leaf = 0; leaf < leaves; leaf++)
@@ -171,7 +171,7 @@ static class FoliagePicture
     sealed class Brush(byte[] pixels, PictureTile tile, int seed)
     {
         /// <summary>Plants' colours are green; this makes bark of them.</summary>
-        static readonly Vector3 BarkTint = new(0.86f, 0.62f, 0.95f);
+        static readonly Vector3 BarkTint = new(0.66f, 0.5f, 0.76f);
 
         readonly Random random = new(seed);
 
