@@ -5,20 +5,25 @@ namespace ZarnContent;
 
 public sealed partial class Terrain
 {
+    /// <summary>Along each side of a piece: to draw a few triangles out of sight costs less than another call.</summary>
+    const int TilesPerPiece = 2;
+
     public SceneObject Build()
     {
         var land = new SceneObject("Terrain");
-        for (var x = 0; x < grid.TilesX; x++)
-            for (var z = 0; z < grid.TilesZ; z++) BuildTile(land.Transform, x, z);
+        for (var x = 0; x < grid.TilesX; x += TilesPerPiece)
+            for (var z = 0; z < grid.TilesZ; z += TilesPerPiece) BuildPiece(land.Transform, x, z);
         BuildHorizon(land.Transform);
         return land;
     }
 
-    void BuildTile(Transform parent, int tileX, int tileZ)
+    void BuildPiece(Transform parent, int tileX, int tileZ)
     {
         var builder = new MeshBuilder("Grass");
         var vertices = new Dictionary<LandGrid.Corner, int>();
-        foreach (var (a, b, c) in grid.Tile(tileX, tileZ)) builder.Triangle(Vertex(a), Vertex(b), Vertex(c));
+        for (var x = tileX; x < Math.Min(tileX + TilesPerPiece, grid.TilesX); x++)
+            for (var z = tileZ; z < Math.Min(tileZ + TilesPerPiece, grid.TilesZ); z++)
+                foreach (var (a, b, c) in grid.Tile(x, z)) builder.Triangle(Vertex(a), Vertex(b), Vertex(c));
         Lay("Land", parent, builder);
 
         int Vertex(LandGrid.Corner corner)

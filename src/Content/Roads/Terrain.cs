@@ -54,7 +54,8 @@ public sealed partial class Terrain
             for (var iz = 0; iz <= cellsZ; iz++)
             {
                 var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
-                (heights[ix, iz], tolerances[ix, iz]) = (DesignAt(x, z), ToleranceAt(x, z));
+                var road = Nearest(x, z);
+                (heights[ix, iz], tolerances[ix, iz]) = (DesignAt(x, z, road), ToleranceAt(x, z, BesideEdge(road)));
             }
         });
         grid = new(heights, tolerances);
@@ -101,11 +102,10 @@ public sealed partial class Terrain
         return height;
     }
 
-    float DesignAt(float x, float z)
+    float DesignAt(float x, float z, (RoadSample Sample, float Beside)? road)
     {
         var own = Hills(x, z);
-        if (Nearest(x, z) is not { } road) return own;
-        var (sample, beside) = road;
+        if (road is not var (sample, beside)) return own;
         var edge = sample.Width / 2f + 1f;
         var fromEdge = MathF.Max(MathF.Abs(beside) - edge, 0f);
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
@@ -114,12 +114,12 @@ public sealed partial class Terrain
     }
 
     /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one drives.</summary>
-    float ToleranceAt(float x, float z)
+    float ToleranceAt(float x, float z, float fromRoad)
     {
-        const float atRoad = 0.15f, perMetre = 0.012f, onPlot = 0.005f, mostAround = 1.2f;
+        const float atRoad = 0.15f, perMetre = 0.02f, onPlot = 0.005f, mostAround = 2f;
         foreach (var plot in plots)
             if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z) return onPlot;
-        return MathF.Min(atRoad + perMetre * MathF.Max(DistanceToRoad(x, z) - RoadBuilder.VergeWidth, 0f), mostAround);
+        return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);
     }
 
     /// <summary>What grows there would grow through the road.</summary>
@@ -132,7 +132,9 @@ public sealed partial class Terrain
     }
 
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
-    public float DistanceToRoad(float x, float z) => Nearest(x, z) is { } road ? MathF.Max(MathF.Abs(road.Beside) - road.Sample.Width / 2f, 0f) : Reach * 2f;
+    public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
+
+    static float BesideEdge((RoadSample Sample, float Beside)? road) => road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
 
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {
