@@ -36,24 +36,42 @@ public sealed partial class RoadBuilder
             look.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
     }
 
-    /// <summary>Painted stacks of tyres, all of one mesh.</summary>
+    /// <summary>Rows of painted stacks of tyres, end to end.</summary>
     void PlaceTyres()
     {
-        const float diameter = TyreStack.Radius * 2f, fromVerge = VergeWidth * 0.5f;
+        const float fromVerge = VergeWidth * 0.5f;
         foreach (var sign in (float[])[-1f, 1f])
         {
-            var next = 0f;
+            var (next, isRed) = (0f, true);
             foreach (var sample in line.Samples)
             {
                 if (BarrierOf(sample, sign) != RoadBarrier.Tyres) { next = sample.Distance; continue; }
-                for (; next < sample.Distance + line.SampleLength; next += diameter)
+                while (next < sample.Distance + line.SampleLength)
                 {
                     var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
-                    var place = sample.At(beside) + sample.Forward * (next - sample.Distance);
-                    place.Y = terrain.SurfaceAt(sample, beside, place) - 0.02f;
-                    ((int)(next / diameter / 4f) % 2 == 0 ? TyreStack.Red : TyreStack.White).Place(parent, place);
+                    // Beside a bend the way is longer or shorter than in the middle of the road.
+                    var length = TyreStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
+                    Place(next + length / 2f, sign, isRed);
+                    next += length;
+                    isRed = !isRed;
                 }
             }
+        }
+
+        void Place(float distance, float sign, bool isRed)
+        {
+            var at = line.AtDistance(distance);
+            var beside = sign * (at.EdgeWithKerb(sign) + fromVerge);
+            var place = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
+            // On a slope its lower end stands on the ground.
+            place.Y = MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign)) - 0.05f;
+            (isRed ? TyreStack.RedRow : TyreStack.WhiteRow).Place(parent, place, MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI);
+        }
+
+        float GroundAt(float distance, float sign)
+        {
+            var (before, after) = (line[(int)MathF.Floor(distance / line.SampleLength)], line[(int)MathF.Ceiling(distance / line.SampleLength)]);
+            return MathF.Min(OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y, OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y);
         }
     }
 }
