@@ -28,6 +28,29 @@ public class WheelTests
     }
 
     [Fact]
+    public void A_terrain_has_the_ground_of_its_strongest_layer_at_each_place()
+    {
+        using var drive = new DrivingGame(s => s.Grounds = [.. s.Grounds, new("Sand") { isOffRoad = true }], addToScene: _ =>
+        {
+            var land = new SceneObject("Land");
+            land.Transform.Position = new(-10f, 0.01f, 10f);
+            land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
+            // Sand from the middle on; the first sample of the second half has a little of both.
+            land.AddComponent<TerrainLayers>(t => (t.size, t.weights) = (new(20f, 40f), new[,,] { { { 1f, 0f } }, { { 1f, 0f } }, { { 0.4f, 0.6f } }, { { 0f, 1f } } }));
+            land.AddComponent<VehicleGroundMapper>(m => m.map = [0, 1]);
+        });
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Transform.Position.Z > 20f, 10f);
+        Assert.Equal((0, false), (car.Stats.groundIndex, car.Stats.isOffRoading));
+        drive.Until(() => car.Transform.Position.Z > 35f, 10f);
+        Assert.Equal((1, true), (car.Stats.groundIndex, car.Stats.isFullyOffRoading));
+        drive.Until(() => car.Transform.Position.Z > 55f, 10f);
+        Assert.Equal(0, car.Stats.groundIndex);
+    }
+
+    [Fact]
     public void Damage_zones_burst_the_tyres_that_roll_through_them_and_others_repair_them()
     {
         using var drive = new DrivingGame(addToScene: _ =>

@@ -1,9 +1,9 @@
 namespace Rigwork.Core;
 
-/// <summary>Says which of the settings' grounds the surface on this object is.</summary>
+/// <summary>Says which of the settings' grounds the surface on this object is; for a terrain, which each of its layers is.</summary>
 public partial class VehicleGroundMapper : ToolkitBehaviour
 {
-    public enum GroundType { Invalid, Collider }
+    public enum GroundType { Invalid, Collider, Terrain }
 
     /// <summary>A place in the settings' list of grounds, and how wet it is there.</summary>
     public struct GroundMap(int index)
@@ -18,9 +18,11 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
     public int[] map = [0];
     GroundMap[]? m_map;
     [Runtime] GroundType type;
+    [Runtime] TerrainLayers? terrainInstance;
     [Runtime] Collider? colliderInstance;
 
     public GroundType Type => type;
+    public TerrainLayers? TerrainInstance => terrainInstance;
     public Collider? ColliderInstance => colliderInstance;
 
     public GroundMap[] Map
@@ -42,16 +44,30 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         Awaken = false;
         if (HasInternalErrors || !IsSetupDone) return;
 
-        colliderInstance = GetComponent<Collider>();
-        type = colliderInstance ? GroundType.Collider : GroundType.Invalid;
+        (terrainInstance, colliderInstance) = (GetComponent<TerrainLayers>(), GetComponent<Collider>());
+        type = !colliderInstance ? GroundType.Invalid : terrainInstance ? GroundType.Terrain : GroundType.Collider;
         if (colliderInstance)
         {
             var entries = Map;
-            Array.Resize(ref entries, 1);
-            entries[0].index = Math.Clamp(entries[0].index, 0, Math.Max(Settings.Grounds.Length - 1, 0));
+            Array.Resize(ref entries, terrainInstance ? terrainInstance.LayerCount : 1);
+            foreach (ref var entry in entries.AsSpan()) entry.index = Math.Clamp(entry.index, 0, Math.Max(Settings.Grounds.Length - 1, 0));
             m_map = entries;
             if (colliderInstance.Material == null) colliderInstance.Material = new PhysicsMaterial { Name = Name, Friction = 1f, Bounciness = 0f };
         }
         Awaken = true;
+    }
+
+    /// <summary>How much of each layer lies there.</summary>
+    public static ReadOnlySpan<float> GetTerrainSplatMapMix(TerrainLayers terrain, Vector3 worldPosition) => terrain.WeightsAt(worldPosition);
+
+    /// <summary>The entry of the map that counts there: of a terrain, its strongest layer. −1 when there is none.</summary>
+    public int MapIndexAt(Vector3 worldPosition)
+    {
+        if (type != GroundType.Terrain) return type == GroundType.Invalid ? -1 : 0;
+        var mix = GetTerrainSplatMapMix(terrainInstance!, worldPosition);
+        var strongest = mix.Length - 1;
+        for (var i = strongest - 1; i >= 0; i--)
+            if (mix[i] >= mix[strongest]) strongest = i;
+        return strongest;
     }
 }

@@ -39,20 +39,15 @@ public partial class Vehicle
                 ref var s = ref stats;
                 var grounded = state.isGrounded ? 1 : 0;
                 var offRoad = state.isOffRoading ? 1 : 0;
-                var forwardPeak = state.currentWheelColliderForwardFriction.extremumSlip;
-                var sidewaysPeak = wheel.wheelColliderSidewaysFriction.extremumSlip;
                 var hitPoint = Utility.PointWorldToLocal(state.hitPoint, state.position, state.rotation, state.scale);
 
                 if (wheel.IsFrontWheel)
                 {
                     s.averageFrontWheelsForwardFrictionStiffness += state.forwardFrictionStiffness;
                     s.averageFrontWheelsSidewaysFrictionStiffness += state.sidewaysFrictionStiffness;
-                    s.averageFrontWheelsForwardExtremumSlip += forwardPeak;
-                    s.averageFrontWheelsForwardSlip += state.forwardSlip;
-                    s.averageFrontWheelsSidewaysExtremumSlip += sidewaysPeak;
-                    s.averageFrontWheelsSidewaysSlip += state.sidewaysSlip;
                     s.groundedFrontWheelsCount += grounded;
                     s.offRoadingFrontWheelsCount += offRoad;
+                    AddSlips(wheel, state, ref s.averageFrontWheelsForwardExtremumSlip, ref s.averageFrontWheelsForwardSlip, ref s.averageFrontWheelsSidewaysExtremumSlip, ref s.averageFrontWheelsSidewaysSlip);
                     if (wheel.IsLeftWheel) AddToCorner(state, hitPoint, ref s.averageFrontLeftWheelsRadius, ref s.averageFrontLeftWheelsSpeed, ref s.groundedFrontLeftWheelsCount, ref s.offRoadingFrontLeftWheelsCount, ref s.averageFrontLeftWheelsHitPoint);
                     else if (wheel.IsRightWheel) AddToCorner(state, hitPoint, ref s.averageFrontRightWheelsRadius, ref s.averageFrontRightWheelsSpeed, ref s.groundedFrontRightWheelsCount, ref s.offRoadingFrontRightWheelsCount, ref s.averageFrontRightWheelsHitPoint);
                     else AddToCorner(state, hitPoint, ref s.averageFrontCenterWheelsRadius, ref s.averageFrontCenterWheelsSpeed, ref s.groundedFrontCenterWheelsCount, ref s.offRoadingFrontCenterWheelsCount, ref s.averageFrontCenterWheelsHitPoint);
@@ -61,12 +56,9 @@ public partial class Vehicle
                 {
                     s.averageRearWheelsForwardFrictionStiffness += state.forwardFrictionStiffness;
                     s.averageRearWheelsSidewaysFrictionStiffness += state.sidewaysFrictionStiffness;
-                    s.averageRearWheelsForwardExtremumSlip += forwardPeak;
-                    s.averageRearWheelsForwardSlip += state.forwardSlip;
-                    s.averageRearWheelsSidewaysExtremumSlip += sidewaysPeak;
-                    s.averageRearWheelsSidewaysSlip += state.sidewaysSlip;
                     s.groundedRearWheelsCount += grounded;
                     s.offRoadingRearWheelsCount += offRoad;
+                    AddSlips(wheel, state, ref s.averageRearWheelsForwardExtremumSlip, ref s.averageRearWheelsForwardSlip, ref s.averageRearWheelsSidewaysExtremumSlip, ref s.averageRearWheelsSidewaysSlip);
                     if (wheel.IsLeftWheel) AddToCorner(state, hitPoint, ref s.averageRearLeftWheelsRadius, ref s.averageRearLeftWheelsSpeed, ref s.groundedRearLeftWheelsCount, ref s.offRoadingRearLeftWheelsCount, ref s.averageRearLeftWheelsHitPoint);
                     else if (wheel.IsRightWheel) AddToCorner(state, hitPoint, ref s.averageRearRightWheelsRadius, ref s.averageRearRightWheelsSpeed, ref s.groundedRearRightWheelsCount, ref s.offRoadingRearRightWheelsCount, ref s.averageRearRightWheelsHitPoint);
                     else AddToCorner(state, hitPoint, ref s.averageRearCenterWheelsRadius, ref s.averageRearCenterWheelsSpeed, ref s.groundedRearCenterWheelsCount, ref s.offRoadingRearCenterWheelsCount, ref s.averageRearCenterWheelsHitPoint);
@@ -74,42 +66,18 @@ public partial class Vehicle
 
                 if (wheel.IsLeftWheel)
                 {
-                    s.averageLeftWheelsForwardExtremumSlip += forwardPeak;
-                    s.averageLeftWheelsForwardSlip += state.forwardSlip;
-                    s.averageLeftWheelsSidewaysExtremumSlip += sidewaysPeak;
-                    s.averageLeftWheelsSidewaysSlip += state.sidewaysSlip;
-                    if (wheel.isMotorWheel)
-                    {
-                        s.averageMotorLeftWheelsForwardExtremumSlip += forwardPeak;
-                        s.averageMotorLeftWheelsForwardSlip += state.forwardSlip;
-                        s.averageLeftMotorWheelsSpeed += state.speed;
-                    }
+                    AddSlips(wheel, state, ref s.averageLeftWheelsForwardExtremumSlip, ref s.averageLeftWheelsForwardSlip, ref s.averageLeftWheelsSidewaysExtremumSlip, ref s.averageLeftWheelsSidewaysSlip);
+                    AddDrive(wheel, state, ref s.averageMotorLeftWheelsForwardExtremumSlip, ref s.averageMotorLeftWheelsForwardSlip, ref s.averageLeftMotorWheelsSpeed);
                 }
                 else if (wheel.IsRightWheel)
                 {
-                    s.averageRightWheelsForwardExtremumSlip += forwardPeak;
-                    s.averageRightWheelsForwardSlip += state.forwardSlip;
-                    s.averageRightWheelsSidewaysExtremumSlip += sidewaysPeak;
-                    s.averageRightWheelsSidewaysSlip += state.sidewaysSlip;
-                    if (wheel.isMotorWheel)
-                    {
-                        s.averageMotorRightWheelsForwardExtremumSlip += forwardPeak;
-                        s.averageMotorRightWheelsForwardSlip += state.forwardSlip;
-                        s.averageRightMotorWheelsSpeed += state.speed;
-                    }
+                    AddSlips(wheel, state, ref s.averageRightWheelsForwardExtremumSlip, ref s.averageRightWheelsForwardSlip, ref s.averageRightWheelsSidewaysExtremumSlip, ref s.averageRightWheelsSidewaysSlip);
+                    AddDrive(wheel, state, ref s.averageMotorRightWheelsForwardExtremumSlip, ref s.averageMotorRightWheelsForwardSlip, ref s.averageRightMotorWheelsSpeed);
                 }
                 else
                 {
-                    s.averageCenterWheelsForwardExtremumSlip += forwardPeak;
-                    s.averageCenterWheelsForwardSlip += state.forwardSlip;
-                    s.averageCenterWheelsSidewaysExtremumSlip += sidewaysPeak;
-                    s.averageCenterWheelsSidewaysSlip += state.sidewaysSlip;
-                    if (wheel.isMotorWheel)
-                    {
-                        s.averageMotorCenterWheelsForwardExtremumSlip += forwardPeak;
-                        s.averageMotorCenterWheelsForwardSlip += state.forwardSlip;
-                        s.averageCenterMotorWheelsSpeed += state.speed;
-                    }
+                    AddSlips(wheel, state, ref s.averageCenterWheelsForwardExtremumSlip, ref s.averageCenterWheelsForwardSlip, ref s.averageCenterWheelsSidewaysExtremumSlip, ref s.averageCenterWheelsSidewaysSlip);
+                    AddDrive(wheel, state, ref s.averageMotorCenterWheelsForwardExtremumSlip, ref s.averageMotorCenterWheelsForwardSlip, ref s.averageCenterMotorWheelsSpeed);
                 }
 
                 if (wheel.isMotorWheel)
@@ -148,6 +116,22 @@ public partial class Vehicle
                 s.averageWheelsForwardFriction += VehicleUtilityExtensions.ApproximateEvaluation(state.currentWheelColliderForwardFriction, MathF.Abs(state.forwardSlip));
                 s.averageWheelsRadius += wheel.radius;
                 s.averageWheelsBrakeTorque += state.brakeTorque;
+            }
+
+            static void AddSlips(in VehicleWheel.WheelAccess wheel, in VehicleWheel.WheelStatsAccess state, ref float forwardPeak, ref float forward, ref float sidewaysPeak, ref float sideways)
+            {
+                forwardPeak += state.currentWheelColliderForwardFriction.extremumSlip;
+                forward += state.forwardSlip;
+                sidewaysPeak += wheel.wheelColliderSidewaysFriction.extremumSlip;
+                sideways += state.sidewaysSlip;
+            }
+
+            static void AddDrive(in VehicleWheel.WheelAccess wheel, in VehicleWheel.WheelStatsAccess state, ref float forwardPeak, ref float forward, ref float speed)
+            {
+                if (!wheel.isMotorWheel) return;
+                forwardPeak += state.currentWheelColliderForwardFriction.extremumSlip;
+                forward += state.forwardSlip;
+                speed += state.speed;
             }
 
             static void AddToCorner(in VehicleWheel.WheelStatsAccess state, Vector3 hitPoint, ref float radius, ref float speed, ref int grounded, ref int offRoad, ref Vector3 hitPoints)

@@ -42,6 +42,12 @@ public partial class VehicleTrailer
         public float CurbWeight { get => curbWeight; set => curbWeight = Utility.AtLeast(value, 10f); }
     }
 
+    /// <summary>Parts that belong to a vehicle.</summary>
+    public sealed class ComponentsModule(Vehicle? vehicle)
+    {
+        public bool IsValid => vehicle;
+    }
+
     /// <summary>How much further away and higher the camera follows a car with this trailer.</summary>
     public sealed class FollowerModifierModule
     {

@@ -10,7 +10,10 @@ public partial class VehicleWheel
     [Runtime] float forwardFrictionStiffnessMultiplier = 1f, sidewaysFrictionStiffnessMultiplier = 1f;
 
     [Runtime] internal float forwardSmoothSlip, sidewaysSmoothSlip;
-    [Runtime] float averageExtremumSlip;
+    /// <summary>Slips at which the tyre grips best: along, across, and their mean.</summary>
+    [Runtime] internal float forwardExtremumSlip, sidewaysExtremumSlip, averageExtremumSlip;
+    /// <summary>The larger slip, and how far it is past the best one.</summary>
+    [Runtime] internal float totalSlip, totalSlipFactor;
     /// <summary>Smoothed measure of sliding sideways.</summary>
     [Runtime] float sqrRelativeVelocity;
     [Runtime] float sideOffset;
@@ -93,7 +96,8 @@ public partial class VehicleWheel
         wheelCollider.SidewaysFriction = Curve(sideways, DriftingSideways(sideways, sqrRelativeVelocity), handling,
             compound.GetStiffness(sideways.GetStiffness(Speed) * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness));
 
-        averageExtremumSlip = Utility.Average(forward.extremumSlip, sideways.extremumSlip);
+        (forwardExtremumSlip, sidewaysExtremumSlip) = (forward.extremumSlip, sideways.extremumSlip);
+        averageExtremumSlip = Utility.Average(forwardExtremumSlip, sidewaysExtremumSlip);
         forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
     }
 

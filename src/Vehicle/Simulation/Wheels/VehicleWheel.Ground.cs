@@ -17,23 +17,20 @@ public partial class VehicleWheel
             ClampedCurrentGroundIndex = ClampedCurrentGroundMapIndex = 0;
             return;
         }
-        // All there is to know of a collider is known since the wheel came onto it.
-        if (ReferenceEquals(HitInfo.Collider, GroundCollider) && GroundMapper) return;
+        if (!ReferenceEquals(HitInfo.Collider, GroundCollider) || !GroundMapper)
+        {
+            GroundCollider = HitInfo.Collider;
+            GroundMapper = GroundCollider.GetComponent<VehicleGroundMapper>() is { } mapper ? mapper : AddMapper(GroundCollider);
+        }
+        // All there is to know of any other collider is known since the wheel came onto it.
+        else if (GroundMapper.Type != VehicleGroundMapper.GroundType.Terrain) return;
 
-        GroundCollider = HitInfo.Collider;
-        GroundMapper = GroundCollider.GetComponent<VehicleGroundMapper>() is { } mapper ? mapper : AddMapper(GroundCollider);
+        CurrentGroundMapIndex = GroundMapper.MapIndexAt(HitInfo.Point);
+        ClampedCurrentGroundMapIndex = Math.Max(CurrentGroundMapIndex, 0);
+        CurrentGroundIndex = CurrentGroundMapIndex < 0 ? -1 : GroundMapper.Map[CurrentGroundMapIndex].index;
+        ClampedCurrentGroundIndex = Math.Max(CurrentGroundIndex, 0);
         Array.Clear(groundsStrengths);
-        if (GroundMapper.Type == VehicleGroundMapper.GroundType.Invalid)
-        {
-            CurrentGroundIndex = CurrentGroundMapIndex = -1;
-            ClampedCurrentGroundIndex = ClampedCurrentGroundMapIndex = 0;
-        }
-        else
-        {
-            CurrentGroundMapIndex = ClampedCurrentGroundMapIndex = 0;
-            CurrentGroundIndex = ClampedCurrentGroundIndex = GroundMapper.Map[0].index;
-            if (CurrentGroundIndex < groundsStrengths.Length) groundsStrengths[CurrentGroundIndex] = 1f;
-        }
+        if (CurrentGroundIndex >= 0 && CurrentGroundIndex < groundsStrengths.Length) groundsStrengths[CurrentGroundIndex] = 1f;
         IsOffRoading = Settings.grounds[ClampedCurrentGroundIndex].isOffRoad;
     }
 
@@ -51,8 +48,8 @@ public partial class VehicleWheel
     void FeelGround(Vehicle vehicle)
     {
         ref readonly var ground = ref vehicle.grounds[ClampedCurrentGroundIndex];
-        var totalSlip = MathF.Max(MathF.Abs(HitInfo.ForwardSlip), MathF.Abs(HitInfo.SidewaysSlip));
-        var slipPastGrip = MathF.Max(0f, (totalSlip - averageExtremumSlip) / (1f - averageExtremumSlip));
+        totalSlip = MathF.Max(MathF.Abs(HitInfo.ForwardSlip), MathF.Abs(HitInfo.SidewaysSlip));
+        totalSlipFactor = MathF.Max(0f, (totalSlip - averageExtremumSlip) / (1f - averageExtremumSlip));
 
         if (isMotor) wheelCollider!.WheelDampingRate = Utility.Lerp(ground.wheelDampingRate, ground.wheelBurnoutDampingRate, vehicle.burnoutIntensity);
 
@@ -63,6 +60,6 @@ public partial class VehicleWheel
 
         if (useHealth) WearTire(ground.frictionStiffness);
         else if (tireHealth < 1f) TireHealth = 1f;
-        HeatTire(ground.frictionStiffness, slipPastGrip);
+        HeatTire(ground.frictionStiffness);
     }
 }

@@ -55,7 +55,8 @@ public partial class VehicleWheel
         GroundCollider = null;
         CurrentGroundIndex = CurrentGroundMapIndex = -1;
         ClampedCurrentGroundIndex = ClampedCurrentGroundMapIndex = 0;
-        forwardSmoothSlip = sidewaysSmoothSlip = sqrRelativeVelocity = averageExtremumSlip = sideOffset = 0f;
+        forwardSmoothSlip = sidewaysSmoothSlip = sqrRelativeVelocity = totalSlip = totalSlipFactor = sideOffset = 0f;
+        forwardExtremumSlip = sidewaysExtremumSlip = averageExtremumSlip = 0f;
         forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
         donutIntensity = donutDirection = wheelRotationFromRPM = 0f;
 

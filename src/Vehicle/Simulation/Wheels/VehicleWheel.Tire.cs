@@ -34,7 +34,7 @@ public partial class VehicleWheel
         else TireHealth = tireHealth - wear;
     }
 
-    void HeatTire(float groundFriction, float slipPastGrip)
+    void HeatTire(float groundFriction)
     {
         if (tireHealth <= 0f)
         {
@@ -42,7 +42,7 @@ public partial class VehicleWheel
             return;
         }
         var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
-        var target = (1f - wetness) * slipPastGrip;
+        var target = (1f - wetness) * totalSlipFactor;
         TireTemperature = MathF.Max(0f, Utility.MoveTowards(TireTemperature, target, groundFriction * 0.1f * Utility.Lerp(0.05f, 1f, target) * Time.PhysicsStep));
     }
 

@@ -80,6 +80,9 @@ public partial class VehicleCharger
 
     public void ResetCompatibleEngines() => (compatibleEngineIndexes, compatibleEngines) = ([], []);
 
+    /// <summary>The settings' engines stand in new places; −1 for one that is gone.</summary>
+    internal void FollowEngines(Func<int, int> newPlace) => SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newPlace).Where(i => i >= 0)]);
+
     static bool CanFit(ToolkitSettings settings, int engineIndex, string unknown)
     {
         if (engineIndex < 0 || engineIndex >= settings.engines.Length) ToolkitDebug.Error(unknown, true);

@@ -56,6 +56,38 @@ public partial class ToolkitSettings
         return layer1 != layer2 && aiChaseLayerPairs.Contains((layer1, layer2));
     }
 
+    // Who chases whom is settled before the game's first scene; later wishes are passed over.
+
+    public void SetAILayerChasePlayer(string layer, bool state)
+    {
+        if (VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index) SetAILayerChasePlayer(index, state);
+    }
+
+    public void SetAILayerChasePlayer(int layer, bool state)
+    {
+        if (IsPlaying) return;
+        CheckLayer(layer, nameof(layer), "Could not set AI layer chase value");
+        aiChasePlayerLayers.Remove(layer);
+        if (state) aiChasePlayerLayers.Add(layer);
+    }
+
+    public void SetAILayerPairChase(string layer1, string layer2, bool state)
+    {
+        if (VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased) SetAILayerPairChase(chaser, chased, state);
+    }
+
+    public void SetAILayerPairChase(int layer1, int layer2, bool state)
+    {
+        if (IsPlaying) return;
+        CheckLayer(layer1, nameof(layer1), "Could not set AI layer chase value");
+        CheckLayer(layer2, nameof(layer2), "Could not set AI layer chase value");
+        if (layer1 == layer2) return;
+        aiChaseLayerPairs.Remove((layer1, layer2));
+        if (state) aiChaseLayerPairs.Add((layer1, layer2));
+    }
+
+    static bool IsPlaying => Game.Current.Scenes.Active.Name != "";
+
     void CheckLayer(int layer, string name, string what)
     {
         if (layer < 0 || layer >= AILayers.Length) throw new IndexOutOfRangeException($"{what} as index `{name}` is out of range.");

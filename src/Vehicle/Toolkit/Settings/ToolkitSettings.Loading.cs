@@ -15,6 +15,9 @@ public partial class ToolkitSettings
     /// <summary>No settings, or one of the lists that a car can't do without is empty.</summary>
     public static bool HasInternalErrors => LoadData(false) is not { hasInternalErrors: false };
 
+    /// <summary>There is no other kind of physics.</summary>
+    public static bool UsingWheelColliderPhysics => Instance is not null;
+
     public static ToolkitSettings? LoadData(bool forceReload)
     {
         if (!forceReload && Instance is { } loaded) return loaded;

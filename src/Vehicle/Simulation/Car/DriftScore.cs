@@ -1,0 +1,4 @@
+namespace Rigwork.Core;
+
+/// <summary>Marks a car whose drifts count.</summary>
+public sealed class DriftScore : Component;

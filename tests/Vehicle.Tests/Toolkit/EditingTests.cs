@@ -1,0 +1,62 @@
+using Rigwork.AI;
+using Rigwork.Base;
+using ZarnEngine;
+
+namespace VehicleTests;
+
+/// <summary>Authoring the settings: what knows a preset by its place must follow it.</summary>
+public class EditingTests
+{
+    [Fact]
+    public void Chargers_follow_the_engines_they_fit()
+    {
+        using var drive = new DrivingGame(s => s.Engines = [new("A"), new("B"), new("C"), new("D")]);
+        var settings = ToolkitBehaviour.Settings;
+        settings.AddCharger(new("Turbo"));
+        var turbo = settings.Chargers[0];
+        foreach (var engine in new[] { 1, 2, 3 }) turbo.AddCompatibleEngine(engine);
+        string Fitted() => string.Concat(turbo.CompatibleEngineIndexes.Select(i => settings.Engines[i].Name));
+
+        settings.MoveEngine(3, 0);
+        Assert.Equal(("DABC", "BCD"), (string.Concat(settings.Engines.Select(e => e.Name)), Fitted()));
+        settings.RemoveEngine(2);
+        Assert.Equal(("DAC", "CD"), (string.Concat(settings.Engines.Select(e => e.Name)), Fitted()));
+        settings.RemoveCharger(0);
+        Assert.Empty(settings.Chargers);
+        settings.ResetEngines();
+        Assert.Equal((2, true, 7000f), (settings.Engines.Length, settings.Engines[1].IsValid, settings.Engines[1].OverRevRPM));
+    }
+
+    [Fact]
+    public void A_wish_that_cannot_be_granted_is_told_and_changes_nothing()
+    {
+        using var drive = new DrivingGame();
+        var settings = ToolkitBehaviour.Settings;
+        settings.RemoveGround(0); // The last one: only a warning.
+        settings.RemoveGround(7);
+        settings.MoveCamera(0, 1);
+        settings.AddTireCompound(new("Bad") { widthFrictionModifiers = [] });
+        Assert.Equal((1, 1, 1), (settings.Grounds.Length, settings.Cameras.Length, settings.TireCompounds.Length));
+        Assert.Equal(3, drive.Errors.Count);
+        drive.Errors.Clear();
+    }
+
+    [Fact]
+    public void A_new_layer_of_drivers_chases_everybody_but_itself()
+    {
+        using var run = new BareGame();
+        var settings = new ToolkitSettings { AILayers = [new("Traffic"), new("Police")] };
+        run.Game.Assets.Register(ToolkitSettings.AssetPath, () => settings);
+        ToolkitSettings.LoadData(true);
+        settings.AddAILayer(new("Racers"));
+        Assert.Equal([(0, 2), (2, 0), (1, 2), (2, 1)], settings.aiChaseLayerPairs);
+        Assert.Equal((true, false, false), (settings.CanAIChasePlayer("Racers"), settings.CanAILayersChase(2, 2), settings.CanAILayersChase("Traffic", "Police")));
+        Assert.Contains("`layer1`", Assert.Throws<IndexOutOfRangeException>(() => settings.CanAILayersChase(7, 0)).Message);
+
+        settings.SetAILayerPairChase("Police", "Traffic", true);
+        settings.MoveAILayer(0, 2);
+        Assert.True(settings.CanAILayersChase("Police", "Traffic") && !settings.CanAILayersChase("Traffic", "Police"));
+        settings.RemoveAILayer(2);
+        Assert.Equal([(0, 1), (1, 0)], settings.aiChaseLayerPairs);
+    }
+}
