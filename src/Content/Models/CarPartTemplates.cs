@@ -22,12 +22,17 @@ public static class CarPartTemplates
         if (version < 0 || version >= CarParts.VersionsOf(part)) throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
         if (made.TryGetValue((carId, part, version), out var template) && template) return template;
         var data = CarModels.Data(carId);
-        var piece = part == CarPart.Rims ? Rim(data, version) : CarParts.Build(SkinsOf(carId), part, version);
+        var piece = part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId), part, version);
         return made[(carId, part, version)] = Game.Current.Scenes.MakeTemplate($"{carId}_{part}_{version}", root =>
         {
             root.AddComponent<FittedPart>(p => p.Part = part);
             if (piece.Mesh.Vertices.Length == 0) return;
-            root.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (piece.Mesh, new CarMaterials(carId, data).Of(piece.Slots)));
+            var materials = new CarMaterials(carId, data);
+            Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : SeenTo(part));
+            if (part == CarPart.Rims) Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
+
+            void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
+                (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) = (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing));
         });
     }
 
@@ -43,14 +48,17 @@ public static class CarPartTemplates
         return null;
     }
 
-    static CarPiece Rim(CarData data, int version) =>
-        WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2);
+    /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
+    static float SeenTo(CarPart part) => part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
+
+    static CarPiece Rim(CarData data, int version, bool isPlain) =>
+        WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);
 
     /// <summary>A car's parts are mostly asked for one after the other.</summary>
     static CarSkins SkinsOf(string carId)
     {
         if (latest is { } known && known.CarId == carId) return known.Skins;
-        var skins = new CarSkins(CarModels.Data(carId), DetailLevel.Near);
+        var skins = new CarSkins(CarModels.Data(carId));
         latest = (carId, skins);
         return skins;
     }

@@ -27,6 +27,9 @@ public sealed partial class MeshBuilder
     /// <summary>Of the vertices that follow; multiplies the material's colour.</summary>
     public Color Color { get => color; set { color = value; isTinted |= value != Color.White; } }
 
+    /// <summary>Of the vertices that follow, in place of their own: for surfaces without a picture.</summary>
+    public Vector2? TexturePoint { get; set; }
+
     public int TriangleCount => slots.Sum(s => s.Count) / 3;
 
     /// <summary>What follows belongs to this slot.</summary>
@@ -47,7 +50,7 @@ public sealed partial class MeshBuilder
     {
         vertices.Add(Vector3.Transform(position, Place));
         normals.Add(Vector3.TransformNormal(normal, Place));
-        texturePoints.Add(texturePoint);
+        texturePoints.Add(TexturePoint ?? texturePoint);
         colors.Add(color);
         return vertices.Count - 1;
     }

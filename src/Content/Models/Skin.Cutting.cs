@@ -7,7 +7,7 @@ public sealed partial class Skin
     /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
     const float OnTheLine = 4e-4f;
     /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends outlines.</summary>
-    public float DrawnFrom { get; init; } = 0.25f;
+    const float DrawnFrom = 0.25f;
 
     bool[] held = [];
 

@@ -44,4 +44,42 @@ public sealed partial class Skin
             return moved[vertex] = result.Vertices.Count - 1;
         }
     }
+
+    public void Append(Skin other)
+    {
+        var first = Vertices.Count;
+        Vertices.AddRange(other.Vertices);
+        foreach (var t in other.Triangles) Triangles.Add(t with { A = t.A + first, B = t.B + first, C = t.C + first });
+    }
+
+    /// <summary>Gives a triangle corners of its own, lit as the flat thing it is.</summary>
+    public void Flatten(int triangle)
+    {
+        var t = Triangles[triangle];
+        var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);
+        var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+        if (normal.LengthSquared() < 1e-14f) return;
+        normal = Vector3.Normalize(normal);
+        foreach (var corner in (ReadOnlySpan<SkinVertex>)[a, b, c]) Vertices.Add(corner with { Normal = normal });
+        Triangles[triangle] = t with { A = Vertices.Count - 3, B = Vertices.Count - 2, C = Vertices.Count - 1 };
+    }
+
+    /// <summary>Joins corners that lie together, also those of a crisp edge: the light falls on it as on the first of them.</summary>
+    public void Weld(float within)
+    {
+        var places = new Dictionary<(int, int, int), int>();
+        var joined = new int[Vertices.Count];
+        for (var i = 0; i < joined.Length; i++)
+        {
+            var at = Vertices[i].Position / within;
+            var place = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
+            joined[i] = places.TryAdd(place, i) ? i : places[place];
+        }
+        for (var i = 0; i < Triangles.Count; i++)
+        {
+            var t = Triangles[i];
+            Triangles[i] = t with { A = joined[t.A], B = joined[t.B], C = joined[t.C] };
+        }
+        Triangles.RemoveAll(t => t.A == t.B || t.B == t.C || t.C == t.A);
+    }
 }

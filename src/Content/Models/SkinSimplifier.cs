@@ -4,21 +4,20 @@ namespace ZarnContent;
 
 /// <summary>
 /// Takes corners out of a finished skin where it is flat, and out of the lines between its areas where they are
-/// straight. Edges that something else may be joined to stay as they are.
+/// straight. Open edges that something else may be joined to stay as they are.
 /// </summary>
 public sealed class SkinSimplifier
 {
     readonly Skin skin;
     readonly List<int>[] around;
     readonly bool[] isGone;
+    readonly Predicate<SkinTriangle> isLoose;
     float tolerance;
     float alike;
 
-    /// <param name="tolerance">How far the surface may move, metres.</param>
-    /// <param name="degrees">How far its normals may turn.</param>
-    SkinSimplifier(Skin skin, float tolerance, float degrees)
+    SkinSimplifier(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
-        (this.skin, this.tolerance, alike) = (skin, tolerance, MathF.Cos(degrees * MathF.PI / 180f));
+        (this.skin, this.tolerance, this.isLoose, alike) = (skin, tolerance, isLoose, MathF.Cos(degrees * MathF.PI / 180f));
         around = new List<int>[skin.Vertices.Count];
         isGone = new bool[skin.Triangles.Count];
         for (var i = 0; i < around.Length; i++) around[i] = new(8);
@@ -31,9 +30,12 @@ public sealed class SkinSimplifier
         }
     }
 
-    public static void Run(Skin skin, float tolerance, float degrees)
+    /// <param name="tolerance">How far the surface may move, metres.</param>
+    /// <param name="degrees">How far its normals may turn.</param>
+    /// <param name="isLoose">Whose open edges may be straightened, too.</param>
+    public static void Run(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
-        var simplifier = new SkinSimplifier(skin, tolerance, degrees);
+        var simplifier = new SkinSimplifier(skin, tolerance, degrees, isLoose);
         for (var pass = 0; pass < 2; pass++)
             for (var vertex = 0; vertex < simplifier.around.Length; vertex++) simplifier.TryRemove(vertex);
         for (var i = 0; i < skin.Triangles.Count; i++)
@@ -57,7 +59,7 @@ public sealed class SkinSimplifier
             foreach (var other in (ReadOnlySpan<int>)[next, before])
             {
                 var across = Across(t, vertex, other);
-                if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other))) return;
+                if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other)) && !isLoose(skin.Triangles[t])) return;
                 if (across >= 0 && (across < t || IsSameArea(skin.Triangles[t], skin.Triangles[across]))) continue;
                 if (lineCount == 2) return;
                 ends[lineCount++] = other;
@@ -66,8 +68,9 @@ public sealed class SkinSimplifier
         if (lineCount == 1) return;
         if (lineCount == 2)
         {
-            if (!IsStraight(vertex, ends[0], ends[1])) return;
-            if (TryMerge(vertex, ends[0]) || TryMerge(vertex, ends[1])) return;
+            var isStraight = IsStraight(vertex, ends[0], ends[1]);
+            foreach (var end in ends)
+                if ((isStraight || IsShort(vertex, end)) && TryMerge(vertex, end)) return;
             return;
         }
         for (var i = 0; i < triangles.Count; i++)
@@ -98,11 +101,15 @@ public sealed class SkinSimplifier
         return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < tolerance * 0.25f && Vector3.Dot(p - from, to - p) > 0f;
     }
 
+    /// <summary>Many cuts close to each other leave slivers; nobody sees where exactly their corners lie.</summary>
+    bool IsShort(int a, int b) => Vector3.Distance(skin.Vertices[a].Position, skin.Vertices[b].Position) < tolerance * 0.5f;
+
     /// <summary>Moves the corner onto a neighbour, unless the surface would change.</summary>
     bool TryMerge(int vertex, int onto)
     {
         var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);
-        if (Vector3.Dot(old.Normal, target.Normal) < alike) return false;
+        var isShort = IsShort(vertex, onto);
+        if (!isShort && Vector3.Dot(old.Normal, target.Normal) < alike) return false;
         var common = 0;
         foreach (var t in around[vertex])
         {
@@ -113,7 +120,8 @@ public sealed class SkinSimplifier
             var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position), Vector3.Cross(b - target.Position, c - target.Position));
             var size = becomes.Length();
             var outwards = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
-            if (size < 2e-6f || Vector3.Dot(becomes, outwards) <= 0.1f * size) return false;
+            if (isShort ? size < 2e-7f : size < 2e-6f) return false;
+            if (Vector3.Dot(becomes, outwards) <= 0.1f * size) return false;
             // One that a cut has turned over may change as it likes.
             if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;

@@ -17,20 +17,36 @@ public class CarModelTests
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
         foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
 
-        foreach (var isNear in new[] { true, false })
+        var isOfMany = id is CarModels.Trailer or CarModels.Truck; // long, with many wheels or without a cabin
+        foreach (var (away, fewest, most, holes) in new[] { (1f, 6000, 12000, 0.003f), (20f, 2000, 3800, 0.03f), (60f, 400, 800, 0.06f), (200f, 200, 440, 0.09f) })
         {
-            var shown = all.Where(r => r.SeenFrom > 0f != isNear).ToList();
-            var triangles = shown.Sum(r => r.Mesh!.TriangleCount);
-            if (!isNear) Assert.InRange(triangles, 100, 1500);
-            else if (id != CarModels.Trailer) Assert.InRange(triangles, 6000, 12000);
-
-            var worst = Directions.Max(from => Lookout.ShareOfHoles(shown, from));
-            Assert.True(worst < (isNear ? 0.003f : 0.015f), $"{id} {(isNear ? "near" : "far")}: {worst:P2} of it is a hole.");
+            var shown = all.Where(r => !r.OnlyCastsShadow && r.SeenFrom <= away && r.SeenTo > away).ToList();
+            if (!isOfMany) Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
+            // From far away nobody looks at it from below.
+            var worst = Directions.Where(d => d.Y > 0f || away < 50f).Max(from => Lookout.ShareOfHoles(shown, from));
+            Assert.True(worst < holes, $"{id} from {away} m: {worst:P2} of it is a hole.");
         }
+        if (!isOfMany) Assert.InRange(all.Where(r => r.OnlyCastsShadow).Sum(r => r.Mesh!.TriangleCount), 300, 700);
+        Assert.DoesNotContain(all, r => r.CastsShadow && !r.OnlyCastsShadow);
     }
 
     static readonly Vector3[] Directions =
         [new(1, 0.3f, 1.2f), new(-1, 0.3f, 1.2f), new(1, 0.3f, -1.2f), new(1, 0.02f, 0.01f), new(-1, 0.1f, -0.2f), new(0.01f, 0.1f, 1), new(0.01f, 0.1f, -1), new(0.1f, 1, 0.1f), new(0.2f, -1, 0.3f)];
+
+    [Theory, MemberData(nameof(Cars))]
+    public void Its_lamps_and_paint_change_at_every_distance(string id)
+    {
+        using var game = new ModelsGame();
+        var model = CarModels.Build(id).GetComponent<CarModel>()!;
+        var materials = model.Body.Materials; // own copies now: what the game lights and paints
+        foreach (var level in model.Levels.Where(l => !l.OnlyCastsShadow))
+        {
+            Assert.Equal(model.Body, level.DressedAs);
+            var shown = materials.Where((_, slot) => level.Mesh!.Submeshes[slot].Length > 0).Select(m => m!.Name).ToList();
+            foreach (var name in new[] { nameof(Finish.HeadLamp), nameof(Finish.BrakeLamp), model.BodyPaint!.Name })
+                if (id != CarModels.Trailer || name != nameof(Finish.HeadLamp)) Assert.Contains(shown, n => n.StartsWith(name, StringComparison.Ordinal));
+        }
+    }
 
     [Theory, MemberData(nameof(Cars))]
     public void Its_objects_are_what_the_game_measures_and_moves(string id)

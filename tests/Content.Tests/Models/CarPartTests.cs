@@ -51,10 +51,13 @@ public class CarPartTests
         using var game = new ModelsGame();
         var car = CarModels.Build("car16");
         var model = car.GetComponent<CarModel>()!;
+        var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;
         var bonnet = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
         var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Tyre);
         game.Frame();
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
+        var middle = model.Levels[0];
+        Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From further away the old bonnet still shows.");
         Assert.True(model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
 
         EngineObject.Destroy(bonnet);
@@ -62,6 +65,7 @@ public class CarPartTests
         game.Frame();
         game.Frame();
         Assert.Empty(Hidden());
+        Assert.Equal(wholeMiddle, middle.Mesh!.TriangleCount);
 
         IEnumerable<CarPart> Hidden() => model.Stock.Where(s => !s.Renderer.Enabled).Select(s => s.Part).Order();
     }

@@ -8,34 +8,9 @@ public static class BodyCuts
     /// <summary>Half the width of the gap between two panels.</summary>
     const float HalfGap = 0.0045f;
 
-    public static void CutPatches(Skin skin, CarShape shape, DetailLevel detail)
+    public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
-        if (detail == DetailLevel.Near)
-        {
-            foreach (var patch in shape.Data.Patches) CutPatch(skin, patch);
-            return;
-        }
-        const int Most = 5;
-        var seen = shape.Data.Patches.Where(CountsFromAfar).OrderByDescending(WeightFromAfar).Take(Most).ToArray();
-        foreach (var patch in shape.Data.Patches)
-            if (seen.Contains(patch)) CutPatch(skin, patch with { Sink = 0f, Bars = 0 }, corners: 6);
-    }
-
-    /// <summary>Not what only frames or parts a lamp.</summary>
-    static bool CountsFromAfar(PatchData patch) => !patch.IsNearOnly && patch.Finish != Finish.BrakeLamp && (patch.Round is null || patch.Finish != Finish.Chrome);
-
-    /// <summary>The size; lamps tell more about a car than anything else.</summary>
-    static float WeightFromAfar(PatchData patch)
-    {
-        const float Lamp = 5f;
-        var size = patch.Round is { } round ? 4f * round[2] * round[2]
-            : (patch.Outline.Max(p => p[0]) - MathF.Max(patch.Outline.Min(p => p[0]), 0f)) * (patch.Outline.Max(p => p[1]) - patch.Outline.Min(p => p[1]));
-        return patch.Finish is Finish.HeadLamp or Finish.TailLamp ? size * Lamp : size;
-    }
-
-    public static void CutPatch(Skin skin, PatchData patch, int corners = 20)
-    {
-        var outline = patch.Round is { } round ? Circle(round, corners) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
+        var outline = patch.Round is { } round ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 }) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
         Predicate<SkinTriangle> where = patch.On switch
         {
@@ -60,7 +35,7 @@ public static class BodyCuts
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
         if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
         // A round lamp shows its bulb.
-        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners > 6) CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
+        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners == 0) CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
     }
 
     static void Bars(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, Vector2[] outline, PatchData patch)
@@ -113,10 +88,6 @@ public static class BodyCuts
         OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
             z => MathF.Max(MathF.Max(shape.CabinFloor, shape.Floor(z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
     }
-
-    /// <summary>From afar an open car's inside is only a dark place.</summary>
-    public static void DarkenCabin(Skin skin, Vector2[] foot) =>
-        skin.Cut(t => t.Zone == (byte)Zone.Top, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)), t => t with { Finish = (byte)Finish.Interior });
 
     /// <summary>The load bed of a pick-up.</summary>
     public static void OpenBed(Skin skin, CarShape shape, BedData bed)

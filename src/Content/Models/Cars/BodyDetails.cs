@@ -7,7 +7,7 @@ public static class BodyDetails
 {
     static readonly Vector2 Plate = new(0.46f, 0.105f);
 
-    public static void Plates(MeshBuilder builder, Skin body, CarShape shape)
+    public static void Plates(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
     {
         Add(shape.Data.Plates[0], 1f, shape.Data.FrontEnd);
         Add(shape.Data.Plates[1], -1f, shape.Data.RearEnd);
@@ -26,12 +26,13 @@ public static class BodyDetails
             builder.Slot(nameof(Finish.Plate));
             var (half, z) = (Plate / 2, 0.0135f);
             builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
+            if (isPlain) NumberPlates.Hint(builder, half, z + 0.006f);
             builder.Place = Matrix4x4.Identity;
         }
     }
 
     /// <summary>The maker's badge on nose and tail.</summary>
-    public static void Badges(MeshBuilder builder, Skin body, CarShape shape)
+    public static void Badges(MeshBuilder builder, Skin body, CarShape shape, int corners = 16)
     {
         builder.Slot(nameof(Finish.Badge));
         Add(shape.NoseLine(0f), 1f, 0.055f, 0.038f);
@@ -43,19 +44,24 @@ public static class BodyDetails
             if (body.Hit(from, new(0, 0, -direction)) is not { } at) return;
             var normal = Vector3.Normalize(at.Normal with { X = 0f });
             var across = new Vector3(direction, 0, 0);
-            builder.Disc(at.Position with { X = 0f } + normal * 0.004f, across, Vector3.Cross(normal, across), radius, 16);
+            builder.Disc(at.Position with { X = 0f } + normal * 0.004f, across, Vector3.Cross(normal, across), radius, corners);
         }
     }
 
     /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
-    public static void Mirror(MeshBuilder builder, Skin body, CarShape shape, float side)
+    public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
     {
         if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return;
         var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
         var x = shape.HalfWidth(z) - cabin.Inset;
         var y = shape.Shoulder(z) + 0.085f;
-        builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
         var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), new Vector3(0.20f, 0.125f, 0.13f));
+        if (isPlain)
+        {
+            builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
+            return;
+        }
+        builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
         builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         // The glass fills the flat back but for a rim.
         const int Corners = 12;
@@ -105,6 +111,7 @@ public static class BodyDetails
     {
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
+        var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps); // few corners lie further out, so that the sides don't show behind the arch
         var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
         {
@@ -113,7 +120,7 @@ public static class BodyDetails
             for (var i = 0; i <= steps; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
-                var radius = shape.ArchRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                var radius = archRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
                 var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
                 if (y > shape.Floor(z)) arch.Add(new(y, z));
             }

@@ -5,7 +5,7 @@ namespace ZarnContent;
 /// <summary>What only some cars carry: rails, bars, hoops, a spare wheel, police lights.</summary>
 public static class BodyExtras
 {
-    public static void Build(MeshBuilder builder, CarSkins skins, Extra extra)
+    public static void Build(MeshBuilder builder, CarSkins skins, Extra extra, bool isPlain = false)
     {
         var shape = skins.Shape;
         var data = shape.Data;
@@ -14,7 +14,7 @@ public static class BodyExtras
         switch (extra)
         {
             case Extra.TruckFrame:
-                TruckFrame.Build(builder, shape);
+                TruckFrame.Build(builder, shape, isPlain);
                 break;
             case Extra.RoofRails:
                 builder.Slot(nameof(Finish.Trim));
@@ -58,8 +58,8 @@ public static class BodyExtras
                 var (radius, width) = (data.Wheels.Radius * 0.97f, data.Wheels.Width * 0.9f);
                 var behind = skins.Cabin?.Hit(new(0.01f, shape.Floor(0f) + radius * 2f, data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? data.RearEnd;
                 builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, shape.Shoulder(data.RearEnd) - 0.02f, MathF.Min(behind, data.RearEnd) - width / 2 - 0.02f);
-                builder.Slot(WheelSlots.Tyre).Lathe([new(-width / 2, 0f), new(-width / 2, radius * 0.94f), new(-width * 0.36f, radius), new(width * 0.36f, radius), new(width / 2, radius * 0.94f), new(width / 2, radius * 0.62f)], 20);
-                builder.Slot(nameof(Finish.PaintPlain)).Lathe([new(width * 0.5f, radius * 0.64f), new(width * 0.56f, radius * 0.55f), new(width * 0.58f, 0f)], 20);
+                builder.Slot(WheelSlots.Tyre).Lathe([new(-width / 2, 0f), new(-width / 2, radius * 0.94f), new(-width * 0.36f, radius), new(width * 0.36f, radius), new(width / 2, radius * 0.94f), new(width / 2, radius * 0.62f)], isPlain ? 10 : 20);
+                builder.Slot(nameof(Finish.PaintPlain)).Lathe([new(width * 0.5f, radius * 0.64f), new(width * 0.56f, radius * 0.55f), new(width * 0.58f, 0f)], isPlain ? 10 : 20);
                 builder.Place = Matrix4x4.Identity;
                 break;
             case Extra.RollHoops:
@@ -70,7 +70,7 @@ public static class BodyExtras
                 break;
             case Extra.SoftTop:
                 var fold = (data.Seats.Front - 0.30f + cabin!.Back[0]) / 2;
-                builder.Slot(nameof(Finish.Trim)).Pod(new(0, shape.Top(0.5f, fold) + 0.01f, fold), new(shape.HalfWidth(fold) * 1.62f, 0.17f, MathF.Abs(data.Seats.Front - 0.30f - cabin.Back[0]) + 0.10f), 3.4f, 14, 5);
+                builder.Slot(nameof(Finish.Trim)).Pod(new(0, shape.Top(0.5f, fold) + 0.01f, fold), new(shape.HalfWidth(fold) * 1.62f, 0.17f, MathF.Abs(data.Seats.Front - 0.30f - cabin.Back[0]) + 0.10f), 3.4f, isPlain ? 8 : 14, isPlain ? 3 : 5);
                 break;
             case Extra.Snorkel:
                 builder.Slot(nameof(Finish.Trim));

@@ -5,19 +5,18 @@ namespace ZarnContent;
 /// <summary>The right half of the lower body: sides, ends, bonnet and boot, with wheel arches and a closed underside.</summary>
 public static class BodyShell
 {
-    public static Skin Build(CarShape shape, DetailLevel detail)
+    public static Skin Build(CarShape shape)
     {
         var data = shape.Data;
-        var (across, round, along) = detail == DetailLevel.Near ? (6, 5, 24) : (2, 2, 8);
+        const int across = 6, round = 5, along = 24;
         var levels = data.Levels;
-        var rows = detail == DetailLevel.Near ? Enumerable.Range(0, levels.Height.Length).ToArray() : FewRows(levels.Height.Length);
-        var grid = new ShellGrid(across, round, along, rows.Length);
+        var grid = new ShellGrid(across, round, along, levels.Height.Length);
         var front = new EndCurve(shape.HalfWidth(data.FrontEnd - data.Nose.Length), data.Nose.Length, data.Nose.Squareness, across, round);
         var rear = new EndCurve(shape.HalfWidth(data.RearEnd + data.Tail.Length), data.Tail.Length, data.Tail.Squareness, across, round);
         var girth = front.Girth[^1];
         var last = levels.Height.Length - 1;
 
-        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top, detail);
+        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top);
         skin.SmoothNormals(isHalf: true);
         return skin;
 
@@ -35,9 +34,8 @@ public static class BodyShell
             return (1f, float.Lerp(data.FrontEnd - nose - data.Nose.Length, data.RearEnd + tail + data.Tail.Length, t));
         }
 
-        (Vector3, Vector2) Wrap(int level, int column)
+        (Vector3, Vector2) Wrap(int row, int column)
         {
-            var row = rows[level];
             var (part, z) = Plan(row, column);
             var floor = shape.Floor(z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
@@ -63,16 +61,14 @@ public static class BodyShell
         }
     }
 
-    static int[] FewRows(int count) => [0, count / 3, 2 * count / 3, count - 1];
-
     /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
-    public static void CutArches(Skin skin, CarShape shape, DetailLevel detail)
+    public static void CutArches(Skin skin, CarShape shape)
     {
         // Between high wings the bonnet may lie lower than the arches.
         const float UnderBonnet = 0.04f;
         bool IsWrap(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
         float Outside(SkinVertex v) => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f);
-        if (detail == DetailLevel.Near) AddSpokes(skin, shape, t => IsWrap(t) && MathF.Abs(Outside(skin.Vertices[t.A])) < 0.16f);
+        AddSpokes(skin, shape, t => IsWrap(t) && MathF.Abs(Outside(skin.Vertices[t.A])) < 0.16f);
         skin.Cut(IsWrap, Outside, t => t with { Panel = byte.MaxValue });
         var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);

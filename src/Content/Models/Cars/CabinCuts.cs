@@ -10,7 +10,7 @@ public static class CabinCuts
     const float Seal = 0.022f;
     public const float LiningThickness = 0.022f;
 
-    public static void CutWindows(Skin skin, CabinData cabin, DetailLevel detail)
+    public static void CutWindows(Skin skin, CabinData cabin)
     {
         var (a, footPost, roofPost) = (cabin.Posts[0], cabin.Posts[1], cabin.Posts[2]);
         Window([new(-1f, Bottom * 0.5f), new(0.97f - a, Bottom * 0.5f), new(0.93f - a, Top + 0.03f), new(-1f, Top + 0.03f)]);
@@ -22,11 +22,6 @@ public static class CabinCuts
             skin.Mark(t => t.Zone == (byte)Zone.Roof, t => t with { Finish = (byte)cabin.RoofFinish });
         }
         if (cabin.IsOpen) RemoveRoof(skin);
-        if (detail == DetailLevel.Far)
-        {
-            if (cabin.IsOpen) skin.AddLining(_ => true, 0.01f, t => t);
-            return;
-        }
         var thickness = cabin.IsOpen ? 0.015f : LiningThickness;
         if (cabin.IsOpen) skin.Extrude(skin.OpenEdges(_ => true), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
         skin.AddLining(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass && (cabin.IsOpen || t.Finish != (byte)Finish.Trim), thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
@@ -37,11 +32,6 @@ public static class CabinCuts
         // Round each pane lies a dark seal.
         void Window(Vector2[] outline)
         {
-            if (detail == DetailLevel.Far)
-            {
-                skin.CutOutline(t => t.Zone == (byte)Zone.Cabin, v => v.Chart, outline, t => t with { Finish = (byte)Finish.FarGlass });
-                return;
-            }
             skin.CutOutline(t => t.Zone == (byte)Zone.Cabin, v => v.Chart, outline, t => t with { Finish = (byte)Finish.Trim });
             var middle = outline.Aggregate(Vector2.Zero, (sum, p) => sum + p) / outline.Length;
             var pane = outline.Select(p => p - new Vector2(MathF.Sign(p.X - middle.X) * Seal, MathF.Sign(p.Y - middle.Y) * Seal * 1.3f)).ToArray();

@@ -12,11 +12,10 @@ public static class CabinShell
     /// <summary>It stands a little into the body, so that no light falls between.</summary>
     const float Sunk = 0.012f;
 
-    public static Skin Build(CarShape shape, CabinData cabin, DetailLevel detail)
+    public static Skin Build(CarShape shape, CabinData cabin)
     {
-        var (across, round, along) = detail == DetailLevel.Near ? (4, 3, 7) : (2, 1, 3);
-        var rows = detail == DetailLevel.Near ? Enumerable.Range(0, Levels.Length).ToArray() : [0, 3, Levels.Length - 1];
-        var grid = new ShellGrid(across, round, along, rows.Length);
+        const int across = 4, round = 3, along = 7;
+        var grid = new ShellGrid(across, round, along, Levels.Length);
         var roof = new Profile(cabin.Roof);
         var front = new EndCurve(shape.HalfWidth(cabin.Screen[0]) - cabin.Inset, cabin.Front.Length, cabin.Front.Squareness, across, round);
         var rear = new EndCurve(shape.HalfWidth(cabin.Back[0]) - cabin.Inset, cabin.Rear.Length, cabin.Rear.Squareness, across, round);
@@ -24,7 +23,7 @@ public static class CabinShell
         // The foot stands on the body's top, never outside it.
         var bodyEdge = shape.Data.Levels.Side[^1];
         var inset = MathF.Max(cabin.Inset, bodyEdge + 0.006f);
-        var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof, detail);
+        var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof);
         skin.SmoothNormals(isHalf: true);
         return skin;
 
@@ -46,8 +45,8 @@ public static class CabinShell
 
         (Vector3, Vector2) Wrap(int level, int column)
         {
-            var (height, rise, edge) = Levels[rows[level]];
-            var (part, z) = Plan(rows[level], column);
+            var (height, rise, edge) = Levels[level];
+            var (part, z) = Plan(level, column);
             var (footPart, footZ) = Plan(0, column);
             var foot = shape.Top(footPart * HalfWidth(footZ, 0f, 0f) / (shape.HalfWidth(footZ) - bodyEdge), footZ) - Sunk;
             var roofEdge = roof[Plan(Levels.Length - 1, column).Z] - Drop(part);

@@ -31,7 +31,8 @@ sealed class CarAssembly
             if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
         var bounds = body.Mesh.Bounds;
         foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
-        ShowFromAfar(Add(CarPieces.Far, chassis.Transform));
+        MeshRenderer[] levels = [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom), Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
+        var shadow = AddShadow(chassis.Transform, pieces[CarPieces.Shadow]);
         var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
         var wheels = AddWheels(car.Transform, chassis.Transform);
         car.AddComponent<CarModel>(model =>
@@ -39,6 +40,7 @@ sealed class CarAssembly
             model.CarId = id;
             model.Chassis = chassis.Transform;
             model.Body = body;
+            model.Levels = [.. levels, shadow];
             model.Wheels = wheels;
             model.Stock = [.. stock];
             model.DriverDoor = door?.Transform;
@@ -49,6 +51,13 @@ sealed class CarAssembly
             model.BodyBounds = bounds;
             if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
         });
+
+        MeshRenderer Level(string name, float from, float to)
+        {
+            var level = Add(name, chassis.Transform);
+            (level.DressedAs, level.SeenFrom, level.SeenTo) = (body, from, to);
+            return level;
+        }
     }
 
     MeshRenderer Add(string piece, Transform parent, Vector3 at = default, string? name = null)
@@ -63,13 +72,15 @@ sealed class CarAssembly
         r.Mesh = piece.Mesh;
         r.SharedMaterials = materials.Of(piece.Slots);
         r.DetailOf = whole;
-        r.SeenTo = CarModel.FarFrom;
+        r.SeenTo = CarModel.MiddleFrom;
+        r.CastsShadow = false; // a simple form does it for all
     });
 
-    static void ShowFromAfar(MeshRenderer renderer) => (renderer.SeenFrom, renderer.SeenTo) = (CarModel.FarFrom, float.PositiveInfinity);
+    static MeshRenderer AddShadow(Transform parent, CarPiece piece) => new SceneObject("Shadow", parent).AddComponent<MeshRenderer>(r =>
+        (r.Mesh, r.SharedMaterials, r.OnlyCastsShadow) = (piece.Mesh, [ShadowMaterial], true));
 
-    /// <summary>Too small to cast a shadow worth drawing, or to be seen from further than this.</summary>
-    static void MakeSmall(MeshRenderer renderer, float seenTo = CarModel.FarFrom) => (renderer.CastsShadow, renderer.SeenTo) = (false, seenTo);
+    /// <summary>One for all cars, so that their wheels' shadows are drawn together.</summary>
+    static readonly Material ShadowMaterial = new("Shadow");
 
     /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
     void AddColliders(SceneObject chassis, Bounds body)
@@ -108,10 +119,9 @@ sealed class CarAssembly
         model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
         model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");
         model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
-        const float SeenTo = 12f;
-        MakeSmall(model.SteeringWheel.SceneObject.GetComponent<MeshRenderer>()!, 2f * SeenTo);
-        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) MakeSmall(needle.SceneObject.GetComponent<MeshRenderer>()!, SeenTo);
-        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) MakeSmall(lamp, SeenTo);
+        const float SeenTo = 5f;
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
+        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
     }
 
     CarWheelModel[] AddWheels(Transform car, Transform chassis)
@@ -141,16 +151,16 @@ sealed class CarAssembly
         var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
         var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
         var face = Part("RimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
-        stock.Add(new() { Part = CarPart.Rims, Renderer = face });
-        var far = Part("FarWheel", tyre.Transform, WheelShop.Far(data.Radius, width, rimRadius));
-        ShowFromAfar(far);
+        var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
+        var plainFace = Part("PlainRimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
+        foreach (var one in new[] { plain, plainFace }) (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
+        stock.Add(new() { Part = CarPart.Rims, Renderer = face, Plain = plainFace });
+        AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;
-        // The barrel's plate gives the wheel its whole shadow.
-        foreach (var one in new[] { edge, disc, face, calliper }) MakeSmall(one);
         // The meshes' outer side looks to the left.
         if (isRight)
-            foreach (var one in new[] { rim, disc, face, far, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
+            foreach (var one in new[] { rim, disc, face, plain, plainFace, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
         return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc, Calliper = calliper.Transform };
 
         MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);

@@ -186,8 +186,6 @@ public sealed record PatchData
     public float BarWidth { get; init; } = 0.012f;
     public Finish BarFinish { get; init; } = Finish.Trim;
     public bool AreBarsUpright { get; init; }
-    /// <summary>Too small to be seen from afar.</summary>
-    public bool IsNearOnly { get; init; }
 }
 
 public enum PatchPlace { Front, Rear, Side, Top }

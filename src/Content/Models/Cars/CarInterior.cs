@@ -45,6 +45,18 @@ public sealed class CarInterior
         Gauge(0);
         Gauge(1);
         Console(builder);
+        BuildSeats(builder);
+
+        void Gauge(int place)
+        {
+            builder.Slot(nameof(Finish.Dial)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
+            builder.Slot(nameof(Finish.Interior));
+        }
+    }
+
+    public void BuildSeats(MeshBuilder builder)
+    {
+        var seats = shape.Data.Seats;
         builder.Slot(nameof(Finish.Seat));
         // Under a low roof the backs are lower, too.
         var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
@@ -53,12 +65,6 @@ public sealed class CarInterior
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
             builder.TaperedBox(new(0, seats.Height + 0.25f, seats.Rear), new(halfWidth * 1.7f, 0.50f, 0.14f), new(0.92f, 0.7f), -0.09f);
-        }
-
-        void Gauge(int place)
-        {
-            builder.Slot(nameof(Finish.Dial)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
-            builder.Slot(nameof(Finish.Interior));
         }
     }
 

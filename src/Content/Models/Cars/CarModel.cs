@@ -42,11 +42,30 @@ public sealed class CarModel : Component
     /// <summary>What the car was sold with; a fitted part of the same kind covers it.</summary>
     public StockPart[] Stock { get; set; } = [];
 
-    /// <summary>Nearer than this, metres, a car shows all its parts; beyond it one simple mesh.</summary>
-    public const float FarFrom = 45f;
+    /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few corners.</summary>
+    public const float MiddleFrom = 12f, FarFrom = 40f, DistantFrom = 120f;
 
-    internal void Cover(CarPart part, Transform by) => StockOf(part, by)?.Cover(1);
-    internal void Uncover(CarPart part, Transform by) => StockOf(part, by)?.Cover(-1);
+    /// <summary>They show the whole body from further away.</summary>
+    public MeshRenderer[] Levels { get; set; } = [];
+    [Runtime] Mesh?[]? wholeLevels;
+
+    internal void Cover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), 1);
+    internal void Uncover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), -1);
+
+    void ChangeCover(StockPart? stock, int change)
+    {
+        if (stock is null) return;
+        stock.Cover(change);
+        if (stock.Part is not (CarPart.Bonnet or CarPart.RearWing)) return;
+        wholeLevels ??= [.. Levels.Select(l => l.Mesh)];
+        var covered = Stock.Where(s => s.IsCovered).Select(s => s.Part).ToList();
+        for (var i = 0; i < Levels.Length; i++)
+        {
+            if (!Levels[i] || wholeLevels[i] is not { } whole) continue;
+            if (Levels[i].Mesh != whole) EngineObject.Destroy(Levels[i].Mesh);
+            Levels[i].Mesh = covered.Count == 0 ? whole : LevelMeshes.Without(whole, covered);
+        }
+    }
 
     /// <summary>Each wheel has its own rim: the one that the new rim hangs on counts.</summary>
     StockPart? StockOf(CarPart part, Transform by)

@@ -12,19 +12,29 @@ public static class CarPieces
     public const string Needle = "Needle";
     public const string IndicatorLamp = "IndicatorLamp";
     public const string HandbrakeLamp = "HandbrakeLamp";
+    public const string Middle = "Middle";
     public const string Far = "Far";
+    public const string Distant = "Distant";
+    public const string Shadow = "Shadow";
 
     static readonly Panel[] Fitted = [Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
 
     public static Dictionary<string, CarPiece> Build(CarData data)
     {
-        if (data.IsTrailer) return TrailerBody.Build(new CarShape(data));
-        var skins = new CarSkins(data, DetailLevel.Near);
+        var pieces = data.IsTrailer ? TrailerBody.Build(new CarShape(data)) : Build(new CarSkins(data));
+        pieces[Shadow] = pieces[Shadow].Merged();
+        string[] whole = [Body, Middle, Far, Distant];
+        string[] slots = [.. whole.SelectMany(name => pieces[name].Slots).Distinct()];
+        foreach (var name in whole) pieces[name] = pieces[name].Aligned(slots);
+        return pieces;
+    }
+
+    static Dictionary<string, CarPiece> Build(CarSkins skins)
+    {
         var shape = skins.Shape;
         var pieces = new Dictionary<string, CarPiece>
         {
             [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
-            [Far] = BuildFar(new CarSkins(data, DetailLevel.Far)),
         };
         if (shape.Data.Exhaust.At.Length > 0) pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
         foreach (var panel in Fitted)
@@ -39,6 +49,7 @@ public static class CarPieces
             pieces[IndicatorLamp] = CarPiece.Make(IndicatorLamp, builder => CarInterior.Lamp(builder, nameof(Finish.Indicator)));
             pieces[HandbrakeLamp] = CarPiece.Make(HandbrakeLamp, builder => CarInterior.Lamp(builder, nameof(Finish.BrakeLamp)));
         }
+        CarLevels.Build(pieces, skins);
         return pieces;
     }
 
@@ -54,7 +65,7 @@ public static class CarPieces
             new CarInterior(shape, data.Cabin!).Build(builder);
             BodyDetails.Wipers(builder, cabin);
         }
-        BodyDetails.Mirror(builder, skins.Body, shape, 1f);
+        BodyDetails.Mirror(builder, shape, 1f);
         for (var i = 0; i < data.Doors.Length; i++)
         {
             BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], 1f);
@@ -81,7 +92,7 @@ public static class CarPieces
         AddSkin(skins.Body, Thickness, isLined: false);
         if (skins.Cabin is { } cabin) AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
         builder.Place = Matrix4x4.CreateTranslation(-hinge);
-        BodyDetails.Mirror(builder, skins.Body, shape, -1f);
+        BodyDetails.Mirror(builder, shape, -1f);
         BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], -1f);
         builder.Place = Matrix4x4.Identity;
 
@@ -104,14 +115,4 @@ public static class CarPieces
 
     static string SlotOf(byte finish) => Names[finish];
     static readonly string[] Names = Enum.GetNames<Finish>();
-
-    /// <summary>The whole car but for its wheels in one mesh of few slots.</summary>
-    static CarPiece BuildFar(CarSkins skins) => CarPiece.Make(Far, builder =>
-    {
-        AddBothSides(builder, skins.Body, _ => true);
-        if (skins.Cabin is { } cabin) AddBothSides(builder, cabin, _ => true);
-        BodyDetails.WheelWells(builder, skins.Shape, steps: 4);
-        if (skins.Shape.Data.Extras.Contains(Extra.TruckFrame)) TruckFrame.Build(builder, skins.Shape);
-        if (skins.Shape.Data.Wing > 0) RearWings.Build(builder, skins, skins.Shape.Data.Wing, pieces: 2);
-    });
 }

@@ -3,27 +3,26 @@ namespace ZarnContent;
 /// <summary>The right half of a car, cut into panels and windows: what all its pieces are taken from.</summary>
 public sealed class CarSkins
 {
-    public CarSkins(CarData data, DetailLevel detail)
+    public CarSkins(CarData data)
     {
         Shape = new CarShape(data);
-        Body = BodyShell.Build(Shape, detail);
-        BodyShell.CutArches(Body, Shape, detail);
-        BodyCuts.CutPatches(Body, Shape, detail);
-        if (detail == DetailLevel.Near) PanelCuts.Cut(Body, Shape);
+        Body = BodyShell.Build(Shape);
+        BodyShell.CutArches(Body, Shape);
+        foreach (var patch in data.Patches) BodyCuts.CutPatch(Body, patch);
+        PanelCuts.Cut(Body, Shape);
         if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
         if (data.Bed is { } bed) BodyCuts.OpenBed(Body, Shape, bed);
-        if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin, detail);
-        Simplify(Body, detail);
-        if (Cabin is not null) Simplify(Cabin, detail);
+        if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin);
+        Simplify(Body);
+        if (Cabin is not null) Simplify(Cabin);
     }
 
-    Skin BuildCabin(CabinData data, DetailLevel detail)
+    Skin BuildCabin(CabinData data)
     {
-        var cabin = CabinShell.Build(Shape, data, detail);
-        if (detail == DetailLevel.Near) BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(cabin));
-        else if (data.IsOpen) BodyCuts.DarkenCabin(Body, CabinShell.Foot(cabin));
-        CabinCuts.CutWindows(cabin, data, detail);
-        if (detail == DetailLevel.Near && Shape.Data.Doors.Length > 0)
+        var cabin = CabinShell.Build(Shape, data);
+        BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(cabin));
+        CabinCuts.CutWindows(cabin, data);
+        if (Shape.Data.Doors.Length > 0)
         {
             CabinCuts.CutDoor(cabin, data, Shape.Data.Doors[0]);
             PanelCuts.CutLedge(Body, Shape.Data.Doors[0]);
@@ -31,13 +30,18 @@ public sealed class CarSkins
         return cabin;
     }
 
-    static void Simplify(Skin skin, DetailLevel detail)
-    {
-        if (detail == DetailLevel.Near) SkinSimplifier.Run(skin, 0.0012f, 2.5f);
-        else SkinSimplifier.Run(skin, 0.012f, 14f);
-    }
-
     public CarShape Shape { get; }
     public Skin Body { get; }
     public Skin? Cabin { get; }
+
+    static void Simplify(Skin skin)
+    {
+        SkinSimplifier.Run(skin, 0.0012f, 2.5f, _ => false);
+        // Linings and the underside lie in the dark: they may be rougher, and a little apart from what they touch.
+        static bool IsInTheDark(SkinTriangle t) => t.Finish is (byte)Finish.Interior or (byte)Finish.Underbody;
+        var dark = skin.Extract(IsInTheDark);
+        skin.Remove(IsInTheDark);
+        SkinSimplifier.Run(dark, 0.005f, 12f, _ => true);
+        skin.Append(dark);
+    }
 }

@@ -21,10 +21,23 @@ static class DarkParts
         [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
     };
 
-    public static CarPiece Merge(CarPiece piece)
+    /// <summary>From afar small bright things don't need their gloss either.</summary>
+    static readonly Dictionary<string, Color> ColorsFromAfar = new(Colors)
+    {
+        [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),
+        [nameof(Finish.Badge)] = new(0.22f, 0.23f, 0.27f),
+        [nameof(Finish.Plate)] = new(0.72f, 0.72f, 0.70f),
+        [nameof(Finish.ReverseLamp)] = new(0.78f, 0.78f, 0.78f),
+        [nameof(Finish.DecalLight)] = new(0.92f, 0.92f, 0.90f),
+        [nameof(Finish.DecalDark)] = new(0.04f, 0.042f, 0.046f),
+        [WheelSlots.Tyre] = new(0.13f, 0.13f, 0.135f),
+    };
+
+    public static CarPiece Merge(CarPiece piece, bool isFar = false)
     {
         var (mesh, slots) = piece;
-        if (!slots.Any(Colors.ContainsKey)) return piece;
+        var tints = isFar ? ColorsFromAfar : Colors;
+        if (!slots.Any(tints.ContainsKey)) return piece;
         List<Vector3> vertices = [], normals = [];
         List<Vector2> texturePoints = [];
         List<Color> colors = [];
@@ -34,7 +47,7 @@ static class DarkParts
         var keptPlaces = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
         {
-            if (Colors.TryGetValue(slots[i], out var tint))
+            if (tints.TryGetValue(slots[i], out var tint))
             {
                 var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
                 foreach (var index in mesh.Submeshes[i]) dark.Add(Corner(index, places, tint));

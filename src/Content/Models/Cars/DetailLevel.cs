@@ -1,4 +1,4 @@
 namespace ZarnContent;
 
 /// <summary>How finely a model is made.</summary>
-public enum DetailLevel { Near, Far }
+public enum DetailLevel { Near, Middle, Far, Distant, Shadow }

@@ -21,7 +21,7 @@ public sealed class FittedPart : Component
         car = GetComponentInParent<CarModel>(includeInactive: true);
         if (!car) return;
         car.Cover(Part, Transform);
-        foreach (var renderer in GetComponentsInChildren<MeshRenderer>(includeInactive: true)) (renderer.DetailOf, renderer.SeenTo) = (car.Transform, CarModel.FarFrom);
+        foreach (var renderer in GetComponentsInChildren<MeshRenderer>(includeInactive: true)) renderer.DetailOf = car.Transform;
     }
 
     protected override void OnDisabled() => Leave();

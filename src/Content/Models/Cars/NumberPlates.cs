@@ -1,3 +1,4 @@
+using System.Numerics;
 using ZarnEngine;
 
 namespace ZarnContent;
@@ -28,6 +29,20 @@ static class NumberPlates
         var number = 0;
         foreach (var letter in carId) number = (number * 31 + letter) % 9000;
         return made[carId] = Paint($"{Region} {1000 + number}");
+    }
+
+    /// <summary>From further away: a grey spot for each letter, on a plate that looks along z.</summary>
+    public static void Hint(MeshBuilder builder, Vector2 half, float z)
+    {
+        const float Pitch = (LetterWidth + Spacing) / 56f * 2f, Width = LetterWidth / 56f * 2f, Height = 0.55f;
+        builder.Color = new(0.66f, 0.66f, 0.67f);
+        for (var i = -4; i < 4; i++)
+        {
+            if (i == -1) continue; // between region and number
+            var (left, right) = (-(i * Pitch + Spacing / 56f) * half.X, -(i * Pitch + Spacing / 56f + Width) * half.X);
+            builder.Face(new(left, -half.Y * Height, z), new(left, half.Y * Height, z), new(right, half.Y * Height, z), new(right, -half.Y * Height, z));
+        }
+        builder.Color = Color.White;
     }
 
     static PictureTexture Paint(string text)

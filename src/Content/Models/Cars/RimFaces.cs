@@ -26,18 +26,31 @@ public static class RimFaces
         new(6, 0f, 0.24f, 0.30f, 0f, 0.02f),
     ];
 
-    public static Mesh Build(int face, float rimRadius, float width, out string[] slots)
+    /// <param name="isPlain">For the distance: flat spokes and few corners.</param>
+    public static Mesh Build(int face, float rimRadius, float width, bool isPlain, out string[] slots)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var outside = -width / 2 * 0.82f;
-        if (face < Spoked.Length) Spokes(builder, Spoked[face], rimRadius, outside);
-        else if (face == 6) Steel(builder, rimRadius, outside);
-        else Aero(builder, rimRadius, outside);
+        if (face < Spoked.Length) Spokes(builder, Spoked[face], rimRadius, outside, isPlain);
+        else if (face == 6) Steel(builder, rimRadius, outside, isPlain);
+        else Aero(builder, rimRadius, outside, isPlain);
+        if (isPlain) Surround(builder, rimRadius, outside);
         (var mesh, slots) = builder.Build($"RimFace{face}");
         return mesh;
     }
 
-    static void Spokes(MeshBuilder builder, Style style, float radius, float outside)
+    /// <summary>The flange and the shaded well, which are objects of their own on a near wheel.</summary>
+    static void Surround(MeshBuilder builder, float radius, float outside)
+    {
+        const int Segments = 12;
+        builder.Slot(CarMaterials.RimPaint);
+        WheelMeshes.Turn(builder, [new(outside - 0.008f, radius * 1.01f), new(outside, radius * 0.93f)], Segments);
+        builder.Color = new(0.5f, 0.5f, 0.51f);
+        WheelMeshes.Turn(builder, [new(outside, radius), new(outside * 0.4f, radius), new(outside * 0.4f, 0f)], Segments);
+        builder.Color = Color.White;
+    }
+
+    static void Spokes(MeshBuilder builder, Style style, float radius, float outside, bool isPlain)
     {
         var hub = radius * 0.23f;
         var hubFace = outside + radius * style.Dish;
@@ -51,7 +64,7 @@ public static class RimFaces
                 Spoke(angle + style.Spread * 0.22f, angle + style.Spread + style.Twist);
             }
         }
-        Hub(builder, hub, hubFace, radius);
+        Hub(builder, hub, hubFace, radius, isPlain);
 
         void Spoke(float from, float to)
         {
@@ -69,6 +82,11 @@ public static class RimFaces
                 left[i] = ridge[i] - across * half + new Vector3(half * 0.35f, 0, 0);
                 right[i] = ridge[i] + across * half + new Vector3(half * 0.35f, 0, 0);
             }
+            if (isPlain)
+            {
+                builder.Face(left[0], right[0], right[2], left[2]);
+                return;
+            }
             var depth = new Vector3(0.028f, 0, 0);
             for (var i = 0; i < 2; i++)
             {
@@ -80,8 +98,13 @@ public static class RimFaces
         }
     }
 
-    static void Hub(MeshBuilder builder, float hub, float face, float radius)
+    static void Hub(MeshBuilder builder, float hub, float face, float radius, bool isPlain)
     {
+        if (isPlain)
+        {
+            builder.Slot(CarMaterials.RimPaint).Lathe([new(face - 0.008f, 0f), new(face, hub)], 6);
+            return;
+        }
         builder.Slot(CarMaterials.RimPaint).Lathe([new(face - 0.006f, hub * 0.5f), new(face, hub * 0.85f), new(face + 0.03f, hub)], 10);
         builder.Slot(nameof(Finish.Trim)).Lathe([new(face - 0.012f, 0f), new(face - 0.006f, hub * 0.5f)], 10);
         // Bolts.
@@ -93,24 +116,24 @@ public static class RimFaces
     }
 
     /// <summary>A pressed disc with round holes.</summary>
-    static void Steel(MeshBuilder builder, float radius, float outside)
+    static void Steel(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Holes = 10;
-        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], 20, 60f);
+        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
         builder.Slot(nameof(Finish.Gap));
         for (var i = 0; i < Holes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Holes);
-            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f, 6);
+            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f, isPlain ? 3 : 6);
         }
-        Hub(builder, radius * 0.23f, outside + 0.028f, radius);
+        Hub(builder, radius * 0.23f, outside + 0.028f, radius, isPlain);
     }
 
     /// <summary>Nearly closed, with slim slots: little drag.</summary>
-    static void Aero(MeshBuilder builder, float radius, float outside)
+    static void Aero(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Slots = 5;
-        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], 20, 60f);
+        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
         builder.Slot(nameof(Finish.Trim));
         for (var i = 0; i < Slots; i++)
         {
@@ -122,6 +145,6 @@ public static class RimFaces
             builder.Face(At(0.34f, -4f), At(0.34f, 10f), At(0.62f, 17f), At(0.62f, 1f));
             builder.Face(At(0.62f, 1f), At(0.62f, 17f), At(0.90f, 32f), At(0.90f, 12f));
         }
-        Hub(builder, radius * 0.2f, outside + 0.006f, radius);
+        Hub(builder, radius * 0.2f, outside + 0.006f, radius, isPlain);
     }
 }

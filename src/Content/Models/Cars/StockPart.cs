@@ -9,10 +9,15 @@ public sealed class StockPart
 
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
+    /// <summary>The same from further away, where it has a form of its own.</summary>
+    public MeshRenderer? Plain { get; set; }
+
+    internal bool IsCovered => covers > 0;
 
     internal void Cover(int change)
     {
         covers += change;
-        if (Renderer) Renderer.Enabled = covers <= 0;
+        if (Renderer) Renderer.Enabled = !IsCovered;
+        if (Plain) Plain.Enabled = !IsCovered;
     }
 }

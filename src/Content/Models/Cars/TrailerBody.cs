@@ -11,7 +11,10 @@ public static class TrailerBody
     public static Dictionary<string, CarPiece> Build(CarShape shape) => new()
     {
         [CarPieces.Body] = CarPiece.Make(CarPieces.Body, builder => Body(builder, shape, isNear: true)),
+        [CarPieces.Middle] = CarPiece.Make(CarPieces.Middle, builder => Body(builder, shape, isNear: true)),
         [CarPieces.Far] = CarPiece.Make(CarPieces.Far, builder => Body(builder, shape, isNear: false)),
+        [CarPieces.Distant] = CarPiece.Make(CarPieces.Distant, builder => Body(builder, shape, isNear: false)),
+        [CarPieces.Shadow] = CarPiece.Make(CarPieces.Shadow, builder => Body(builder, shape, isNear: false)),
     };
 
     static void Body(MeshBuilder builder, CarShape shape, bool isNear)

@@ -22,15 +22,37 @@ public static class WheelMeshes
         return builder.Build("Tyre").Mesh;
     }
 
-    /// <summary>A whole wheel for the distance.</summary>
-    public static CarPiece Far(float radius, float width, float rimRadius) => CarPiece.Make("FarWheel", builder =>
+    /// <summary>The tyre from further away; the rim's face, with the well behind it, is a part to fit.</summary>
+    public static CarPiece Plain(float radius, float width, float rimRadius) => CarPiece.Make("PlainWheel", builder => Plain(builder, radius, width, rimRadius, DetailLevel.Middle), isFar: true);
+
+    /// <summary>Adds a wheel for the distance, from far away with a plain rim.</summary>
+    public static void Plain(MeshBuilder builder, float radius, float width, float rimRadius, DetailLevel detail)
     {
-        const int Segments = 10;
+        var half = width / 2;
         builder.Slot(WheelSlots.Tyre);
-        Turn(builder, [new(width / 2, rimRadius), new(width / 2, radius), new(-width / 2, radius), new(-width / 2, rimRadius)], Segments);
-        builder.Disc(new(width / 2, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
-        builder.Slot(CarMaterials.RimPaint);
-        Turn(builder, [new(-width / 2, rimRadius), new(-width * 0.3f, 0f)], Segments);
+        switch (detail)
+        {
+            case DetailLevel.Middle:
+                Turn(builder, [new(half, 0f), new(half, radius), new(-half * 0.92f, radius), new(-half * 0.95f, rimRadius)], 16);
+                break;
+            case DetailLevel.Far:
+                Turn(builder, [new(half, 0f), new(half, radius), new(-half, radius), new(-half, rimRadius)], 8);
+                builder.Slot(CarMaterials.RimPaint).Color = new(0.7f, 0.7f, 0.71f);
+                Turn(builder, [new(-half, rimRadius), new(-half * 0.8f, 0f)], 8);
+                builder.Color = Color.White;
+                break;
+            default:
+                Turn(builder, [new(half, 0f), new(half, radius), new(-half, radius), new(-half, 0f)], 6);
+                break;
+        }
+    }
+
+    /// <summary>Throws the wheel's shadow; a little smaller, so that none falls on the wheel itself.</summary>
+    public static CarPiece Shadow(float radius, float width) => CarPiece.Make("WheelShadow", builder =>
+    {
+        const float Within = 0.012f;
+        var (half, r) = (width / 2 - Within, radius - Within);
+        Turn(builder, [new(half, 0f), new(half, r), new(-half, r), new(-half, 0f)], 10);
     });
 
     /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
@@ -69,7 +91,7 @@ public static class WheelMeshes
         return builder.Build("BrakeCalliper").Mesh;
     }
 
-    static void Turn(MeshBuilder builder, ReadOnlySpan<Vector2> profile, int segments, float from = 0f, float to = 360f)
+    internal static void Turn(MeshBuilder builder, ReadOnlySpan<Vector2> profile, int segments, float from = 0f, float to = 360f)
     {
         // The profiles read from +x to -x with the outside on their right.
         Span<Vector2> turned = stackalloc Vector2[profile.Length];
