@@ -56,12 +56,26 @@ static class Foliage
         Card(builder, FoliagePicture.Twig, from + along / 2f, aside, along / 2f, color * 0.8f, color * 1.1f, Vector3.Normalize(along + Vector3.UnitY * along.Length() * 1.2f));
 
     /// <summary>Pictures of a whole plant that cross in its middle, from <paramref name="foot"/> upwards.</summary>
-    public static void Crossed(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color, float turn = 0.2f)
+    public static void Crossed(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color)
     {
         for (var i = 0; i < count; i++)
         {
-            var (sin, cos) = MathF.SinCos((i + turn) * MathF.PI / count);
+            var (sin, cos) = MathF.SinCos((i + 0.2f) * MathF.PI / count);
             Card(builder, picture, foot + Vector3.UnitY * height / 2f, new Vector3(cos, 0f, sin) * width / 2f, Vector3.UnitY * height / 2f, color * 0.85f, color * 1.12f, Vector3.UnitY);
+        }
+    }
+
+    /// <summary>Like <see cref="Crossed"/>, for a plant with a tip: half a picture each is enough.</summary>
+    public static void CrossedSpires(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.2f) * MathF.PI / count);
+            var right = new Vector3(cos, 0f, sin) * width / 2f;
+            builder.Color = color * 0.85f;
+            var (a, c) = (builder.Vertex(foot - right, Vector3.UnitY, picture.At(0f, 1f)), builder.Vertex(foot + right, Vector3.UnitY, picture.At(1f, 1f)));
+            builder.Color = color * 1.12f;
+            builder.Triangle(a, builder.Vertex(foot + Vector3.UnitY * height, Vector3.UnitY, picture.At(0.5f, 0f)), c);
         }
     }
 

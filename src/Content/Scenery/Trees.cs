@@ -10,8 +10,11 @@ namespace ZarnContent;
 static class Trees
 {
     const int Variants = 4;
-    /// <summary>Metres; beyond, nobody sees that a tree is nothing but two pictures.</summary>
-    const float NearTo = 65f;
+    /// <summary>
+    /// Metres; beyond, nobody sees that a tree is nothing but two pictures. A round crown would betray it by their
+    /// shadows on each other, as far as these are drawn.
+    /// </summary>
+    const float BroadleafNearTo = 88f, ConiferNearTo = 65f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
@@ -50,7 +53,7 @@ static class Trees
             AddBunches(lumps[i].Centre, lumps[i].Size);
         }
         Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, Leaves[variant] * 0.92f);
-        return Finish("Tree", near, far);
+        return Finish("Tree", near, far, BroadleafNearTo);
 
         void AddBunches(Vector3 centre, Vector3 size)
         {
@@ -91,15 +94,15 @@ static class Trees
 
         var far = new MeshBuilder("Plant");
         Outline(far, 1f, count: 2);
-        return Finish("Conifer", near, far);
+        return Finish("Conifer", near, far, ConiferNearTo);
 
-        void Outline(MeshBuilder builder, float wide, int count) => Foliage.Crossed(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count, Needles[variant]);
+        void Outline(MeshBuilder builder, float wide, int count) => Foliage.CrossedSpires(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count, Needles[variant]);
     }
 
-    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far)
+    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, float nearTo)
     {
         var trunk = new Bounds(new(0f, 1.5f, 0f), new(0.5f, 3f, 0.5f));
-        return SceneryModel.From(name, near, trunk) with { FromAfar = SceneryModel.From(name, far), NearTo = NearTo };
+        return SceneryModel.From(name, near, trunk) with { FromAfar = SceneryModel.From(name, far), NearTo = nearTo };
     }
 
     static SceneryModel Wood(PictureTile picture, Color color)

@@ -40,7 +40,7 @@ static class Undergrowth
         }
         var far = new MeshBuilder("Plant");
         Foliage.Crossed(far, FoliagePicture.Crown, new(0f, -0.3f, 0.2f), 2.9f, 1.7f, 2, Leaves[variant]);
-        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 260f };
+        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 450f };
     }
 
     static SceneryModel Rock(int variant)
@@ -49,7 +49,7 @@ static class Undergrowth
         Stone(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 8, 4);
         Stone(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), 1, 6, 3);
         Stone(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 5, 3);
-        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 220f };
+        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
 
         void Stone(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments, int rings) =>
             Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f), variant * 3 + which, segments, rings, ragged: 0.32f);
@@ -57,7 +57,8 @@ static class Undergrowth
 
     static SceneryModel MakeHedge()
     {
-        const float length = 4f, height = 1.25f, depth = 0.8f;
+        // A little longer than it says, so that no light falls through between two.
+        const float length = 4.1f, height = 1.25f, depth = 0.8f;
         const int bunches = 7;
         var random = new Random(5);
         var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
@@ -83,6 +84,8 @@ static class Undergrowth
                 Side(builder, new(to, -0.4f, z), new(to, height, z), new(from, height, z), new(from, -0.4f, z), Vector3.UnitZ);
                 Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
             }
+            // From afar its open ends don't show.
+            if (times == 1) return;
             Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
             Side(builder, new(x, -0.4f, -z), new(x, height, -z), new(x, height, z), new(x, -0.4f, z), Vector3.UnitX);
         }
