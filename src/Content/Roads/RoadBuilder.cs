@@ -14,7 +14,7 @@ public sealed partial class RoadBuilder
     public const float VergeWidth = 11f;
     const int SamplesPerPiece = 32;
     /// <summary>Further from its middle, metres, a piece is drawn in its simple form.</summary>
-    const float NearTo = 160f;
+    const float NearTo = 130f;
     internal const float KerbWidth = 1.1f;
     /// <summary>How far each strip reaches under its neighbour, metres: no ray of a wheel slips through between them.</summary>
     internal const float Overlap = 0.05f;

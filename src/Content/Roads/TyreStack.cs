@@ -44,6 +44,6 @@ static class TyreStack
             far.Face(new(-Radius, height, 0f), new(-0.1f, height, Radius), new(0.1f, height, Radius), new(Radius, height, 0f), new(0.1f, height, -Radius), new(-0.1f, height, -Radius));
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, RowLength));
-        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f, SeenTo = 260f };
+        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f, SeenTo = 300f };
     }
 }
