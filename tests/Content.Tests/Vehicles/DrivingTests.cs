@@ -1,3 +1,4 @@
+using System.Numerics;
 using ZarnContent;
 using ZarnEngine;
 
@@ -65,6 +66,28 @@ public class DrivingTests
         var from = car.Transform.Position;
         game.Until(() => game.Speed < 1f, 10f);
         Assert.InRange((car.Transform.Position - from).Length(), 25f, longestWay);
+    }
+
+    [Theory]
+    [InlineData("default")]
+    [InlineData("car43")] // heavy, strong, on hard tyres
+    [InlineData("car37")]
+    public void A_car_starts_up_a_steep_slope_from_the_handbrake(string id)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car;
+        // Weight that pulls backwards is a slope.
+        Physics.Gravity = Vector3.Transform(Physics.Gravity, Quaternion.CreateFromAxisAngle(Vector3.UnitX, 15f * MathF.PI / 180f));
+        game.Hold(Key.Space);
+        game.Seconds(1.5f);
+        var start = car.Transform.Position.Z;
+        game.Hold(Key.W);
+        game.Seconds(0.3f);
+        game.Release(Key.Space);
+        var lowest = start;
+        game.Until(() => { lowest = MathF.Min(lowest, car.Transform.Position.Z); return false; }, 4f);
+        Assert.InRange(start - lowest, 0f, 0.15f);
+        Assert.True(car.Transform.Position.Z > start + 1.5f, $"{id}: {car.Transform.Position.Z - start} m");
     }
 
     /// <summary>What the game's drift button does: compound 18 on all wheels, and the aids off.</summary>

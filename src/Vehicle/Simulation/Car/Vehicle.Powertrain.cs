@@ -6,6 +6,8 @@ public partial class Vehicle
     const float SideShareBesideCenter = 2f / 3f;
     /// <summary>N·m a kilogram that keep a free wheel from sticking at the start.</summary>
     const float FreeWheelPush = 0.001f;
+    /// <summary>Share of a tyre's grip that traction control leaves to a standing car; it fades until this speed, km/h.</summary>
+    const float StartingGrip = 0.8f, StartingSpeed = 20f;
 
     /// <summary>Chargers follow the throttle and turn it into a factor of the torque.</summary>
     void AspirationBoost()
@@ -129,7 +131,12 @@ public partial class Vehicle
         if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS) return;
         var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * inputs.Direction * (1f - burnoutIntensity);
         stats.isTCSActive = slip > Stability.TCSThreshold;
-        if (stats.isTCSActive) wheel.motorTorque *= 1f - Utility.InverseLerp(Stability.TCSThreshold, 1f, slip);
+        if (!stats.isTCSActive) return;
+        var torque = MathF.Abs(wheel.motorTorque);
+        var rest = torque * (1f - Utility.InverseLerp(Stability.TCSThreshold, 1f, slip));
+        // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
+        var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
+        wheel.motorTorque = MathF.CopySign(MathF.Max(rest, MathF.Min(torque, start)), wheel.motorTorque);
     }
 
     /// <summary>The free-revving engine rolls the body against its own turning.</summary>

@@ -23,6 +23,9 @@ public partial class VehicleWheel
     public float CurrentWheelColliderForwardFrictionStiffness => ForwardFrictionStiffness;
     public float CurrentWheelColliderSidewaysFrictionStiffness => SidewaysFrictionStiffness;
 
+    /// <summary>The torque at which the tyre begins to spin under its present load.</summary>
+    internal float GripTorque => wheelCollider ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
+
     public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 
