@@ -51,7 +51,7 @@ public sealed partial class RoadBuilder
                     var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
                     // Beside a bend the way is longer or shorter than in the middle of the road.
                     var length = TyreStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
-                    Place(next + length / 2f, sign, isRed);
+                    if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tyres) Place(next + length / 2f, sign, isRed);
                     next += length;
                     isRed = !isRed;
                 }
