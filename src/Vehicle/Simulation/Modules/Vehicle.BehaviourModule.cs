@@ -22,6 +22,8 @@ public partial class Vehicle
         public HeavyTruckClass heavyTruckClass;
         public bool useRevLimiter = true;
         public bool useExhaustEffects = true;
+        /// <summary>Kept with the car; nothing in the simulation asks for them.</summary>
+        public float powerTorqueOutputScale, frontRearOutputFactor = 0.5f;
 
         public bool IsValid => vehicle;
 

@@ -20,6 +20,8 @@ public partial class Vehicle
         public bool useTCS = true;
         public bool TCSAllowBurnouts = true;
         public bool useArcadeSteerHelpers = true;
+        /// <summary>Kept with the car; nothing in the simulation asks for it.</summary>
+        public bool useSteeringHelper = true;
         public bool useDownforce = true;
         public float antiSwayFront = 10000f, antiSwayRear = 10000f;
         public float m_ABSThreshold = 0.1f, m_ESPStrength = 1f, m_ESPSpeedThreshold = 10f, m_TCSThreshold = 0.25f;
@@ -31,6 +33,8 @@ public partial class Vehicle
         public float weightHeight = -1f;
         public float frontDownforce = 50f, rearDownforce = 50f;
         public float drag = 0.05f, angularDrag = 0.25f, dragScale = 1f;
+        /// <summary>The shape's figures, kept with the car: the air's resistance comes from <see cref="drag"/> alone.</summary>
+        public float dragCoefficient = 0.3f, verticalDragCoefficient = 0.5f, frontLateralDragCoefficient = 0.25f, rearLateralDragCoefficient = 0.25f, frontalArea = 1f;
         readonly Vehicle? vehicle;
 
         public StabilityModule() { }
@@ -52,6 +56,8 @@ public partial class Vehicle
             (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) = (m.arcadeLinearSteerHelperIntensity, m.arcadeAngularSteerHelperIntensity);
             (handlingRate, weightDistribution, weightHeight) = (m.handlingRate, m.weightDistribution, m.weightHeight);
             (frontDownforce, rearDownforce, drag, angularDrag, dragScale) = (m.frontDownforce, m.rearDownforce, m.drag, m.angularDrag, m.dragScale);
+            (dragCoefficient, verticalDragCoefficient, frontalArea) = (m.dragCoefficient, m.verticalDragCoefficient, m.frontalArea);
+            (frontLateralDragCoefficient, rearLateralDragCoefficient) = (m.frontLateralDragCoefficient, m.rearLateralDragCoefficient);
             this.vehicle = vehicle;
             TryRefreshWeightHeight();
             m.TryRefreshWeightHeight();
@@ -78,6 +84,9 @@ public partial class Vehicle
         /// <summary>0..2: turn the speed's direction towards the car's.</summary>
         public float ArcadeLinearSteerHelperIntensity { get => arcadeLinearSteerHelperIntensity; set => arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
         public float ArcadeAngularSteerHelperIntensity { get => arcadeAngularSteerHelperIntensity; set => arcadeAngularSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
+
+        public float SteerHelperLinearVelocityStrength { get => ArcadeLinearSteerHelperIntensity; set => ArcadeLinearSteerHelperIntensity = value; }
+        public float SteerHelperAngularVelocityStrength { get => ArcadeAngularSteerHelperIntensity; set => ArcadeAngularSteerHelperIntensity = value; }
 
         public bool UseCounterSteer { get => useCounterSteer && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useCounterSteer; set => useCounterSteer = value; }
         public bool UseLaunchControl => useTCS && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useLaunchControl;
