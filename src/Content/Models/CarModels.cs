@@ -47,11 +47,11 @@ public static class CarModels
     /// <summary>The same below an object that exists already: a template's root.</summary>
     public static void BuildInto(SceneObject car, string carId) => new CarAssembly(carId, Data(carId), PiecesOf(carId)).Build(car);
 
-    /// <summary>One of the simple forms by itself, for cars that nobody drives.</summary>
-    internal static SceneryModel Level(string carId, string piece)
+    /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
+    internal static (Mesh Mesh, Material[] Materials) Level(string carId, string piece)
     {
         var (mesh, slots) = PiecesOf(carId)[piece];
-        return new(carId, mesh, new CarMaterials(carId, Data(carId)).Of(slots));
+        return (mesh, new CarMaterials(carId, Data(carId)).Of(slots));
     }
 
     static Dictionary<string, CarPiece> PiecesOf(string carId)

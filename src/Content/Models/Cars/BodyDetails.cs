@@ -56,22 +56,20 @@ public static class BodyDetails
         var x = shape.HalfWidth(z) - cabin.Inset;
         var y = shape.Shoulder(z) + 0.085f;
         var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), new Vector3(0.20f, 0.125f, 0.13f));
-        if (isPlain)
+        if (isPlain) builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
+        else
         {
-            builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
-            return;
+            builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
+            builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         }
-        builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
-        builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         // The glass fills the flat back but for a rim.
-        const int Corners = 12;
-        Span<Vector3> glass = stackalloc Vector3[Corners];
-        for (var i = 0; i < Corners; i++)
+        Span<Vector3> glass = stackalloc Vector3[isPlain ? 6 : 12];
+        for (var i = 0; i < glass.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / glass.Length);
             glass[i] = centre + new Vector3(-cos * size.X * 0.43f, sin * size.Y * 0.41f, -size.Z * 0.5f * 0.35f - 0.001f);
         }
-        builder.Slot(nameof(Finish.Chrome)).Face(glass);
+        builder.Slot(isPlain ? nameof(Finish.MirrorGlass) : nameof(Finish.Chrome)).Face(glass);
     }
 
     public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)
@@ -89,7 +87,8 @@ public static class BodyDetails
         return data.At.Length == 0 ? default : new(data.At[0], shape.Floor(shape.Data.RearEnd) + data.Height, shape.TailLine(data.At[0]));
     }
 
-    public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape)
+    /// <param name="isPlain">For the distance, and in the car's frame; else about its own mouth.</param>
+    public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
     {
         var data = shape.Data.Exhaust;
         var origin = ExhaustMouth(shape);
@@ -98,7 +97,13 @@ public static class BodyDetails
             {
                 var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
                 // The lathe turns about x: here that is the car's length.
-                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - origin);
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
+                if (isPlain)
+                {
+                    builder.Slot(nameof(Finish.ReverseLamp)).Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
+                    builder.Slot(nameof(Finish.Gap)).Disc(new(0.02f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 6);
+                    continue;
+                }
                 builder.Slot(nameof(Finish.Chrome)).Lathe(
                     [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
                 builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);

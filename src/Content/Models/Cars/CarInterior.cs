@@ -74,7 +74,7 @@ public sealed class CarInterior
         var face = DashTop.Z - 0.158f;
         builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
         builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
-        builder.Slot(nameof(Finish.FarGlass)).Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
+        builder.Slot(nameof(Finish.Gap)).Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
         builder.Slot(nameof(Finish.Gap));
         foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth }) builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
         builder.Slot(nameof(Finish.Chrome)).Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f), new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);

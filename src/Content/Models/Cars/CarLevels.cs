@@ -43,6 +43,7 @@ static class CarLevels
         if (detail != DetailLevel.Middle) return;
         BodyDetails.Plates(builder, near.Body, shape, isPlain: true);
         BodyDetails.Badges(builder, near.Body, shape, corners: 5);
+        BodyDetails.Exhaust(builder, near.Body, shape, isPlain: true);
         if (data.Cabin is { IsOpen: true } open) new CarInterior(shape, open).BuildSeats(builder);
     }
 

@@ -38,10 +38,15 @@ public sealed class CarSkins
     {
         SkinSimplifier.Run(skin, 0.0012f, 2.5f, _ => false);
         // Linings and the underside lie in the dark: they may be rougher, and a little apart from what they touch.
-        static bool IsInTheDark(SkinTriangle t) => t.Finish is (byte)Finish.Interior or (byte)Finish.Underbody;
-        var dark = skin.Extract(IsInTheDark);
-        skin.Remove(IsInTheDark);
-        SkinSimplifier.Run(dark, 0.005f, 12f, _ => true);
-        skin.Append(dark);
+        SimplifyMore(Finish.Interior, 0.005f);
+        SimplifyMore(Finish.Underbody, 0.012f);
+
+        void SimplifyMore(Finish finish, float tolerance)
+        {
+            var part = skin.Extract(t => t.Finish == (byte)finish);
+            skin.Remove(t => t.Finish == (byte)finish);
+            SkinSimplifier.Run(part, tolerance, 12f, _ => true);
+            skin.Append(part);
+        }
     }
 }

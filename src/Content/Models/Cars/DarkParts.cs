@@ -26,6 +26,7 @@ static class DarkParts
     {
         [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),
         [nameof(Finish.Badge)] = new(0.22f, 0.23f, 0.27f),
+        [nameof(Finish.MirrorGlass)] = new(0.45f, 0.47f, 0.5f),
         [nameof(Finish.Plate)] = new(0.72f, 0.72f, 0.70f),
         [nameof(Finish.ReverseLamp)] = new(0.78f, 0.78f, 0.78f),
         [nameof(Finish.DecalLight)] = new(0.92f, 0.92f, 0.90f),

@@ -24,6 +24,8 @@ public enum Finish : byte
     Carbon,
     /// <summary>Windows seen from afar: dark and solid.</summary>
     FarGlass,
+    /// <summary>Of a mirror seen from afar: grey.</summary>
+    MirrorGlass,
     DecalLight,
     DecalDark,
     Blue,

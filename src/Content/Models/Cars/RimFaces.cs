@@ -100,6 +100,7 @@ public static class RimFaces
 
     static void Hub(MeshBuilder builder, float hub, float face, float radius, bool isPlain)
     {
+        builder.Color = Color.White;
         if (isPlain)
         {
             builder.Slot(CarMaterials.RimPaint).Lathe([new(face - 0.008f, 0f), new(face, hub)], 6);
@@ -115,12 +116,19 @@ public static class RimFaces
         }
     }
 
+    /// <summary>For what isn't painted; from further away nobody sees that it shines like the paint, and it is all one draw.</summary>
+    static void Darken(MeshBuilder builder, string slot, bool isPlain)
+    {
+        if (isPlain) builder.Color = new(0.03f, 0.03f, 0.03f);
+        else builder.Slot(slot);
+    }
+
     /// <summary>A pressed disc with round holes.</summary>
     static void Steel(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Holes = 10;
         builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
-        builder.Slot(nameof(Finish.Gap));
+        Darken(builder, nameof(Finish.Gap), isPlain);
         for (var i = 0; i < Holes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Holes);
@@ -134,7 +142,7 @@ public static class RimFaces
     {
         const int Slots = 5;
         builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
-        builder.Slot(nameof(Finish.Trim));
+        Darken(builder, nameof(Finish.Trim), isPlain);
         for (var i = 0; i < Slots; i++)
         {
             Vector3 At(float part, float degrees)

@@ -15,10 +15,10 @@ public static class WheelMeshes
         // From the inner side over the tread to the outer one.
         Vector2[] profile =
         [
-            new(half * 0.82f, rimRadius - 0.004f), new(half, rimRadius + wall * 0.60f), new(half - shoulder, radius),
+            new(half * 0.82f, rimRadius - 0.004f), new(half, radius - shoulder),
             new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
         ];
-        Turn(builder, profile, 28);
+        Turn(builder, profile, 26);
         return builder.Build("Tyre").Mesh;
     }
 
@@ -63,8 +63,10 @@ public static class WheelMeshes
         builder.Slot(CarMaterials.RimPaint);
         Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
         // Behind the brake a dust plate closes it.
-        builder.Slot(nameof(Finish.Underbody)).Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
+        builder.Color = new(0.03f, 0.03f, 0.03f);
+        builder.Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
         builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
+        builder.Color = Color.White;
     });
 
     /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
@@ -79,7 +81,7 @@ public static class WheelMeshes
     public static Mesh Disc(float radius)
     {
         var builder = new MeshBuilder(WheelSlots.Disc);
-        Turn(builder, [new(0.012f, radius * 0.4f), new(0.012f, radius), new(-0.012f, radius), new(-0.012f, radius * 0.3f)], 14);
+        Turn(builder, [new(0.012f, radius), new(-0.012f, radius), new(-0.012f, radius * 0.3f)], 14);
         return builder.Build("BrakeDisc").Mesh;
     }
 
