@@ -33,7 +33,7 @@ sealed class SkinLevels
         // From there on nobody sees it from below.
         far.Remove(t => (Finish)t.Finish == Finish.Underbody);
         far.Weld(0.004f);
-        SkinReducer.Run(far, 198);
+        SkinReducer.Run(far, 205);
 
         bool IsSeen(SkinTriangle t) => (Finish)t.Finish != Finish.Interior || isOpen;
     }
@@ -76,7 +76,7 @@ sealed class SkinLevels
             Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
             var same => same,
         });
-        SkinReducer.Run(skin, 90);
+        SkinReducer.Run(skin, 100);
         return skin;
     }
 
