@@ -25,6 +25,7 @@ public sealed class GameWindow : IGameWindow
         painter = new();
         game.Interface.ReadClipboard = static () => Raylib.GetClipboardText_() ?? ""; // Null when it holds no text.
         game.Interface.WriteClipboard = Raylib.SetClipboardText;
+        AwakeScreen.Keep(true);
     }
 
     public bool IsCloseRequested { get; private set; }
@@ -36,7 +37,9 @@ public sealed class GameWindow : IGameWindow
         IsCloseRequested |= Raylib.WindowShouldClose();
         if (!ignoreDevices) devices.Read();
         frame.Follow(ignoreDevices);
-        if (Raylib.IsWindowMinimized() != isPaused) game.TellPause(isPaused = !isPaused);
+        if (Raylib.IsWindowMinimized() == isPaused) return;
+        game.TellPause(isPaused = !isPaused);
+        AwakeScreen.Keep(!isPaused);
     }
 
     public void Draw()
