@@ -76,6 +76,13 @@ public static class Placing
         return button;
     }
 
+    /// <summary>So do Enter and the gamepad while nothing else is chosen.</summary>
+    public static Button AsMain(this Button button)
+    {
+        button.IsMain = true;
+        return button;
+    }
+
     public static Button Calls(this Button button, Action action)
     {
         button.OnClick.AddListener(action);

@@ -37,7 +37,7 @@ static class Popups
     {
         var root = Kit.Area(Kit.Canvas("Notices", CanvasOrder), "Notice").Filling();
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
-        var again = Kit.Button(dialog.Buttons, "Try again", ButtonStyle.Accent).AsBack();
+        var again = Kit.Button(dialog.Buttons, "Try again", ButtonStyle.Accent).AsBack().AsMain();
         root.SceneObject.AddComponent<CanvasGroup>();
         return root.SceneObject.AddComponent<PopupPanel>(p => (p.topText, p.descText, p.confirmButton) = (dialog.Title, dialog.Text, again)).Hidden();
     }
@@ -46,7 +46,7 @@ static class Popups
     {
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         var popup = root.SceneObject.AddComponent<SimplePopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
-        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Calls(popup, nameof(SimplePopup.OnOk)).AsBack();
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Calls(popup, nameof(SimplePopup.OnOk)).AsBack().AsMain();
     }
 
     static void BuildQuestion(RectTransform root)
@@ -54,7 +54,7 @@ static class Popups
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         var popup = root.SceneObject.AddComponent<YesNoPopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
         Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
-        Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Calls(popup, nameof(YesNoPopup.OnYes));
+        Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Calls(popup, nameof(YesNoPopup.OnYes)).AsMain();
     }
 
     static void BuildEditor(RectTransform root)
@@ -64,8 +64,9 @@ static class Popups
         dialog.Content.SceneObject.SetActive(true);
         var input = Kit.Input(dialog.Content, "", name: "Input");
         var popup = root.SceneObject.AddComponent<EditTextPopup>(p => (p.Title, p.Input) = (dialog.Title, input));
+        input.Submits(popup, nameof(EditTextPopup.SaveHandler));
         Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).Calls(popup, nameof(EditTextPopup.NoHandler)).AsBack();
-        Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).Calls(popup, nameof(EditTextPopup.SaveHandler));
+        Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).Calls(popup, nameof(EditTextPopup.SaveHandler)).AsMain();
     }
 
     static void BuildItem(RectTransform root)
@@ -78,7 +79,7 @@ static class Popups
         var icon = Kit.Fill(frame, "Icon", Color.White).FillingAll(24f);
         icon.KeepsAspect = true;
         var popup = root.SceneObject.AddComponent<ItemPopup>(p => (p.Title, p.ItemIcon) = (dialog.Title, icon));
-        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(ItemPopup.OnOk)).AsBack();
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(ItemPopup.OnOk)).AsBack().AsMain();
     }
 
     static void BuildLoading(RectTransform root)

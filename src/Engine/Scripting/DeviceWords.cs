@@ -18,7 +18,7 @@ sealed class DeviceWords(Game game)
         var devices = new DeviceWords(game);
         words.Add("key", devices.PressKey);
         words.Add("axis", devices.MoveAxis);
-        words.Add("type", arguments => game.Input.Type(arguments.Rest()));
+        words.Add("type", devices.Type);
         words.Add("pointer", devices.UsePointer);
         words.Add("click", devices.Click);
     }
@@ -30,6 +30,13 @@ sealed class DeviceWords(Game game)
         arguments.End();
         if (press == Press.Move) throw new ScriptFailure("a key can't be moved");
         return Do(press, isDown => game.Input.Set(key, isDown));
+    }
+
+    /// <summary>It has arrived before the next line may choose another field.</summary>
+    IEnumerator Type(ScriptArguments arguments)
+    {
+        game.Input.Type(arguments.Rest());
+        yield return null;
     }
 
     IEnumerator UsePointer(ScriptArguments arguments)

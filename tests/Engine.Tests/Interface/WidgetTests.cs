@@ -167,6 +167,15 @@ public class WidgetTests
         panel.Tap(Key.Escape);
         Assert.Equal(["Close", "Back"], clicked[^2..]);
 
+        var main = panel.Button("OK", 1500, 300);
+        main.IsMain = true;
+        main.OnClick.AddListener(() => clicked.Add("OK"));
+        panel.Tap(Key.Enter);
+        Assert.NotEqual("OK", clicked[^1]); // Another is chosen.
+        panel.State.Focused = SceneObject.Find("Covered")!.GetComponent<Button>();
+        panel.Tap(Key.Enter);
+        Assert.Equal("OK", clicked[^1]);
+
         panel.Canvas.TakesFocus = false;
         panel.State.Focused = null;
         panel.Tap(Key.DownArrow);

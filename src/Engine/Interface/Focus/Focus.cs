@@ -54,23 +54,29 @@ sealed class Focus(InterfaceState state)
     public void Update(InputState input)
     {
         if (current is InputField field && field) Guard(field, static (w, i) => { ((InputField)w).Type(i); return true; }, input);
+
+        var direction = DirectionOf(input);
+        var cancels = Went(input, Key.Escape, GamepadControl.East);
+        var confirms = Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown;
+        var isSpace = input[Key.Space].WentDown && current is not InputField;
+        if (cancels || confirms || isSpace || input[Key.Tab].WentDown || direction != Vector2.Zero) LeaveCovered();
         var isTyping = current is InputField;
 
-        if (Went(input, Key.Escape, GamepadControl.East))
+        if (cancels)
         {
             if (OpenList) OpenList.Close();
-            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0)) GoBack();
+            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0)) ClickUppermost(static button => button.IsBack);
             return;
         }
-        if (Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown || input[Key.Space].WentDown && !isTyping)
+        if (confirms || isSpace)
         {
-            // Without a visible mark nobody can know what the key would do.
-            if (current && (IsVisible || isTyping) && current.IsInteractable) Guard(current, static w => w.OnConfirmed());
+            // Without a visible mark nobody can know that the key would click this one.
+            if (!current || !IsVisible && !isTyping) { if (confirms) ClickUppermost(static button => button.IsMain); }
+            else if (current.IsInteractable) Guard(current, static w => w.OnConfirmed());
             return;
         }
         if (input[Key.Tab].WentDown) { WalkInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1); return; }
 
-        var direction = DirectionOf(input);
         if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep) { heldDirection = direction; return; }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
@@ -78,11 +84,17 @@ sealed class Focus(InterfaceState state)
         if (!isTyping || direction.X == 0f) Walk(direction);
     }
 
-    void GoBack()
+    /// <summary>Keys don't reach what a window has covered since it was chosen.</summary>
+    void LeaveCovered()
+    {
+        if (current && !OpenList && Reach.Of(state, current.SceneObject, out _, out _) == Obstacle.Covered) Set(null);
+    }
+
+    void ClickUppermost(Predicate<Button> isMeant)
     {
         Button? uppermost = null;
         foreach (var widget in state.Walkable())
-            if (widget is Button { IsBack: true } button) uppermost = button;
+            if (widget is Button button && isMeant(button)) uppermost = button;
         if (uppermost) Guard(uppermost, static w => w.OnConfirmed());
     }
 
