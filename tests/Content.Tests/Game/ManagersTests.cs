@@ -8,28 +8,20 @@ namespace ContentTests.Managers;
 
 public sealed class ManagersTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("zarn").FullName;
-    readonly List<string> errors = [];
+    readonly string folder = Directory.CreateTempSubdirectory("managers-test-").FullName;
+    TestGame test = null!;
     Game game = null!;
-
-    public ManagersTests() => Log.Written += Listen;
 
     public void Dispose()
     {
-        game.Dispose();
-        Log.Written -= Listen;
+        test.Dispose();
         Directory.Delete(folder, recursive: true);
-        Assert.Empty(errors);
-    }
-
-    void Listen(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error) errors.Add(entry.Text);
     }
 
     void Start(string language = "en")
     {
-        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true, SystemLanguage = language });
+        test = new(folder, language: language);
+        game = test.Game;
         game.Drawing.Height = 1080;
         LocalOutside.Provide(game);
         AllAssets.Register(game);
@@ -40,12 +32,7 @@ public sealed class ManagersTests : IDisposable
         }));
         game.Scenes.Register(new("World", () => new SceneObject("Panels").AddComponent<GamePlayUIManager>()));
         game.Scenes.Load("Start");
-        Run(0.1f);
-    }
-
-    void Run(float seconds)
-    {
-        for (var t = 0f; t < seconds; t += 1f / 60f) game.Frame(1f / 60f);
+        test.Seconds(0.1f);
     }
 
     [Fact]
@@ -58,7 +45,7 @@ public sealed class ManagersTests : IDisposable
         PrefManager._Instance.SetQuality(0);
         PrefManager._Instance.SetLang(0);
         PrefManager._Instance.SetTutorialLevel(8);
-        game.Dispose();
+        test.Dispose();
         Start("tr");
         Assert.Equal("Settings", Localization.Text("Settings"));
         Assert.Equal(8, PrefManager._Instance!.GetTutorialLevel());
@@ -68,7 +55,7 @@ public sealed class ManagersTests : IDisposable
         QualityManager.Instance!.CheckQuality();
         Assert.Equal((30, 0.5f), (Screen.FrameLimit, Screen.RenderScale));
         game.Drawing.Height = 720;
-        Run(0.1f);
+        test.Seconds(0.1f);
         Assert.Equal(0.75f, Screen.RenderScale);
     }
 
@@ -104,7 +91,7 @@ public sealed class ManagersTests : IDisposable
             game.Scenes.Load("World");
             ResetManager.Instance!.Reset();
             ResetManager.Instance.Reset();
-            Run(2f);
+            test.Seconds(2f);
             Assert.Equal("Start", game.Scenes.Active.Name);
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             if (i == 0) first = memory;
@@ -125,27 +112,27 @@ public sealed class ManagersTests : IDisposable
         {
             Events.ADS.ShowAds.Call(ADSManager.ADType.rifle);
             ResetManager.Instance!.Reset();
-            Run(4f);
+            test.Seconds(4f);
             Assert.Empty(paid);
-            Run(2f);
+            test.Seconds(2f);
             Assert.Equal([ADSManager.ADType.rifle], paid);
             Assert.True(ResetManager.Instance.resetStory);
 
             var adverts = (LocalAdverts)game.Outside.Adverts;
             adverts.Outcome = AdvertOutcome.ClosedEarly;
             Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
-            Run(6f);
+            test.Seconds(6f);
             Assert.Single(paid);
 
             // Signing in again after a reset may take longer than the advert.
             adverts.Outcome = AdvertOutcome.Watched;
             Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
-            Run(1f);
+            test.Seconds(1f);
             EngineObject.Destroy(ADSManager.Instance!.SceneObject);
-            Run(6f);
+            test.Seconds(6f);
             Assert.Single(paid);
             new SceneObject("Adverts").AddComponent<ADSManager>();
-            Run(0.1f);
+            test.Seconds(0.1f);
             Assert.Equal(2, paid.Count);
         }
         finally { Events.ADS.WatchedAd -= pay; }
@@ -180,7 +167,7 @@ public sealed class ManagersTests : IDisposable
 
         Events.UILobby.CareerStoryRacingEnter.Call(3);
         SoundManager.Instance!.StartGame();
-        Run(5f);
+        test.Seconds(5f);
         Assert.Equal(0f, AudioListener.Volume);
         Events.UIGamePlay.RaceCountDownStarted.Call();
         Assert.Equal((1f, false), (AudioListener.Volume, placed.IsMuted));

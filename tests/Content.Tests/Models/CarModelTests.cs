@@ -12,7 +12,7 @@ public class CarModelTests
     [Theory, MemberData(nameof(Cars))]
     public void Its_surface_is_sound_and_shows_no_hole(string id)
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         var car = CarModels.Build(id);
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
         foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
@@ -36,7 +36,7 @@ public class CarModelTests
     [Theory, MemberData(nameof(Cars))]
     public void Its_lamps_and_paint_change_at_every_distance(string id)
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         var model = CarModels.Build(id).GetComponent<CarModel>()!;
         var materials = model.Body.Materials; // own copies now: what the game lights and paints
         foreach (var level in model.Levels.Where(l => !l.OnlyCastsShadow))
@@ -51,7 +51,7 @@ public class CarModelTests
     [Theory, MemberData(nameof(Cars))]
     public void Its_objects_are_what_the_game_measures_and_moves(string id)
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         var data = CarModels.Data(id);
         var car = CarModels.Build(id);
         var model = car.GetComponent<CarModel>()!;
@@ -116,7 +116,7 @@ public class CarModelTests
 
         int Build()
         {
-            using var game = new ModelsGame(folder);
+            using var game = new TestGame(folder);
             var car = CarModels.Build("car30");
             var count = car.GetComponentsInChildren<MeshRenderer>(true).Sum(r => r.Mesh!.TriangleCount);
             // The next game finds the meshes destroyed and has to look for them.

@@ -9,7 +9,7 @@ public class CarPartTests
     [Fact]
     public void Every_car_has_its_own_template_of_every_part()
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         var names = new HashSet<string>();
         foreach (var id in CarModels.OwnedIds)
         {
@@ -41,14 +41,14 @@ public class CarPartTests
     [InlineData("hd_1_car99", null)]
     public void Items_name_their_templates(string item, string? template)
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         Assert.Equal(template, CarPartTemplates.ForItem(item)?.Name);
     }
 
     [Fact]
     public void A_fitted_part_takes_the_place_of_the_cars_own_until_it_goes()
     {
-        using var game = new ModelsGame();
+        using var game = new TestGame();
         var car = CarModels.Build("car16");
         var model = car.GetComponent<CarModel>()!;
         var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;

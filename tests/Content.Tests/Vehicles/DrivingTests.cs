@@ -55,7 +55,7 @@ public class DrivingTests
         var car = game.Car;
         game.Hold(Key.W);
         game.Until(() => car.Stats is { isEngineRunning: true, isNeutral: false }, 3f);
-        Assert.InRange(game.Until(() => game.Speed >= 100f, 20f), quickest, slowest);
+        Assert.InRange(game.SecondsUntil(() => game.Speed >= 100f, 20f), quickest, slowest);
         game.Seconds(60f);
         Assert.Equal(car.Transmission.GearsCount.ToString(), car.CurrentGearToString);
         Assert.InRange(game.Speed, leastTopSpeed, mostTopSpeed);
@@ -82,7 +82,7 @@ public class DrivingTests
         game.Seconds(1.5f);
         var start = car.Transform.Position.Z;
         game.Hold(Key.W);
-        game.Seconds(0.3f);
+        game.Seconds(0.32f);
         game.Release(Key.Space);
         var lowest = start;
         game.Until(() => { lowest = MathF.Min(lowest, car.Transform.Position.Z); return false; }, 4f);

@@ -4,18 +4,15 @@ using ZarnEngine;
 
 namespace ContentTests.Wheels;
 
-/// <summary>The scene "wheels" without a window, on steps of 1/50 s.</summary>
-sealed class WheelsGame : IDisposable
+/// <summary>The scene "wheels".</summary>
+sealed class WheelsGame : TestGame
 {
     const float Step = 0.02f;
-    readonly string folder = Directory.CreateTempSubdirectory("wheels").FullName;
-    readonly Game game;
 
-    public WheelsGame()
+    public WheelsGame() : base(frameSeconds: Step)
     {
-        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
-        game.Scenes.Register(WheelsScene.Definition);
-        game.Scenes.Load(WheelsScene.Definition.Name);
+        Game.Scenes.Register(WheelsScene.Definition);
+        Game.Scenes.Load(WheelsScene.Definition.Name);
         Car = SceneObject.FindFirst<BareCar>()!;
         EngineObject.DestroyNow(Car.GetComponent<BareCarDriver>()); // the tests drive themselves
     }
@@ -27,7 +24,7 @@ sealed class WheelsGame : IDisposable
     {
         for (var i = 0; i < (int)MathF.Round(seconds / Step); i++)
         {
-            game.Frame(Step);
+            Frame();
             each?.Invoke();
         }
     }
@@ -38,11 +35,5 @@ sealed class WheelsGame : IDisposable
         var slope = Rotations.FromEuler(degrees, 0f, 0f);
         SceneObject.Find("Ground")!.Transform.Rotation = slope;
         Car.Transform.SetPositionAndRotation(Vector3.Zero, slope);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 }
