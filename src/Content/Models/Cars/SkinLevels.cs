@@ -5,6 +5,9 @@ namespace ZarnContent;
 /// <summary>A car's body and cabin with ever fewer triangles, each level made from the one before it.</summary>
 sealed class SkinLevels
 {
+    /// <summary>Triangles that half a car may have without its wheels.</summary>
+    const int MiddleBudget = 1050, FarBudget = 205, DistantBudget = 100, ShadowBudget = 165;
+
     readonly CarData data;
     readonly bool isOpen;
     readonly Skin middle;
@@ -22,7 +25,7 @@ sealed class SkinLevels
         for (var i = 0; i < middle.Vertices.Count; i++) middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
         if (near.Cabin is { } cabin) middle.Append(Footed(cabin.Extract(IsSeen)));
         middle.Mark(_ => true, t => t with { Finish = t.Finish == (byte)Finish.PaintPlain ? (byte)Finish.Paint : t.Finish, Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0 });
-        SkinReducer.Run(middle, 1050, seamWeight: 60f);
+        SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);
         far = Copy(middle, t => (Finish)t.Finish switch
         {
             Finish.Gap when IsNarrow(middle, t) => Finish.Paint,
@@ -33,7 +36,7 @@ sealed class SkinLevels
         // From there on nobody sees it from below.
         far.Remove(t => (Finish)t.Finish == Finish.Underbody);
         far.Weld(0.004f);
-        SkinReducer.Run(far, 205);
+        SkinReducer.Run(far, FarBudget);
 
         bool IsSeen(SkinTriangle t) => (Finish)t.Finish != Finish.Interior || isOpen;
     }
@@ -76,7 +79,7 @@ sealed class SkinLevels
             Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
             var same => same,
         });
-        SkinReducer.Run(skin, 100);
+        SkinReducer.Run(skin, DistantBudget);
         return skin;
     }
 
@@ -88,7 +91,7 @@ sealed class SkinLevels
         if (!isOpen) skin.Append(tub);
         skin.Mark(_ => true, t => t with { Finish = (byte)Finish.Paint, Panel = 0 });
         skin.Weld(0.004f);
-        SkinReducer.Run(skin, 165);
+        SkinReducer.Run(skin, ShadowBudget);
         return skin;
     }
 
