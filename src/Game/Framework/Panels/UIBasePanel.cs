@@ -6,13 +6,8 @@ namespace ZarnStudios.UIBase;
 /// A full page or overlay. It shows and hides through the canvas group on its own object, at once or with a fade over
 /// game time; whatever starts next stops a running fade where it stands.
 /// </summary>
-public abstract class UIBasePanel : Component, IUIBasePanel
+public abstract class UIBasePanel : FadingPanel, IUIBasePanel
 {
-    [Runtime] protected CanvasGroup? _canvasGroup;
-    [Runtime] Tween? _tween;
-
-    protected override void OnCreated() => _canvasGroup = GetComponent<CanvasGroup>();
-
     public virtual void Show()
     {
         var group = EnsureCanvasGroup();
@@ -52,11 +47,5 @@ public abstract class UIBasePanel : Component, IUIBasePanel
         group.TakeInput(false);
         _tween?.Stop();
         _tween = group.Fade(0f, duration).OnComplete(() => Enabled = false);
-    }
-
-    CanvasGroup EnsureCanvasGroup()
-    {
-        if (!_canvasGroup) _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
-        return _canvasGroup;
     }
 }

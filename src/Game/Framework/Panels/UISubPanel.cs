@@ -6,13 +6,8 @@ namespace ZarnStudios;
 /// A page or result screen shown inside another page. Unlike a full page it stays active when hidden at once, and a
 /// fade-in always begins invisible.
 /// </summary>
-public abstract class UISubPanel : Component, IUISubPanel
+public abstract class UISubPanel : FadingPanel, IUISubPanel
 {
-    [Runtime] protected CanvasGroup? _canvasGroup;
-    [Runtime] Tween? _tween;
-
-    protected override void OnCreated() => _canvasGroup = GetComponent<CanvasGroup>();
-
     public virtual void Show()
     {
         var group = Ready();
@@ -55,11 +50,5 @@ public abstract class UISubPanel : Component, IUISubPanel
         Enabled = true;
         _tween?.Stop();
         return group;
-    }
-
-    CanvasGroup EnsureCanvasGroup()
-    {
-        if (!_canvasGroup) _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
-        return _canvasGroup;
     }
 }
