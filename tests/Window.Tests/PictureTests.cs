@@ -16,6 +16,7 @@ public class PictureTests
         (640, 144, "8080BF", "a white pane before a black one before blue"),
         (856, 144, "737373", "light added to the background"),
         (470, 144, "333333", "the hole in a cut-out"),
+        (136, 576, "808080", "a fine pattern from afar"),
         (1100, 144, "FF8080", "half white of the interface over red"),
         (1200, 500, "999999", "and over the background"),
     ];

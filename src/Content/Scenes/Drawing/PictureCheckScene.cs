@@ -34,9 +34,20 @@ static class PictureCheckScene
         Square(new(3f, 3f, 0f), new(0.25f, 0.25f, 0.25f), SurfaceKind.Additive);
         Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture = new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0]) { Repeats = false, HasMipmaps = false };
 
+        Square(new(-7f, -3f, 0f), Color.White).Texture = FineChecks();
+
         BuildShadow();
         var canvas = Kit.Canvas("Interface", takesFocus: false);
         Kit.Fill(canvas, "Veil", new(1f, 1f, 1f, 0.5f)).Filling(left: 1620f);
+    }
+
+    /// <summary>Black and white, each field smaller than a pixel on the screen: seen as an even grey.</summary>
+    static PictureTexture FineChecks()
+    {
+        const int size = 512;
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++) pixels.AsSpan(i * 4, 4).Fill((i + i / size) % 2 == 0 ? byte.MaxValue : (byte)0);
+        return new(size, size, pixels);
     }
 
     /// <summary>A wall in the sun with a plate before it; the light falls to the right.</summary>
