@@ -78,6 +78,8 @@ public sealed partial class PhysicsWorld
         {
             StillChange++;
             collider.Frame = world.CreateRigidBody();
+            // Before it has shapes: they are paired with what they touch as soon as they join.
+            collider.Frame.MotionType = MotionType.Static;
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             transform.Moved += collider.WhenMoved;
         }
@@ -85,7 +87,6 @@ public sealed partial class PhysicsWorld
         collider.BuildShapes(position, rotation, scale);
         if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
         if (collider.IsTrigger) triggers.Add(collider);
-        if (owner is null) collider.Frame.MotionType = MotionType.Static;
         SetSurface(collider.Frame, collider.Material);
     }
 
