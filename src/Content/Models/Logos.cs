@@ -50,11 +50,15 @@ public static class Logos
     /// <summary>One-coloured, sharp at every size.</summary>
     public static VectorPicture Of(string make)
     {
-        if (pictures.TryGetValue(make, out var picture) && picture) return picture;
-        picture = new VectorPicture(make, Size, Size);
-        if (Signs.TryGetValue(make, out var draw)) draw(picture);
-        picture.Ring(Size / 2f, Size / 2f, 11.6f, 1.2f);
-        return pictures[make] = picture;
+        // Boards are painted in the background.
+        lock (pictures)
+        {
+            if (pictures.TryGetValue(make, out var picture) && picture) return picture;
+            picture = new VectorPicture(make, Size, Size);
+            if (Signs.TryGetValue(make, out var draw)) draw(picture);
+            picture.Ring(Size / 2f, Size / 2f, 11.6f, 1.2f);
+            return pictures[make] = picture;
+        }
     }
 
     internal static PictureTexture BadgeOf(string make)

@@ -28,7 +28,15 @@ static class GarageScene
         GameWorld.Place(canvas);
         Kit.Button(canvas, "Log out", ButtonStyle.Quiet, Icons.Back).At(0f, 0f, Sizes.Edge, Sizes.Edge).Calls(static () => NimboModule.Get<NimboAuthModule>().Logout(null));
         Kit.Button(canvas, "DRIVE", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).Calls(() => TrackScene.Enter(cars.Driven));
+        PrepareDrive(canvas);
         new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name);
+    }
+
+    /// <summary>While the player looks round, so that the track opens in half the time.</summary>
+    static async void PrepareDrive(Component garage)
+    {
+        await Delay.Milliseconds(500, garage); // The garage's own first pictures need all cores.
+        await Background.Run(ProvingGround.Prepare);
     }
 
     /// <summary>Name and money stay readable over the hall's lamps.</summary>

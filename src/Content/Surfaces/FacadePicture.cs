@@ -10,11 +10,9 @@ static class FacadePicture
 {
     const int Size = 256, Windows = 2;
 
-    static PictureTexture? house, tower;
-
-    public static PictureTexture House => house is { IsDestroyed: false } ? house : house = Make("Facade", 0.22f, 0.24f);
+    public static PictureTexture House => PaintedPictures.Get("Facade", static () => Make("Facade", 0.22f, 0.24f));
     /// <summary>With windows so wide that they still show from far away.</summary>
-    public static PictureTexture Tower => tower is { IsDestroyed: false } ? tower : tower = Make("High facade", 0.4f, 0.16f);
+    public static PictureTexture Tower => PaintedPictures.Get("High facade", static () => Make("High facade", 0.4f, 0.16f));
 
     static PictureTexture Make(string name, float halfWidth, float top)
     {

@@ -31,30 +31,24 @@ static class FoliagePicture
     /// <summary>White all over, for bark and stones.</summary>
     public static readonly PictureTile Plain = Tile(1014, 502, 4, 4);
 
-    static PictureTexture? made;
-
     static PictureTile Tile(int left, int top, int width, int height) => new(new(Width, Height), left, top, width, height);
 
-    public static PictureTexture All
+    public static PictureTexture All => PaintedPictures.Get("Foliage", static () =>
     {
-        get
-        {
-            if (made is { IsDestroyed: false }) return made;
-            var pixels = new byte[Width * Height * 4];
-            // Clear, but not black: the smaller copies mix neighbours.
-            for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
-            Parallel.Invoke(
-                () => PaintBroadleaf(new(pixels, Broadleaf, 1), new(0.5f, 0.98f), 0.95f, 1f),
-                () => PaintConifer(new(pixels, Conifer, 2), new(0.5f, 0.98f), 0.95f, 1f),
-                () => PaintWood(new(pixels, BroadleafWood, 3), PaintBroadleaf),
-                () => PaintWood(new(pixels, ConiferWood, 4), PaintConifer),
-                () => PaintLeaves(new(pixels, Leaves, 5)),
-                () => PaintBlades(new(pixels, Blades, 6)),
-                () => PaintTwig(new(pixels, Twig, 7)),
-                () => PaintThicket(new(pixels, ThicketGround, 8)));
-            return made = new PictureTexture(Width, Height, pixels) { Name = "Foliage", Repeats = false };
-        }
-    }
+        var pixels = new byte[Width * Height * 4];
+        // Clear, but not black: the smaller copies mix neighbours.
+        for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
+        Parallel.Invoke(
+            () => PaintBroadleaf(new(pixels, Broadleaf, 1), new(0.5f, 0.98f), 0.95f, 1f),
+            () => PaintConifer(new(pixels, Conifer, 2), new(0.5f, 0.98f), 0.95f, 1f),
+            () => PaintWood(new(pixels, BroadleafWood, 3), PaintBroadleaf),
+            () => PaintWood(new(pixels, ConiferWood, 4), PaintConifer),
+            () => PaintLeaves(new(pixels, Leaves, 5)),
+            () => PaintBlades(new(pixels, Blades, 6)),
+            () => PaintTwig(new(pixels, Twig, 7)),
+            () => PaintThicket(new(pixels, ThicketGround, 8)));
+        return new(Width, Height, pixels) { Name = "Foliage", Repeats = false };
+    });
 
     static void PaintBroadleaf(Brush brush, Vector2 foot, float height, float shade)
     {

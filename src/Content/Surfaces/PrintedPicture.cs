@@ -29,24 +29,18 @@ static class PrintedPicture
         ("Fennick", White, new(0.14f, 0.5f, 0.34f)), ("Vanto", new(0.95f, 0.82f, 0.4f), new(0.62f, 0.14f, 0.3f)),
     ];
 
-    static PictureTexture? made;
-
     static PictureTile Tile(int left, int top, int width, int height) => new PictureTile(new(Width, Height), left, top, width, height).Within(Edge);
 
-    public static PictureTexture All
+    public static PictureTexture All => PaintedPictures.Get("Printed", static () =>
     {
-        get
-        {
-            if (made is { IsDestroyed: false }) return made;
-            var pixels = new byte[Width * Height * 4];
-            for (var i = 0; i < Brands.Length; i++) PaintBoard(pixels, Boards[i], Brands[i].Make, Brands[i].Ink, Brands[i].Ground, isBanded: i % 2 == 0);
-            Paint(pixels, Arrows, PaintArrows(), Red, White);
-            for (var i = 0; i < Bars.Length; i++) Paint(pixels, Bars[i], PaintBars(i + 1), Red, White);
-            Paint(pixels, Chequers, PaintChequers(), White, Dark);
-            Paint(pixels, Seats, PaintSeats(), Color.White, new(0.3f, 0.3f, 0.3f));
-            return made = new PictureTexture(Width, Height, pixels) { Name = "Printed", Repeats = false };
-        }
-    }
+        var pixels = new byte[Width * Height * 4];
+        for (var i = 0; i < Brands.Length; i++) PaintBoard(pixels, Boards[i], Brands[i].Make, Brands[i].Ink, Brands[i].Ground, isBanded: i % 2 == 0);
+        Paint(pixels, Arrows, PaintArrows(), Red, White);
+        for (var i = 0; i < Bars.Length; i++) Paint(pixels, Bars[i], PaintBars(i + 1), Red, White);
+        Paint(pixels, Chequers, PaintChequers(), White, Dark);
+        Paint(pixels, Seats, PaintSeats(), Color.White, new(0.3f, 0.3f, 0.3f));
+        return new(Width, Height, pixels) { Name = "Printed", Repeats = false };
+    });
 
     static void PaintBoard(byte[] pixels, PictureTile tile, string make, Color ink, Color ground, bool isBanded)
     {

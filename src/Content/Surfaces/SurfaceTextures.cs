@@ -10,8 +10,6 @@ static class SurfaceTextures
 {
     const int Size = 512;
 
-    static readonly Dictionary<string, PictureTexture> Made = [];
-
     /// <summary>Stones in tar, drawn out along y, the way the road runs: so the eye still finds detail far ahead.</summary>
     public static PictureTexture Asphalt => Get("Asphalt", static (x, y) =>
     {
@@ -59,22 +57,18 @@ static class SurfaceTextures
     /// <summary>How far to the next whole number.</summary>
     static float Edge(float t) => MathF.Min(t - MathF.Floor(t), MathF.Ceiling(t) - t);
 
-    static PictureTexture Get(string name, Func<float, float, float> shade)
+    static PictureTexture Get(string name, Func<float, float, float> shade) => PaintedPictures.Get(name, () =>
     {
-        lock (Made)
+        var pixels = new byte[Size * Size * 4];
+        Parallel.For(0, Size, row =>
         {
-            if (Made.TryGetValue(name, out var made) && !made.IsDestroyed) return made;
-            var pixels = new byte[Size * Size * 4];
-            Parallel.For(0, Size, row =>
+            for (var column = 0; column < Size; column++)
             {
-                for (var column = 0; column < Size; column++)
-                {
-                    var value = (byte)(Math.Clamp(shade((float)column / Size, (float)row / Size), 0f, 1f) * 255f);
-                    var at = (row * Size + column) * 4;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, 255);
-                }
-            });
-            return Made[name] = new PictureTexture(Size, Size, pixels) { Name = name };
-        }
-    }
+                var value = (byte)(Math.Clamp(shade((float)column / Size, (float)row / Size), 0f, 1f) * 255f);
+                var at = (row * Size + column) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, 255);
+            }
+        });
+        return new(Size, Size, pixels) { Name = name };
+    });
 }

@@ -72,19 +72,27 @@ public static class ProvingGround
         }
     }
 
+    static readonly RoadLine PlateLine = new(Plate, isClosed: false), WayLine = new(WayToPlate, isClosed: false);
+    static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
+    static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Line, PlateLine, WayLine));
+
+    /// <summary>Makes what takes long and needs no scene; in the background, before somebody wants to drive.</summary>
+    public static void Prepare()
+    {
+        _ = Land.Value;
+        _ = (SurfaceTextures.Asphalt, SurfaceTextures.Grass, SurfaceTextures.Gravel, SurfaceTextures.Metal, FoliagePicture.All, PrintedPicture.All);
+    }
+
     public static void Build()
     {
-        var plate = new RoadLine(Plate, isClosed: false);
-        var way = new RoadLine(WayToPlate, isClosed: false);
-        var area = new Bounds(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
-        var terrain = new Terrain(area, 20f, Line, plate, way);
+        var terrain = Land.Value;
         terrain.Build();
         var round = RoadBuilder.Build("Round", Line, terrain).Transform;
         RoadFurniture.AnnounceBends(Line, terrain, round);
-        RoadBuilder.Build("Plate", plate, terrain);
-        RoadBuilder.Build("Way to the plate", way, terrain);
+        RoadBuilder.Build("Plate", PlateLine, terrain);
+        RoadBuilder.Build("Way to the plate", WayLine, terrain);
 
-        Scatter.Plant(terrain, area, 0.7f);
+        Scatter.Plant(terrain, Area, 0.7f);
         Undergrowth.SowVerges(terrain, Line, round);
         RoadFurniture.Advertise(Line, terrain, round, 150f, 330f); // past the way to the plate
 
