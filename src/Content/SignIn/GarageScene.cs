@@ -36,7 +36,7 @@ static class GarageScene
     static async void PrepareDrive(Component garage)
     {
         await Delay.Milliseconds(500, garage); // The garage's own first pictures need all cores.
-        await Background.Run(ProvingGround.Prepare);
+        await ProvingGround.Prepare();
     }
 
     /// <summary>Name and money stay readable over the hall's lamps.</summary>

@@ -76,11 +76,16 @@ public static class ProvingGround
     static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
     static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Line, PlateLine, WayLine));
 
-    /// <summary>Makes what takes long and needs no scene; in the background, before somebody wants to drive.</summary>
-    public static void Prepare()
+    /// <summary>Makes what takes long and needs no scene, in the background, before somebody wants to drive.</summary>
+    public static async Task Prepare()
     {
-        _ = Land.Value;
-        _ = (SurfaceTextures.Asphalt, SurfaceTextures.Grass, SurfaceTextures.Gravel, SurfaceTextures.Metal, FoliagePicture.All, PrintedPicture.All);
+        Func<object>[] ahead =
+        [
+            static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
+            static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () => SurfaceTextures.Metal,
+        ];
+        // One a frame at most: each takes all cores for a moment.
+        foreach (var make in ahead) await Background.Run(make);
     }
 
     public static void Build()
