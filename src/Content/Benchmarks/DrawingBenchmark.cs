@@ -31,7 +31,7 @@ static class DrawingBenchmark
         var tree = new MeshBuilder { Color = new(0.35f, 0.25f, 0.17f) };
         tree.Tube([new(0, 0, 0), new(0, 1.4f, 0)], 0.14f, 5);
         tree.Color = new(0.2f, 0.4f, 0.18f);
-        tree.Pod(new(0, 2.3f, 0), new(2.2f, 2.6f, 2.2f), segments: 6, rings: 4);
+        tree.Pod(new(0, 2.3f, 0), new(2.2f, 2.6f, 2.2f), segments: 12, rings: 7);
         var treeMesh = tree.Build("Tree").Mesh;
         for (var i = 0; i < Trees; i++) Show("Tree", treeMesh, InView(12f), matt);
         for (var i = 0; i < Houses; i++)
