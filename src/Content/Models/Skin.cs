@@ -9,7 +9,10 @@ namespace ZarnContent;
 public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart, bool IsFixed = false);
 
 /// <summary>Finish: what it is made of. Panel: which object it belongs to. Zone: where on the shape it lies.</summary>
-public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone);
+public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone)
+{
+    public readonly bool Has(int corner) => A == corner || B == corner || C == corner;
+}
 
 /// <summary>
 /// A smooth surface that is cut into panels. Normals are worked out once on the whole shape, so that light flows

@@ -18,7 +18,7 @@ public sealed class SkinReducer
     const double LightWeight = 0.01;
 
     readonly Skin skin;
-    readonly List<int>[] around;
+    readonly SkinNeighbours around;
     readonly Planes[] planes;
     readonly int[] version;
     readonly bool[] isGone;
@@ -31,18 +31,10 @@ public sealed class SkinReducer
     SkinReducer(Skin skin, float seamWeight)
     {
         (this.skin, this.seamWeight) = (skin, seamWeight);
-        around = new List<int>[skin.Vertices.Count];
-        for (var i = 0; i < around.Length; i++) around[i] = new(8);
+        around = new(skin);
         (planes, version, isStuck, isGone) = (new Planes[around.Length], new int[around.Length], new bool[around.Length], new bool[skin.Triangles.Count]);
         left = isGone.Length;
-        for (var i = 0; i < isGone.Length; i++)
-        {
-            var t = skin.Triangles[i];
-            ofFinish[t.Finish]++;
-            around[t.A].Add(i);
-            around[t.B].Add(i);
-            around[t.C].Add(i);
-        }
+        foreach (var t in skin.Triangles) ofFinish[t.Finish]++;
         for (var i = 0; i < isGone.Length; i++) AddPlanes(i);
     }
 
@@ -78,7 +70,7 @@ public sealed class SkinReducer
         // Where an area ends, the line between its corners counts, too.
         void AddLine(int a, int b)
         {
-            var across = Across(triangle, a, b);
+            var across = around.Across(triangle, a, b);
             if (across < 0 ? IsOnMirror(a) && IsOnMirror(b) : skin.Triangles[across].Finish == t.Finish && skin.Triangles[across].Panel == t.Panel) return;
             var along = At(b) - At(a);
             var length = along.Length();
@@ -122,7 +114,7 @@ public sealed class SkinReducer
         foreach (var triangle in around[corner])
         {
             var t = skin.Triangles[triangle];
-            if (Has(t, onto))
+            if (t.Has(onto))
             {
                 if (IsLamp(t) && ofFinish[t.Finish] <= FewestOfLamp) return false;
                 common++;
@@ -133,7 +125,7 @@ public sealed class SkinReducer
             var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
             if (becomes.LengthSquared() < 1e-13f || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length() || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()) return false;
             // A second way between the two would fold the surface.
-            if (!SharesTriangle(corner, onto, b) && AreNeighbours(b, onto) || !SharesTriangle(corner, onto, c) && AreNeighbours(c, onto)) return false;
+            if (!around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto) || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)) return false;
         }
         return common is 1 or 2;
     }
@@ -145,7 +137,7 @@ public sealed class SkinReducer
         foreach (var triangle in around[corner])
         {
             var t = skin.Triangles[triangle];
-            if (Has(t, onto))
+            if (t.Has(onto))
             {
                 isGone[triangle] = true;
                 ofFinish[t.Finish]--;
@@ -168,29 +160,6 @@ public sealed class SkinReducer
             foreach (var one in (ReadOnlySpan<int>)[t.A, t.B, t.C])
                 if (isStuck[one]) Judge(one);
         }
-    }
-
-    static bool Has(SkinTriangle t, int corner) => t.A == corner || t.B == corner || t.C == corner;
-
-    int Across(int triangle, int a, int b)
-    {
-        foreach (var t in around[a])
-            if (t != triangle && Has(skin.Triangles[t], b)) return t;
-        return -1;
-    }
-
-    bool AreNeighbours(int a, int b)
-    {
-        foreach (var t in around[a])
-            if (Has(skin.Triangles[t], b)) return true;
-        return false;
-    }
-
-    bool SharesTriangle(int a, int b, int c)
-    {
-        foreach (var t in around[a])
-            if (Has(skin.Triangles[t], b) && Has(skin.Triangles[t], c)) return true;
-        return false;
     }
 
     /// <summary>A sum of planes that answers the squared distance of a point to all of them, weighted.</summary>

@@ -9,7 +9,7 @@ namespace ZarnContent;
 public sealed class SkinSimplifier
 {
     readonly Skin skin;
-    readonly List<int>[] around;
+    readonly SkinNeighbours around;
     readonly bool[] isGone;
     readonly Predicate<SkinTriangle> isLoose;
     float tolerance;
@@ -18,16 +18,8 @@ public sealed class SkinSimplifier
     SkinSimplifier(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
         (this.skin, this.tolerance, this.isLoose, alike) = (skin, tolerance, isLoose, MathF.Cos(degrees * MathF.PI / 180f));
-        around = new List<int>[skin.Vertices.Count];
+        around = new(skin);
         isGone = new bool[skin.Triangles.Count];
-        for (var i = 0; i < around.Length; i++) around[i] = new(8);
-        for (var i = 0; i < skin.Triangles.Count; i++)
-        {
-            var t = skin.Triangles[i];
-            around[t.A].Add(i);
-            around[t.B].Add(i);
-            around[t.C].Add(i);
-        }
     }
 
     /// <param name="tolerance">How far the surface may move, metres.</param>
@@ -58,7 +50,7 @@ public sealed class SkinSimplifier
             var (next, before) = Neighbours(skin.Triangles[t], vertex);
             foreach (var other in (ReadOnlySpan<int>)[next, before])
             {
-                var across = Across(t, vertex, other);
+                var across = around.Across(t, vertex, other);
                 if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other)) && !isLoose(skin.Triangles[t])) return;
                 if (across >= 0 && (across < t || IsSameArea(skin.Triangles[t], skin.Triangles[across]))) continue;
                 if (lineCount == 2) return;
@@ -84,15 +76,6 @@ public sealed class SkinSimplifier
         t.A == vertex ? (t.B, t.C) : t.B == vertex ? (t.C, t.A) : (t.A, t.B);
 
     /// <summary>The other triangle on an edge, or -1.</summary>
-    int Across(int triangle, int a, int b)
-    {
-        foreach (var t in around[a])
-            if (t != triangle && Has(skin.Triangles[t], b)) return t;
-        return -1;
-    }
-
-    static bool Has(SkinTriangle t, int vertex) => t.A == vertex || t.B == vertex || t.C == vertex;
-
     bool IsStraight(int vertex, int a, int b)
     {
         var (p, from, to) = (skin.Vertices[vertex].Position, skin.Vertices[a].Position, skin.Vertices[b].Position);
@@ -114,7 +97,7 @@ public sealed class SkinSimplifier
         foreach (var t in around[vertex])
         {
             var triangle = skin.Triangles[t];
-            if (Has(triangle, onto)) { common++; continue; }
+            if (triangle.Has(onto)) { common++; continue; }
             var (next, before) = Neighbours(triangle, vertex);
             var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
             var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position), Vector3.Cross(b - target.Position, c - target.Position));
@@ -126,13 +109,13 @@ public sealed class SkinSimplifier
             if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;
             // A second way between the two would fold the surface.
-            if (IsNeighbour(next, onto) && !SharesTriangle(vertex, onto, next) || IsNeighbour(before, onto) && !SharesTriangle(vertex, onto, before)) return false;
+            if (around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next) || around.AreJoined(before, onto) && !around.ShareTriangle(vertex, onto, before)) return false;
         }
         if (common is 0 or > 2) return false;
         foreach (var t in around[vertex])
         {
             var triangle = skin.Triangles[t];
-            if (Has(triangle, onto))
+            if (triangle.Has(onto))
             {
                 isGone[t] = true;
                 var (next, before) = Neighbours(triangle, vertex);
@@ -153,7 +136,7 @@ public sealed class SkinSimplifier
         var t = skin.Triangles[index];
         for (var turn = 0; turn < 3; turn++, t = t with { A = t.B, B = t.C, C = t.A })
         {
-            var across = Across(index, t.A, t.B);
+            var across = around.Across(index, t.A, t.B);
             if (across < 0 || isGone[across]) continue;
             var other = skin.Triangles[across];
             var far = other.A != t.A && other.A != t.B ? other.A : other.B != t.A && other.B != t.B ? other.B : other.C;
@@ -172,19 +155,5 @@ public sealed class SkinSimplifier
         foreach (var corner in new[] { t.A, t.B, t.C })
             if (!isGone[index]) TryRemove(corner);
         (tolerance, alike) = strict;
-    }
-
-    bool IsNeighbour(int a, int b)
-    {
-        foreach (var t in around[a])
-            if (Has(skin.Triangles[t], b)) return true;
-        return false;
-    }
-
-    bool SharesTriangle(int a, int b, int c)
-    {
-        foreach (var t in around[a])
-            if (Has(skin.Triangles[t], b) && Has(skin.Triangles[t], c)) return true;
-        return false;
     }
 }
