@@ -9,12 +9,12 @@ sealed class MeshLoader
     static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(1.5);
 
     int next;
-    /// <summary>How many meshes there were when all of them were found to be loaded.</summary>
-    int allLoadedOf = -1;
+    /// <summary>Of the world whose meshes were all found to be loaded.</summary>
+    (int, int) loaded;
 
     public void LoadSome(WorldPicture world)
     {
-        if (world.MeshCount == allLoadedOf) return;
+        if (world.MeshesVersion == loaded) return;
         var start = Stopwatch.GetTimestamp();
         for (var looked = 0; looked < world.MeshCount; looked++)
         {
@@ -24,6 +24,6 @@ sealed class MeshLoader
             CardMesh.Upload(mesh);
             if (Stopwatch.GetElapsedTime(start) > TimePerFrame) return;
         }
-        allLoadedOf = world.MeshCount;
+        loaded = world.MeshesVersion;
     }
 }

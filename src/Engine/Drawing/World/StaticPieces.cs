@@ -37,6 +37,15 @@ sealed class StaticPieces
         if (regions.Count > 0) regions[next = (next + 1) % regions.Count].LookForChanges();
         var hasChanged = false;
         foreach (var region in regions) hasChanged |= region.Refresh();
+        if (hasChanged) DropEmpty();
         return hasChanged;
+    }
+
+    /// <summary>Left by scenes that are gone.</summary>
+    void DropEmpty()
+    {
+        if (regions.RemoveAll(static r => r.IsEmpty) == 0) return;
+        foreach (var (place, region) in places)
+            if (region.IsEmpty) places.Remove(place);
     }
 }

@@ -22,6 +22,7 @@ sealed class StaticRegion
     /// <summary>The blocks' pieces first, then those of each far level.</summary>
     public Piece[][] Levels { get; } = new Piece[FarLevels.Length + 1][];
     public Bounds Bounds { get; private set; }
+    public bool IsEmpty => blocks.Count == 0;
 
     public static (int X, int Z) BlockOf(MeshRenderer renderer)
     {

@@ -25,6 +25,8 @@ public sealed class WorldPicture
 
     /// <summary>All that could be seen from somewhere; a mesh may come more than once.</summary>
     public int MeshCount => pieces.Count;
+    /// <summary>Another one when there may be new meshes.</summary>
+    public (int, int) MeshesVersion => (pieces.Version, pieces.Count);
     public Mesh MeshAt(int index) => pieces[index].Mesh;
 
     /// <summary>In the window's picture, shadows not counted.</summary>

@@ -17,6 +17,8 @@ sealed class WorldPieces
     int stillCount;
 
     public int Count { get; private set; }
+    /// <summary>Counts up whenever what never moves has changed.</summary>
+    public int Version { get; private set; }
     public int RegionCount => regions.Length;
     public ref readonly Piece this[int index] => ref pieces[index];
     public int FirstMovable => stillCount;
@@ -51,6 +53,8 @@ sealed class WorldPieces
         stillCount = all.Count;
         if (pieces.Length < stillCount) pieces = new Piece[stillCount * 2];
         all.CopyTo(pieces);
+        Array.Clear(pieces, stillCount, pieces.Length - stillCount); // or meshes of scenes that are gone would stay in memory
+        Version++;
     }
 
     public ref readonly Bounds BoundsOf(int region) => ref regions[region].Bounds;
