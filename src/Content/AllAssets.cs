@@ -1,6 +1,3 @@
-using ZarnEngine;
-using ZarnStudios;
-
 namespace ZarnContent;
 
 /// <summary>Everything that the game finds by a path, an address or a label.</summary>

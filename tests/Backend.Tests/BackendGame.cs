@@ -1,40 +1,30 @@
 using Nimbo;
-using ZarnEngine;
 using ZarnServices;
 
 namespace ZarnTests;
 
 /// <summary>A game without scenes whose layer talks to the local service: one player on one device.</summary>
-sealed class BackendGame : IDisposable
+sealed class BackendGame : TestGame
 {
-    readonly string folder;
-    readonly bool ownsFolder;
     readonly LocalBackend service;
 
     /// <summary>Give a folder to start again where another game ended; a service folder to share one service.</summary>
     public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null, GameClock? clock = null)
+        : base(folder, options: new() { DataFolder = "", IsStepped = true, Clock = clock ?? new GameClock() })
     {
-        ownsFolder = folder is null;
-        this.folder = folder ?? Directory.CreateTempSubdirectory("backend").FullName;
-        Game = new Game(new GameOptions { DataFolder = this.folder, IsStepped = true, Clock = clock ?? new GameClock() });
-        Log.Written += Keep;
-
         var authData = new AuthData { PreloadAccountInfo = true, PreloadLevelData = true, PreloadCurrency = true, PreloadInventory = true, PreloadUserData = true, PreloadTitleData = true, AutoGenerateRandomNickname = true, RandomNamePrefix = "Player", AutoLogin = true };
         setUp?.Invoke(authData);
         Provide(authData);
         Provide(new ProfileConfigData());
         Provide(new IAPConfig());
 
-        service = new LocalBackend(serviceFolder ?? this.folder, content ?? TestContent.Make(), Game.Clock, new Random(1));
+        service = new LocalBackend(serviceFolder ?? Folder, content ?? TestContent.Make(), Game.Clock, new Random(1));
         Service();
     }
 
     /// <summary>Back from a fake one.</summary>
     public void Service() => PlayFabSettings.Transport = service;
 
-    public Game Game { get; }
-    public string Folder => folder;
-    public List<LogEntry> Entries { get; } = [];
     public static NimboAuthModule Auth => NimboModule.Get<NimboAuthModule>();
     public static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
@@ -64,16 +54,9 @@ sealed class BackendGame : IDisposable
         return (answer, error);
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Log.Written -= Keep;
-        Game.Dispose();
+        base.Dispose();
         service.Dispose();
-        if (ownsFolder) Directory.Delete(folder, recursive: true);
-    }
-
-    void Keep(LogEntry entry)
-    {
-        lock (Entries) Entries.Add(entry);
     }
 }

@@ -4,26 +4,19 @@ using Rigwork.Base;
 using Rigwork.Core;
 using Utilities;
 using Utilities.Inputs;
-using ZarnEngine;
 using Input = Utilities.Inputs.Input;
 
 namespace VehicleTests;
 
 /// <summary>
-/// A game with one plain car on a flat plane, driven by keys. At the end it must have logged no error but those that the
-/// test took out of <see cref="Errors"/>.
+/// A game with one plain car on a flat plane, driven by keys.
 /// </summary>
-sealed class DrivingGame : IDisposable
+sealed class DrivingGame : TestGame
 {
-    public const float FrameSeconds = 1f / 60f;
     public const int Cars = 8, Wheels = 9;
-
-    readonly string folder = Directory.CreateTempSubdirectory("vehicle-test-").FullName;
 
     public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null, int ground = 0)
     {
-        Log.Written += Note;
-        Game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
         Vehicle.raceCountDownCompleted = true;
         Game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs()));
         Game.Assets.Register(ToolkitSettings.AssetPath, () =>
@@ -52,9 +45,7 @@ sealed class DrivingGame : IDisposable
         Car = car;
     }
 
-    public Game Game { get; }
     public Vehicle Car { get; }
-    public List<string> Errors { get; } = [];
 
     public void Hold(Key key, bool isDown = true) => Game.Input.Set(key, isDown);
     public void Release(Key key) => Hold(key, false);
@@ -67,7 +58,7 @@ sealed class DrivingGame : IDisposable
         Until(() => Car.Stats is { isEngineRunning: true, isEngineStarting: false }, 3f);
     }
 
-    public void Seconds(float seconds, Action? each = null)
+    public void Seconds(float seconds, Action? each)
     {
         for (var i = (int)MathF.Round(seconds / FrameSeconds); i > 0; i--)
         {
@@ -78,7 +69,7 @@ sealed class DrivingGame : IDisposable
     }
 
     /// <summary>Seconds until it holds; fails after the longest time.</summary>
-    public float Until(Func<bool> isReached, float longest)
+    public new float Until(Func<bool> isReached, float longest)
     {
         for (var time = 0f; time < longest; time += FrameSeconds)
         {
@@ -87,19 +78,6 @@ sealed class DrivingGame : IDisposable
         }
         Assert.Fail($"Not reached in {longest} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM.");
         return longest;
-    }
-
-    public void Dispose()
-    {
-        Game.Dispose();
-        Log.Written -= Note;
-        Directory.Delete(folder, recursive: true);
-        Assert.Empty(Errors);
-    }
-
-    void Note(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
     }
 
     static VehicleTireCompound GoodTires()

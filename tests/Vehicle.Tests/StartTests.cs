@@ -1,6 +1,5 @@
 using System.Numerics;
 using Rigwork.Core;
-using ZarnEngine;
 
 namespace VehicleTests;
 

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace WindowTests;
 
 public class PictureTests

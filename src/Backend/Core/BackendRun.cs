@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>What the layer keeps for one run of the game. A new game starts with none of it.</summary>

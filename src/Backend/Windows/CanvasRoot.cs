@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 /// <summary>Marks the canvas of a scene under which windows open.</summary>

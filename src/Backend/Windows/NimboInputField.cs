@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI.Utils;
 
 /// <summary>The place where the layer's text fields can handle what was typed.</summary>

@@ -1,5 +1,4 @@
 using Nimbo;
-using ZarnEngine;
 
 namespace ZarnContent;
 
@@ -8,15 +7,15 @@ static class Avatars
 {
     public static readonly IReadOnlyList<(string Id, Sprite Icon, int Level, int Gems)> Icons =
     [
-        ("avatar_driver", ZarnContent.Icons.Person, 0, 0),
-        ("avatar_wheel", ZarnContent.Icons.Wheel, 0, 0),
-        ("avatar_flag", ZarnContent.Icons.Flag, 0, 0),
-        ("avatar_car", ZarnContent.Icons.Car, 0, 0),
-        ("avatar_bolt", ZarnContent.Icons.Bolt, 5, 0),
-        ("avatar_star", ZarnContent.Icons.Star, 10, 0),
-        ("avatar_trophy", ZarnContent.Icons.Trophy, 20, 0),
-        ("avatar_heart", ZarnContent.Icons.Heart, 0, 20),
-        ("avatar_crown", ZarnContent.Icons.Crown, 0, 60),
+        ("avatar_driver", ZarnKit.Icons.Person, 0, 0),
+        ("avatar_wheel", ZarnKit.Icons.Wheel, 0, 0),
+        ("avatar_flag", ZarnKit.Icons.Flag, 0, 0),
+        ("avatar_car", ZarnKit.Icons.Car, 0, 0),
+        ("avatar_bolt", ZarnKit.Icons.Bolt, 5, 0),
+        ("avatar_star", ZarnKit.Icons.Star, 10, 0),
+        ("avatar_trophy", ZarnKit.Icons.Trophy, 20, 0),
+        ("avatar_heart", ZarnKit.Icons.Heart, 0, 20),
+        ("avatar_crown", ZarnKit.Icons.Crown, 0, 60),
     ];
 
     public static AvatarsTable Table => new()

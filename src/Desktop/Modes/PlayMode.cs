@@ -1,4 +1,5 @@
 using ZarnContent;
+using ZarnTrials;
 using ZarnEngine;
 
 namespace ZarnDesktop;
@@ -10,10 +11,10 @@ sealed class PlayMode : IMode
     {
         if (launch.Scene == "list")
         {
-            foreach (var scene in AllScenes.List) Console.WriteLine(scene.Name);
+            foreach (var scene in AllTrials.WithTheGames) Console.WriteLine(scene.Name);
             return ExitCodes.Success;
         }
-        var first = AllScenes.List.FirstOrDefault(s => launch.Scene is null || s.Name == launch.Scene);
+        var first = AllTrials.WithTheGames.FirstOrDefault(s => launch.Scene is null || s.Name == launch.Scene);
         if (first is null)
         {
             Console.Error.WriteLine($"There is no scene \"{launch.Scene}\". --scene list names them.");

@@ -57,6 +57,7 @@ public sealed partial class Game
         {
             component.State &= ~ComponentState.On;
             Guard(component, static c => c.OnDisabled());
+            component.StopHearing();
         }
         if ((component.State & ComponentState.Created) != 0)
         {

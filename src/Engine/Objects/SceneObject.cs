@@ -172,6 +172,7 @@ public sealed partial class SceneObject : EngineObject
         }
         component.State &= ~ComponentState.On;
         Game.Current.Guard(component, static c => c.OnDisabled());
+        component.StopHearing();
         // Switching off only the component leaves its routines running; switching off the object stops them.
         if (!component.SceneObject.ActiveInHierarchy) Game.Current.Routines.StopAll(component);
     }

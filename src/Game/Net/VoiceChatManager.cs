@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>The lobby's chat. Its object survives a hard reset.</summary>

@@ -33,11 +33,9 @@ public sealed class BackendConsole(Game game)
     static async Task SignIn()
     {
         var auth = NimboModule.Get<NimboAuthModule>();
-        var login = await Answer<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
+        var login = await BackendAnswer.Of<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
         if (!login.IsSuccess) throw new ConsoleRefusal($"signing in failed: {login.Error!.Message}");
-        var car = new TaskCompletionSource();
-        FirstCar.Ensure(LoginForm.DefaultCarID, car.SetResult, error => car.SetException(new ConsoleRefusal(error.Message)));
-        await car.Task;
+        if (await FirstCar.Ensure(LoginForm.DefaultCarID) is { } error) throw new ConsoleRefusal(error.Message);
     }
 
     static async Task<string> RunFunction(string name, string request)
@@ -52,13 +50,6 @@ public sealed class BackendConsole(Game game)
     {
         var answer = new TaskCompletionSource<string>();
         ServiceClient.Current.SendJson(name, request, answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
-        return answer.Task;
-    }
-
-    static Task<T> Answer<T>(Action<Action<T>> operation)
-    {
-        var answer = new TaskCompletionSource<T>();
-        operation(answer.SetResult);
         return answer.Task;
     }
 

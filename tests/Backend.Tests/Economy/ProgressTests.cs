@@ -58,7 +58,7 @@ public class ProgressTests
     {
         using var game = EconomyGame.Start();
         var heard = new List<string>();
-        Calendar.OnRewardCollected += _ => heard.Add("event");
+        Calendar.OnRewardCollected.AddListener(_ => heard.Add("event"));
         Assert.Equal(1, Badge());
         Assert.False(Collect(1).IsSuccess);
         Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", 0, answer => { heard.Add("caller"); r(answer); })).UpdatedPosition!.Rewarded);

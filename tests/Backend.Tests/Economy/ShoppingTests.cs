@@ -18,7 +18,7 @@ public class ShoppingTests
         Assert.Empty(game.Owned());
 
         var heard = new List<string>();
-        Items.OnItemPurchased += _ => heard.Add("event");
+        Items.OnItemPurchased.AddListener(_ => heard.Add("event"));
         var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer => { heard.Add("caller"); r(answer); }));
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal((PurchaseType.PURCHASED, 50u), (bought.PurchasedInstances[0].PurchaseAction, bought.PurchasedCurrencies!["CR"]));

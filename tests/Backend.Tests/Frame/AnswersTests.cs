@@ -63,12 +63,13 @@ public class AnswersTests
         NimboModule.Get<Stubborn>();
         NimboModule.Get<NimboChatModule>().ProfileChatData = new();
         var hasEnded = false;
-        BackendGame.Auth.OnLogoutEvent += _ => hasEnded = true;
+        BackendGame.Auth.OnLogoutEvent.AddListener(_ => hasEnded = true);
         BackendGame.Auth.Logout(null);
         Assert.True(hasEnded);
         Assert.False(Credential.Exist());
         Assert.Null(NimboModule.Get<NimboChatModule>().ProfileChatData);
-        Assert.Contains(game.Entries, entry => entry.Text.Contains("I stay"));
+        Assert.Contains("I stay", Assert.Single(game.Errors));
+        game.Errors.Clear();
     }
 
     sealed class Stubborn : NimboModule

@@ -14,7 +14,7 @@ public class GoodsTests
             var money = NimboModule.Get<NimboCurrencyModule>();
             Assert.Equal(["GD", "CR", "UQ"], money.CacheCurrencies.Keys);
             var events = new List<int>();
-            money.OnCurrencyUpdated += currency => events.Add(currency.Value);
+            money.OnCurrencyUpdated.AddListener(currency => events.Add(currency.Value));
 
             Assert.Equal(600, game.Ask<NimboUpdateCurrencyResult>(r => money.SubtractCurrencyFromProfile("GD", 400, r)).UpdatedCurrency!.Value);
             var refused = game.Ask<NimboUpdateCurrencyResult>(r => money.SubtractCurrencyFromProfile("GD", 700, r));

@@ -37,8 +37,8 @@ public class PlayersTests
         using var game = new BackendGame();
         game.SignIn();
         var heard = new List<string>();
-        NimboModule.Get<NimboInventoryModule>().OnItemAdded += item => heard.Add(item.ItemID);
-        BackendGame.Profile.OnPlayerExperienceUpdated += level => heard.Add($"level {level.LevelInfo!.CurrentLevel}");
+        NimboModule.Get<NimboInventoryModule>().OnItemAdded.AddListener(item => heard.Add(item.ItemID));
+        BackendGame.Profile.OnPlayerExperienceUpdated.AddListener(level => heard.Add($"level {level.LevelInfo!.CurrentLevel}"));
         var result = game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(150, answer => { heard.Add("caller"); r(answer); }));
 
         Assert.Equal(["car2", "level 2", "caller"], heard);

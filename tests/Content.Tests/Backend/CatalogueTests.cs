@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
 using Nimbo;
-using ZarnContent;
-using ZarnEngine;
 using ZarnServices;
 
 namespace ContentTests;
@@ -9,26 +7,20 @@ namespace ContentTests;
 /// <summary>The game finds things by ids and texts that nobody checks at run time, so they are checked here.</summary>
 public sealed class CatalogueTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("catalogue-test-").FullName;
-    readonly Game game;
+    readonly TestGame test = new();
     readonly BackendContent content;
     readonly Dictionary<string, CatalogItem> items;
     readonly List<string> cars;
 
     public CatalogueTests()
     {
-        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
-        AllAssets.Register(game);
+        AllAssets.Register(test.Game);
         content = ServiceContent.Make();
         items = content.Catalog("NimboItems").ToDictionary(item => item.ItemId);
         cars = [.. items.Values.Where(item => item.Tags![0] == "cars").Select(item => item.ItemId)];
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => test.Dispose();
 
     [Fact]
     public void Every_car_has_what_the_garage_looks_for()

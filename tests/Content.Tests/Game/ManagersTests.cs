@@ -1,10 +1,7 @@
 using Nimbo.UI;
-using ZarnContent;
-using ZarnEngine;
 using ZarnServices;
-using ZarnStudios;
 
-namespace ContentTests.Managers;
+namespace ContentTests;
 
 public sealed class ManagersTests : IDisposable
 {
@@ -20,7 +17,7 @@ public sealed class ManagersTests : IDisposable
 
     void Start(string language = "en")
     {
-        test = new(folder, language: language);
+        test = new(folder, options: new() { DataFolder = folder, IsStepped = true, SystemLanguage = language });
         game = test.Game;
         game.Drawing.Height = 1080;
         LocalOutside.Provide(game);

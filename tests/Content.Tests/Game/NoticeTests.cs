@@ -1,7 +1,4 @@
-using ZarnEngine;
-using ZarnStudios;
-
-namespace ContentTests.Managers;
+namespace ContentTests;
 
 public sealed class NoticeTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace EngineTests;
 
 public class StaticPiecesTests

@@ -1,5 +1,4 @@
 using System.Numerics;
-using ZarnEngine;
 
 namespace EngineTests;
 
@@ -33,7 +32,7 @@ public class SceneTests
         scenes.Register(new("Second", () => new SceneObject("Other")));
         scenes.Load("First");
         Assert.Equal((1, true), (kept!.GetComponent<Part>()!.Created, kept.ActiveInHierarchy));
-        Assert.Equal("Kept: Part.Shape is not set.", Assert.Single(test.Warnings));
+        Assert.Equal("Kept: Part.Shape is not set.", Assert.Single(test.Entries, entry => entry.Level == LogLevel.Warning).Text);
 
         var load = scenes.LoadAsync(1);
         Assert.False(load.IsDone);

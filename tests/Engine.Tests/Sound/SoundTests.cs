@@ -1,5 +1,4 @@
 using System.Numerics;
-using ZarnEngine;
 
 namespace EngineTests;
 
@@ -7,20 +6,15 @@ public sealed class SoundTests : IDisposable
 {
     const float Frame = 1f / 60f;
 
-    readonly string folder = Directory.CreateTempSubdirectory("zarn").FullName;
-    readonly Game game;
+    readonly TestGame test = new();
+    Game game => test.Game;
 
     public SoundTests()
     {
-        game = new Game(new GameOptions { DataFolder = folder, IsStepped = true });
         new SceneObject("Ears").AddComponent<AudioListener>();
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => test.Dispose();
 
     static AudioClip Tone(float hertz, float seconds) =>
         new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate)).Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]);
@@ -35,7 +29,7 @@ public sealed class SoundTests : IDisposable
     /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
     (float Left, float Right, int Waves) Hear(float seconds = 0.5f, Action? eachFrame = null)
     {
-        var path = Path.Combine(folder, "heard.wav");
+        var path = Path.Combine(test.Folder, "heard.wav");
         game.Sound.Record(path, seconds);
         for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
         var file = File.ReadAllBytes(path);

@@ -1,6 +1,3 @@
-using ZarnEngine;
-using ZarnStudios;
-
 namespace GameTests.Framework;
 
 public sealed class ConnectionCheckerTests
@@ -34,6 +31,8 @@ public sealed class ConnectionCheckerTests
             FrameworkGame.Add<ConnectionChecker>(c => c.checkInterval = interval);
             play.Seconds(16f * interval);
             Assert.Equal(Enumerable.Repeat(PopupPanel.PopUpEnum.connectionError, reports), told);
+            Assert.Equal(reports, play.Errors.Count);
+            play.Errors.Clear();
         }
         finally { Events.Common.PopupPanelShowed -= tell; }
     }

@@ -1,6 +1,3 @@
-using ZarnEngine;
-using ZarnStudios;
-
 namespace GameTests.Framework;
 
 public sealed class EnvironmentManagerTests
@@ -43,7 +40,8 @@ public sealed class EnvironmentManagerTests
     {
         using var play = new FrameworkGame();
         Start(play).ENVLightmap();
-        Assert.Contains("Failed to load lightmaps!", play.Lines);
+        Assert.Equal(["Failed to load lightmaps!"], play.Errors);
+        play.Errors.Clear();
         Events.Common.StoppedServer.Call();
         Assert.Equal("world", Installed);
     }

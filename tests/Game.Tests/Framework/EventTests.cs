@@ -1,6 +1,4 @@
 using System.Reflection;
-using ZarnEngine;
-using ZarnStudios;
 
 namespace GameTests.Framework;
 

@@ -1,6 +1,3 @@
-using ZarnEngine;
-using ZarnStudios;
-
 namespace GameTests.Framework;
 
 public sealed class UtilityTests

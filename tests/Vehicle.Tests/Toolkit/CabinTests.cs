@@ -1,5 +1,4 @@
 using Rigwork.Base;
-using ZarnEngine;
 
 namespace VehicleTests;
 

@@ -1,5 +1,4 @@
 using Utilities.Inputs;
-using ZarnEngine;
 using Input = Utilities.Inputs.Input;
 
 namespace VehicleTests;

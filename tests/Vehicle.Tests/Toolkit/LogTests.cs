@@ -1,5 +1,4 @@
 using Rigwork.Utilities.Internal;
-using ZarnEngine;
 
 namespace VehicleTests;
 

@@ -3,11 +3,11 @@ namespace Nimbo;
 /// <summary>The signed-in player, and what the backend tells of others. Callbacks may be null; each is called once.</summary>
 public interface IProfile
 {
-    event Action<NimboUpdateDisplayNameResult>? OnDisplayNameUpdated;
-    event Action<NimboGetAccountInfoResult>? OnAcountInfoGetted;
-    event Action<NimboLevelDataResult>? OnPlayerExperienceUpdated;
-    event Action<AvatarInfo>? OnAvatarUpdated;
-    event Action<AccountLinkedInfo>? OnLinkedAccountInfoChanged;
+    Signal<NimboUpdateDisplayNameResult> OnDisplayNameUpdated { get; }
+    Signal<NimboGetAccountInfoResult> OnAcountInfoGetted { get; }
+    Signal<NimboLevelDataResult> OnPlayerExperienceUpdated { get; }
+    Signal<AvatarInfo> OnAvatarUpdated { get; }
+    Signal<AccountLinkedInfo> OnLinkedAccountInfoChanged { get; }
 
     /// <summary>Empty when nobody is signed in.</summary>
     string ProfileID { get; }

@@ -11,11 +11,11 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
     /// <summary>Seconds of silence after which others see the player offline.</summary>
     int OnlineThreshold;
 
-    public event Action<NimboUpdateDisplayNameResult>? OnDisplayNameUpdated;
-    public event Action<AvatarInfo>? OnAvatarUpdated;
-    public event Action<NimboGetAccountInfoResult>? OnAcountInfoGetted;
-    public event Action<NimboLevelDataResult>? OnPlayerExperienceUpdated;
-    public event Action<AccountLinkedInfo>? OnLinkedAccountInfoChanged;
+    public Signal<NimboUpdateDisplayNameResult> OnDisplayNameUpdated { get; } = new();
+    public Signal<AvatarInfo> OnAvatarUpdated { get; } = new();
+    public Signal<NimboGetAccountInfoResult> OnAcountInfoGetted { get; } = new();
+    public Signal<NimboLevelDataResult> OnPlayerExperienceUpdated { get; } = new();
+    public Signal<AccountLinkedInfo> OnLinkedAccountInfoChanged { get; } = new();
 
     public string ProfileID { get; private set; } = "";
     public string DisplayName { get; private set; } = "";
@@ -39,7 +39,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         Auth = Get<NimboAuthModule>();
         FabProfile = FabExecuter.Get<FabProfile>();
         OnlineThreshold = ProfileData.ConsiderInactiveAfter;
-        Auth.OnLoginEvent += OnProfileLoggedIn;
+        Auth.OnLoginEvent.AddListener(OnProfileLoggedIn);
     }
 
     void OnProfileLoggedIn(NimboLoginResult result)

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 public enum ClanAvatarViewMode { SIMPLE, COMPLEX }

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>Which asset belongs to which catalogue item.</summary>

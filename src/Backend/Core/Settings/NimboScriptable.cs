@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>Authored settings of the layer. Each kind is loaded once, from its own path, and never written by the program.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 public enum OnlineStatusBehavior { LOOP_UPDATE, WHEN_SPECIFIC_CALLS, CUSTOM }

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>The templates of one feature's windows and of what these are made of.</summary>

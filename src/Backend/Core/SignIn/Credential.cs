@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>The credential of the last login, kept for the next start. Never readable in the file, never logged.</summary>

@@ -4,8 +4,8 @@ namespace Nimbo;
 public interface IAuth
 {
     /// <summary>After every successful login, before its caller hears of it.</summary>
-    event Action<NimboLoginResult>? OnLoginEvent;
-    event Action<BaseAuthResult>? OnLogoutEvent;
+    Signal<NimboLoginResult> OnLoginEvent { get; }
+    Signal<BaseAuthResult> OnLogoutEvent { get; }
 
     void LoginWithMailAndPassword(NimboMailLoginRequest request, Action<NimboLoginResult>? result);
     void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result);

@@ -9,8 +9,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     FabAuth FabAuth = null!;
     AuthData AuthData = null!;
 
-    public event Action<NimboLoginResult>? OnLoginEvent;
-    public event Action<BaseAuthResult>? OnLogoutEvent;
+    public Signal<NimboLoginResult> OnLoginEvent { get; } = new();
+    public Signal<BaseAuthResult> OnLogoutEvent { get; } = new();
 
     protected override void Init()
     {

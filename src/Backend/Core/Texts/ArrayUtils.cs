@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 public static class ArrayUtils

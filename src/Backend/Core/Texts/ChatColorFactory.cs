@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>Gives each player a colour of the chat's table and keeps it for the run. Colours repeat when the table is used up.</summary>

@@ -3,9 +3,9 @@ namespace Nimbo;
 /// <summary>Goals that stay open for as long as it takes. The backend counts.</summary>
 public interface IAchievements
 {
-    event Action<NimboTask>? OnCompleteAchievement;
-    event Action<NimboTask>? OnCompleteAchievementTier;
-    event Action<GrantRewardResult>? OnProfileRewarded;
+    Signal<NimboTask> OnCompleteAchievement { get; }
+    Signal<NimboTask> OnCompleteAchievementTier { get; }
+    Signal<GrantRewardResult> OnProfileRewarded { get; }
 
     void GetAchievementsTable(Action<NimboGetAchievementsTableResult>? result);
     void GetActiveAchievementsTable(Action<NimboGetAchievementsTableResult>? result);

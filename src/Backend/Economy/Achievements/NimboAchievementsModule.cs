@@ -6,9 +6,9 @@ public sealed class NimboAchievementsModule : NimboModule, IAchievements
     IProfile Profile = null!;
     FabAchievements FabAchievements = null!;
 
-    public event Action<NimboTask>? OnCompleteAchievement;
-    public event Action<NimboTask>? OnCompleteAchievementTier;
-    public event Action<GrantRewardResult>? OnProfileRewarded;
+    public Signal<NimboTask> OnCompleteAchievement { get; } = new();
+    public Signal<NimboTask> OnCompleteAchievementTier { get; } = new();
+    public Signal<GrantRewardResult> OnProfileRewarded { get; } = new();
 
     protected override void Init()
     {

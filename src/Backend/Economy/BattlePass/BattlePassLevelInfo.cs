@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>One level of a pass as a screen shows it to a player: collected, collectable, locked, and until when.</summary>

@@ -3,10 +3,10 @@ namespace Nimbo;
 /// <summary>Tracks of levels with rewards, run by the backend for a time.</summary>
 public interface IBattlePass
 {
-    event Action<GrantRewardResult>? OnRewardRecived;
+    Signal<GrantRewardResult> OnRewardRecived { get; }
     /// <summary>Pass id and its experience now.</summary>
-    event Action<string, int>? OnExpirienceAdded;
-    event Action<BattlePassTicket>? OnTicketPurchased;
+    Signal<(string BattlePassID, int Experience)> OnExpirienceAdded { get; }
+    Signal<BattlePassTicket> OnTicketPurchased { get; }
 
     void GetBattlePassStates(Action<NimboGetPlayerBattlePassStatesResult>? result);
     void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result);

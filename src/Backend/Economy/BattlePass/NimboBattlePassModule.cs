@@ -7,9 +7,9 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     IProfile Profile = null!;
     INimboInAppPurchase InAppPurchase = null!;
 
-    public event Action<GrantRewardResult>? OnRewardRecived;
-    public event Action<string, int>? OnExpirienceAdded;
-    public event Action<BattlePassTicket>? OnTicketPurchased;
+    public Signal<GrantRewardResult> OnRewardRecived { get; } = new();
+    public Signal<(string BattlePassID, int Experience)> OnExpirienceAdded { get; } = new();
+    public Signal<BattlePassTicket> OnTicketPurchased { get; } = new();
 
     protected override void Init()
     {
@@ -31,13 +31,13 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     public void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID).Report(result, (answer, r) =>
     {
         (r.BattlePassID, r.NewExp) = answer.ExpTable?.FirstOrDefault() is { Key: { } id, Value: var now } ? (id, now) : ("", 0);
-        OnExpirienceAdded.Raise(r.BattlePassID, r.NewExp);
+        OnExpirienceAdded.Raise((r.BattlePassID, r.NewExp));
     });
 
     public void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, "").Report(result, (answer, r) =>
     {
         r.NewExpTable = answer.ExpTable ?? [];
-        foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded.Raise(id, now);
+        foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded.Raise((id, now));
     });
 
     public void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result) => FabBattlePass.GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium).Report(result, (answer, r) =>

@@ -4,10 +4,10 @@ namespace Nimbo;
 public interface ICalendar
 {
     /// <summary>After the callback.</summary>
-    event Action<GrantRewardResult?>? OnRewardCollected;
-    event Action<CalendarInstance>? OnCalendarReseted;
-    event Action<CalendarInstance>? OnCalendarGranted;
-    event Action<CalendarInstance>? OnCalendarPurchased;
+    Signal<GrantRewardResult?> OnRewardCollected { get; }
+    Signal<CalendarInstance> OnCalendarReseted { get; }
+    Signal<CalendarInstance> OnCalendarGranted { get; }
+    Signal<CalendarInstance> OnCalendarPurchased { get; }
 
     void GetAllAvailableCalendars(Action<NimboGetAllCalendarsResult>? result);
     void GetCalendarByID(string calendarID, Action<NimboGetCalendarResult>? result);

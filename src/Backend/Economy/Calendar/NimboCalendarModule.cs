@@ -7,10 +7,10 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
     FabCalendar FabCalendar = null!;
     INimboInAppPurchase InAppPurchase = null!;
 
-    public event Action<GrantRewardResult?>? OnRewardCollected;
-    public event Action<CalendarInstance>? OnCalendarReseted;
-    public event Action<CalendarInstance>? OnCalendarGranted;
-    public event Action<CalendarInstance>? OnCalendarPurchased;
+    public Signal<GrantRewardResult?> OnRewardCollected { get; } = new();
+    public Signal<CalendarInstance> OnCalendarReseted { get; } = new();
+    public Signal<CalendarInstance> OnCalendarGranted { get; } = new();
+    public Signal<CalendarInstance> OnCalendarPurchased { get; } = new();
 
     protected override void Init()
     {

@@ -4,8 +4,8 @@ namespace Nimbo;
 public interface ICrafting
 {
     /// <summary>After the callback.</summary>
-    event Action<NimboInventoryItem>? OnItemCrafted;
-    event Action<NimboInventoryItem>? OnItemUpgraded;
+    Signal<NimboInventoryItem> OnItemCrafted { get; }
+    Signal<NimboInventoryItem> OnItemUpgraded { get; }
 
     void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);
     void GetRecipeDependencyStateFromCache(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);

@@ -9,8 +9,8 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     NimboCurrencyModule Currency = null!;
     NimboItemsModule Items = null!;
 
-    public event Action<NimboInventoryItem>? OnItemCrafted;
-    public event Action<NimboInventoryItem>? OnItemUpgraded;
+    public Signal<NimboInventoryItem> OnItemCrafted { get; } = new();
+    public Signal<NimboInventoryItem> OnItemUpgraded { get; } = new();
 
     protected override void Init()
     {

@@ -4,7 +4,7 @@ namespace Nimbo;
 public interface ICurrency
 {
     /// <summary>Twice for each change: with the answer, and once the cache has followed.</summary>
-    event Action<NimboCurrency>? OnCurrencyUpdated;
+    Signal<NimboCurrency> OnCurrencyUpdated { get; }
     Dictionary<string, NimboCurrency> CacheCurrencies { get; }
 
     void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result);

@@ -10,7 +10,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     INimboInAppPurchase InAppPurchase = null!;
     AuthData AuthData = null!;
 
-    public event Action<NimboCurrency>? OnCurrencyUpdated;
+    public Signal<NimboCurrency> OnCurrencyUpdated { get; } = new();
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 
     protected override void Init()
@@ -19,7 +19,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         InAppPurchase = Get<NimboInAppPurchaseModule>();
         FabCurrency = FabExecuter.Get<FabCurrency>();
         AuthData = NimboScriptable.Get<AuthData>();
-        Get<NimboAuthModule>().OnLoginEvent += OnLoginSuccess;
+        Get<NimboAuthModule>().OnLoginEvent.AddListener(OnLoginSuccess);
     }
 
     protected override void OnLogout() => CacheCurrencies = [];

@@ -3,14 +3,14 @@ namespace Nimbo;
 /// <summary>What players own. Events come before the callback of the same operation. Callbacks may be null; each is called once.</summary>
 public interface INimboInventory
 {
-    event Action<ItemUsesCountChange>? OnItemUsageCountChange;
-    event Action<NimboInventoryItem>? OnItemEquiped;
-    event Action<NimboInventoryItem>? OnItemUnEquiped;
-    event Action<NimboInventoryItem>? OnItemAdded;
+    Signal<ItemUsesCountChange> OnItemUsageCountChange { get; }
+    Signal<NimboInventoryItem> OnItemEquiped { get; }
+    Signal<NimboInventoryItem> OnItemUnEquiped { get; }
+    Signal<NimboInventoryItem> OnItemAdded { get; }
     /// <summary>With the instance id.</summary>
-    event Action<string>? OnItemRemoved;
-    event Action<NimboInventoryItem>? OnLootboxAdded;
-    event Action<LootboxBundle>? OnLootboxOpen;
+    Signal<string> OnItemRemoved { get; }
+    Signal<NimboInventoryItem> OnLootboxAdded { get; }
+    Signal<LootboxBundle> OnLootboxOpen { get; }
 
     void GetInventory(Action<NimboGetInventoryResult>? result);
     void GetInventoryByCategory(string category, Action<NimboGetInventoryResult>? result);

@@ -8,12 +8,12 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     IProfile Profile = null!;
     AuthData AuthData = null!;
 
-    public event Action<ItemUsesCountChange>? OnItemUsageCountChange;
-    public event Action<NimboInventoryItem>? OnItemEquiped;
-    public event Action<NimboInventoryItem>? OnItemUnEquiped;
-    public event Action<NimboInventoryItem>? OnItemAdded;
-    public event Action<string>? OnItemRemoved;
-    public event Action<NimboInventoryItem>? OnLootboxAdded;
+    public Signal<ItemUsesCountChange> OnItemUsageCountChange { get; } = new();
+    public Signal<NimboInventoryItem> OnItemEquiped { get; } = new();
+    public Signal<NimboInventoryItem> OnItemUnEquiped { get; } = new();
+    public Signal<NimboInventoryItem> OnItemAdded { get; } = new();
+    public Signal<string> OnItemRemoved { get; } = new();
+    public Signal<NimboInventoryItem> OnLootboxAdded { get; } = new();
 
     /// <summary>Only things of this catalogue are cached.</summary>
     public string ItemsCatalog { get; set; } = FabItems.Catalog;
@@ -28,7 +28,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
         Profile = Get<NimboProfileModule>();
         // Its login handler must have loaded the catalogue before this module's joins the items with it.
         Get<NimboItemsModule>();
-        Auth.OnLoginEvent += OnLogin;
+        Auth.OnLoginEvent.AddListener(OnLogin);
     }
 
     void OnLogin(NimboLoginResult login)

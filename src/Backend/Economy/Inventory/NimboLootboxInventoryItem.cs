@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>An owned lootbox: what it can hold, and when it may be opened.</summary>

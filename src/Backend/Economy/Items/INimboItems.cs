@@ -3,9 +3,9 @@ namespace Nimbo;
 /// <summary>The catalogue: what can be owned, bought and given. Callbacks may be null; each is called once.</summary>
 public interface INimboItems
 {
-    event Action<NimboPurchaseItemWithCurrencyResult>? OnItemPurchased;
-    event Action<NimboPurchaseItemWithRealMoneyResult>? OnItemPurchasedWithRealMoney;
-    event Action<NimboGrantItemsResult>? OnItemGranted;
+    Signal<NimboPurchaseItemWithCurrencyResult> OnItemPurchased { get; }
+    Signal<NimboPurchaseItemWithRealMoneyResult> OnItemPurchasedWithRealMoney { get; }
+    Signal<NimboGrantItemsResult> OnItemGranted { get; }
 
     // The cached catalogue, in its order.
     List<NimboItem> AllItems { get; }

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>What catalogue items and owned ones have in common.</summary>

@@ -12,9 +12,9 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
     IProfile Profile = null!;
     INimboInAppPurchase InAppPurchase = null!;
 
-    public event Action<NimboPurchaseItemWithCurrencyResult>? OnItemPurchased;
-    public event Action<NimboPurchaseItemWithRealMoneyResult>? OnItemPurchasedWithRealMoney;
-    public event Action<NimboGrantItemsResult>? OnItemGranted;
+    public Signal<NimboPurchaseItemWithCurrencyResult> OnItemPurchased { get; } = new();
+    public Signal<NimboPurchaseItemWithRealMoneyResult> OnItemPurchasedWithRealMoney { get; } = new();
+    public Signal<NimboGrantItemsResult> OnItemGranted { get; } = new();
 
     public List<NimboItem> AllItems { get; private set; } = [];
     public List<NimboItemPack> AllPacks { get; private set; } = [];
@@ -33,7 +33,7 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         Auth = Get<NimboAuthModule>();
         Profile = Get<NimboProfileModule>();
         InAppPurchase = Get<NimboInAppPurchaseModule>();
-        Auth.OnLoginEvent += OnLogin;
+        Auth.OnLoginEvent.AddListener(OnLogin);
     }
 
     public NimboBaseItem? GetFromCache(string itemID) => ItemsDictionary.GetValueOrDefault(itemID);

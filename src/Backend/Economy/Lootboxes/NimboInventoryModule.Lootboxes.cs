@@ -3,8 +3,8 @@ namespace Nimbo;
 // Boxes that the player owns. The backend decides what is in them.
 public sealed partial class NimboInventoryModule
 {
-    public event Action<LootboxBundle>? OnLootboxOpen;
-    public event Action<NimboLootboxInventoryItem>? OnLootboxTimerUnlocked;
+    public Signal<LootboxBundle> OnLootboxOpen { get; } = new();
+    public Signal<NimboLootboxInventoryItem> OnLootboxTimerUnlocked { get; } = new();
 
     static IEnumerable<string> LootboxIDs => Get<NimboItemsModule>().AllLootboxes.Select(box => box.ItemID);
 

@@ -4,7 +4,7 @@ namespace Nimbo;
 public interface INimboInAppPurchase
 {
     /// <summary>Never raised: there is no purchase service to wait for.</summary>
-    event Action<IAPInitializeResult>? OnInitialize;
+    Signal<IAPInitializeResult> OnInitialize { get; }
     bool IsInitialized { get; }
     bool IsEnabled { get; }
 

@@ -5,7 +5,7 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
 {
     IAPConfig config = null!;
 
-    public event Action<IAPInitializeResult>? OnInitialize { add { } remove { } }
+    public Signal<IAPInitializeResult> OnInitialize { get; } = new();
     public bool IsInitialized => false;
     public bool IsEnabled => config.EnableIAP;
     /// <summary>Purchases that wait for their receipt, by id.</summary>

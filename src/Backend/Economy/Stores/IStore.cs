@@ -4,8 +4,8 @@ namespace Nimbo;
 public interface IStore
 {
     /// <summary>After the callback.</summary>
-    event Action<NimboPurchaseStoreItemResult>? OnItemPurchased;
-    event Action<NimboPurchaseStoreItemWithRMResult>? OnItemPurchasedWithRM;
+    Signal<NimboPurchaseStoreItemResult> OnItemPurchased { get; }
+    Signal<NimboPurchaseStoreItemWithRMResult> OnItemPurchasedWithRM { get; }
 
     void GetStores(Action<NimboGetStoresResult>? result);
     void GetStoreTitles(Action<NimboGetStoreTitlesResult>? result);

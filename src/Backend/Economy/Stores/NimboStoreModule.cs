@@ -8,8 +8,8 @@ public sealed class NimboStoreModule : NimboModule, IStore
     NimboItemsModule Items = null!;
     INimboInAppPurchase InAppPurchase = null!;
 
-    public event Action<NimboPurchaseStoreItemResult>? OnItemPurchased;
-    public event Action<NimboPurchaseStoreItemWithRMResult>? OnItemPurchasedWithRM;
+    public Signal<NimboPurchaseStoreItemResult> OnItemPurchased { get; } = new();
+    public Signal<NimboPurchaseStoreItemWithRMResult> OnItemPurchasedWithRM { get; } = new();
 
     protected override void Init()
     {

@@ -3,11 +3,11 @@ namespace Nimbo;
 /// <summary>Tasks that the player draws from pools, new ones each day or week. The backend counts, and runs the periods.</summary>
 public interface IProfileTasks
 {
-    event Action<NimboTask>? OnCompleteTask;
-    event Action<NimboTask>? OnCompleteTaskTier;
-    event Action<GrantRewardResult>? OnRewardGranted;
+    Signal<NimboTask> OnCompleteTask { get; }
+    Signal<NimboTask> OnCompleteTaskTier { get; }
+    Signal<GrantRewardResult> OnRewardGranted { get; }
     /// <summary>No operation raises it.</summary>
-    event Action<List<NimboTask>>? OnTasksReseted;
+    Signal<List<NimboTask>> OnTasksReseted { get; }
 
     void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result);
     void GetTasksForProfile(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result);

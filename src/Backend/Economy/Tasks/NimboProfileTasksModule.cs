@@ -6,10 +6,10 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
     IProfile Profile = null!;
     FabProfileTasks FabProfileTasks = null!;
 
-    public event Action<NimboTask>? OnCompleteTask;
-    public event Action<NimboTask>? OnCompleteTaskTier;
-    public event Action<GrantRewardResult>? OnRewardGranted;
-    public event Action<List<NimboTask>>? OnTasksReseted { add { } remove { } }
+    public Signal<NimboTask> OnCompleteTask { get; } = new();
+    public Signal<NimboTask> OnCompleteTaskTier { get; } = new();
+    public Signal<GrantRewardResult> OnRewardGranted { get; } = new();
+    public Signal<List<NimboTask>> OnTasksReseted { get; } = new();
 
     protected override void Init()
     {

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 /// <summary>Lets the player change a text. Whoever asked checks it.</summary>
@@ -20,4 +18,16 @@ public sealed class EditTextPopup : Popup
 
     public void SaveHandler() => Answer(() => SaveAction?.Invoke(Input.Text));
     public void NoHandler() => Answer(CancelAction);
+
+    internal static void Build(RectTransform root)
+    {
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        dialog.Text.Hidden();
+        dialog.Content.SceneObject.SetActive(true);
+        var input = Kit.Input(dialog.Content, "", name: "Input");
+        var popup = root.SceneObject.AddComponent<EditTextPopup>(p => (p.Title, p.Input) = (dialog.Title, input));
+        input.Submits(popup, nameof(EditTextPopup.SaveHandler));
+        Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).Calls(popup, nameof(EditTextPopup.NoHandler)).AsBack();
+        Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).Calls(popup, nameof(EditTextPopup.SaveHandler)).AsMain();
+    }
 }

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 /// <summary>Shows a thing that the player got.</summary>
@@ -23,4 +21,17 @@ public sealed class ItemPopup : Popup
     }
 
     public void OnOk() => Answer(CurrentAction);
+
+    internal static void Build(RectTransform root)
+    {
+        var dialog = Kit.Dialog(root, "", "", width: 620f, name: "Veil");
+        dialog.Title.Alignment = TextAlignment.Middle;
+        dialog.Text.Hidden();
+        dialog.Content.SceneObject.SetActive(true);
+        var frame = Kit.Card(dialog.Content, "Item").Sized(0f, 260f);
+        var icon = Kit.Fill(frame, "Icon", Color.White).FillingAll(24f);
+        icon.KeepsAspect = true;
+        var popup = root.SceneObject.AddComponent<ItemPopup>(p => (p.Title, p.ItemIcon) = (dialog.Title, icon));
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(ItemPopup.OnOk)).AsBack().AsMain();
+    }
 }

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 /// <summary>What pop-ups have in common: an answer runs its action and closes the window.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 /// <summary>A message with one button.</summary>
@@ -25,4 +23,11 @@ public sealed class SimplePopup : Popup
         CurrentAction?.Invoke();
         Game.Current.Scenes.LoadAsync(SignInScene);
     });
+
+    internal static void Build(RectTransform root)
+    {
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        var popup = root.SceneObject.AddComponent<SimplePopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
+        Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Calls(popup, nameof(SimplePopup.OnOk)).AsBack().AsMain();
+    }
 }

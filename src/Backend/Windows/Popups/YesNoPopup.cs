@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo.UI;
 
 public sealed class YesNoPopup : Popup
@@ -18,4 +16,12 @@ public sealed class YesNoPopup : Popup
 
     public void OnYes() => Answer(YesAction);
     public void OnNo() => Answer(NoAction);
+
+    internal static void Build(RectTransform root)
+    {
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        var popup = root.SceneObject.AddComponent<YesNoPopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
+        Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
+        Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Calls(popup, nameof(YesNoPopup.OnYes)).AsMain();
+    }
 }

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 /// Something a widget tells: a click, a new value. Listeners added by code can be removed all at once; those that the
 /// content wired stay, and in a copied tree call the copy.
 /// </summary>
-public sealed class Signal
+public sealed class Signal : ISignal<Action>
 {
     readonly List<Action> listeners = [];
     readonly List<WiredCall> wired = [];

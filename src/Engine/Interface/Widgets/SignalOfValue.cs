@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <inheritdoc cref="Signal"/>
-public sealed class Signal<T>
+public sealed class Signal<T> : ISignal<Action<T>>
 {
     readonly List<Action<T>> listeners = [];
     readonly List<WiredCall> wired = [];
@@ -17,5 +17,15 @@ public sealed class Signal<T>
     {
         foreach (var call in wired.ToArray()) call.Invoke(value);
         foreach (var listener in listeners.ToArray()) listener(value);
+    }
+
+    /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
+    public void Raise(T value)
+    {
+        foreach (var listener in listeners.ToArray())
+        {
+            try { listener(value); }
+            catch (Exception e) { Log.Exception(e, null); }
+        }
     }
 }

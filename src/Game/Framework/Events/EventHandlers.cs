@@ -4,11 +4,14 @@ namespace ZarnStudios;
 /// The handlers of one event, in the order of adding. A raise walks from the newest to the oldest over the live list:
 /// what is added during it waits for the next raise, what is removed is no longer called, all others are called once.
 /// </summary>
-public abstract class EventHandlers<THandler>(string name) : IEvent(name) where THandler : Delegate
+public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler> where THandler : Delegate
 {
     readonly List<THandler?> subscribers = [];
     /// <summary>Where each running raise stands; a handler may raise the same event again.</summary>
     readonly List<int> walks = [];
+
+    void ISignal<THandler>.AddListener(THandler listener) => Add(listener);
+    void ISignal<THandler>.RemoveListener(THandler listener) => Remove(listener);
 
     protected void Add(THandler? handler)
     {

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 public static partial class Events

@@ -1,5 +1,4 @@
 using Nimbo;
-using ZarnEngine;
 
 namespace ZarnStudios;
 

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Base of every event of the hub. An event is named like the field that holds it.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Formats that are ready to use; the game shows none of them yet.</summary>

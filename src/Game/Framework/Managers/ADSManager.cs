@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>
@@ -23,8 +21,7 @@ public sealed partial class ADSManager : Component
     static OutsideSettings Settings => Game.Current.Outside.Settings;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
-    protected override void OnEnabled() => Events.ADS.ShowAds += ShowAds;
-    protected override void OnDisabled() => Events.ADS.ShowAds -= ShowAds;
+    protected override void OnEnabled() => Hear(Events.ADS.ShowAds, ShowAds);
 
     protected override void OnStart()
     {

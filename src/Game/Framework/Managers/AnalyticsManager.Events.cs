@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>The texts are read by the reports as they stand, spaces included.</summary>
@@ -7,60 +5,31 @@ public sealed partial class AnalyticsManager
 {
     protected override void OnEnabled()
     {
-        Events.Analytics.InventoryError += InventoryError;
-        Events.UILobby.CareerStoryEnter += CareerStoryEnter;
-        Events.UILobby.CareerStoryRacingEnter += CareerStoryRacingEnter;
-        Events.UILobby.CareerStoryParkingEnter += CareerStoryParkingEnter;
-        Events.Analytics.BuyedCar += BuyedCar;
-        Events.Analytics.RaceFinished += RaceFinished;
-        Events.Analytics.StoryCompleted += StoryCompleted;
-        Events.Analytics.StoryDead += StoryDead;
-        Events.Analytics.ParkCompleted += ParkCompleted;
-        Events.Analytics.Upgraded += Upgraded;
-        Events.Analytics.Customize += Customize;
-        Events.ADS.ShowAds += ShowAds;
-        Events.ADS.WatchedAd += WatchedAd;
-        Events.UIGamePlay.Story1StartAnimation += Story1StartAnimation;
-        Events.UIGamePlay.Story1FriendsUnlocked += Story1FriendsUnlocked;
-        Events.UIGamePlay.Story1DriveCar += Story1DriveCar;
-        Events.UIGamePlay.Story1PoliceOfficeExit += Story1PoliceOfficeExit;
-        Events.UIGamePlay.Story2Started += Story2Started;
-        Events.GamePlay.BaggTrigger += BaggTrigger;
-        Events.UIGamePlay.Story2SpawnCar += Story2SpawnCar;
-        Events.UIGamePlay.Story2BankOfficeExit += Story2BankOfficeExit;
-        Events.UIGamePlay.TutorialEvade += TutorialEvade;
-        Events.UIGamePlay.OpenWorldAnalyticsStarted += OpenWorldAnalyticsStarted;
-        Events.Analytics.ShowedTutorial += ShowedTutorial;
-        Events.Analytics.TutorialRaceFinished += TutorialRaceFinished;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.Analytics.InventoryError -= InventoryError;
-        Events.UILobby.CareerStoryEnter -= CareerStoryEnter;
-        Events.UILobby.CareerStoryRacingEnter -= CareerStoryRacingEnter;
-        Events.UILobby.CareerStoryParkingEnter -= CareerStoryParkingEnter;
-        Events.Analytics.BuyedCar -= BuyedCar;
-        Events.Analytics.RaceFinished -= RaceFinished;
-        Events.Analytics.StoryCompleted -= StoryCompleted;
-        Events.Analytics.StoryDead -= StoryDead;
-        Events.Analytics.ParkCompleted -= ParkCompleted;
-        Events.Analytics.Upgraded -= Upgraded;
-        Events.Analytics.Customize -= Customize;
-        Events.ADS.ShowAds -= ShowAds;
-        Events.ADS.WatchedAd -= WatchedAd;
-        Events.UIGamePlay.Story1StartAnimation -= Story1StartAnimation;
-        Events.UIGamePlay.Story1FriendsUnlocked -= Story1FriendsUnlocked;
-        Events.UIGamePlay.Story1DriveCar -= Story1DriveCar;
-        Events.UIGamePlay.Story1PoliceOfficeExit -= Story1PoliceOfficeExit;
-        Events.UIGamePlay.Story2Started -= Story2Started;
-        Events.GamePlay.BaggTrigger -= BaggTrigger;
-        Events.UIGamePlay.Story2SpawnCar -= Story2SpawnCar;
-        Events.UIGamePlay.Story2BankOfficeExit -= Story2BankOfficeExit;
-        Events.UIGamePlay.TutorialEvade -= TutorialEvade;
-        Events.UIGamePlay.OpenWorldAnalyticsStarted -= OpenWorldAnalyticsStarted;
-        Events.Analytics.ShowedTutorial -= ShowedTutorial;
-        Events.Analytics.TutorialRaceFinished -= TutorialRaceFinished;
+        Hear(Events.Analytics.InventoryError, InventoryError);
+        Hear(Events.UILobby.CareerStoryEnter, CareerStoryEnter);
+        Hear(Events.UILobby.CareerStoryRacingEnter, CareerStoryRacingEnter);
+        Hear(Events.UILobby.CareerStoryParkingEnter, CareerStoryParkingEnter);
+        Hear(Events.Analytics.BuyedCar, BuyedCar);
+        Hear(Events.Analytics.RaceFinished, RaceFinished);
+        Hear(Events.Analytics.StoryCompleted, StoryCompleted);
+        Hear(Events.Analytics.StoryDead, StoryDead);
+        Hear(Events.Analytics.ParkCompleted, ParkCompleted);
+        Hear(Events.Analytics.Upgraded, Upgraded);
+        Hear(Events.Analytics.Customize, Customize);
+        Hear(Events.ADS.ShowAds, ShowAds);
+        Hear(Events.ADS.WatchedAd, WatchedAd);
+        Hear(Events.UIGamePlay.Story1StartAnimation, Story1StartAnimation);
+        Hear(Events.UIGamePlay.Story1FriendsUnlocked, Story1FriendsUnlocked);
+        Hear(Events.UIGamePlay.Story1DriveCar, Story1DriveCar);
+        Hear(Events.UIGamePlay.Story1PoliceOfficeExit, Story1PoliceOfficeExit);
+        Hear(Events.UIGamePlay.Story2Started, Story2Started);
+        Hear(Events.GamePlay.BaggTrigger, BaggTrigger);
+        Hear(Events.UIGamePlay.Story2SpawnCar, Story2SpawnCar);
+        Hear(Events.UIGamePlay.Story2BankOfficeExit, Story2BankOfficeExit);
+        Hear(Events.UIGamePlay.TutorialEvade, TutorialEvade);
+        Hear(Events.UIGamePlay.OpenWorldAnalyticsStarted, OpenWorldAnalyticsStarted);
+        Hear(Events.Analytics.ShowedTutorial, ShowedTutorial);
+        Hear(Events.Analytics.TutorialRaceFinished, TutorialRaceFinished);
     }
 
     void InventoryError() => Send("InventoryError :1");

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Turns what happens in the game into notes for the reports and into progress of the daily and weekly tasks.</summary>

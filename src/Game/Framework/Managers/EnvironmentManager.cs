@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace ZarnStudios;
 
@@ -33,20 +32,11 @@ public sealed partial class EnvironmentManager : Component
 
     protected override void OnEnabled()
     {
-        Events.GamePlay.PoliceOfficeEntered += PoliceOfficeLightmap;
-        Events.GamePlay.BankOfficeEntered += PoliceOfficeLightmap;
-        Events.GamePlay.PoliceOfficeExit += ApplySceneLightmaps;
-        Events.GamePlay.BankOfficeExit += ApplySceneLightmaps;
-        Events.Common.StoppedServer += StoppedServer;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.GamePlay.PoliceOfficeEntered -= PoliceOfficeLightmap;
-        Events.GamePlay.BankOfficeEntered -= PoliceOfficeLightmap;
-        Events.GamePlay.PoliceOfficeExit -= ApplySceneLightmaps;
-        Events.GamePlay.BankOfficeExit -= ApplySceneLightmaps;
-        Events.Common.StoppedServer -= StoppedServer;
+        Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeLightmap);
+        Hear(Events.GamePlay.BankOfficeEntered, PoliceOfficeLightmap);
+        Hear(Events.GamePlay.PoliceOfficeExit, ApplySceneLightmaps);
+        Hear(Events.GamePlay.BankOfficeExit, ApplySceneLightmaps);
+        Hear(Events.Common.StoppedServer, StoppedServer);
     }
 
     protected override void OnStart()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Rigwork.Base;
-using ZarnEngine;
 
 namespace ZarnStudios;
 
@@ -32,20 +31,11 @@ public sealed partial class GamePlayManager : Component
 
     protected override void OnEnabled()
     {
-        Events.UIGamePlay.DriveCarButtonClicked += DriveCarButtonClicked;
-        Events.UIGamePlay.GetOutCarButtonClicked += GetOutCarButtonClicked;
-        Events.UIGamePlay.SpawnedGPCharacter += SpawnedGPCharacter;
-        Events.UIGamePlay.Story1ChangeCamera += StopCameraDriver;
-        Events.UIGamePlay.OpenWorldStartedAfterChangeCamera += StopCameraDriver;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.UIGamePlay.DriveCarButtonClicked -= DriveCarButtonClicked;
-        Events.UIGamePlay.GetOutCarButtonClicked -= GetOutCarButtonClicked;
-        Events.UIGamePlay.SpawnedGPCharacter -= SpawnedGPCharacter;
-        Events.UIGamePlay.Story1ChangeCamera -= StopCameraDriver;
-        Events.UIGamePlay.OpenWorldStartedAfterChangeCamera -= StopCameraDriver;
+        Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
+        Hear(Events.UIGamePlay.GetOutCarButtonClicked, GetOutCarButtonClicked);
+        Hear(Events.UIGamePlay.SpawnedGPCharacter, SpawnedGPCharacter);
+        Hear(Events.UIGamePlay.Story1ChangeCamera, StopCameraDriver);
+        Hear(Events.UIGamePlay.OpenWorldStartedAfterChangeCamera, StopCameraDriver);
     }
 
     protected override void OnStart()

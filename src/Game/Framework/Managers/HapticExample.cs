@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Vibrates with clicks, shots and the road. Without players, as on a desktop, it only listens.</summary>
@@ -28,24 +26,13 @@ public sealed class HapticExample : Component
 
     protected override void OnEnabled()
     {
-        Events.Common.ButtonClickedVibrate += ButtonClickedVibrate;
-        Events.GamePlay.ShootShake += ShootShake;
-        Events.GamePlay.CurrentRpm += CurrentRpm;
-        Events.UIGamePlay.RaceFinished += RaceFinished;
-        Events.UIGamePlay.StoryMissionCompleted += StoryMissionCompleted;
-        Events.UIGamePlay.GetOutCarButtonClicked += GetOutCarButtonClicked;
-        Events.UIGamePlay.DriveCarButtonClicked += DriveCarButtonClicked;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.Common.ButtonClickedVibrate -= ButtonClickedVibrate;
-        Events.GamePlay.ShootShake -= ShootShake;
-        Events.GamePlay.CurrentRpm -= CurrentRpm;
-        Events.UIGamePlay.RaceFinished -= RaceFinished;
-        Events.UIGamePlay.StoryMissionCompleted -= StoryMissionCompleted;
-        Events.UIGamePlay.GetOutCarButtonClicked -= GetOutCarButtonClicked;
-        Events.UIGamePlay.DriveCarButtonClicked -= DriveCarButtonClicked;
+        Hear(Events.Common.ButtonClickedVibrate, ButtonClickedVibrate);
+        Hear(Events.GamePlay.ShootShake, ShootShake);
+        Hear(Events.GamePlay.CurrentRpm, CurrentRpm);
+        Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
+        Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);
+        Hear(Events.UIGamePlay.GetOutCarButtonClicked, GetOutCarButtonClicked);
+        Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
     }
 
     /// <summary>No device here plays patterns.</summary>

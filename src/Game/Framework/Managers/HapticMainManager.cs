@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Holds the device's vibration engine; no desktop has one.</summary>

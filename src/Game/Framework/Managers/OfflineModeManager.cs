@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Marks the object that offline play is wired to.</summary>

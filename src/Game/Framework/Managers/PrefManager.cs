@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>The names of all values that the game keeps on this device, and ways to read and write the shared ones.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Turns the saved settings into picture, steering and language; chooses them on the first run.</summary>

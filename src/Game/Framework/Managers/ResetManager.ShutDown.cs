@@ -1,6 +1,5 @@
 using System.Collections;
 using Rigwork.Core;
-using ZarnEngine;
 
 namespace ZarnStudios;
 

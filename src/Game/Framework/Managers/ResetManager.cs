@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>
@@ -28,16 +26,9 @@ public sealed partial class ResetManager : Component
 
     protected override void OnEnabled()
     {
-        Events.Common.FirstHidePanel += ResetMissionOpen;
-        Events.UIGamePlay.StoryMissionCompleted += StoryMissionCompleted;
-        Events.ADS.WatchedAd += WatchedAd;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.Common.FirstHidePanel -= ResetMissionOpen;
-        Events.UIGamePlay.StoryMissionCompleted -= StoryMissionCompleted;
-        Events.ADS.WatchedAd -= WatchedAd;
+        Hear(Events.Common.FirstHidePanel, ResetMissionOpen);
+        Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);
+        Hear(Events.ADS.WatchedAd, WatchedAd);
     }
 
     /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>

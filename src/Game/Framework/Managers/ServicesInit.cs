@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Starts the online services and their collection of analytics.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Tells at start how far the first-run tutorial has come.</summary>

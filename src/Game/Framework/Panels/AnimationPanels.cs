@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios
 {
     /// <summary>A page inside another page that only carries an animation.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>What pages and sub-pages share: the canvas group on their object, made when it is missing, and the fade that runs.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>An image that a pool can switch on and off.</summary>

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios.UIBase;
 
 /// <summary>Full panels loaded by address under this canvas and kept for the next time.</summary>

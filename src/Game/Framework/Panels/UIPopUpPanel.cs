@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios.UIBase;
 
 /// <summary>A pop-up: hidden from its creation on, always active, never fading.</summary>

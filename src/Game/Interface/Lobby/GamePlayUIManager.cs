@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace ZarnStudios;
 
 /// <summary>Holds every page and panel of the game scene and switches between them.</summary>
@@ -22,14 +20,8 @@ public partial class GamePlayUIManager : Component
 
     protected override void OnEnabled()
     {
-        Events.Common.PopupPanelShowed += PopupPanelShowed;
-        Events.Common.PopUpPanelHided += PopUpPanelHided;
-    }
-
-    protected override void OnDisabled()
-    {
-        Events.Common.PopupPanelShowed -= PopupPanelShowed;
-        Events.Common.PopUpPanelHided -= PopUpPanelHided;
+        Hear(Events.Common.PopupPanelShowed, PopupPanelShowed);
+        Hear(Events.Common.PopUpPanelHided, PopUpPanelHided);
     }
 
     void PopupPanelShowed(PopupPanel.PopUpEnum kind)

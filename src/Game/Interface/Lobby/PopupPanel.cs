@@ -1,4 +1,4 @@
-using ZarnEngine;
+using Nimbo.UI;
 using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
@@ -28,8 +28,7 @@ public sealed partial class PopupPanel : UIBasePanel
         base.OnCreated();
     }
 
-    protected override void OnEnabled() => confirmButton.OnClick.AddListener(ConfirmButtonClicked);
-    protected override void OnDisabled() => confirmButton.OnClick.RemoveListener(ConfirmButtonClicked);
+    protected override void OnEnabled() => Hear(confirmButton.OnClick, ConfirmButtonClicked);
 
     /// <summary>Sets it up for a kind; showing it is the caller's.</summary>
     public void Init(PopUpEnum popUpEnum, string itemID)
@@ -49,4 +48,14 @@ public sealed partial class PopupPanel : UIBasePanel
     }
 
     void Say(string title, string text) => (topText.Text, descText.Text) = (title, text);
+
+    /// <summary>The game's own notices, above all windows. Each scene with the game's panels has one.</summary>
+    public static PopupPanel AddNotices()
+    {
+        var root = Kit.Area(Kit.Canvas("Notices", Popups.CanvasOrder), "Notice").Filling();
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        var again = Kit.Button(dialog.Buttons, "Try again", ButtonStyle.Accent).AsBack().AsMain();
+        root.SceneObject.AddComponent<CanvasGroup>();
+        return root.SceneObject.AddComponent<PopupPanel>(p => (p.topText, p.descText, p.confirmButton) = (dialog.Title, dialog.Text, again)).Hidden();
+    }
 }

@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 
@@ -40,15 +39,20 @@ public sealed class AuthContext : Component
     }
 
     /// <summary>The login window does this for those who come through it.</summary>
-    void EnsureCar(NimboLoginResult result) => FirstCar.Ensure(LoginForm.DefaultCarID, () => OnLoginComplete(result), error =>
+    async void EnsureCar(NimboLoginResult result)
     {
+        if (await FirstCar.Ensure(LoginForm.DefaultCarID) is not { } error)
+        {
+            OnLoginComplete(result);
+            return;
+        }
         Popups.HideLoadingPopup();
         Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
         {
             Popups.ShowLoadingPopup();
             EnsureCar(result);
         }));
-    });
+    }
 
     public void ShowLoginScreen()
     {

@@ -1,5 +1,3 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
 /// <summary>Fades its object in when it appears, and out again before the scene ends.</summary>
@@ -16,4 +14,8 @@ public sealed class Entrance : Component
     }
 
     public void PlayBackwards() => Group.Fade(0f, Seconds);
+
+    /// <summary>Fades everything under this widget.</summary>
+    public static void AddTo(Component target) =>
+        target.SceneObject.AddComponent<Entrance>(e => e.Group = target.SceneObject.AddComponent<CanvasGroup>());
 }

@@ -1,46 +1,45 @@
-using ZarnEngine;
-
 namespace Nimbo;
 
-/// <summary>Nobody enters the garage without a car to drive: who owns none gets one, whichever way they signed in, and one is always equipped.</summary>
+/// <summary>
+/// Nobody enters the garage without a car to drive: who owns none gets one, whichever way they signed in, and one is always
+/// equipped.
+/// </summary>
 public static class FirstCar
 {
     const string CarsCategory = "cars";
 
-    /// <summary>Exactly one of the two runs, later.</summary>
-    public static void Ensure(string carID, Action done, Action<NimboError> failed)
+    /// <summary>Null once a car is equipped, else what went wrong.</summary>
+    public static async Task<NimboError?> Ensure(string carID)
     {
         var inventory = NimboModule.Get<NimboInventoryModule>();
-        var items = NimboModule.Get<NimboItemsModule>();
+        var owned = await BackendAnswer.Of<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(CarsCategory, done));
+        if (!owned.IsSuccess) return owned.Error;
+        if (owned.EquippedItems.Count > 0) return null;
 
-        inventory.GetInventoryByCategory(CarsCategory, Step<NimboGetInventoryResult>(owned =>
+        // One that is only not equipped is left from a start that broke off in between.
+        var car = owned.AllItems is [var first, ..] ? first : null;
+        if (car is null)
         {
-            if (owned.EquippedItems.Count > 0) done();
-            else if (owned.AllItems is [var car, ..]) Equip(car); // An earlier start broke off in between.
-            else items.GetNimboItems(new() { ItemType = ItemType.ITEMS }, Step<NimboGetItemsResult>(Grant));
-        }));
-
-        void Grant(NimboGetItemsResult catalog)
-        {
-            if (catalog.Items?.Exists(item => item.ItemID == carID) != true) Fail($"The catalogue has no car \"{carID}\".");
-            else items.GrantItems([carID], Step<NimboGrantItemsResult>(Take));
+            (car, var error) = await Grant(carID);
+            if (car is null) return error;
         }
-
-        void Take(NimboGrantItemsResult granted)
-        {
-            if (granted.GrantedInstances is not [var car, ..]) { Fail("The first car wasn't given."); return; }
-            Log.Info($"GrandItemResult   : {car.ItemID}");
-            Equip(car);
-        }
-
-        void Equip(NimboInventoryItem car) => inventory.EquipItem(car.InstanceID, Step<NimboChangeEquipStateResult>(_ => done()));
-
-        Action<T> Step<T>(Action<T> next) where T : NimboBaseResult => result =>
-        {
-            if (result.IsSuccess) next(result);
-            else failed(result.Error!);
-        };
-
-        void Fail(string message) => failed(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = message });
+        var equipped = await BackendAnswer.Of<NimboChangeEquipStateResult>(done => inventory.EquipItem(car.InstanceID, done));
+        return equipped.IsSuccess ? null : equipped.Error;
     }
+
+    static async Task<(NimboInventoryItem? Car, NimboError? Error)> Grant(string carID)
+    {
+        var items = NimboModule.Get<NimboItemsModule>();
+        var catalog = await BackendAnswer.Of<NimboGetItemsResult>(done => items.GetNimboItems(new() { ItemType = ItemType.ITEMS }, done));
+        if (!catalog.IsSuccess) return (null, catalog.Error);
+        if (catalog.Items?.Exists(item => item.ItemID == carID) != true) return Missing($"The catalogue has no car \"{carID}\".");
+
+        var granted = await BackendAnswer.Of<NimboGrantItemsResult>(done => items.GrantItems([carID], done));
+        if (!granted.IsSuccess) return (null, granted.Error);
+        if (granted.GrantedInstances is not [var car, ..]) return Missing("The first car wasn't given.");
+        Log.Info($"GrandItemResult   : {car.ItemID}");
+        return (car, null);
+    }
+
+    static (NimboInventoryItem?, NimboError) Missing(string message) => (null, new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = message });
 }

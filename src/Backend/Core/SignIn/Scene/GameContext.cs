@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 

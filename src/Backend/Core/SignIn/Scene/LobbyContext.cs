@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 
@@ -15,10 +14,8 @@ public sealed class LobbyContext : Component
     {
         NimboAuth = NimboModule.Get<NimboAuthModule>();
         Init();
-        NimboAuth.OnLogoutEvent += OnUserLogout;
+        Hear(NimboAuth.OnLogoutEvent, OnUserLogout);
     }
-
-    protected override void OnDisabled() => NimboAuth.OnLogoutEvent -= OnUserLogout;
 
     public void Init()
     {

@@ -1,6 +1,5 @@
 using System.Collections;
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 
@@ -8,7 +7,7 @@ namespace Nimbo;
 /// The login window. On a first run it signs in by itself; otherwise it waits for the player. One sign-in runs at a
 /// time, and every failure leads back to the form.
 /// </summary>
-public sealed class LoginForm : Component
+public sealed partial class LoginForm : Component
 {
     public const string DefaultCarID = "car16";
 
@@ -183,12 +182,14 @@ public sealed class LoginForm : Component
         preferences.SetInt("old_user", 1);
     }
 
-    void EnsureCar(NimboLoginResult result) => FirstCar.Ensure(firstCarID, () =>
+    async void EnsureCar(NimboLoginResult result)
     {
-        PlayReverseAndExitScene();
-        OnLogined?.Invoke(result);
-    }, error =>
-    {
+        if (await FirstCar.Ensure(firstCarID) is not { } error)
+        {
+            PlayReverseAndExitScene();
+            OnLogined?.Invoke(result);
+            return;
+        }
         Log.Warning($"GrandItemResult error : {error.Message}");
         Popups.HideLoadingPopup();
         Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
@@ -196,7 +197,7 @@ public sealed class LoginForm : Component
             if (!loginClicked) Popups.ShowLoadingPopup();
             EnsureCar(result);
         }));
-    });
+    }
 
     void ReturnToForm()
     {

@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 
@@ -28,4 +27,17 @@ public sealed class RecoveryForm : Component
     }
 
     public void Clear() => EmailField.Text = "";
+
+    internal static void Build(RectTransform root)
+    {
+        SignInWindows.Panel(root, "Forgot your password?", out var column);
+        var mail = Kit.Input(column, "E-mail", name: "Mail");
+        var send = Kit.Button(column, "Send help", ButtonStyle.Accent);
+        var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
+
+        var form = root.SceneObject.AddComponent<RecoveryForm>(f => f.EmailField = mail);
+        send.Calls(form, nameof(RecoveryForm.SendRecovery));
+        mail.Submits(form, nameof(RecoveryForm.SendRecovery));
+        back.Calls(form, nameof(RecoveryForm.ReturnToLogin)).AsBack();
+    }
 }

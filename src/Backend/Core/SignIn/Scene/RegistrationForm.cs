@@ -1,5 +1,4 @@
 using Nimbo.UI;
-using ZarnEngine;
 
 namespace Nimbo;
 
@@ -44,4 +43,20 @@ public sealed class RegistrationForm : Component
 
     public void HideWindow() => SceneObject.SetActive(false);
     public void Clear() => MailInput.Text = PasswordInput.Text = PasswordRepeatInput.Text = DisplayNameInput.Text = "";
+
+    internal static void Build(RectTransform root)
+    {
+        SignInWindows.Panel(root, "New account", out var column);
+        var name = Kit.Input(column, "Name that others see", limit: 25, name: "Name");
+        var mail = Kit.Input(column, "E-mail", name: "Mail");
+        var password = Kit.Input(column, "Password", isPassword: true);
+        var repeat = Kit.Input(column, "Password again", isPassword: true);
+        var register = Kit.Button(column, "Register", ButtonStyle.Accent);
+        var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
+
+        var form = root.SceneObject.AddComponent<RegistrationForm>(f => (f.MailInput, f.PasswordInput, f.PasswordRepeatInput, f.DisplayNameInput) = (mail, password, repeat, name));
+        register.Calls(form, nameof(RegistrationForm.OnRegister));
+        repeat.Submits(form, nameof(RegistrationForm.OnRegister));
+        back.Calls(form, nameof(RegistrationForm.ShowLogin)).AsBack();
+    }
 }

@@ -1,0 +1,45 @@
+namespace Nimbo;
+
+public sealed partial class LoginForm
+{
+    internal static void Build(RectTransform root)
+    {
+        var cover = Kit.Fill(root, "Cover", Palette.BackLow).Filling().Hidden();
+        var panel = SignInWindows.Panel(root, "Sign in", out var column);
+        Entrance.AddTo(panel);
+
+        var play = Kit.Button(column, "PLAY", ButtonStyle.Accent, Icons.Play).Sized(0f, 96f);
+        Kit.Caption(column, "This device remembers your progress.", "Hint");
+        Kit.Heading(column, "Or with your account");
+        var mail = Kit.Input(column, "E-mail", name: "Mail");
+        var password = Kit.Input(column, "Password", isPassword: true);
+        var signIn = Kit.Button(column, "Sign in", icon: Icons.Key);
+        var ways = Kit.Row(column, "Ways").Sized(0f, Sizes.SmallButtonHeight);
+        var register = Kit.Button(ways, "New account", ButtonStyle.Quiet).Growing();
+        var forgot = Kit.Button(ways, "Forgot it?", ButtonStyle.Quiet).Growing();
+        var custom = Kit.Row(column, "Custom").Sized(0f, Sizes.ButtonHeight);
+        var customID = Kit.Input(custom, "Player code", name: "Player code").Sized(300f).Growing();
+        var useCustomID = Kit.IconButton(custom, Icons.Right, "Use the code");
+
+        var loading = Kit.Area(root, "Loading").Hidden();
+        loading.Pin(new(0.5f, 0f), new(0f, 72f), new(900f, 80f));
+        var bar = Kit.ProgressBar(loading, 0f);
+        bar.Transform.Parent!.GetComponent<Image>()!.Sized(900f, 14f).At(0.5f, 0f);
+        var percent = Kit.Text(loading, "%0", Sizes.Heading, "Percent", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 50f).At(0.5f, 1f);
+
+        var form = root.SceneObject.AddComponent<LoginForm>(f =>
+        {
+            (f.MailInput, f.PasswordInput, f.CustomIDInput) = (mail, password, customID);
+            (f.percentText, f.fillBarImage) = (percent, bar);
+            (f.loginPanel, f.loadingPanel, f.fadeDataPanel) = (panel.SceneObject, loading.SceneObject, cover.SceneObject);
+        });
+        play.Calls(form, nameof(LoginForm.OnLoginWithdeviceID));
+        signIn.Calls(form, nameof(LoginForm.OnLoginWithMail));
+        register.Calls(form, nameof(LoginForm.OnRegistration));
+        forgot.Calls(form, nameof(LoginForm.OnFogotPassword));
+        useCustomID.Calls(form, nameof(LoginForm.OnLoginWithCustomID));
+        mail.Submits(form, nameof(LoginForm.OnLoginWithMail));
+        password.Submits(form, nameof(LoginForm.OnLoginWithMail));
+        customID.Submits(form, nameof(LoginForm.OnLoginWithCustomID));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Nimbo.UI;
+
+/// <summary>Covers and messages over everything else.</summary>
+public static class Popups
+{
+    /// <summary>Above everything that scenes put on canvases of their own.</summary>
+    public const int CanvasOrder = 100;
+
+    public static PopupPrefabs Make()
+    {
+        var scenes = Game.Current.Scenes;
+        return new()
+        {
+            SimplePopup = scenes.MakeWindowTemplate("Message", SimplePopup.Build),
+            YesNoPopup = scenes.MakeWindowTemplate("Question", YesNoPopup.Build),
+            EditTextPopup = scenes.MakeWindowTemplate("Edit text", EditTextPopup.Build),
+            ItemPopup = scenes.MakeWindowTemplate("Item", ItemPopup.Build),
+            LoadingPopup = scenes.MakeWindowTemplate("Loading cover", BuildLoading),
+            FadePopup = scenes.MakeWindowTemplate("Fade cover", BuildFade),
+        };
+    }
+
+    /// <summary>For scenes that mark no canvas of theirs.</summary>
+    public static SceneObject MakeCanvas() => Game.Current.Scenes.MakeWindowTemplate("Windows", static root =>
+    {
+        root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
+        root.SceneObject.AddComponent<CanvasRoot>();
+    });
+
+    static void BuildLoading(RectTransform root)
+    {
+        Kit.Fill(root, "Veil", Palette.Veil).Filling();
+        Kit.Spinner(root);
+        root.SceneObject.AddComponent<Appearing>();
+    }
+
+    /// <summary>Hides what changes behind it at once, from its first frame on.</summary>
+    static void BuildFade(RectTransform root)
+    {
+        Kit.Page(root, "Cover");
+        Kit.Spinner(root, 80f);
+    }
+}

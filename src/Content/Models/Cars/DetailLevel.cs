@@ -1,4 +1,0 @@
-namespace ZarnContent;
-
-/// <summary>How finely a model is made.</summary>
-public enum DetailLevel { Near, Middle, Far, Distant, Shadow }

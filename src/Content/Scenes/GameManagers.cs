@@ -1,0 +1,56 @@
+namespace ZarnContent;
+
+/// <summary>The managers of the game scene, with their authored values.</summary>
+public static class GameManagers
+{
+    /// <summary>The preferences come first: others read them while they are being enabled.</summary>
+    public static void Place()
+    {
+        PlaceSettings();
+        Own<ResetManager>();
+        Own<ADSManager>();
+        Own<AnalyticsManager>();
+        Own<ServicesInit>();
+        Own<ConnectionChecker>();
+        Own<TutorialManager>();
+        Own<SoundManager>(FillSounds);
+        var haptics = new SceneObject(nameof(HapticExample));
+        var engine = haptics.AddComponent<HapticMainManager>();
+        haptics.AddComponent<HapticExample>(h => h._manager = engine);
+    }
+
+    /// <summary>Picture and language as the player chose them: what any scene needs that he sees.</summary>
+    public static void PlaceSettings()
+    {
+        Own<PrefManager>();
+        Own<QualityManager>(q => q.FillRows());
+    }
+
+    static void Own<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);
+
+    static void FillSounds(SoundManager sounds)
+    {
+        sounds.hapticActive = true;
+        sounds.buttonAS = Source(GameSounds.Click, 0.5f);
+        sounds.popupAS = Source(GameSounds.Popup, 0.6f);
+        sounds.cardSoundAS = Source(GameSounds.Card, 0.6f);
+        sounds.upgradeAS = Source(GameSounds.Upgrade, 0.7f);
+        sounds.doorClip = Source(GameSounds.Door, 0.8f);
+        sounds.cellDoorClip = Source(GameSounds.CellDoor, 0.7f);
+        sounds.grenadeBombClip = Source(GameSounds.Explosion, 0.9f);
+        sounds.checkPointAS = Source(GameSounds.CheckPoint, 0.6f);
+        sounds.raceStartAS = Source(GameSounds.RaceStart, 0.6f);
+        sounds.finishAS = sounds.finishPanelAS = sounds.racePanelOpenedAS = Source(GameSounds.Finish, 0.7f);
+        sounds.nitroAS = Source(GameSounds.Nitro, 0.5f, loops: true);
+        sounds.raceFinishedmusicAS = Source(GameMusic.RaceFinished, 0.4f, loops: true);
+        sounds.menuAS = Source(GameMusic.Menu, 0.35f, loops: true, playsAtOnce: true);
+
+        AudioSource Source(Func<AudioClip> make, float volume, bool loops = false, bool playsAtOnce = false)
+        {
+            var holder = new SceneObject(make.Method.Name, sounds.Transform);
+            var source = holder.AddComponent<AudioSource>(s => (s.Volume, s.Loops) = (volume, loops));
+            holder.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("Sounds/" + make.Method.Name, make, playsAtOnce));
+            return source;
+        }
+    }
+}

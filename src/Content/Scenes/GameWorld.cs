@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>What the game scene needs to go from garage to game world: cameras, minimap, panels that cover the change.</summary>
+static class GameWorld
+{
+    const int MinimapPixels = 256;
+    const float MinimapHeight = 120f;
+
+    public static void Place(Canvas canvas)
+    {
+        var driving = Switchable<Camera>("Driving camera");
+        var walking = Switchable<Camera>("Walking camera");
+        var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
+
+        new SceneObject(nameof(GarageCameraManager)).AddComponent<GarageCameraManager>(g => g.carDriveCamera = driving);
+        new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
+        {
+            (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (driving, walking, minimap);
+            (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Minimap arrow").Transform);
+            (g.minimapPositionOffset, g.minimapRotationOffset) = (new(0f, MinimapHeight, 0f), new(90f, 0f, 0f));
+        });
+        new SceneObject(nameof(EnvironmentManager)).AddComponent<EnvironmentManager>(e =>
+        {
+            (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = (LightSets.OfWorld, LightSets.OfPoliceOffice, LightSets.OfBank);
+            e.currentglobalVolume = driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
+        });
+        var cover = Kit.Fill(canvas, "Loading cover", Palette.BackLow).Filling().Hidden();
+        new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p => (p.fadeLoadingScreen, p.popupPanel) = (cover, PopupPanel.AddNotices()));
+    }
+
+    /// <summary>One for all visits to the garage.</summary>
+    static RenderTexture MinimapPicture()
+    {
+        const string path = "Pictures/Minimap";
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(path)) assets.Register(path, static () => new RenderTexture(MinimapPixels, MinimapPixels));
+        return assets.Load<RenderTexture>(path)!;
+    }
+
+    /// <summary>Off until a mode begins.</summary>
+    static T Switchable<T>(string name, Action<T>? setUp = null) where T : Component, new()
+    {
+        var holder = new SceneObject(name);
+        holder.SetActive(false);
+        return holder.AddComponent(setUp);
+    }
+}

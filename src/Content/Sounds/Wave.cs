@@ -1,3 +1,0 @@
-namespace ZarnContent;
-
-enum Wave { Sine, Triangle, Saw, Square }

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Follows a car from behind and above, looking where it goes.</summary>
+public sealed class ChaseCamera : Component
+{
+    public Transform? Target { get; set; }
+    public float Distance { get; set; } = 6f;
+    public float Height { get; set; } = 2.2f;
+    /// <summary>How quickly it swings behind a turning car, 1/s.</summary>
+    public float Swing { get; set; } = 4f;
+
+    Vector3 heading = Vector3.UnitZ;
+    Transform? followed;
+    Vector3 last;
+
+    protected override void OnLateFrame()
+    {
+        if (!Target || Time.Delta <= 0f) return;
+        var place = Target.Position;
+        if (!ReferenceEquals(followed, Target)) (followed, last, heading) = (Target, place, Level(Target.Forward, Vector3.UnitZ));
+        var velocity = (place - last) / Time.Delta;
+        last = place;
+
+        // Half where the car points, half where it goes: a slide is seen from the side.
+        var way = velocity.Length() > 3f && Vector3.Dot(velocity, Target.Forward) > 0f ? Vector3.Normalize(velocity) : Target.Forward;
+        heading = Level(Vector3.Lerp(heading, Level(way + Target.Forward, heading), 1f - MathF.Exp(-Swing * Time.Delta)), heading);
+        var focus = place + new Vector3(0f, 1f, 0f);
+        Transform.Position = focus - heading * Distance + new Vector3(0f, Height - 1f, 0f);
+        Transform.LookAt(focus + heading * 3f);
+    }
+
+    static Vector3 Level(Vector3 way, Vector3 otherwise)
+    {
+        way.Y = 0f;
+        return way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : otherwise;
+    }
+}

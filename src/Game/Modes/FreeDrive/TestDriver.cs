@@ -1,0 +1,51 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>Puts a car on the track and, with the keys 1 to 9, another one in its place.</summary>
+public sealed class TestDriver : Component
+{
+    /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric saloon, a pick-up.</summary>
+    static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
+
+    [Authored] public ChaseCamera Camera = null!;
+    [Authored] public LapClock Clock = null!;
+
+    /// <summary>The car to begin with, where it isn't the first of the keys.</summary>
+    public string FirstCar = Cars[0];
+
+    public Vehicle Car { get; private set; } = null!;
+
+    protected override void OnCreated() => Take(FirstCar, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+
+    protected override void OnFrame()
+    {
+        Car.NOSBarValue = 1f;
+        TellWhereTheRoadIs();
+        for (var i = 0; i < Cars.Length; i++)
+        {
+            if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
+            var (place, heading) = (Car.Transform.Position, Car.Transform.EulerAngles.Y);
+            Destroy(Car.SceneObject);
+            Take(Cars[i], place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
+            return;
+        }
+    }
+
+    /// <summary>A reset near the round puts the car back on its asphalt.</summary>
+    void TellWhereTheRoadIs()
+    {
+        const float near = 80f;
+        var road = Clock.Line.Samples[Clock.Nearest];
+        Car.inRace = Vector3.Distance(road.Position, Car.Transform.Position) < near;
+        (Car.nearPathPosition, Car.nearPathRotation) = (road.Position + Vector3.UnitY * 0.3f, Rotations.Look(road.Forward));
+    }
+
+    void Take(string car, Vector3 place, Quaternion rotation)
+    {
+        Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
+        Car.SceneObject.AddComponent<EngineHum>();
+        Camera.Target = Clock.Car = Car.Transform;
+    }
+}

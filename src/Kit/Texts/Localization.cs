@@ -1,0 +1,24 @@
+namespace ZarnKit;
+
+/// <summary>The player's texts by term. A term is the English text itself, and shows so where a language lacks it.</summary>
+public static class Localization
+{
+    static string language = "English";
+
+    /// <summary>After the language has changed.</summary>
+    public static Signal Changed { get; } = new();
+
+    /// <summary>"English", "Porteguese" or "Turkish".</summary>
+    public static string CurrentLanguage
+    {
+        get => language;
+        set
+        {
+            if (language == value) return;
+            language = value;
+            Changed.Invoke();
+        }
+    }
+
+    public static string Text(string term) => Game.Current.Assets.Load<TextTable>("Localization/" + language)?.Terms.GetValueOrDefault(term) ?? term;
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace ZarnKit;
+
+/// <summary>Fades its object in whenever it is switched on; a window on it grows to its size.</summary>
+public sealed class Appearing : Component
+{
+    const float SmallerBy = 0.06f;
+
+    public float Seconds { get; set; } = 0.18f;
+    public RectTransform? Window { get; set; }
+
+    [Runtime] CanvasGroup group = null!;
+
+    protected override void OnCreated() => group = SceneObject.GetOrAddComponent<CanvasGroup>();
+
+    protected override void OnEnabled()
+    {
+        Show(0f);
+        Tween.Progress(Seconds, Show).Ease(Easings.OutCubic).Unscaled().For(this);
+    }
+
+    protected override void OnDisabled() => Tween.Stop(this);
+
+    void Show(float share)
+    {
+        group.Opacity = share;
+        if (Window) Window.LocalScale = new Vector3(1f - SmallerBy * (1f - share));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace ZarnKit;
+
+/// <summary>
+/// Builds every panel of the game, so that they all look like one. A call makes a widget in its final look under a
+/// parent and answers the component to work with; chain <see cref="Placing"/> to it.
+/// </summary>
+public static partial class Kit
+{
+    /// <summary>An interface over the whole window.</summary>
+    /// <param name="takesFocus">Keys and gamepad walk it; not while driving.</param>
+    public static Canvas Canvas(string name, int order = 0, bool takesFocus = true)
+    {
+        Game.Current.Interface.FocusColor = Palette.Text;
+        return SceneObject.NewRect(name).AddComponent<Canvas>(c => (c.SortingOrder, c.TakesFocus) = (order, takesFocus));
+    }
+
+    /// <summary>An empty rectangle to lay other widgets into.</summary>
+    public static RectTransform Area(Component parent, string name = "Area") => (RectTransform)SceneObject.NewRect(name, parent.Transform).Transform;
+
+    /// <summary>A page over the whole window: hides what lies behind and takes the pointer from it.</summary>
+    public static Image Page(Component parent, string name)
+    {
+        var page = Fill(parent, name, Palette.Back).Filling();
+        page.LowerColor = Palette.BackLow;
+        return page;
+    }
+
+    /// <summary>A plain coloured rectangle.</summary>
+    public static Image Fill(Component parent, string name, Color color, float radius = 0f) =>
+        Area(parent, name).SceneObject.AddComponent<Image>(i => (i.Color, i.CornerRadius) = (color, radius));
+
+    /// <summary>The ground of a window or a side area.</summary>
+    public static Image Panel(Component parent, string name = "Panel")
+    {
+        var panel = Fill(parent, name, Palette.Panel, Sizes.PanelRadius);
+        panel.ShadowSize = 48f;
+        Edge(panel);
+        return panel;
+    }
+
+    /// <summary>One of several equal things: a car, an offer, a mode.</summary>
+    public static Image Card(Component parent, string name = "Card")
+    {
+        var card = Fill(parent, name, Palette.Card, Sizes.Radius);
+        Edge(card);
+        return card;
+    }
+
+    /// <summary>A card that can be clicked.</summary>
+    public static Button CardButton(Component parent, string name = "Card") => Clickable(Card(parent, name));
+
+    /// <summary>Children side by side.</summary>
+    public static HorizontalLayout Row(Component parent, string name = "Row", float gap = Sizes.Gap, float margin = 0f) =>
+        Area(parent, name).SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment) = (gap, new(margin), TextAlignment.Left));
+
+    /// <summary>Children one below the other.</summary>
+    public static VerticalLayout Column(Component parent, string name = "Column", float gap = Sizes.Gap, float margin = 0f) =>
+        Area(parent, name).SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (gap, new(margin)));
+
+    public static GridLayout Grid(Component parent, float cellWidth, float cellHeight, string name = "Grid", float gap = Sizes.Gap, int columns = 0) =>
+        Area(parent, name).SceneObject.AddComponent<GridLayout>(l => (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns));
+
+    /// <summary>Takes all the room that is left in a row or column.</summary>
+    public static RectTransform Spacer(Component parent) => Area(parent, "Spacer").Sized(1f, 1f).Growing();
+
+    /// <summary>A list that scrolls; add its rows to <see cref="ScrollView.Content"/>.</summary>
+    public static ScrollView List(Component parent, string name = "List", float gap = Sizes.Gap) =>
+        Scrolling(parent, name, view => Column(view, "Content", gap).SceneObject);
+
+    /// <summary>Cells that scroll; add them to <see cref="ScrollView.Content"/>.</summary>
+    public static ScrollView GridList(Component parent, float cellWidth, float cellHeight, string name = "List", float gap = Sizes.Gap) =>
+        Scrolling(parent, name, view => Grid(view, cellWidth, cellHeight, "Content", gap).SceneObject);
+
+    static ScrollView Scrolling(Component parent, string name, Func<Component, SceneObject> makeContent)
+    {
+        const float barWidth = 6f, room = 18f;
+        var ground = Fill(parent, name, Color.Clear);
+        ground.SceneObject.AddComponent<Mask>();
+        var content = makeContent(ground);
+        content.AddComponent<ContentFitter>();
+        // Room at the edges for the frame around a focused row, and for the bar.
+        content.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, room, 8f);
+        var rect = (RectTransform)content.Transform;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+
+        var rail = Area(ground, "Rail");
+        (rail.AnchorMin, rail.AnchorMax) = (new(1f, 0f), Vector2.One);
+        (rail.OffsetMin, rail.OffsetMax) = (new(-barWidth, 8f), new(0f, -8f));
+        var bar = Fill(rail, "Bar", Palette.Text with { A = 0.25f }, barWidth).Filling();
+        bar.CatchesPointer = false;
+        return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Bar) = (rect, bar.RectOf()));
+    }
+
+    /// <summary>A thin bright line that lifts an area off the dark.</summary>
+    static void Edge(Image area)
+    {
+        var edge = Fill(area, "Edge", Palette.Line, area.CornerRadius).Filling();
+        (edge.OutlineWidth, edge.CatchesPointer) = (1.5f, false);
+        edge.LowerColor = Palette.Line with { A = 0.02f };
+        edge.SceneObject.AddComponent<LayoutElement>(e => e.IsIgnored = true);
+    }
+}

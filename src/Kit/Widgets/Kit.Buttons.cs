@@ -1,0 +1,78 @@
+namespace ZarnKit;
+
+public static partial class Kit
+{
+    static readonly SelectableLook SolidLook = new() { Hovered = new(1f, 1f, 1f, 0.14f), Pressed = new(0f, 0f, 0f, 0.22f) };
+    static readonly SelectableLook CalmLook = new() { Hovered = new(1f, 1f, 1f, 0.07f), Pressed = new(1f, 1f, 1f, 0.14f) };
+
+    /// <summary>Named after its text, unless it gets another name.</summary>
+    public static Button Button(Component parent, string text, ButtonStyle style = ButtonStyle.Normal, Sprite? icon = null, string? name = null)
+    {
+        var ground = ButtonGround(parent, name ?? text, style);
+        var row = Row(ground, "Content", 14f).Filling(26f, 0f, 26f, 0f);
+        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        if (icon is not null) Icon(row, icon, 32f);
+        if (text != "")
+        {
+            var label = Text(row, text, Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle);
+            (label.Wraps, label.MinFontSize) = (false, 16f);
+            label.SceneObject.AddComponent<LayoutElement>(e => e.MinWidth = 20f);
+        }
+        var width = icon is null ? 0f : 46f;
+        if (text != "") width += row.GetComponentInChildren<TextLabel>(includeInactive: true)!.PreferredSize.X;
+        ground.Sized(MathF.Max(width + 64f, 200f), Sizes.ButtonHeight);
+        return Clickable(ground, style is ButtonStyle.Accent or ButtonStyle.Danger ? SolidLook : CalmLook);
+    }
+
+    /// <summary>A square one with nothing but a picture; the name says what it does.</summary>
+    public static Button IconButton(Component parent, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal, float size = Sizes.ButtonHeight)
+    {
+        var ground = ButtonGround(parent, name, style).Sized(size, size);
+        Icon(ground, icon, size * 0.5f).At(0.5f, 0.5f);
+        return Clickable(ground, style is ButtonStyle.Accent or ButtonStyle.Danger ? SolidLook : CalmLook);
+    }
+
+    /// <summary>Makes an image a button.</summary>
+    public static Button Clickable(Image ground, SelectableLook? look = null) =>
+        ground.SceneObject.AddComponent<Button>(b => (b.TargetGraphic, b.Look) = (ground, look ?? CalmLook));
+
+    /// <summary>One of several that are chosen between; join them by a <see cref="ToggleGroup"/>.</summary>
+    public static Toggle Tab(Component parent, string text, ToggleGroup group, bool isOn = false, Sprite? icon = null)
+    {
+        var ground = Fill(parent, text, Palette.Card with { A = 0f }, Sizes.Radius);
+        var mark = Fill(ground, "Mark", Palette.Accent, 3f);
+        (mark.RectOf().AnchorMin, mark.RectOf().AnchorMax, mark.RectOf().Pivot) = (new(0f, 0f), new(1f, 0f), new(0.5f, 0f));
+        (mark.RectOf().SizeDelta, mark.RectOf().AnchoredPosition, mark.CatchesPointer) = (new(-36f, 5f), new(0f, 2f), false);
+        var row = Row(ground, "Content", 12f).Filling();
+        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        if (icon is not null) Icon(row, icon, 30f);
+        var label = Text(row, text, Sizes.Body, "Text", isBold: true);
+        label.Wraps = false;
+        ground.Sized(label.PreferredSize.X + (icon is null ? 56f : 98f), 68f);
+        return ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Look, t.Mark, t.Group, t.IsOn) = (ground, CalmLook, mark, group, isOn));
+    }
+
+    /// <summary>Tabs side by side, the first one on.</summary>
+    public static Toggle[] Tabs(Component parent, params ReadOnlySpan<string> texts)
+    {
+        var row = Row(parent, "Tabs", 8f).Sized(0f, 68f);
+        var group = row.SceneObject.AddComponent<ToggleGroup>();
+        var tabs = new Toggle[texts.Length];
+        for (var i = 0; i < texts.Length; i++) tabs[i] = Tab(row, texts[i], group, isOn: i == 0);
+        return tabs;
+    }
+
+    static Image ButtonGround(Component parent, string name, ButtonStyle style)
+    {
+        var ground = Fill(parent, name, style switch
+        {
+            ButtonStyle.Accent => Palette.Accent,
+            ButtonStyle.Danger => Palette.Bad,
+            ButtonStyle.Quiet => Palette.Raised with { A = 0f },
+            _ => Palette.Raised,
+        }, Sizes.Radius);
+        if (style == ButtonStyle.Accent) ground.LowerColor = Palette.AccentLow;
+        if (style == ButtonStyle.Normal) Edge(ground);
+        return ground;
+    }
+}

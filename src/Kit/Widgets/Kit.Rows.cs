@@ -1,0 +1,134 @@
+namespace ZarnKit;
+
+public static partial class Kit
+{
+    /// <summary>A line of a list, as wide as the list. Add to it what lies at its right end.</summary>
+    public static HorizontalLayout ListRow(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null)
+    {
+        var ground = Card(parent, name ?? text).Sized(0f, Sizes.RowHeight);
+        var row = ground.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (20f, new(24f, 0f, 24f, 0f), TextAlignment.Left, false));
+        if (icon is not null) Icon(row, icon, 36f, Palette.Muted);
+        var words = Column(row, "Words", 0f).Growing();
+        words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f;
+        var label = Text(words, text, Sizes.Body, "Text", isBold: true);
+        (label.Wraps, label.MinFontSize) = (false, 18f);
+        if (detail != "") Caption(words, detail, "Detail");
+        return row;
+    }
+
+    /// <summary>A row that can be clicked.</summary>
+    public static Button ListButton(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null) =>
+        Clickable(ListRow(parent, text, detail, icon, name).GetComponent<Image>()!);
+
+    public static Slider SliderRow(Component parent, string text, float value = 0.5f, float min = 0f, float max = 1f, bool wholeNumbers = false, Sprite? icon = null)
+    {
+        var row = ListRow(parent, text, icon: icon);
+        var slider = Slider(row, min, max, value, wholeNumbers).Sized(280f, 56f);
+        var number = Text(row, "", Sizes.Body, "Value", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(84f, 40f);
+        (number.Wraps, number.HasEvenDigits) = (false, true);
+        number.SceneObject.AddComponent<SliderNumber>(n => (n.Slider, n.Label) = (slider, number));
+        return slider;
+    }
+
+    public static Slider Slider(Component parent, float min = 0f, float max = 1f, float value = 0f, bool wholeNumbers = false, string name = "Slider")
+    {
+        const float knobSize = 36f, railHeight = 10f;
+        // The pointer's area is higher than the rail, so that a thumb finds it.
+        var area = Fill(parent, name, Color.Clear).Sized(320f, 56f);
+        var way = Area(area, "Way").Filling(knobSize * 0.5f, 0f, knobSize * 0.5f, 0f);
+        var rail = Across(Fill(way, "Rail", Palette.Sunk, railHeight), railHeight);
+        var fill = Across(Fill(way, "Fill", Palette.Accent, railHeight), railHeight);
+        var knob = Fill(way, "Knob", Palette.Text, knobSize).Sized(knobSize, knobSize).At(0f, 0.5f);
+        knob.RectOf().Pivot = new(0.5f, 0.5f);
+        knob.ShadowSize = 12f;
+        foreach (var part in (Image[])[rail, fill, knob]) part.CatchesPointer = false;
+        return area.SceneObject.AddComponent<Slider>(s =>
+        {
+            (s.MinValue, s.MaxValue, s.WholeNumbers) = (min, max, wholeNumbers);
+            (s.TargetGraphic, s.Look, s.FillRect, s.HandleRect) = (knob, SolidLook, fill.RectOf(), knob.RectOf());
+            s.SetSilently(value);
+        });
+    }
+
+    public static Toggle ToggleRow(Component parent, string text, bool isOn = false, string detail = "", Sprite? icon = null) =>
+        Switch(ListRow(parent, text, detail, icon), isOn);
+
+    public static Toggle Switch(Component parent, bool isOn = false, string name = "Switch")
+    {
+        const float width = 84f, height = 46f, inset = 5f;
+        var ground = Fill(parent, name, Palette.Sunk, height).Sized(width, height);
+        var lit = Fill(ground, "On", Palette.Accent, height).Filling();
+        var way = Area(ground, "Way").FillingAll(inset);
+        var knob = Fill(way, "Knob", Palette.Text, height).Sized(height - 2f * inset, height - 2f * inset).At(0f, 0.5f);
+        (lit.CatchesPointer, knob.CatchesPointer) = (false, false);
+        return ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Look, t.Mark, t.Knob, t.IsOn) = (ground, CalmLook, lit, knob.RectOf(), isOn));
+    }
+
+    public static DropDown DropDownRow(Component parent, string text, int chosen, params ReadOnlySpan<string> options) =>
+        DropDown(ListRow(parent, text), chosen, options).Sized(360f, Sizes.SmallButtonHeight);
+
+    public static DropDown DropDown(Component parent, int chosen, params ReadOnlySpan<string> options)
+    {
+        var ground = Fill(parent, "Drop-down", Palette.Sunk, Sizes.Radius).Sized(360f, Sizes.SmallButtonHeight);
+        Edge(ground);
+        var caption = Text(ground, "", Sizes.Body, "Caption").Filling(20f, 0f, 52f, 0f);
+        (caption.Wraps, caption.MinFontSize) = (false, 16f);
+        Icon(ground, Icons.Down, 22f, Palette.Muted).At(1f, 0.5f, -18f);
+
+        var list = Fill(ground, "Options", Palette.Raised, Sizes.Radius);
+        list.ShadowSize = 40f;
+        var view = List(list, "View", 0f).FillingAll(6f);
+        view.Content!.GetComponent<LayoutGroup>()!.Padding = default;
+        var row = Clickable(Fill(view.Content, "Option", Palette.Raised with { A = 0f }, 10f).Sized(0f, Sizes.SmallButtonHeight));
+        Text(row, "", Sizes.Body).Filling(16f, 0f, 48f, 0f).Wraps = false;
+        var mark = Icon(row, Icons.Check, 26f, Palette.Accent).At(1f, 0.5f, -16f).Hidden();
+        row.Hidden();
+        list.Hidden();
+        var choices = options.ToArray();
+        return ground.SceneObject.AddComponent<DropDown>(d =>
+        {
+            (d.TargetGraphic, d.Look, d.Caption, d.List, d.Row, d.ChosenMark) = (ground, CalmLook, caption, list.RectOf(), row, mark);
+            d.SetOptions(choices);
+            d.SetSilently(chosen);
+        });
+    }
+
+    public static InputField Input(Component parent, string placeholder, bool isPassword = false, int limit = 0, string? name = null)
+    {
+        var ground = Fill(parent, name ?? placeholder, Palette.Sunk, Sizes.Radius).Sized(480f, Sizes.ButtonHeight);
+        Edge(ground);
+        var view = Area(ground, "View").Filling(22f, 0f, 22f, 0f);
+        view.SceneObject.AddComponent<Mask>();
+        var hint = Text(view, placeholder, Sizes.Body, "Placeholder", color: Palette.Muted).Filling();
+        var label = Text(view, "", Sizes.Body, "Label").Filling();
+        (hint.Wraps, label.Wraps) = (false, false);
+        return ground.SceneObject.AddComponent<InputField>(f => (f.TargetGraphic, f.Look, f.Label, f.Placeholder, f.IsPassword, f.CharacterLimit) = (ground, CalmLook, label, hint, isPassword, limit));
+    }
+
+    /// <summary>Shown by its fill amount, 0 to 1.</summary>
+    public static Image ProgressBar(Component parent, float amount, Color? color = null, string name = "Progress")
+    {
+        var rail = Fill(parent, name, Palette.Sunk, 10f).Sized(320f, 16f);
+        var fill = Fill(rail, "Fill", color ?? Palette.Accent, 10f).FillingAll(3f);
+        (fill.Fill, fill.FillAmount) = (ImageFill.Horizontal, amount);
+        return fill;
+    }
+
+    /// <summary>A round one, by its fill amount.</summary>
+    public static Image ProgressRing(Component parent, float amount, float size = 120f, Color? color = null, string name = "Progress")
+    {
+        var rail = Fill(parent, name, Palette.Sunk, size).Sized(size, size);
+        rail.OutlineWidth = size * 0.1f;
+        var fill = Fill(rail, "Fill", color ?? Palette.Accent).Filling();
+        (fill.Fill, fill.FillAmount, fill.OutlineWidth, fill.CatchesPointer) = (ImageFill.Radial, amount, size * 0.1f, false);
+        return fill;
+    }
+
+    static Image Across(Image bar, float height)
+    {
+        var rect = bar.RectOf();
+        (rect.AnchorMin, rect.AnchorMax) = (new(0f, 0.5f), new(1f, 0.5f));
+        rect.SizeDelta = new(0f, height);
+        return bar;
+    }
+}

@@ -1,0 +1,59 @@
+
+namespace ZarnKit;
+
+public static partial class Kit
+{
+    /// <summary>A page's name, in the slanted letters of the game.</summary>
+    public static TextLabel Title(Component parent, string text, string name = "Title") =>
+        Translated(Text(parent, $"<i>{text}</i>", Sizes.Title, name, isBold: true), text, "<i>{0}</i>");
+
+    public static TextLabel Heading(Component parent, string text, string name = "Heading") => Text(parent, text, Sizes.Heading, name, isBold: true);
+
+    public static TextLabel Body(Component parent, string text, string name = "Text") => Text(parent, text, Sizes.Body, name);
+
+    /// <summary>Small and calm: explanations, units.</summary>
+    public static TextLabel Caption(Component parent, string text, string name = "Caption") => Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
+
+    /// <summary>In the player's language, if the text stands in the tables.</summary>
+    public static TextLabel Text(Component parent, string text, float size, string name = "Text", bool isBold = false, Color? color = null, TextAlignment alignment = TextAlignment.Left)
+    {
+        var label = Area(parent, name).SceneObject.AddComponent<TextLabel>(l =>
+        {
+            (l.Text, l.FontSize, l.IsBold, l.Alignment) = (text, size, isBold, alignment);
+            (l.Color, l.CatchesPointer) = (color ?? Palette.Text, false);
+        });
+        label.RectOf().SetSize(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
+        return Translated(label, text);
+    }
+
+    static TextLabel Translated(TextLabel label, string term, string frame = "{0}")
+    {
+        if (TextTables.Have(term)) label.SceneObject.AddComponent<LocalizedText>(t => (t.Term, t.Frame) = (term, frame));
+        return label;
+    }
+
+    public static Image Icon(Component parent, Sprite sprite, float size = 36f, Color? color = null) =>
+        Area(parent, sprite.Name).SceneObject.AddComponent<Image>(i => (i.Sprite, i.KeepsAspect, i.CatchesPointer, i.Color) = (sprite, true, false, color ?? Palette.Text)).Sized(size, size);
+
+    /// <summary>An icon and an amount, such as money in the top bar; answers the amount's label.</summary>
+    public static TextLabel Amount(Component parent, Sprite icon, Color color, string amount, string name = "Amount")
+    {
+        var plate = Fill(parent, name, Palette.Raised with { A = 0.45f }, 30f).Sized(0f, 60f);
+        var row = plate.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (12f, new(16f, 0f, 24f, 0f), TextAlignment.Left, false));
+        row.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
+        Icon(row, icon, 34f, color);
+        var label = Text(row, amount, Sizes.Body, "Value", isBold: true);
+        (label.HasEvenDigits, label.Wraps) = (true, false);
+        return label;
+    }
+
+    /// <summary>A small coloured plate with a word: "NEW", "2 left".</summary>
+    public static TextLabel Badge(Component parent, string text, Color? color = null)
+    {
+        var plate = Fill(parent, "Badge", color ?? Palette.Accent, 8f);
+        var label = Text(plate, text, 19f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling();
+        label.Wraps = false;
+        plate.Sized(label.PreferredSize.X + 22f, 32f);
+        return label;
+    }
+}

@@ -1,0 +1,29 @@
+namespace ZarnKit;
+
+/// <summary>The colours of the whole interface: dark and calm, with one accent for what matters most.</summary>
+public static class Palette
+{
+    public static readonly Color Accent = Color.Parse("#FF6B1A");
+    public static readonly Color AccentLow = Color.Parse("#E8480C");
+
+    /// <summary>Behind everything, from the top to the bottom.</summary>
+    public static readonly Color Back = Color.Parse("#10151F");
+    public static readonly Color BackLow = Color.Parse("#080A10");
+    public static readonly Color Panel = Color.Parse("#151B27F2");
+    public static readonly Color Card = Color.Parse("#1D2534");
+    public static readonly Color Raised = Color.Parse("#2B3549");
+    /// <summary>Sunk into its surroundings: fields, rails, tracks of sliders.</summary>
+    public static readonly Color Sunk = Color.Parse("#0C1018");
+    public static readonly Color Line = Color.Parse("#FFFFFF14");
+    /// <summary>Dims what lies behind a dialog.</summary>
+    public static readonly Color Veil = Color.Parse("#05070BB8");
+
+    public static readonly Color Text = Color.Parse("#F4F6FA");
+    public static readonly Color Muted = Color.Parse("#97A3B8");
+
+    public static readonly Color Good = Color.Parse("#3DDC97");
+    public static readonly Color Bad = Color.Parse("#D8324A");
+    public static readonly Color Gold = Color.Parse("#FFC53D");
+    public static readonly Color Cash = Color.Parse("#5BE37D");
+    public static readonly Color Gem = Color.Parse("#5CC8FF");
+}

@@ -1,0 +1,28 @@
+namespace ZarnTrials;
+
+/// <summary>Scenes to try one thing by itself, each opened by its name.</summary>
+public static class AllTrials
+{
+    public static IReadOnlyList<SceneDefinition> List { get; } =
+    [
+        DrawingScene.Definition,
+        PictureCheckScene.Definition,
+        WheelsScene.Definition,
+        SoundScene.Definition,
+        RoadScene.Definition,
+        HallScenes.Garage,
+        HallScenes.Showroom,
+        ModelsScene.Definition,
+        WidgetsScene.Definition,
+        PanelsScene.Definition,
+    ];
+
+    /// <summary>With the game's own, which come first.</summary>
+    public static IEnumerable<SceneDefinition> WithTheGames => AllScenes.List.Concat(List);
+
+    public static void Register(Game game)
+    {
+        AllScenes.Register(game);
+        foreach (var scene in List) game.Scenes.Register(scene);
+    }
+}

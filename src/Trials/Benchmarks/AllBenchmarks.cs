@@ -1,0 +1,15 @@
+namespace ZarnTrials;
+
+public static class AllBenchmarks
+{
+    public static IReadOnlyList<Benchmark> List { get; } =
+    [
+        ComponentsBenchmark.Definition,
+        WheelsBenchmark.Definition,
+        CarsBenchmark.Definition,
+        DrawingBenchmark.Definition,
+        RoadBenchmark.Definition,
+        ModelsBenchmark.Definition,
+        ResetsBenchmark.Definition,
+    ];
+}

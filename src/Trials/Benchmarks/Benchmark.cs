@@ -1,0 +1,10 @@
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>A measurement by name for the command line; answers its figures in one flat object.</summary>
+public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> Run)
+{
+    /// <summary>It measures the picture, so it needs the window.</summary>
+    public bool NeedsWindow { get; init; }
+}

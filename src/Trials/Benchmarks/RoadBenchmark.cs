@@ -1,0 +1,25 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>A race as its driver sees it: ten cars on the road, three of them near, then all ten.</summary>
+static class RoadBenchmark
+{
+    public static readonly Benchmark Definition = new("road", "the road scene with ten cars, three near and all near", Run) { NeedsWindow = true };
+
+    static JsonObject Run(Game game)
+    {
+        game.Scenes.Load(RoadScene.Definition.Name);
+        var camera = Camera.Main!;
+        camera.SceneObject.GetComponent<RoadFlight>()!.Enabled = false;
+        // The grid is 36 m long: from behind its last car all are near. From further back only three would be, so they are spread.
+        var grid = SceneObject.Find("Grid")!.Transform;
+        var last = grid.GetChild(0).Position;
+        camera.Transform.Position = last + new Vector3(1.5f, 2.2f, -6f);
+        camera.Transform.LookAt(last + new Vector3(1.5f, 1f, 6f));
+        var allNear = PictureSpeed.Measure(game);
+        for (var i = 3; i < grid.ChildCount; i++) grid.GetChild(i).Position += new Vector3(0f, 0f, CarModel.FarFrom + i * 6f);
+        return new() { ["threeNear"] = PictureSpeed.Measure(game), ["allNear"] = allNear };
+    }
+}

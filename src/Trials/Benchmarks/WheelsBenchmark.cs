@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>Ten bare cars drive in circles on a ground of 80,000 triangles.</summary>
+static class WheelsBenchmark
+{
+    const int Cars = 10, CellsPerSide = 200;
+    const float StepSeconds = 0.02f, WarmUpSeconds = 20f;
+    const int MeasuredSteps = 10_000;
+
+    public static readonly Benchmark Definition = new("wheels", "10 bare cars on 80,000 triangles: microseconds and bytes a step", Run);
+
+    static JsonObject Run(Game game)
+    {
+        var mesh = HillyGround.Build(CellsPerSide, 4f, 0.3f);
+        new SceneObject("Ground").AddComponent<MeshCollider>(c => c.Mesh = mesh);
+        var cars = new BareCar[Cars];
+        for (var i = 0; i < Cars; i++)
+        {
+            cars[i] = BareCar.Create($"Car {i}", new(i % 5 * 60f - 150f, 1f, i / 5 * 60f), Quaternion.Identity);
+            cars[i].Drive(motor: 150f, brake: 0f, steer: 7f);
+        }
+
+        // The compiler needs a while until the code runs at its full speed.
+        var clock = Stopwatch.StartNew();
+        while (clock.Elapsed.TotalSeconds < WarmUpSeconds) game.Frame(StepSeconds);
+
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        // Time on the processor, not on the clock: other programs may want the core, too.
+        var spent = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < MeasuredSteps; i++) game.Frame(StepSeconds);
+        spent = Environment.CpuUsage.TotalTime - spent;
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        return new()
+        {
+            ["microsecondsPerStep"] = Math.Round(spent.TotalMicroseconds / MeasuredSteps, 1),
+            ["bytesPerStep"] = bytes / MeasuredSteps,
+            ["triangles"] = mesh.TriangleCount,
+            ["cars"] = Cars,
+            ["carsUpright"] = cars.Count(c => c.Transform.Up.Y > 0.8f),
+            ["averageSpeed"] = Math.Round(cars.Average(c => c.ForwardSpeed), 1),
+        };
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Flies round a place, up and down as it goes.</summary>
+sealed class Circling : Component
+{
+    public Vector3 Centre { get; set; }
+    public float Radius { get; set; } = 3f;
+    public float SecondsPerRound { get; set; } = 3.2f;
+
+    protected override void OnEnabled() => OnFrame();
+
+    protected override void OnFrame()
+    {
+        var angle = Time.Now * MathF.Tau / SecondsPerRound;
+        var (sin, cos) = MathF.SinCos(angle);
+        Transform.Position = Centre + new Vector3(sin * Radius, MathF.Sin(angle * 2.5f) * 0.35f, cos * Radius);
+    }
+}

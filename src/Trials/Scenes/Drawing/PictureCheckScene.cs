@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Plain squares whose colours on the screen are known: a test compares them. One unit is a tenth of the picture's height.</summary>
+static class PictureCheckScene
+{
+    public static readonly SceneDefinition Definition = new("picture-check", Build);
+
+    static readonly Color Back = new(0.2f, 0.2f, 0.2f);
+
+    static void Build()
+    {
+        // From here the square of ten units around the origin fills the picture's height.
+        const float fieldOfView = 20f;
+        var away = 5f / MathF.Tan(fieldOfView * MathF.PI / 360f);
+        Camera(new(0f, 0f, -away), c => (c.FieldOfView, c.LayerMask) = (fieldOfView, ~(1 << 20)));
+
+        Square(new(6f, 3f, 0f), Color.Red);
+
+        // What another camera sees, shown on a square: red above green.
+        var picture = new RenderTexture(64, 64);
+        Camera(new(0f, 500f, -2f), c => (c.Target, c.OrthographicSize) = (picture, 1f));
+        Square(new(0f, 501f, 0f), Color.Red);
+        Square(new(0f, 499f, 0f), Color.Green);
+        Square(new(-6f, 3f, 0f), Color.White).Texture = picture;
+
+        // Created in the wrong order on purpose: the black pane is the farther one.
+        Square(new(0f, 3f, -0.5f), new(1f, 1f, 1f, 0.5f), SurfaceKind.UnlitTransparent);
+        Square(new(0f, 3f, -0.25f), new(0f, 0f, 0f, 0.5f), SurfaceKind.UnlitTransparent);
+        Square(new(0f, 3f, 0f), Color.Blue);
+
+        Square(new(3f, 3f, 0f), new(0.25f, 0.25f, 0.25f), SurfaceKind.Additive);
+        Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture = new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0]) { Repeats = false, HasMipmaps = false };
+
+        Square(new(-7f, -3f, 0f), Color.White).Texture = FineChecks();
+
+        BuildShadow();
+        var canvas = Kit.Canvas("Interface", takesFocus: false);
+        Kit.Fill(canvas, "Veil", new(1f, 1f, 1f, 0.5f)).Filling(left: 1620f);
+    }
+
+    /// <summary>Black and white, each field smaller than a pixel on the screen: seen as an even grey.</summary>
+    static PictureTexture FineChecks()
+    {
+        const int size = 512;
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++) pixels.AsSpan(i * 4, 4).Fill((i + i / size) % 2 == 0 ? byte.MaxValue : (byte)0);
+        return new(size, size, pixels);
+    }
+
+    /// <summary>A wall in the sun with a plate before it; the light falls to the right.</summary>
+    static void BuildShadow()
+    {
+        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(0f, 45f, 0f) } }.AddComponent<Light>();
+        Square(new(0f, -2.5f, 0f), Color.White, SurfaceKind.Solid, width: 10f);
+        Square(new(-2f, -2.5f, -2f), Color.White, SurfaceKind.Solid, width: 1f);
+    }
+
+    static void Camera(Vector3 place, Action<Camera> setUp) =>
+        new SceneObject("Camera") { Transform = { Position = place } }.AddComponent<Camera>(c =>
+        {
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Back);
+            setUp(c);
+        });
+
+    static Material Square(Vector3 centre, Color color, SurfaceKind kind = SurfaceKind.Unlit, float width = 2f)
+    {
+        var shape = new MeshBuilder();
+        var (x, y) = (new Vector3(width / 2f, 0f, 0f), Vector3.UnitY);
+        shape.Face(-x - y, -x + y, x + y, x - y);
+        var material = new Material("Square") { Kind = kind, Color = color };
+        new SceneObject("Square") { Transform = { Position = centre } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material));
+        return material;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Looks at one place and drifts slowly from side to side, so that reflections move.</summary>
+sealed class SwayingCamera : Component
+{
+    const float SecondsPerSway = 14f;
+
+    public Vector3 Place { get; set; }
+    public Vector3 Target { get; set; }
+    /// <summary>Metres to each side.</summary>
+    public float Width { get; set; } = 0.8f;
+
+    protected override void OnEnabled() => OnFrame();
+
+    protected override void OnFrame()
+    {
+        Transform.Position = Place + new Vector3(MathF.Sin(Time.Now * MathF.Tau / SecondsPerSway) * Width, 0f, 0f);
+        Transform.LookAt(Target);
+    }
+}

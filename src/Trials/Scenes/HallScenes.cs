@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>The garage hall with five cars, and the showroom with one.</summary>
+static class HallScenes
+{
+    public static readonly SceneDefinition Garage = new("garage", BuildGarage), Showroom = new("showroom", BuildShowroom);
+
+    static readonly string[] Shown = ["car11", "car34", "car16", "car40", "car44"];
+
+    static void BuildGarage()
+    {
+        var hall = GarageHall.Build();
+        for (var i = 0; i < GarageHall.PlaceCount; i++) Put(CarModels.Build(Shown[i]), hall.Places[i]);
+        AddCamera(new(0f, 0.7f, 0f), new(5.5f, 7.2f), arc: 42f);
+    }
+
+    static void BuildShowroom()
+    {
+        Put(CarModels.Build(Shown[2]), ZarnWorld.Showroom.Build().Turntable);
+        AddCamera(new(0f, 0.7f, 0f), new(6.8f, 6.8f), arc: 0f);
+    }
+
+    static void Put(SceneObject car, Transform place) => car.Transform.SetParent(place, false);
+
+    static void AddCamera(Vector3 centre, Vector2 radii, float arc)
+    {
+        TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (52f, 0f));
+        camera.AddComponent<WalkAround>(w => (w.Centre, w.Radii, w.EyeHeight, w.Arc) = (centre, radii, 1.7f, arc));
+    }
+}

@@ -1,0 +1,13 @@
+namespace ZarnTrials;
+
+/// <summary>The keys 1 to 4 make it morning, noon, evening or night.</summary>
+sealed class HourKeys : Component
+{
+    [Authored] public Light Sun = null!;
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < TimeOfDay.All.Count; i++)
+            if (Game.Current.Input[Key.Digit1 + i].WentDown) TimeOfDay.All[i].Apply(Sun);
+    }
+}

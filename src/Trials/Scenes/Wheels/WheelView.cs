@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Shows a wheel where it is, its load as a blue line upwards and what its tyre does as a red one along the ground.</summary>
+public sealed class WheelView : Component
+{
+    const float MetresPerNewton = 1f / 4000f;
+
+    [Authored] public WheelCollider Wheel = null!;
+    LineRenderer load = null!, grip = null!;
+
+    protected override void OnCreated()
+    {
+        load = Line(new(0.2f, 0.6f, 1f));
+        grip = Line(new(1f, 0.25f, 0.15f));
+    }
+
+    protected override void OnLateFrame()
+    {
+        Wheel.GetWorldPose(out var position, out var rotation);
+        Transform.SetPositionAndRotation(position, rotation);
+        var touches = Wheel.GetGroundHit(out var hit);
+        // Beside the wheel, where the car doesn't hide it.
+        var outwards = Wheel.Transform.Right * (MathF.Sign(Wheel.Transform.LocalPosition.X) * 0.2f);
+        var point = position + outwards - (touches ? hit.Normal * Wheel.Radius : default);
+        Draw(load, point, hit.Normal * hit.Force);
+        Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TyreForce);
+    }
+
+    static void Draw(LineRenderer line, Vector3 from, Vector3 force) => (line.Points[0], line.Points[1]) = (from, from + force * MetresPerNewton);
+
+    LineRenderer Line(Color color) => new SceneObject("Force", Transform).AddComponent<LineRenderer>(l =>
+    {
+        (l.StartColor, l.EndColor, l.StartWidth, l.EndWidth, l.CastsShadow) = (color, color, 0.06f, 0.06f, false);
+        l.SharedMaterial = new Material("Force") { Kind = SurfaceKind.Unlit };
+        l.Points.AddRange([default, default]);
+    });
+}

@@ -1,0 +1,63 @@
+namespace ZarnWorld;
+
+/// <summary>
+/// Templates of all parts to fit, made when first asked for. A copy goes under the car with no pose of its own, a rim
+/// under the tyre; its paints are named like the car's, so that painting finds them.
+/// </summary>
+public static class CarPartTemplates
+{
+    static readonly Dictionary<(string, CarPart, int), SceneObject> made = [];
+    static readonly (string Prefix, CarPart Part)[] ItemPrefixes =
+    [
+        ("hd_", CarPart.Bonnet), ("skt_", CarPart.Skirts), ("fr_bm_", CarPart.FrontBumper), ("rr_bm_", CarPart.RearBumper),
+        ("rr_wn_", CarPart.RearWing), ("rim_", CarPart.Rims), ("dcl_", CarPart.Decal),
+    ];
+    static (string CarId, CarSkins Skins)? latest;
+
+    /// <summary>Version 0 is what the car is sold with.</summary>
+    public static SceneObject Get(string carId, CarPart part, int version)
+    {
+        if (version < 0 || version >= CarParts.VersionsOf(part)) throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
+        if (made.TryGetValue((carId, part, version), out var template) && template) return template;
+        var data = CarModels.Data(carId);
+        var piece = part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId), part, version);
+        return made[(carId, part, version)] = Game.Current.Scenes.MakeTemplate($"{carId}_{part}_{version}", root =>
+        {
+            root.AddComponent<FittedPart>(p => p.Part = part);
+            if (piece.Mesh.Vertices.Length == 0) return;
+            var materials = new CarMaterials(carId, data);
+            Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : SeenTo(part));
+            if (part == CarPart.Rims) Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
+
+            void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
+                (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) = (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing));
+        });
+    }
+
+    /// <summary>By the item's id, such as "hd_1_car16"; null when it names no part with a model.</summary>
+    public static SceneObject? ForItem(string itemId)
+    {
+        foreach (var (prefix, part) in ItemPrefixes)
+        {
+            if (!itemId.StartsWith(prefix, StringComparison.Ordinal)) continue;
+            var rest = itemId[prefix.Length..].Split('_');
+            return rest.Length == 2 && int.TryParse(rest[0], out var version) && version >= 0 && version < CarParts.VersionsOf(part) && CarModels.Ids.Contains(rest[1]) ? Get(rest[1], part, version) : null;
+        }
+        return null;
+    }
+
+    /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
+    static float SeenTo(CarPart part) => part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
+
+    static CarPiece Rim(CarData data, int version, bool isPlain) =>
+        WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);
+
+    /// <summary>A car's parts are mostly asked for one after the other.</summary>
+    static CarSkins SkinsOf(string carId)
+    {
+        if (latest is { } known && known.CarId == carId) return known.Skins;
+        var skins = new CarSkins(CarModels.Data(carId));
+        latest = (carId, skins);
+        return skins;
+    }
+}

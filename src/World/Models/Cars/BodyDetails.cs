@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What is screwed onto the body: mirrors, handles, plates, wipers, exhausts.</summary>
+public static class BodyDetails
+{
+    static readonly Vector2 Plate = new(0.46f, 0.105f);
+
+    public static void Plates(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
+    {
+        Add(shape.Data.Plates[0], 1f, shape.Data.FrontEnd);
+        Add(shape.Data.Plates[1], -1f, shape.Data.RearEnd);
+
+        void Add(float height, float direction, float end)
+        {
+            if (height <= 0f) return;
+            Vector3? At(float up) => body.Hit(new(0.001f, height + up * Plate.Y / 2, end + direction), new(0, 0, -direction))?.Position;
+            if (At(0f) is not { } middle) return;
+            // It leans as far as the body behind it does, within reason.
+            var (top, bottom) = (At(0.9f) ?? middle, At(-0.9f) ?? middle);
+            var lean = Math.Clamp(MathF.Atan2(direction * (bottom.Z - top.Z), top.Y - bottom.Y), -0.35f, 0.45f);
+            var furthest = MathF.Max(direction * middle.Z, direction * (top.Z + bottom.Z) / 2);
+            builder.Place = Matrix4x4.CreateRotationX(-lean) * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI) * Matrix4x4.CreateTranslation(0, height, direction * furthest);
+            builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, 0.004f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
+            builder.Slot(nameof(Finish.Plate));
+            var (half, z) = (Plate / 2, 0.0135f);
+            builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
+            if (isPlain) NumberPlates.Hint(builder, half, z + 0.006f);
+            builder.Place = Matrix4x4.Identity;
+        }
+    }
+
+    /// <summary>The maker's badge on nose and tail.</summary>
+    public static void Badges(MeshBuilder builder, Skin body, CarShape shape, int corners = 16)
+    {
+        builder.Slot(nameof(Finish.Badge));
+        Add(shape.NoseLine(0f), 1f, 0.055f, 0.038f);
+        Add(shape.TailLine(0f), -1f, 0.075f, 0.030f);
+
+        void Add(float edge, float direction, float below, float radius)
+        {
+            var from = new Vector3(0.001f, shape.Top(0f, edge) - below, edge + direction);
+            if (body.Hit(from, new(0, 0, -direction)) is not { } at) return;
+            var normal = Vector3.Normalize(at.Normal with { X = 0f });
+            var across = new Vector3(direction, 0, 0);
+            builder.Disc(at.Position with { X = 0f } + normal * 0.004f, across, Vector3.Cross(normal, across), radius, corners);
+        }
+    }
+
+    /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
+    public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
+    {
+        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return;
+        var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
+        var x = shape.HalfWidth(z) - cabin.Inset;
+        var y = shape.Shoulder(z) + 0.085f;
+        var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), new Vector3(0.20f, 0.125f, 0.13f));
+        if (isPlain) builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
+        else
+        {
+            builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
+            builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
+        }
+        // The glass fills the flat back but for a rim.
+        Span<Vector3> glass = stackalloc Vector3[isPlain ? 6 : 12];
+        for (var i = 0; i < glass.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / glass.Length);
+            glass[i] = centre + new Vector3(-cos * size.X * 0.43f, sin * size.Y * 0.41f, -size.Z * 0.5f * 0.35f - 0.001f);
+        }
+        builder.Slot(isPlain ? nameof(Finish.MirrorGlass) : nameof(Finish.Chrome)).Face(glass);
+    }
+
+    public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)
+    {
+        var z = door[1] + 0.17f;
+        var y = shape.Shoulder(z) - 0.12f;
+        if (body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at) return;
+        builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 5, 3);
+    }
+
+    /// <summary>The mouth of the first pipe on the right: its object's origin.</summary>
+    public static Vector3 ExhaustMouth(CarShape shape)
+    {
+        var data = shape.Data.Exhaust;
+        return data.At.Length == 0 ? default : new(data.At[0], shape.Floor(shape.Data.RearEnd) + data.Height, shape.TailLine(data.At[0]));
+    }
+
+    /// <param name="isPlain">For the distance, and in the car's frame; else about its own mouth.</param>
+    public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
+    {
+        var data = shape.Data.Exhaust;
+        var origin = ExhaustMouth(shape);
+        foreach (var at in data.At)
+            foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
+            {
+                var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+                // The lathe turns about x: here that is the car's length.
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
+                if (isPlain)
+                {
+                    builder.Slot(nameof(Finish.ReverseLamp)).Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
+                    builder.Slot(nameof(Finish.Gap)).Disc(new(0.02f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 6);
+                    continue;
+                }
+                builder.Slot(nameof(Finish.Chrome)).Lathe(
+                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
+                builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
+            }
+        builder.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Dark boxes between the wheels of an axle: no light falls through the wells.</summary>
+    public static void WheelWells(MeshBuilder builder, CarShape shape, int steps = 10)
+    {
+        builder.Slot(nameof(Finish.Underbody));
+        var squareness = shape.Data.Wheels.ArchSquareness;
+        var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps); // few corners lie further out, so that the sides don't show behind the arch
+        var arch = new List<Vector2>(steps + 3);
+        foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
+        {
+            if (wheel.Z < shape.Data.RearEnd) continue;
+            arch.Clear();
+            for (var i = 0; i <= steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
+                var radius = archRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
+                if (y > shape.Floor(z)) arch.Add(new(y, z));
+            }
+            var (front, rear) = (arch[0].Y, arch[^1].Y);
+            arch.Add(new(shape.Floor(rear), rear));
+            arch.Add(new(shape.Floor(front), front));
+            var x = wheel.X - width / 2 - 0.09f;
+            builder.Face([.. arch.Select(p => new Vector3(-x, p.X, p.Y))]);
+            builder.Face([.. arch.Select(p => new Vector3(x, p.X, p.Y)).Reverse()]);
+            builder.Face(new(-x, shape.Floor(front), front), new(-x, shape.Floor(rear), rear), new(x, shape.Floor(rear), rear), new(x, shape.Floor(front), front));
+        }
+    }
+
+    public static void Wipers(MeshBuilder builder, Skin cabin)
+    {
+        builder.Slot(nameof(Finish.Gap));
+        foreach (var (x, reach) in ((float, float)[])[(-0.62f, 0.50f), (-0.05f, 0.50f)])
+        {
+            if (On(x) is not { } from || On(x + reach) is not { } to) continue;
+            builder.Tube([from, to], 0.008f, 4);
+        }
+
+        Vector3? On(float x)
+        {
+            var lowest = cabin.Vertices.Where(v => v.Chart.Y == 0f && v.Chart.X is >= 0f and < 1f).MaxBy(v => v.Position.Z);
+            return cabin.Hit(new(MathF.Abs(x), lowest.Position.Y + 0.05f, lowest.Position.Z + 1f), -Vector3.UnitZ) is { } hit
+                ? hit.Position with { X = x } + hit.Normal * 0.010f : null;
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The right half of the lower body: sides, ends, bonnet and boot, with wheel arches and a closed underside.</summary>
+public static class BodyShell
+{
+    public static Skin Build(CarShape shape)
+    {
+        var data = shape.Data;
+        const int across = 6, round = 5, along = 24;
+        var levels = data.Levels;
+        var grid = new ShellGrid(across, round, along, levels.Height.Length);
+        var front = new EndCurve(shape.HalfWidth(data.FrontEnd - data.Nose.Length), data.Nose.Length, data.Nose.Squareness, across, round);
+        var rear = new EndCurve(shape.HalfWidth(data.RearEnd + data.Tail.Length), data.Tail.Length, data.Tail.Squareness, across, round);
+        var girth = front.Girth[^1];
+        var last = levels.Height.Length - 1;
+
+        var skin = grid.Build(Wrap, Cap, column => column < grid.Columns / 2 ? Zone.Front : Zone.Rear, Zone.Top);
+        skin.SmoothNormals(isHalf: true);
+        return skin;
+
+        (float Part, float Z) Plan(int row, int column)
+        {
+            var (nose, tail) = (levels.Nose[row], levels.Tail[row]);
+            var ends = across + round;
+            if (column <= ends) return (front.Points[column].Width, data.FrontEnd - nose - front.Points[column].Back);
+            if (column >= grid.Columns - ends)
+            {
+                var point = rear.Points[grid.Columns - column];
+                return (point.Width, data.RearEnd + tail + point.Back);
+            }
+            var t = (float)(column - ends) / (grid.Columns - 2 * ends);
+            return (1f, float.Lerp(data.FrontEnd - nose - data.Nose.Length, data.RearEnd + tail + data.Tail.Length, t));
+        }
+
+        (Vector3, Vector2) Wrap(int row, int column)
+        {
+            var (part, z) = Plan(row, column);
+            var floor = shape.Floor(z);
+            var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
+            var x = part * (shape.HalfWidth(z) - levels.Side[row] + part * shape.Flare(y, z));
+            var around = column < grid.Columns / 2
+                ? column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z
+                : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column] : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
+            return (new(x, y, z), new(around, levels.Height[row]));
+        }
+
+        (Vector3, Vector2) Cap(int i, int row)
+        {
+            var (sidePart, sideZ) = Plan(last, across + row);
+            var (frontEdge, rearEdge) = (Plan(last, 0).Z, Plan(last, grid.Columns).Z);
+            var (fromFront, fromRear) = (Plan(last, across).Z - sideZ, sideZ - Plan(last, grid.Columns - across).Z);
+            // The ends' roundness fades towards the middle of the car.
+            var bowFront = (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / 0.5f);
+            var bowRear = (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / 0.5f);
+            var z = Math.Clamp(sideZ + bowFront + bowRear, rearEdge, frontEdge);
+            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width : rear.Points[i].Width / rear.Points[across].Width;
+            var part = share * sidePart;
+            return (new(part * (shape.HalfWidth(z) - levels.Side[last]), shape.Top(part, z), z), new(part, z));
+        }
+    }
+
+    /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
+    public static void CutArches(Skin skin, CarShape shape)
+    {
+        // Between high wings the bonnet may lie lower than the arches.
+        const float UnderBonnet = 0.04f;
+        bool IsWrap(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
+        float Outside(SkinVertex v) => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f);
+        AddSpokes(skin, shape, t => IsWrap(t) && MathF.Abs(Outside(skin.Vertices[t.A])) < 0.16f);
+        skin.Cut(IsWrap, Outside, t => t with { Panel = byte.MaxValue });
+        var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
+        skin.Remove(t => t.Panel == byte.MaxValue);
+        foreach (var (corner, _) in arch) Round(skin, shape, corner);
+        skin.Extrude(skin.OpenEdges(_ => true), v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
+        skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
+    }
+
+    /// <summary>Lines that run out from the axles: where the arch crosses them it gets corners, so that it comes out round.</summary>
+    static void AddSpokes(Skin skin, CarShape shape, Predicate<SkinTriangle> where)
+    {
+        const int Spokes = 11;
+        foreach (var wheel in new[] { shape.FrontWheel, shape.RearWheel })
+            for (var i = 1; i < Spokes; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / Spokes);
+                skin.Cut(t => where(t) && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
+                    v => (v.Position.Z - wheel.Z) * sin - (v.Position.Y - wheel.Y) * cos, t => t);
+            }
+    }
+
+    /// <summary>A cut runs straight between the old corners; this moves its own onto the arch itself.</summary>
+    static void Round(Skin skin, CarShape shape, int corner)
+    {
+        var vertex = skin.Vertices[corner];
+        var (p, wheel) = (vertex.Position, vertex.Position.Z > 0f ? shape.FrontWheel : shape.RearWheel);
+        var distance = shape.DistanceToArch(p.Y, p.Z);
+        if (MathF.Abs(distance) > 0.02f || p.Y < wheel.Y) return;
+        var scale = shape.ArchRadius / (shape.ArchRadius + distance);
+        skin.Vertices[corner] = vertex with { Position = new(p.X, wheel.Y + (p.Y - wheel.Y) * scale, wheel.Z + (p.Z - wheel.Z) * scale) };
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Puts a car's pieces together as objects.</summary>
+sealed class CarAssembly
+{
+    readonly string id;
+    readonly CarShape shape;
+    readonly IReadOnlyDictionary<string, CarPiece> pieces;
+    readonly CarMaterials materials;
+    readonly List<StockPart> stock = [];
+    Transform whole = null!;
+
+    public CarAssembly(string id, CarData data, IReadOnlyDictionary<string, CarPiece> pieces)
+    {
+        this.id = id;
+        this.pieces = pieces;
+        shape = new CarShape(data);
+        materials = new CarMaterials(id, data);
+    }
+
+    public void Build(SceneObject car)
+    {
+        whole = car.Transform;
+        var chassis = new SceneObject("Chassis", car.Transform);
+        var body = Add(CarPieces.Body, chassis.Transform);
+        AddColliders(chassis, body.Mesh!.Bounds);
+        foreach (var part in Enum.GetValues<CarPart>())
+            if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
+        var bounds = body.Mesh.Bounds;
+        foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
+        MeshRenderer[] levels = [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom), Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
+        var shadow = AddShadow(chassis.Transform, pieces[CarPieces.Shadow]);
+        var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
+        var wheels = AddWheels(car.Transform, chassis.Transform);
+        car.AddComponent<CarModel>(model =>
+        {
+            model.CarId = id;
+            model.Chassis = chassis.Transform;
+            model.Body = body;
+            model.Levels = [.. levels, shadow];
+            model.Wheels = wheels;
+            model.Stock = [.. stock];
+            model.DriverDoor = door?.Transform;
+            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust) ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
+            model.BodyPaint = materials.Body;
+            model.BodyPaintPlain = materials.BodyPlain;
+            model.RimPaint = materials.Rim;
+            model.BodyBounds = bounds;
+            if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
+        });
+
+        MeshRenderer Level(string name, float from, float to)
+        {
+            var level = Add(name, chassis.Transform);
+            (level.DressedAs, level.SeenFrom, level.SeenTo) = (body, from, to);
+            return level;
+        }
+    }
+
+    MeshRenderer Add(string piece, Transform parent, Vector3 at = default, string? name = null)
+    {
+        var child = new SceneObject(name ?? piece, parent);
+        child.Transform.LocalPosition = at;
+        return Show(child, pieces[piece]);
+    }
+
+    MeshRenderer Show(SceneObject on, CarPiece piece) => on.AddComponent<MeshRenderer>(r =>
+    {
+        r.Mesh = piece.Mesh;
+        r.SharedMaterials = materials.Of(piece.Slots);
+        r.DetailOf = whole;
+        r.SeenTo = CarModel.MiddleFrom;
+        r.CastsShadow = false; // a simple form does it for all
+    });
+
+    static MeshRenderer AddShadow(Transform parent, CarPiece piece) => new SceneObject("Shadow", parent).AddComponent<MeshRenderer>(r =>
+        (r.Mesh, r.SharedMaterials, r.OnlyCastsShadow) = (piece.Mesh, [ShadowMaterial], true));
+
+    /// <summary>One for all cars, so that their wheels' shadows are drawn together.</summary>
+    static readonly Material ShadowMaterial = new("Shadow");
+
+    /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
+    void AddColliders(SceneObject chassis, Bounds body)
+    {
+        const float AboveFloor = 0.06f;
+        var data = shape.Data;
+        var bottom = shape.Floor(0f) + AboveFloor;
+        var waist = shape.Shoulder(0f);
+        if (data.IsTrailer || data.Extras.Contains(Extra.TruckFrame))
+        {
+            // One box for all that stands on the frame; a truck's cab gets its own below.
+            var frame = body.Min.Z;
+            Box(new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame), new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd));
+            if (data.IsTrailer) return;
+        }
+        Box(new(-shape.HalfWidth(0f), bottom, data.RearEnd), new(shape.HalfWidth(0f), waist, data.FrontEnd));
+        if (data.Cabin is { } cabin)
+            Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2), new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));
+
+        void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = ((min + max) / 2, max - min));
+    }
+
+    void AddCockpit(CarModel model, CarInterior interior)
+    {
+        const float ColumnTilt = 22f;
+        var chassis = model.Chassis;
+        model.SteeringWheel = Add(CarPieces.SteeringWheel, chassis, interior.SteeringWheel).Transform;
+        model.SteeringWheel.LocalEulerAngles = new(ColumnTilt, 0, 0);
+        var onGauges = interior.Gauges + new Vector3(0, 0, -0.017f);
+        var apart = new Vector3(CarInterior.GaugeSpacing, 0, 0);
+        model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
+        model.SpeedNeedle = Add(CarPieces.Needle, chassis, onGauges, "SpeedNeedle").Transform;
+        model.FuelNeedle = Add(CarPieces.Needle, chassis, onGauges + apart, "FuelNeedle").Transform;
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.LocalEulerAngles = new(0, 0, CarInterior.NeedleAtRest);
+        var lamps = onGauges + new Vector3(0, -0.035f, 0);
+        model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
+        model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");
+        model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
+        const float SeenTo = 5f;
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
+        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
+    }
+
+    CarWheelModel[] AddWheels(Transform car, Transform chassis)
+    {
+        var data = shape.Data.Wheels;
+        var wheels = new CarWheelModel[4];
+        for (var i = 0; i < wheels.Length; i++)
+        {
+            var (isFront, isRight) = (i < 2, i % 2 == 1);
+            var centre = isFront ? shape.FrontWheel : shape.RearWheel;
+            var name = (isFront ? "Front" : "Rear") + (isRight ? "Right" : "Left");
+            var at = isRight ? centre : centre with { X = -centre.X };
+            wheels[i] = AddWheel(car, chassis, name, at, isFront ? data.Width : shape.RearWheelWidth, isRight);
+        }
+        return wheels;
+    }
+
+    CarWheelModel AddWheel(Transform car, Transform chassis, string name, Vector3 at, float width, bool isRight)
+    {
+        var data = shape.Data.Wheels;
+        var rimRadius = data.Rim * WheelMeshes.Inch / 2;
+        var discRadius = rimRadius * 0.76f;
+        var model = new SceneObject("Wheel" + name, car).Transform;
+        model.LocalPosition = at;
+        var tyre = Part("Tyre", model, WheelShop.Tyre(data.Radius, width, rimRadius));
+        var rim = Part("Rim", model, WheelShop.Barrel(width, rimRadius));
+        var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
+        var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
+        var face = Part("RimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
+        var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
+        var plainFace = Part("PlainRimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
+        foreach (var one in new[] { plain, plainFace }) (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
+        stock.Add(new() { Part = CarPart.Rims, Renderer = face, Plain = plainFace });
+        AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
+        var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
+        calliper.Transform.LocalPosition = at;
+        // The meshes' outer side looks to the left.
+        if (isRight)
+            foreach (var one in new[] { rim, disc, face, plain, plainFace, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
+        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc, Calliper = calliper.Transform };
+
+        MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);
+    }
+}

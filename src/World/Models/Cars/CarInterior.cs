@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Seats and dashboard, simple enough to be seen through glass. The driver sits on the left.</summary>
+public sealed class CarInterior
+{
+    readonly CarShape shape;
+    readonly float halfWidth;
+    readonly float roofOverSeats;
+
+    public CarInterior(CarShape shape, CabinData cabin)
+    {
+        this.shape = shape;
+        var seats = shape.Data.Seats;
+        halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
+        roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
+        DriverX = -halfWidth * 0.50f;
+        var dashZ = seats.Front + 0.98f;
+        DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
+        SteeringWheel = new(DriverX, MathF.Min(seats.Height + 0.33f, DashTop.Y - 0.03f), seats.Front + 0.58f);
+        Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
+    }
+
+    public float DriverX { get; }
+    public Vector3 DashTop { get; }
+    /// <summary>Centre of its ring.</summary>
+    public Vector3 SteeringWheel { get; }
+    /// <summary>Centre of the instruments, which look at the driver.</summary>
+    public Vector3 Gauges { get; }
+    public const float GaugeRadius = 0.045f;
+    public const float GaugeSpacing = 0.105f;
+    /// <summary>Degrees from straight up to the left, where a dial's zero is; full scale lies as far to the right.</summary>
+    public const float NeedleAtRest = 120f;
+
+    public void Build(MeshBuilder builder)
+    {
+        var seats = shape.Data.Seats;
+        var floor = shape.CabinFloor;
+        builder.Slot(nameof(Finish.Interior));
+        builder.TaperedBox(new(0, (floor + DashTop.Y) / 2, DashTop.Z), new(halfWidth * 1.96f, DashTop.Y - floor, 0.34f), new(0.90f, 0.75f));
+        builder.Box(new(0, (floor + seats.Height) / 2 + 0.02f, seats.Front + 0.35f), new(0.16f, seats.Height - floor + 0.04f, 0.9f));
+        builder.TaperedBox(Gauges + new Vector3(0, 0, 0.05f), new(0.36f, 0.12f, 0.12f), new(0.9f, 0.8f));
+        Gauge(-1);
+        Gauge(0);
+        Gauge(1);
+        Console(builder);
+        BuildSeats(builder);
+
+        void Gauge(int place)
+        {
+            builder.Slot(nameof(Finish.Dial)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
+            builder.Slot(nameof(Finish.Interior));
+        }
+    }
+
+    public void BuildSeats(MeshBuilder builder)
+    {
+        var seats = shape.Data.Seats;
+        builder.Slot(nameof(Finish.Seat));
+        // Under a low roof the backs are lower, too.
+        var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
+        foreach (var side in new[] { -1f, 1f }) Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f, tall);
+        if (seats.Rear != 0f)
+        {
+            builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
+            builder.TaperedBox(new(0, seats.Height + 0.25f, seats.Rear), new(halfWidth * 1.7f, 0.50f, 0.14f), new(0.92f, 0.7f), -0.09f);
+        }
+    }
+
+    /// <summary>A strip in the seats' colour, a screen and air vents: something to look at.</summary>
+    void Console(MeshBuilder builder)
+    {
+        var face = DashTop.Z - 0.158f;
+        builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
+        builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
+        builder.Slot(nameof(Finish.Gap)).Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
+        builder.Slot(nameof(Finish.Gap));
+        foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth }) builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
+        builder.Slot(nameof(Finish.Chrome)).Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f), new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);
+        builder.Slot(nameof(Finish.Interior)).Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
+    }
+
+    static void Seat(MeshBuilder builder, Vector3 at, float width, float tall)
+    {
+        builder.TaperedBox(at + new Vector3(0, -0.04f, 0.26f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
+        builder.TaperedBox(at + new Vector3(0, 0.28f * tall, -0.03f), new(width, 0.56f * tall, 0.13f), new(0.82f, 0.65f), -0.11f);
+        builder.TaperedBox(at + new Vector3(0, 0.63f * tall, -0.15f), new(width * 0.52f, 0.15f, 0.09f), new(0.85f, 0.8f), -0.02f);
+    }
+
+    /// <summary>About its hub, in the plane of x and y; z is the column, away from the driver.</summary>
+    public static void Wheel(MeshBuilder builder)
+    {
+        const float Radius = 0.175f;
+        var ring = Enumerable.Range(0, 15).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0)).ToArray();
+        builder.Slot(nameof(Finish.Interior)).Tube(ring, 0.014f, 4);
+        builder.TaperedBox(new(0, 0, 0.005f), new(0.11f, 0.09f, 0.04f), new(0.8f, 1f));
+        builder.Slot(nameof(Finish.Trim));
+        builder.Box(new(0, 0, 0.01f), new(Radius * 2, 0.026f, 0.012f));
+        builder.Box(new(0, -Radius / 2, 0.01f), new(0.03f, Radius, 0.012f));
+        builder.Slot(nameof(Finish.Badge)).Disc(new(0, 0, -0.0165f), -Vector3.UnitX, Vector3.UnitY, 0.024f, 12);
+    }
+
+    /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>
+    public static void Needle(MeshBuilder builder) =>
+        builder.Slot(nameof(Finish.BrakeLamp)).Face(new(-0.004f, -0.008f, 0), new(-0.0015f, GaugeRadius * 0.85f, 0), new(0.0015f, GaugeRadius * 0.85f, 0), new(0.004f, -0.008f, 0));
+
+    public static void Lamp(MeshBuilder builder, string slot) => builder.Slot(slot).Disc(Vector3.Zero, -Vector3.UnitX, Vector3.UnitY, 0.007f, 8);
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Where the objects of a car's model are. The car's origin lies on the ground in the middle between the axles;
+/// the driver sits on the left.
+/// </summary>
+public sealed class CarModel : Component
+{
+    public string CarId { get; set; } = "";
+    /// <summary>Holds all but the wheels.</summary>
+    [Authored] public Transform Chassis { get; set; } = null!;
+    /// <summary>One of its materials has "brake" in its name: the brake lamps.</summary>
+    [Authored] public MeshRenderer Body { get; set; } = null!;
+    /// <summary>Front left, front right, rear left, rear right.</summary>
+    public CarWheelModel[] Wheels { get; set; } = [];
+    /// <summary>Stands at its hinge; +60 degrees about y open it.</summary>
+    public Transform? DriverDoor { get; set; }
+    public Transform? Exhaust { get; set; }
+    /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
+    public Transform? SteeringWheel { get; set; }
+    public Transform? RpmNeedle { get; set; }
+    public Transform? SpeedNeedle { get; set; }
+    public Transform? FuelNeedle { get; set; }
+    public MeshRenderer? IndicatorLeftLamp { get; set; }
+    public MeshRenderer? IndicatorRightLamp { get; set; }
+    public MeshRenderer? HandbrakeLamp { get; set; }
+
+    // ---- Paints: this car's own, shared by all its renderers ----
+
+    public Material? BodyPaint { get; set; }
+    public Material? BodyPaintPlain { get; set; }
+    public Material? RimPaint { get; set; }
+
+    /// <summary>Of the body without wheels, in the car's frame.</summary>
+    public Bounds BodyBounds { get; set; }
+
+    // ---- Parts to fit ----
+
+    /// <summary>What the car was sold with; a fitted part of the same kind covers it.</summary>
+    public StockPart[] Stock { get; set; } = [];
+
+    /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few corners.</summary>
+    public const float MiddleFrom = 12f, FarFrom = 40f, DistantFrom = 120f;
+
+    /// <summary>They show the whole body from further away.</summary>
+    public MeshRenderer[] Levels { get; set; } = [];
+    [Runtime] Mesh?[]? wholeLevels;
+
+    internal void Cover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), 1);
+    internal void Uncover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), -1);
+
+    void ChangeCover(StockPart? stock, int change)
+    {
+        if (stock is null) return;
+        stock.Cover(change);
+        if (stock.Part is not (CarPart.Bonnet or CarPart.RearWing)) return;
+        wholeLevels ??= [.. Levels.Select(l => l.Mesh)];
+        var covered = Stock.Where(s => s.IsCovered).Select(s => s.Part).ToList();
+        for (var i = 0; i < Levels.Length; i++)
+        {
+            if (!Levels[i] || wholeLevels[i] is not { } whole) continue;
+            if (Levels[i].Mesh != whole) EngineObject.Destroy(Levels[i].Mesh);
+            Levels[i].Mesh = covered.Count == 0 ? whole : LevelMeshes.Without(whole, covered);
+        }
+    }
+
+    /// <summary>Each wheel has its own rim: the one that the new rim hangs on counts.</summary>
+    StockPart? StockOf(CarPart part, Transform by)
+    {
+        foreach (var stock in Stock)
+            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } tyre && by.IsChildOf(tyre)))) return stock;
+        return null;
+    }
+}

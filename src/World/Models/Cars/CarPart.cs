@@ -1,0 +1,4 @@
+namespace ZarnWorld;
+
+/// <summary>What can be fitted to a car.</summary>
+public enum CarPart { Bonnet, Skirts, FrontBumper, RearBumper, RearWing, Rims, Decal }

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Makes a car's meshes, each by the name of the object that shows it.</summary>
+public static class CarPieces
+{
+    public const string Body = "Body";
+    public const string DriverDoor = "DriverDoor";
+    public const string Exhaust = "Exhaust";
+    public const string SteeringWheel = "SteeringWheel";
+    public const string Needle = "Needle";
+    public const string IndicatorLamp = "IndicatorLamp";
+    public const string HandbrakeLamp = "HandbrakeLamp";
+    public const string Middle = "Middle";
+    public const string Far = "Far";
+    public const string Distant = "Distant";
+    public const string Shadow = "Shadow";
+
+    static readonly Panel[] Fitted = [Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
+
+    public static Dictionary<string, CarPiece> Build(CarData data)
+    {
+        var pieces = data.IsTrailer ? TrailerBody.Build(new CarShape(data)) : Build(new CarSkins(data));
+        pieces[Shadow] = pieces[Shadow].Merged();
+        string[] whole = [Body, Middle, Far, Distant];
+        string[] slots = [.. whole.SelectMany(name => pieces[name].Slots).Distinct()];
+        foreach (var name in whole) pieces[name] = pieces[name].Aligned(slots);
+        return pieces;
+    }
+
+    static Dictionary<string, CarPiece> Build(CarSkins skins)
+    {
+        var shape = skins.Shape;
+        var pieces = new Dictionary<string, CarPiece>
+        {
+            [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
+        };
+        if (shape.Data.Exhaust.At.Length > 0) pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
+        foreach (var panel in Fitted)
+            if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
+                pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
+        if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
+        if (shape.Data.Doors.Length > 0) pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins));
+        if (shape.Data.Cabin is not null)
+        {
+            pieces[SteeringWheel] = CarPiece.Make(SteeringWheel, CarInterior.Wheel);
+            pieces[Needle] = CarPiece.Make(Needle, CarInterior.Needle);
+            pieces[IndicatorLamp] = CarPiece.Make(IndicatorLamp, builder => CarInterior.Lamp(builder, nameof(Finish.Indicator)));
+            pieces[HandbrakeLamp] = CarPiece.Make(HandbrakeLamp, builder => CarInterior.Lamp(builder, nameof(Finish.BrakeLamp)));
+        }
+        CarLevels.Build(pieces, skins);
+        return pieces;
+    }
+
+    static void BuildBody(MeshBuilder builder, CarSkins skins)
+    {
+        var (shape, data) = (skins.Shape, skins.Shape.Data);
+        skins.Body.AddTo(builder, t => t.Panel is 0 or (byte)Panel.Door, SlotOf, mirrored: false);
+        skins.Body.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+        if (skins.Cabin is { } cabin)
+        {
+            cabin.AddTo(builder, _ => true, SlotOf, mirrored: false);
+            cabin.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+            new CarInterior(shape, data.Cabin!).Build(builder);
+            BodyDetails.Wipers(builder, cabin);
+        }
+        BodyDetails.Mirror(builder, shape, 1f);
+        for (var i = 0; i < data.Doors.Length; i++)
+        {
+            BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], 1f);
+            if (i > 0) BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], -1f);
+        }
+        foreach (var extra in data.Extras) BodyExtras.Build(builder, skins, extra);
+        BodyDetails.WheelWells(builder, shape);
+        BodyDetails.Badges(builder, skins.Body, shape);
+        BodyDetails.Plates(builder, skins.Body, shape);
+    }
+
+    /// <summary>The hinge: the door's front edge at half its height, on the driver's side.</summary>
+    public static Vector3 HingeOf(CarShape shape)
+    {
+        var z = shape.Data.Doors[0][0];
+        return new(-shape.HalfWidth(z) + shape.Data.Levels.Side.Min() + 0.03f, (shape.Floor(z) + shape.Shoulder(z)) / 2, z);
+    }
+
+    static void BuildDoor(MeshBuilder builder, CarSkins skins)
+    {
+        const float Thickness = 0.06f;
+        var shape = skins.Shape;
+        var hinge = HingeOf(shape);
+        AddSkin(skins.Body, Thickness, isLined: false);
+        if (skins.Cabin is { } cabin) AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
+        builder.Place = Matrix4x4.CreateTranslation(-hinge);
+        BodyDetails.Mirror(builder, shape, -1f);
+        BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], -1f);
+        builder.Place = Matrix4x4.Identity;
+
+        void AddSkin(Skin skin, float thickness, bool isLined)
+        {
+            var door = skin.Extract(t => t.Panel == (byte)Panel.Door);
+            door.Extrude(door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside));
+            if (!isLined) door.AddLining(t => t.Zone != (byte)Zone.Inside, thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            // Round tight corners the edge's inner side runs over itself.
+            door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
+            door.AddTo(builder, _ => true, SlotOf, mirrored: true, hinge);
+        }
+    }
+
+    public static void AddBothSides(MeshBuilder builder, Skin skin, Predicate<SkinTriangle> where)
+    {
+        skin.AddTo(builder, where, SlotOf, mirrored: false);
+        skin.AddTo(builder, where, SlotOf, mirrored: true);
+    }
+
+    static string SlotOf(byte finish) => Names[finish];
+    static readonly string[] Names = Enum.GetNames<Finish>();
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The smooth lines of a car's data, and the places that follow from them.</summary>
+public sealed class CarShape
+{
+    readonly Profile halfWidth;
+    readonly Profile middle;
+    readonly Profile shoulder;
+    readonly Profile floor;
+
+    public CarShape(CarData data)
+    {
+        Data = data;
+        halfWidth = new(data.HalfWidth);
+        middle = new(data.Middle);
+        shoulder = new(data.Shoulder);
+        floor = new(data.Floor);
+        var rearWidth = data.Wheels.RearWidth > 0f ? data.Wheels.RearWidth : data.Wheels.Width;
+        FrontWheel = new(halfWidth[data.Wheelbase / 2] - data.Wheels.Inset - data.Wheels.Width / 2, data.Wheels.Radius, data.Wheelbase / 2);
+        RearWheel = new(halfWidth[-data.Wheelbase / 2] - data.Wheels.Inset - rearWidth / 2, data.Wheels.Radius, -data.Wheelbase / 2);
+        RearWheelWidth = rearWidth;
+    }
+
+    public CarData Data { get; }
+    /// <summary>Centre of the right front wheel.</summary>
+    public Vector3 FrontWheel { get; }
+    public Vector3 RearWheel { get; }
+    public float RearWheelWidth { get; }
+    public float ArchRadius => Data.Wheels.Radius + Data.Wheels.Gap;
+
+    /// <summary>Height of the floor inside.</summary>
+    public float CabinFloor => floor[0f] + 0.10f;
+
+    public float HalfWidth(float z) => halfWidth[z];
+    public float Floor(float z) => floor[z];
+    public float Shoulder(float z) => shoulder[z];
+
+    /// <summary>Height of bonnet, waist and boot at a part of the half width.</summary>
+    public float Top(float part, float z)
+    {
+        var edge = shoulder[z];
+        return edge + (middle[z] - edge) * (1f - MathF.Pow(MathF.Min(MathF.Abs(part), 1f), Data.Crown));
+    }
+
+    /// <summary>Distance outside the wheel arch, negative inside it. Below the axle its sides run straight down.</summary>
+    public float DistanceToArch(float y, float z)
+    {
+        var wheel = z > 0f ? FrontWheel : RearWheel;
+        var (dy, dz) = (MathF.Max(y - wheel.Y, 0f), MathF.Abs(z - wheel.Z));
+        var n = Data.Wheels.ArchSquareness;
+        var distance = n == 2f ? MathF.Sqrt(dy * dy + dz * dz) : MathF.Pow(MathF.Pow(dy, n) + MathF.Pow(dz, n), 1f / n);
+        return distance - ArchRadius;
+    }
+
+    /// <summary>z of the body's upper front edge at a distance from the middle.</summary>
+    public float NoseLine(float x) => Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
+    public float TailLine(float x) => Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
+
+    /// <summary>How far the side swells over the wheels.</summary>
+    public float Flare(float y, float z)
+    {
+        const float Reach = 0.16f;
+        var outside = MathF.Max(DistanceToArch(y, z), 0f) / Reach;
+        return Data.Flare[z > 0f ? 0 : 1] * MathF.Exp(-outside * outside);
+    }
+}

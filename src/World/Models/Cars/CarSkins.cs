@@ -1,0 +1,52 @@
+namespace ZarnWorld;
+
+/// <summary>The right half of a car, cut into panels and windows: what all its pieces are taken from.</summary>
+public sealed class CarSkins
+{
+    public CarSkins(CarData data)
+    {
+        Shape = new CarShape(data);
+        Body = BodyShell.Build(Shape);
+        BodyShell.CutArches(Body, Shape);
+        foreach (var patch in data.Patches) BodyCuts.CutPatch(Body, patch);
+        PanelCuts.Cut(Body, Shape);
+        if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
+        if (data.Bed is { } bed) BodyCuts.OpenBed(Body, Shape, bed);
+        if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin);
+        Simplify(Body);
+        if (Cabin is not null) Simplify(Cabin);
+    }
+
+    Skin BuildCabin(CabinData data)
+    {
+        var cabin = CabinShell.Build(Shape, data);
+        BodyCuts.OpenCabin(Body, Shape, CabinShell.Foot(cabin));
+        CabinCuts.CutWindows(cabin, data);
+        if (Shape.Data.Doors.Length > 0)
+        {
+            CabinCuts.CutDoor(cabin, data, Shape.Data.Doors[0]);
+            PanelCuts.CutLedge(Body, Shape.Data.Doors[0]);
+        }
+        return cabin;
+    }
+
+    public CarShape Shape { get; }
+    public Skin Body { get; }
+    public Skin? Cabin { get; }
+
+    static void Simplify(Skin skin)
+    {
+        SkinSimplifier.Run(skin, 0.0012f, 2.5f, _ => false);
+        // Linings and the underside lie in the dark: they may be rougher, and a little apart from what they touch.
+        SimplifyMore(Finish.Interior, 0.005f);
+        SimplifyMore(Finish.Underbody, 0.012f);
+
+        void SimplifyMore(Finish finish, float tolerance)
+        {
+            var part = skin.Extract(t => t.Finish == (byte)finish);
+            skin.Remove(t => t.Finish == (byte)finish);
+            SkinSimplifier.Run(part, tolerance, 12f, _ => true);
+            skin.Append(part);
+        }
+    }
+}

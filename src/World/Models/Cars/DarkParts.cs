@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// What nobody paints and nothing mirrors in shares one material, with its colours in the vertices: a car has a dozen
+/// such parts, and each material of a mesh is a draw of its own.
+/// </summary>
+static class DarkParts
+{
+    /// <summary>The slot that they all go to.</summary>
+    public const string Slot = nameof(Finish.Trim);
+
+    static readonly Dictionary<string, Color> Colors = new()
+    {
+        [Slot] = new(0.055f, 0.058f, 0.062f),
+        [nameof(Finish.Gap)] = new(0.015f, 0.015f, 0.017f),
+        [nameof(Finish.Grille)] = new(0.03f, 0.031f, 0.034f),
+        [nameof(Finish.Underbody)] = new(0.012f, 0.012f, 0.013f),
+        [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
+    };
+
+    /// <summary>From afar small bright things don't need their gloss either.</summary>
+    static readonly Dictionary<string, Color> ColorsFromAfar = new(Colors)
+    {
+        [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),
+        [nameof(Finish.Badge)] = new(0.22f, 0.23f, 0.27f),
+        [nameof(Finish.MirrorGlass)] = new(0.45f, 0.47f, 0.5f),
+        [nameof(Finish.Plate)] = new(0.72f, 0.72f, 0.70f),
+        [nameof(Finish.ReverseLamp)] = new(0.78f, 0.78f, 0.78f),
+        [nameof(Finish.DecalLight)] = new(0.92f, 0.92f, 0.90f),
+        [nameof(Finish.DecalDark)] = new(0.04f, 0.042f, 0.046f),
+        [WheelSlots.Tyre] = new(0.13f, 0.13f, 0.135f),
+    };
+
+    public static CarPiece Merge(CarPiece piece, bool isFar = false)
+    {
+        var (mesh, slots) = piece;
+        var tints = isFar ? ColorsFromAfar : Colors;
+        if (!slots.Any(tints.ContainsKey)) return piece;
+        List<Vector3> vertices = [], normals = [];
+        List<Vector2> texturePoints = [];
+        List<Color> colors = [];
+        List<string> keptSlots = [];
+        List<int[]> submeshes = [];
+        List<int> dark = [];
+        var keptPlaces = new Dictionary<int, int>();
+        for (var i = 0; i < slots.Length; i++)
+        {
+            if (tints.TryGetValue(slots[i], out var tint))
+            {
+                var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
+                foreach (var index in mesh.Submeshes[i]) dark.Add(Corner(index, places, tint));
+                continue;
+            }
+            keptSlots.Add(slots[i]);
+            submeshes.Add([.. mesh.Submeshes[i].Select(index => Corner(index, keptPlaces, Color.White))]);
+        }
+        var merged = new Mesh
+        {
+            Name = mesh.Name,
+            Vertices = [.. vertices],
+            Normals = [.. normals],
+            TexturePoints = [.. texturePoints],
+            Colors = [.. colors],
+            Submeshes = [.. submeshes, [.. dark]],
+        };
+        merged.Changed();
+        return new(merged, [.. keptSlots, Slot]);
+
+        int Corner(int index, Dictionary<int, int> places, Color tint)
+        {
+            if (places.TryGetValue(index, out var place)) return place;
+            var own = mesh.Colors.Length > 0 ? mesh.Colors[index] : Color.White;
+            vertices.Add(mesh.Vertices[index]);
+            normals.Add(mesh.Normals[index]);
+            texturePoints.Add(mesh.TexturePoints[index]);
+            colors.Add(new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A));
+            return places[index] = vertices.Count - 1;
+        }
+    }
+}

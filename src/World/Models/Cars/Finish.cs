@@ -1,0 +1,40 @@
+namespace ZarnWorld;
+
+/// <summary>What a part of a car's surface is made of; each is one material of the car.</summary>
+public enum Finish : byte
+{
+    Paint,
+    /// <summary>Painted like the body: mirrors, handles, door edges.</summary>
+    PaintPlain,
+    Accent,
+    Trim,
+    Chrome,
+    Glass,
+    Gap,
+    Grille,
+    HeadLamp,
+    TailLamp,
+    BrakeLamp,
+    Indicator,
+    ReverseLamp,
+    Underbody,
+    Interior,
+    Seat,
+    Plate,
+    Carbon,
+    /// <summary>Windows seen from afar: dark and solid.</summary>
+    FarGlass,
+    /// <summary>Of a mirror seen from afar: grey.</summary>
+    MirrorGlass,
+    DecalLight,
+    DecalDark,
+    Blue,
+    Badge,
+    Dial,
+}
+
+/// <summary>The object that a piece of surface goes to.</summary>
+public enum Panel : byte { Body, Door, Bonnet, FrontBumper, RearBumper, Skirts }
+
+/// <summary>Where on the car a piece of surface lies.</summary>
+public enum Zone : byte { Front, Rear, Top, Under, Cabin, Roof, Inside }

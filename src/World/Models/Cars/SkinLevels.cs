@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A car's body and cabin with ever fewer triangles, each level made from the one before it.</summary>
+sealed class SkinLevels
+{
+    /// <summary>Triangles that half a car may have without its wheels.</summary>
+    const int MiddleBudget = 1050, FarBudget = 205, DistantBudget = 100, ShadowBudget = 165;
+
+    readonly CarData data;
+    readonly bool isOpen;
+    readonly Skin middle;
+    readonly Skin far;
+    /// <summary>The closed tub below the panes.</summary>
+    readonly Skin tub;
+
+    public SkinLevels(CarSkins near)
+    {
+        data = near.Shape.Data;
+        isOpen = data.Cabin is { IsOpen: true };
+        tub = near.Body.Extract(t => (Finish)t.Finish == Finish.Interior);
+        // Behind dark panes nobody sees an inside.
+        middle = near.Body.Extract(IsSeen);
+        for (var i = 0; i < middle.Vertices.Count; i++) middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
+        if (near.Cabin is { } cabin) middle.Append(Footed(cabin.Extract(IsSeen)));
+        middle.Mark(_ => true, t => t with { Finish = t.Finish == (byte)Finish.PaintPlain ? (byte)Finish.Paint : t.Finish, Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0 });
+        SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);
+        far = Copy(middle, t => (Finish)t.Finish switch
+        {
+            Finish.Gap when IsNarrow(middle, t) => Finish.Paint,
+            Finish.Gap or Finish.Grille => Finish.Trim,
+            Finish.Trim when IsSeal(t) => Finish.Glass,
+            var same => same,
+        });
+        // From there on nobody sees it from below.
+        far.Remove(t => (Finish)t.Finish == Finish.Underbody);
+        far.Weld(0.004f);
+        SkinReducer.Run(far, FarBudget);
+
+        bool IsSeen(SkinTriangle t) => (Finish)t.Finish != Finish.Interior || isOpen;
+    }
+
+    /// <summary>Body and cabin get fewer corners apart from each other: a skirt closes what opens between them. A lone front window is too thin to become smaller.</summary>
+    Skin Footed(Skin cabin)
+    {
+        const float SkirtDepth = 0.12f, PaneDepth = 0.03f;
+        if (!isOpen)
+        {
+            bool IsFoot(int corner) => cabin.Vertices[corner].Chart.Y == 0f;
+            cabin.Extrude(cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)), v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+            return cabin;
+        }
+        var backs = cabin.Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass).SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
+        for (var i = 0; i < cabin.Vertices.Count; i++)
+        {
+            var v = cabin.Vertices[i];
+            cabin.Vertices[i] = v with { Position = backs.Contains(i) ? v.Position + v.Normal * PaneDepth : v.Position, IsFixed = true };
+        }
+        return cabin;
+    }
+
+    public Skin this[DetailLevel detail] => detail switch
+    {
+        DetailLevel.Middle => Inset(Copy(middle, Visible), 0.005f),
+        DetailLevel.Far => Inset(Copy(far, Visible), 0.02f),
+        DetailLevel.Distant => Inset(Distant(), 0.04f),
+        _ => Inset(Shadow(), 0.03f),
+    };
+
+    /// <summary>Panes are dark and solid from a distance; the glossy black of some roofs and wings is the same.</summary>
+    Finish Visible(SkinTriangle t) => (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen ? Finish.FarGlass : (Finish)t.Finish;
+
+    Skin Distant()
+    {
+        var skin = Copy(far, t => Visible(t) switch
+        {
+            Finish.TailLamp => Finish.BrakeLamp,
+            Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
+            var same => same,
+        });
+        SkinReducer.Run(skin, DistantBudget);
+        return skin;
+    }
+
+    /// <summary>Light falls through panes and never comes from below; inside, the tub stops it.</summary>
+    Skin Shadow()
+    {
+        var skin = Copy(middle, t => (Finish)t.Finish is Finish.Glass or Finish.Underbody || IsSeal(t) ? Finish.Glass : Finish.Paint);
+        skin.Remove(t => (Finish)t.Finish == Finish.Glass);
+        if (!isOpen) skin.Append(tub);
+        skin.Mark(_ => true, t => t with { Finish = (byte)Finish.Paint, Panel = 0 });
+        skin.Weld(0.004f);
+        SkinReducer.Run(skin, ShadowBudget);
+        return skin;
+    }
+
+    bool IsSeal(SkinTriangle t) => !isOpen && (Finish)t.Finish == Finish.Trim && t.Zone == (byte)Zone.Cabin && data.Cabin!.RoofFinish != Finish.Trim;
+
+    static Skin Copy(Skin skin, Func<SkinTriangle, Finish> finishOf)
+    {
+        var copy = skin.Extract(_ => true);
+        copy.Mark(_ => true, t => t with { Finish = (byte)finishOf(t) });
+        return copy;
+    }
+
+    /// <summary>Foils and fitted parts of a finer level lie above it then, and it throws no shadow on them.</summary>
+    static Skin Inset(Skin skin, float depth)
+    {
+        var outside = skin.Vertices.ToArray();
+        // On a crisp edge the corners of both sides go the same way.
+        var ways = new Dictionary<Vector3, Vector3>();
+        foreach (var v in outside) ways[v.Position] = ways.GetValueOrDefault(v.Position) + v.Normal;
+        for (var i = 0; i < outside.Length; i++)
+        {
+            var v = outside[i];
+            var way = v.Position.X < 1e-5f ? ways[v.Position] with { X = 0f } : ways[v.Position];
+            if (!v.IsFixed && way.LengthSquared() > 0.1f) skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(way) * depth };
+        }
+        // Where it is too narrow for that, it stays.
+        for (var pass = 0; pass < 3; pass++)
+            foreach (var t in skin.Triangles)
+                if (skin.IsTurned(t)) (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) = (outside[t.A], outside[t.B], outside[t.C]);
+        for (var i = 0; i < skin.Triangles.Count; i++)
+            if (skin.IsTurned(skin.Triangles[i])) skin.Flatten(i);
+        return skin;
+    }
+
+    /// <summary>A gap between panels, not an opening.</summary>
+    static bool IsNarrow(Skin skin, SkinTriangle t)
+    {
+        const float Narrow = 0.015f;
+        var (a, b, c) = (skin.Vertices[t.A].Position, skin.Vertices[t.B].Position, skin.Vertices[t.C].Position);
+        var longest = MathF.Max(Vector3.Distance(a, b), MathF.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
+        return Vector3.Cross(b - a, c - a).Length() / longest < Narrow;
+    }
+}

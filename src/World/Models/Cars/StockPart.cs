@@ -1,0 +1,21 @@
+namespace ZarnWorld;
+
+/// <summary>A part that the car was sold with. It shows while nothing fitted covers it.</summary>
+public sealed class StockPart
+{
+    [Runtime] int covers;
+
+    public CarPart Part { get; set; }
+    public MeshRenderer Renderer { get; set; } = null!;
+    /// <summary>The same from further away, where it has a form of its own.</summary>
+    public MeshRenderer? Plain { get; set; }
+
+    internal bool IsCovered => covers > 0;
+
+    internal void Cover(int change)
+    {
+        covers += change;
+        if (Renderer) Renderer.Enabled = !IsCovered;
+        if (Plain) Plain.Enabled = !IsCovered;
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+public sealed partial class Skin
+{
+    /// <summary>The open edges of the chosen triangles, in their direction; those on the mirror plane are no edges.</summary>
+    public List<(int From, int To)> OpenEdges(Predicate<SkinTriangle> where)
+    {
+        var edges = new HashSet<(int, int)>();
+        foreach (var t in Triangles)
+        {
+            if (!where(t)) continue;
+            edges.Add((t.A, t.B));
+            edges.Add((t.B, t.C));
+            edges.Add((t.C, t.A));
+        }
+        var open = new List<(int From, int To)>();
+        foreach (var (from, to) in edges)
+            if (!edges.Contains((to, from)) && !(IsOnMirror(from) && IsOnMirror(to))) open.Add((from, to));
+        return open;
+    }
+
+    bool IsOnMirror(int vertex) => MathF.Abs(Vertices[vertex].Position.X) < 1e-5f;
+
+    /// <summary>
+    /// Draws the edges out to where <paramref name="move"/> sends them, and answers the new far edges. The strip has
+    /// its own normals, so the old edge stays crisp.
+    /// </summary>
+    public List<(int From, int To)> Extrude(List<(int From, int To)> edges, Func<SkinVertex, Vector3> move, SkinTriangle like)
+    {
+        var near = new Dictionary<int, int>();
+        var far = new Dictionary<int, int>();
+        var firstTriangle = Triangles.Count;
+        var firstVertex = Vertices.Count;
+        var result = new List<(int, int)>(edges.Count);
+        foreach (var (from, to) in edges)
+        {
+            var (a, b) = (Copy(from), Copy(to));
+            var (farA, farB) = (Far(from), Far(to));
+            Quad(b, a, farA, farB, like);
+            result.Add((farA, farB));
+        }
+        SmoothFrom(firstVertex, firstTriangle);
+        return result;
+
+        int Copy(int vertex)
+        {
+            if (near.TryGetValue(vertex, out var copy)) return copy;
+            return near[vertex] = Add(Vertices[vertex].Position, Vertices[vertex].Chart);
+        }
+
+        int Far(int vertex)
+        {
+            if (far.TryGetValue(vertex, out var copy)) return copy;
+            return far[vertex] = Add(move(Vertices[vertex]), Vertices[vertex].Chart);
+        }
+    }
+
+    /// <summary>Joins two rows of edges that correspond one to one: closes what <see cref="Extrude"/> has drawn out.</summary>
+    public void Bridge(List<(int From, int To)> edges, List<(int From, int To)> others, SkinTriangle like)
+    {
+        var copies = new Dictionary<int, int>();
+        var (firstVertex, firstTriangle) = (Vertices.Count, Triangles.Count);
+        for (var i = 0; i < edges.Count; i++) Quad(Copy(edges[i].To), Copy(edges[i].From), Copy(others[i].From), Copy(others[i].To), like);
+        SmoothFrom(firstVertex, firstTriangle);
+
+        int Copy(int vertex)
+        {
+            if (copies.TryGetValue(vertex, out var copy)) return copy;
+            return copies[vertex] = Add(Vertices[vertex].Position, Vertices[vertex].Chart);
+        }
+    }
+
+    void SmoothFrom(int firstVertex, int firstTriangle)
+    {
+        var sums = new Vector3[Vertices.Count - firstVertex];
+        for (var i = firstTriangle; i < Triangles.Count; i++)
+        {
+            var t = Triangles[i];
+            var normal = Vector3.Cross(Vertices[t.B].Position - Vertices[t.A].Position, Vertices[t.C].Position - Vertices[t.A].Position);
+            sums[t.A - firstVertex] += normal;
+            sums[t.B - firstVertex] += normal;
+            sums[t.C - firstVertex] += normal;
+        }
+        for (var i = 0; i < sums.Length; i++)
+            if (sums[i] != Vector3.Zero) Vertices[firstVertex + i] = Vertices[firstVertex + i] with { Normal = Vector3.Normalize(sums[i]) };
+    }
+
+    /// <summary>
+    /// Pushes an area in (or, by a negative depth, out) along a direction and closes the step around it: grilles,
+    /// lamps, plates.
+    /// </summary>
+    public void Sink(Predicate<SkinTriangle> where, Vector3 by, SkinTriangle wall)
+    {
+        var edges = OpenEdges(where);
+        var moved = new Dictionary<int, int>();
+        for (var i = 0; i < Triangles.Count; i++)
+        {
+            var t = Triangles[i];
+            if (where(t)) Triangles[i] = t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) };
+        }
+        Extrude([.. edges.Select(e => (e.To, e.From))], v => v.Position + by, wall);
+
+        int Moved(int vertex)
+        {
+            if (moved.TryGetValue(vertex, out var copy)) return copy;
+            var v = Vertices[vertex];
+            Vertices.Add(v with { Position = v.Position + by });
+            return moved[vertex] = Vertices.Count - 1;
+        }
+    }
+
+    /// <summary>The same area seen from its back, moved against its normals by the thickness.</summary>
+    public void AddLining(Predicate<SkinTriangle> where, float thickness, Func<SkinTriangle, SkinTriangle> change)
+    {
+        var back = new Dictionary<int, int>();
+        var count = Triangles.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var t = Triangles[i];
+            if (!where(t)) continue;
+            var lining = t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) };
+            // In a rounding tighter than the thickness the lining would turn inside out.
+            if (!IsTurned(lining)) Triangles.Add(change(lining));
+        }
+
+        int Back(int vertex)
+        {
+            if (back.TryGetValue(vertex, out var copy)) return copy;
+            var v = Vertices[vertex];
+            var inwards = IsOnMirror(vertex) ? v.Normal with { X = 0f } : v.Normal;
+            Vertices.Add(v with { Position = v.Position - inwards * thickness, Normal = -v.Normal });
+            return back[vertex] = Vertices.Count - 1;
+        }
+    }
+
+    /// <summary>Adds the chosen triangles to a mesh, each to the slot of its finish, and with <paramref name="mirrored"/> the other side's.</summary>
+    public void AddTo(MeshBuilder builder, Predicate<SkinTriangle> where, Func<byte, string> slotOf, bool mirrored, Vector3 origin = default)
+    {
+        var indices = new int[Vertices.Count];
+        Array.Fill(indices, -1);
+        foreach (var group in Triangles.Where(t => where(t)).GroupBy(t => t.Finish).OrderBy(g => g.Key))
+        {
+            builder.Slot(slotOf(group.Key));
+            foreach (var t in group)
+            {
+                if (mirrored) builder.Triangle(Index(t.A), Index(t.C), Index(t.B));
+                else builder.Triangle(Index(t.A), Index(t.B), Index(t.C));
+            }
+        }
+
+        int Index(int vertex)
+        {
+            if (indices[vertex] >= 0) return indices[vertex];
+            var v = Vertices[vertex];
+            var side = new Vector3(mirrored ? -1f : 1f, 1f, 1f);
+            return indices[vertex] = builder.Vertex(v.Position * side - origin, v.Normal * side, v.Chart);
+        }
+    }
+}

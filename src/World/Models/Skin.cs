@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// A corner of a <see cref="Skin"/>. The chart is a place on the unrolled surface, kept through all cuts. A fixed one
+/// lies on an edge or a cut and stays there.
+/// </summary>
+public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart, bool IsFixed = false);
+
+/// <summary>Finish: what it is made of. Panel: which object it belongs to. Zone: where on the shape it lies.</summary>
+public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone)
+{
+    public readonly bool Has(int corner) => A == corner || B == corner || C == corner;
+}
+
+/// <summary>
+/// A smooth surface that is cut into panels. Normals are worked out once on the whole shape, so that light flows
+/// over the cuts as over a real car's gaps.
+/// </summary>
+public sealed partial class Skin
+{
+    public List<SkinVertex> Vertices { get; } = [];
+    public List<SkinTriangle> Triangles { get; } = [];
+
+    public int Add(Vector3 position, Vector2 chart = default, bool isFixed = false)
+    {
+        Vertices.Add(new(position, Vector3.Zero, chart, isFixed));
+        return Vertices.Count - 1;
+    }
+
+    /// <summary>Split along the shorter diagonal; corners that coincide are left out.</summary>
+    public void Quad(int a, int b, int c, int d, SkinTriangle like)
+    {
+        var ac = Vector3.DistanceSquared(Vertices[a].Position, Vertices[c].Position);
+        var bd = Vector3.DistanceSquared(Vertices[b].Position, Vertices[d].Position);
+        if (ac <= bd) { Triangle(a, b, c, like); Triangle(a, c, d, like); }
+        else { Triangle(a, b, d, like); Triangle(b, c, d, like); }
+    }
+
+    public void Triangle(int a, int b, int c, SkinTriangle like)
+    {
+        if (DoubleArea(a, b, c) > SmallestDoubleArea) Triangles.Add(like with { A = a, B = b, C = c });
+    }
+
+    const float SmallestDoubleArea = 2e-7f;
+
+    float DoubleArea(int a, int b, int c) =>
+        Vector3.Cross(Vertices[b].Position - Vertices[a].Position, Vertices[c].Position - Vertices[a].Position).Length();
+
+    /// <summary>Smooth over the whole surface, weighted by area. Half a shape that will be mirrored at x = 0 has no edge there.</summary>
+    public void SmoothNormals(bool isHalf)
+    {
+        var sums = new Vector3[Vertices.Count];
+        foreach (var t in Triangles)
+        {
+            var (a, b, c) = (Vertices[t.A].Position, Vertices[t.B].Position, Vertices[t.C].Position);
+            var normal = Vector3.Cross(b - a, c - a);
+            sums[t.A] += normal;
+            sums[t.B] += normal;
+            sums[t.C] += normal;
+        }
+        for (var i = 0; i < sums.Length; i++)
+        {
+            if (isHalf && MathF.Abs(Vertices[i].Position.X) < 1e-5f) sums[i].X = 0f;
+            if (sums[i] != Vector3.Zero) Vertices[i] = Vertices[i] with { Normal = Vector3.Normalize(sums[i]) };
+        }
+    }
+
+    public void Mark(Predicate<SkinTriangle> where, Func<SkinTriangle, SkinTriangle> change)
+    {
+        for (var i = 0; i < Triangles.Count; i++)
+            if (where(Triangles[i])) Triangles[i] = change(Triangles[i]);
+    }
+
+    public void Remove(Predicate<SkinTriangle> where) => Triangles.RemoveAll(where);
+
+    public Vector3 Centre(SkinTriangle t) => (Vertices[t.A].Position + Vertices[t.B].Position + Vertices[t.C].Position) / 3f;
+
+    /// <summary>It looks the other way than its corners' normals: a fold.</summary>
+    public bool IsTurned(SkinTriangle t)
+    {
+        var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);
+        return Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal + b.Normal + c.Normal) <= 0f;
+    }
+}

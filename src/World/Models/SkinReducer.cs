@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Brings a skin down to a number of triangles: again and again the corner goes whose loss changes shape, outlines of
+/// areas and light the least. Each keeps to a neighbour's place, so nothing new comes into being.
+/// </summary>
+public sealed class SkinReducer
+{
+    /// <summary>How much more it counts when the line between two areas moves than when the surface does.</summary>
+    const float LineWeight = 4f;
+    /// <summary>Lamps tell more about a car than anything else, and they have to be seen when they light.</summary>
+    const int FewestOfLamp = 2;
+    /// <summary>Metres: a small one's outline counts like a large thing's.</summary>
+    const float LampSize = 2.5f;
+    /// <summary>Metres that the surface might as well move for a normal that turns by a right angle.</summary>
+    const double LightWeight = 0.01;
+
+    readonly Skin skin;
+    readonly SkinNeighbours around;
+    readonly Planes[] planes;
+    readonly int[] version;
+    readonly bool[] isGone;
+    readonly PriorityQueue<(int Corner, int Onto, int Version), double> next = new();
+    readonly bool[] isStuck;
+    readonly int[] ofFinish = new int[byte.MaxValue + 1];
+    readonly float seamWeight;
+    int left;
+
+    SkinReducer(Skin skin, float seamWeight)
+    {
+        (this.skin, this.seamWeight) = (skin, seamWeight);
+        around = new(skin);
+        (planes, version, isStuck, isGone) = (new Planes[around.Length], new int[around.Length], new bool[around.Length], new bool[skin.Triangles.Count]);
+        left = isGone.Length;
+        foreach (var t in skin.Triangles) ofFinish[t.Finish]++;
+        for (var i = 0; i < isGone.Length; i++) AddPlanes(i);
+    }
+
+    /// <param name="seamWeight">For open edges that lie against others, which move by themselves: between them the light would shine through.</param>
+    public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
+    {
+        var reducer = new SkinReducer(skin, seamWeight);
+        for (var i = 0; i < reducer.around.Length; i++) reducer.Judge(i);
+        while (reducer.left > triangles && reducer.next.TryDequeue(out var step, out _))
+            if (step.Version == reducer.version[step.Corner]) reducer.Merge(step.Corner, step.Onto);
+        var kept = 0;
+        for (var i = 0; i < skin.Triangles.Count; i++)
+            if (!reducer.isGone[i]) skin.Triangles[kept++] = skin.Triangles[i];
+        skin.Triangles.RemoveRange(kept, skin.Triangles.Count - kept);
+    }
+
+    Vector3 At(int corner) => skin.Vertices[corner].Position;
+    static bool IsLamp(SkinTriangle t) => (Finish)t.Finish is Finish.HeadLamp or Finish.TailLamp or Finish.BrakeLamp;
+    bool IsOnMirror(int corner) => MathF.Abs(At(corner).X) < 1e-5f;
+
+    void AddPlanes(int triangle)
+    {
+        var t = skin.Triangles[triangle];
+        var normal = Vector3.Cross(At(t.B) - At(t.A), At(t.C) - At(t.A));
+        var size = normal.Length();
+        if (size < 1e-9f) return;
+        normal /= size;
+        foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C]) planes[corner].Add(normal, At(t.A), size / 6f);
+        AddLine(t.A, t.B);
+        AddLine(t.B, t.C);
+        AddLine(t.C, t.A);
+
+        // Where an area ends, the line between its corners counts, too.
+        void AddLine(int a, int b)
+        {
+            var across = around.Across(triangle, a, b);
+            if (across < 0 ? IsOnMirror(a) && IsOnMirror(b) : skin.Triangles[across].Finish == t.Finish && skin.Triangles[across].Panel == t.Panel) return;
+            var along = At(b) - At(a);
+            var length = along.Length();
+            if (length < 1e-6f) return;
+            var aside = Vector3.Cross(along / length, normal);
+            var weight = length * (IsLamp(t) ? MathF.Max(length, LampSize) : length) * (across < 0 ? seamWeight : LineWeight);
+            planes[a].Add(aside, At(a), weight);
+            planes[b].Add(aside, At(a), weight);
+        }
+    }
+
+    /// <summary>Finds where a corner would best go.</summary>
+    void Judge(int corner)
+    {
+        version[corner]++;
+        var (best, bestCost) = (-1, double.MaxValue);
+        foreach (var triangle in around[corner])
+        {
+            var t = skin.Triangles[triangle];
+            foreach (var onto in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+            {
+                if (onto == corner || onto == best) continue;
+                var cost = planes[corner].DistanceTo(At(onto)) + Light(corner, onto);
+                if (cost < bestCost && CanMerge(corner, onto)) (best, bestCost) = (onto, cost);
+            }
+        }
+        isStuck[corner] = best < 0;
+        if (best >= 0) next.Enqueue((corner, best, version[corner]), bestCost);
+    }
+
+    double Light(int corner, int onto)
+    {
+        var turn = 1.0 - Vector3.Dot(skin.Vertices[corner].Normal, skin.Vertices[onto].Normal);
+        return turn * LightWeight * LightWeight * planes[corner].Weight;
+    }
+
+    bool CanMerge(int corner, int onto)
+    {
+        if (IsOnMirror(corner) && !IsOnMirror(onto)) return false;
+        var common = 0;
+        foreach (var triangle in around[corner])
+        {
+            var t = skin.Triangles[triangle];
+            if (t.Has(onto))
+            {
+                if (IsLamp(t) && ofFinish[t.Finish] <= FewestOfLamp) return false;
+                common++;
+                continue;
+            }
+            var (b, c) = t.A == corner ? (t.B, t.C) : t.B == corner ? (t.C, t.A) : (t.A, t.B);
+            var (was, becomes) = (Vector3.Cross(At(b) - At(corner), At(c) - At(corner)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
+            var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
+            if (becomes.LengthSquared() < 1e-13f || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length() || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()) return false;
+            // A second way between the two would fold the surface.
+            if (!around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto) || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)) return false;
+        }
+        return common is 1 or 2;
+    }
+
+    void Merge(int corner, int onto)
+    {
+        // The neighbourhood may have changed since it was judged.
+        if (!CanMerge(corner, onto)) { Judge(corner); return; }
+        foreach (var triangle in around[corner])
+        {
+            var t = skin.Triangles[triangle];
+            if (t.Has(onto))
+            {
+                isGone[triangle] = true;
+                ofFinish[t.Finish]--;
+                left--;
+                foreach (var other in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+                    if (other != corner) around[other].Remove(triangle);
+                continue;
+            }
+            skin.Triangles[triangle] = t.A == corner ? t with { A = onto } : t.B == corner ? t with { B = onto } : t with { C = onto };
+            around[onto].Add(triangle);
+        }
+        around[corner].Clear();
+        version[corner]++;
+        planes[onto].Add(planes[corner]);
+        Judge(onto);
+        // Those around it may have found a way now; the others' ways are looked at again when their turn comes.
+        foreach (var triangle in around[onto])
+        {
+            var t = skin.Triangles[triangle];
+            foreach (var one in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+                if (isStuck[one]) Judge(one);
+        }
+    }
+
+    /// <summary>A sum of planes that answers the squared distance of a point to all of them, weighted.</summary>
+    struct Planes
+    {
+        double xx, xy, xz, yy, yz, zz, x, y, z, constant;
+        public double Weight;
+
+        public void Add(Vector3 normal, Vector3 on, double weight)
+        {
+            var (a, b, c, d) = ((double)normal.X, (double)normal.Y, (double)normal.Z, -(double)Vector3.Dot(normal, on));
+            xx += weight * a * a; xy += weight * a * b; xz += weight * a * c; yy += weight * b * b; yz += weight * b * c; zz += weight * c * c;
+            x += weight * a * d; y += weight * b * d; z += weight * c * d; constant += weight * d * d;
+            Weight += weight;
+        }
+
+        public void Add(in Planes other)
+        {
+            xx += other.xx; xy += other.xy; xz += other.xz; yy += other.yy; yz += other.yz; zz += other.zz;
+            x += other.x; y += other.y; z += other.z; constant += other.constant;
+            Weight += other.Weight;
+        }
+
+        public readonly double DistanceTo(Vector3 p) => Math.Max(0.0,
+            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + 2.0 * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + x * p.X + y * p.Y + z * p.Z) + constant);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Puts simple solids together into one mesh. What follows <see cref="Paint"/> has that colour, what follows <see cref="UseSlot"/> that material.</summary>
+public sealed class Solids
+{
+    readonly List<Vector3> vertices = [], normals = [];
+    readonly List<Vector2> texturePoints = [];
+    readonly List<Color> colors = [];
+    readonly List<List<int>> slots = [[]];
+    int slot;
+    Color paint = Color.White;
+
+    public Solids Paint(Color color)
+    {
+        paint = color;
+        return this;
+    }
+
+    public Solids UseSlot(int materialSlot)
+    {
+        while (slots.Count <= materialSlot) slots.Add([]);
+        slot = materialSlot;
+        return this;
+    }
+
+    /// <summary>Corners clockwise as seen from outside, beginning at the picture's lower left.</summary>
+    public Solids Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float repeat = 1f)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var first = vertices.Count;
+        Add(a, normal, new(0f, repeat));
+        Add(b, normal, new(0f, 0f));
+        Add(c, normal, new(repeat, 0f));
+        Add(d, normal, new(repeat, repeat));
+        slots[slot].AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        return this;
+    }
+
+    public Solids Box(Vector3 centre, Vector3 size)
+    {
+        var h = size / 2f;
+        Vector3 P(int x, int y, int z) => centre + h * new Vector3(x, y, z);
+        Quad(P(-1, -1, -1), P(-1, 1, -1), P(1, 1, -1), P(1, -1, -1));
+        Quad(P(1, -1, 1), P(1, 1, 1), P(-1, 1, 1), P(-1, -1, 1));
+        Quad(P(-1, -1, 1), P(-1, 1, 1), P(-1, 1, -1), P(-1, -1, -1));
+        Quad(P(1, -1, -1), P(1, 1, -1), P(1, 1, 1), P(1, -1, 1));
+        Quad(P(-1, 1, -1), P(-1, 1, 1), P(1, 1, 1), P(1, 1, -1));
+        return Quad(P(-1, -1, 1), P(-1, -1, -1), P(1, -1, -1), P(1, -1, 1));
+    }
+
+    /// <summary>Level ground that looks upwards, its picture repeated.</summary>
+    public Solids Floor(Vector3 centre, float width, float length, float repeat = 1f)
+    {
+        var (x, z) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, 0f, length / 2f));
+        return Quad(centre - x - z, centre - x + z, centre + x + z, centre + x - z, repeat);
+    }
+
+    public Solids Sphere(Vector3 centre, float radius, int rings = 16)
+    {
+        var first = vertices.Count;
+        var sides = rings * 2;
+        for (var ring = 0; ring <= rings; ring++)
+            for (var side = 0; side <= sides; side++)
+            {
+                var (lift, height) = MathF.SinCos(MathF.PI * ring / rings);
+                var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
+                var normal = new Vector3(x * lift, height, z * lift);
+                Add(centre + normal * radius, normal, new((float)side / sides, (float)ring / rings));
+            }
+        AddGrid(first, rings, sides);
+        return this;
+    }
+
+    /// <summary>Stands upright; a top radius of 0 makes a cone.</summary>
+    public Solids Cylinder(Vector3 bottomCentre, float radius, float height, int sides = 16, float? topRadius = null)
+    {
+        var top = topRadius ?? radius;
+        var first = vertices.Count;
+        for (var end = 1; end >= 0; end--)
+            for (var side = 0; side <= sides; side++)
+            {
+                var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
+                var normal = Vector3.Normalize(new(x * height, radius - top, z * height));
+                Add(bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)), normal, new((float)side / sides, 1f - end));
+            }
+        AddGrid(first, 1, sides);
+        Lid(bottomCentre + new Vector3(0f, height, 0f), top, 1f, sides);
+        Lid(bottomCentre, radius, -1f, sides);
+        return this;
+    }
+
+    public Mesh Build(string name = "Mesh")
+    {
+        var mesh = new Mesh
+        {
+            Name = name,
+            Vertices = [.. vertices],
+            Normals = [.. normals],
+            TexturePoints = [.. texturePoints],
+            Colors = [.. colors],
+            Submeshes = [.. slots.Select(s => s.ToArray())],
+        };
+        mesh.Changed();
+        return mesh;
+    }
+
+    void Lid(Vector3 centre, float radius, float up, int sides)
+    {
+        if (radius <= 0f) return;
+        var first = vertices.Count;
+        Add(centre, new(0f, up, 0f), new(0.5f, 0.5f));
+        for (var side = 0; side <= sides; side++)
+        {
+            var (z, x) = MathF.SinCos(-up * MathF.Tau * side / sides);
+            Add(centre + new Vector3(x, 0f, z) * radius, new(0f, up, 0f), new(x * 0.5f + 0.5f, z * 0.5f + 0.5f));
+            if (side > 0) slots[slot].AddRange([first, first + side, first + side + 1]);
+        }
+    }
+
+    /// <summary>Rows from the top down, each going round once against the clock as seen from above.</summary>
+    void AddGrid(int first, int rows, int columns)
+    {
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                var a = first + row * (columns + 1) + column;
+                var below = a + columns + 1;
+                slots[slot].AddRange([a, a + 1, below, below, a + 1, below + 1]);
+            }
+    }
+
+    void Add(Vector3 place, Vector3 normal, Vector2 texturePoint)
+    {
+        vertices.Add(place);
+        normals.Add(normal);
+        texturePoints.Add(texturePoint);
+        colors.Add(paint);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Builds a room whose walls are brighter near its light strips: their light is worked out once and kept in the
+/// vertices, so that it costs nothing to draw.
+/// </summary>
+sealed class Interior
+{
+    /// <summary>Walls are cut into squares of this size, metres, to carry the light's gradients.</summary>
+    const float Cell = 0.8f;
+    /// <summary>Brightness far from all strips, and the distance at which half of a strip's light is left.</summary>
+    const float Dimmest = 0.22f, HalfLightAt = 2f;
+
+    readonly List<(Vector3 From, Vector3 To)> strips = [];
+
+    public MeshBuilder Mesh { get; } = new("Paint");
+
+    /// <summary>A shining bar; add all of them before the walls that they light.</summary>
+    public void Strip(Vector3 from, Vector3 to, float width = 0.12f, string slot = "Glow")
+    {
+        strips.Add((from, to));
+        var along = Vector3.Normalize(to - from);
+        var other = MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY;
+        var aside = Vector3.Normalize(Vector3.Cross(other, along)) * (width / 2f);
+        var over = Vector3.Normalize(Vector3.Cross(along, aside)) * (width / 2f);
+        Mesh.Slot(slot).Color = Color.White;
+        Span<Vector3> corners = [-aside - over, aside - over, aside + over, -aside + over];
+        for (var i = 0; i < 4; i++) Mesh.Face(from + corners[i], from + corners[(i + 1) % 4], to + corners[(i + 1) % 4], to + corners[i]);
+        Mesh.Face(from + corners[3], from + corners[2], from + corners[1], from + corners[0]);
+        Mesh.Face(to + corners[0], to + corners[1], to + corners[2], to + corners[3]);
+    }
+
+    /// <summary>A lit rectangle that looks along <paramref name="up"/> × <paramref name="right"/>.</summary>
+    public void Panel(string slot, Color color, Vector3 corner, Vector3 right, Vector3 up)
+    {
+        Mesh.Slot(slot);
+        var (columns, rows) = (Cells(right), Cells(up));
+        var normal = Vector3.Normalize(Vector3.Cross(up, right));
+        var first = 0;
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var at = corner + right * ((float)column / columns) + up * ((float)row / rows);
+                Mesh.Color = color * LightAt(at, normal);
+                var vertex = Mesh.Vertex(at, normal, new(right.Length() * column / columns / 3f, up.Length() * row / rows / 3f));
+                if (row == 0 && column == 0) first = vertex;
+            }
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                var v = first + row * (columns + 1) + column;
+                Mesh.Quad(v, v + columns + 1, v + columns + 2, v + 1);
+            }
+
+        static int Cells(Vector3 side) => Math.Max((int)MathF.Ceiling(side.Length() / Cell), 1);
+    }
+
+    /// <summary>A box in the light that falls on its middle.</summary>
+    public void Box(string slot, Color color, Vector3 centre, Vector3 size)
+    {
+        Mesh.Slot(slot).Color = color * LightAt(centre, Vector3.Zero);
+        Mesh.Box(centre, size);
+    }
+
+    /// <summary>0..1.</summary>
+    public float LightAt(Vector3 at, Vector3 normal)
+    {
+        var sum = 0f;
+        foreach (var (from, to) in strips)
+        {
+            var along = to - from;
+            var nearest = from + along * Math.Clamp(Vector3.Dot(at - from, along) / along.LengthSquared(), 0f, 1f);
+            var way = nearest - at;
+            var distance = way.Length();
+            var slant = distance < 0.01f ? 1f : 0.45f + 0.55f * MathF.Max(Vector3.Dot(normal, way) / distance, 0f);
+            sum += slant / (1f + distance * distance / (HalfLightAt * HalfLightAt));
+        }
+        // Colours are as a screen shows them: the root of the light.
+        return MathF.Sqrt(Dimmest + (1f - Dimmest) * (1f - MathF.Exp(-1.3f * sum)));
+    }
+
+    /// <summary>Shows what was built; the room itself throws no shadows, or none of the sun would get in.</summary>
+    public SceneObject Finish(string name, Transform? parent)
+    {
+        var (mesh, slots) = Mesh.Build(name);
+        var room = new SceneObject(name, parent);
+        room.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)], false, true));
+        return room;
+    }
+
+    /// <summary>A polished floor at height 0: with <see cref="Camera.MirrorFloor"/> at 0 the room shines up through it.</summary>
+    public void Floor(Transform parent, Vector2 size, Color color)
+    {
+        var ground = new Interior();
+        ground.strips.AddRange(strips);
+        ground.Panel("Polished", color, new(-size.X / 2f, 0f, -size.Y / 2f), new(size.X, 0f, 0f), new(0f, 0f, size.Y));
+        var floor = ground.Finish("Floor", parent);
+        floor.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, -0.5f, 0f), new(size.X, 1f, size.Y)));
+        floor.SetGround(Ground.Concrete);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Where new cars are shown: one car on a turntable before a curved wall of light.</summary>
+public sealed class Showroom
+{
+    const float Radius = 9.5f, Height = 5.5f, TableRadius = 3.1f;
+    const int Sides = 40;
+
+    static readonly Color Dark = new(0.3f, 0.32f, 0.37f), Light = new(0.66f, 0.67f, 0.7f);
+
+    readonly Interior room = new();
+
+    Showroom(Transform? parent)
+    {
+        Root = new SceneObject("Showroom", parent);
+        // Rings of light above the car, and slim lamps on the wall.
+        Ring(3.4f, Height - 0.5f, 0.14f, "Glow");
+        Ring(1.7f, Height - 0.35f, 0.1f, "Glow");
+        for (var i = 0; i < Sides; i += 4) room.Strip(OnWall(i, 0.12f, 0.3f), OnWall(i, 0.12f, Height - 0.9f), 0.06f, "Warm glow");
+        for (var i = 0; i < Sides; i++)
+        {
+            Vector3 a = OnWall(i, 0f, 0f), b = OnWall(i + 1, 0f, 0f);
+            room.Panel("Paint", i % 4 is 0 or 3 ? Dark : Light, a, b - a, new(0f, Height, 0f));
+            room.Panel("Paint", Dark * 0.7f, new(0f, Height, 0f), a with { Y = Height } - new Vector3(0f, Height, 0f), b - a);
+        }
+        room.Finish("Room", Root.Transform);
+        room.Floor(Root.Transform, new(Radius * 2f, Radius * 2f), new(0.22f, 0.23f, 0.255f));
+        Turntable = BuildTable();
+    }
+
+    /// <summary>Light and air are the caller's: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
+    public static Showroom Build(Transform? parent = null) => new(parent);
+
+    public SceneObject Root { get; }
+    /// <summary>Put the car on it, at its origin; it turns by its <see cref="Turntable"/> component.</summary>
+    public Transform Turntable { get; }
+
+    static Vector3 OnWall(int side, float inside, float up)
+    {
+        var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
+        return new(sin * (Radius - inside), up, cos * (Radius - inside));
+    }
+
+    void Ring(float radius, float height, float width, string slot)
+    {
+        const int pieces = 20;
+        for (var i = 0; i < pieces; i++) room.Strip(At(i), At(i + 1), width, slot);
+
+        Vector3 At(int piece)
+        {
+            var (sin, cos) = MathF.SinCos(piece * MathF.Tau / pieces);
+            return new(sin * radius, height, cos * radius);
+        }
+    }
+
+    /// <summary>Lies flush in the floor, so that the car still mirrors in it: a shining rim, and marks that show it turning.</summary>
+    Transform BuildTable()
+    {
+        const float up = 0.004f;
+        const int sides = 72;
+        var builder = new MeshBuilder("Warm glow");
+        Band(TableRadius, 0.05f, 1);
+        builder.Slot("Paint").Color = new(0.55f, 0.56f, 0.58f);
+        Band(TableRadius - 0.14f, 0.1f, 6);
+        Band(TableRadius - 0.9f, 0.025f, 1);
+        var (mesh, slots) = builder.Build("Turntable");
+        var table = new SceneObject("Turntable", Root.Transform);
+        table.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false));
+        table.AddComponent<Turntable>();
+        return table.Transform;
+
+        // With gaps where only every so many pieces are drawn.
+        void Band(float radius, float width, int every)
+        {
+            for (var i = 0; i < sides; i += every) builder.Face(At(i, radius - width), At(i, radius), At(i + 1, radius), At(i + 1, radius - width));
+        }
+
+        static Vector3 At(int side, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            return new(sin * radius, up, cos * radius);
+        }
+    }
+}

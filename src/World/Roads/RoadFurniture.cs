@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Signs and lamps where a road needs them.</summary>
+public static class RoadFurniture
+{
+    /// <summary>Tighter bends are announced.</summary>
+    const float SignedRadius = 75f;
+    const float BesideEdge = 3.4f;
+
+    /// <summary>Boards 150, 100 and 50 metres before each tight bend, and arrows along its outside.</summary>
+    public static void AnnounceBends(RoadLine line, Terrain terrain, Transform parent)
+    {
+        var lastBend = -1000f;
+        for (var i = 0; i < line.Samples.Length; i++)
+        {
+            var sample = line.Samples[i];
+            if (MathF.Abs(sample.Curvature) < 1f / SignedRadius || sample.Design.Cover != RoadCover.None) continue;
+            var outside = -MathF.Sign(sample.Curvature);
+            if (sample.Distance - lastBend > 60f)
+                for (var bars = 1; bars <= 3; bars++)
+                    if (sample.Distance > bars * 50f && line.AtDistance(sample.Distance - bars * 50f) is { Design.Cover: RoadCover.None } before) Place(StreetThings.DistanceBoards[bars - 1], before, outside, facesDriver: true);
+            // An arrow every five samples, turned a little towards who comes.
+            if (i % 5 == 0 && line[i + 4].Design.Cover == RoadCover.None && line[i - 4].Design.Cover == RoadCover.None) Place(StreetThings.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
+            lastBend = sample.Distance;
+        }
+
+        void Place(SceneryModel thing, in RoadSample at, int side, bool facesDriver, float extra = 0f)
+        {
+            var beside = side * (at.Width / 2f + BesideEdge + extra);
+            var place = at.At(beside);
+            place.Y = terrain.SurfaceAt(at, beside, place);
+            var heading = MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI;
+            thing.Place(parent, place, facesDriver ? heading : heading + 180f);
+        }
+    }
+
+    /// <summary>Painted boards in a row on the right, behind a wall.</summary>
+    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to)
+    {
+        const float boardLength = 4f, fromEdge = 4.2f;
+        for (var i = 0; from + i * boardLength < to; i++)
+        {
+            var distance = from + i * boardLength;
+            var at = line.AtDistance(distance);
+            var beside = at.Width / 2f + fromEdge;
+            var place = at.At(beside) + at.Forward * (distance - at.Distance);
+            place.Y = terrain.SurfaceAt(at, beside, place);
+            Raceway.Boards[i / 2 % Raceway.Boards.Length].Place(parent, place, MathF.Atan2(at.Right.X, at.Right.Z) * 180f / MathF.PI);
+        }
+    }
+
+    /// <summary>Lamps at one side, their arms over the road; at night each lights a part of it.</summary>
+    public static void Light(RoadLine line, Terrain terrain, Transform parent, float from, float to, float spacing = 36f)
+    {
+        for (var distance = from; distance < to; distance += spacing)
+        {
+            var at = line.AtDistance(distance);
+            var beside = at.Width / 2f + 1.6f;
+            var place = at.At(beside);
+            place.Y = terrain.SurfaceAt(at, beside, place);
+            StreetThings.Lamp.Place(parent, place, MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI - 90f);
+            Shine(line, (int)MathF.Round(at.Distance / line.SampleLength), beside - StreetThings.LampReach, parent);
+        }
+    }
+
+    /// <summary>A pool of light that lies on the road exactly as it bends and leans; nothing by day.</summary>
+    static void Shine(RoadLine line, int middle, float lampBeside, Transform parent)
+    {
+        const int samplesAround = 4, columns = 8;
+        const float reach = 11f, above = 0.03f;
+        var builder = new MeshBuilder("Lamplight");
+        var corners = new int[2 * samplesAround + 1, columns + 1];
+        for (var along = -samplesAround; along <= samplesAround; along++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var sample = line[middle + along];
+                var beside = (column / (float)columns - 0.5f) * sample.Width;
+                var away = new Vector2(along * line.SampleLength, beside - lampBeside).Length() / reach;
+                var bright = along is -samplesAround or samplesAround ? 0f : MathF.Max(1f - away * away, 0f);
+                builder.Color = new(bright, bright * 0.86f, bright * 0.62f);
+                corners[along + samplesAround, column] = builder.Vertex(sample.At(beside, above), sample.Up);
+            }
+        for (var row = 0; row < 2 * samplesAround; row++)
+            for (var column = 0; column < columns; column++) builder.Quad(corners[row, column], corners[row + 1, column], corners[row + 1, column + 1], corners[row, column + 1]);
+        (SceneryModel.From("Lamplight", builder) with { CastsShadow = false }).Place(parent, default);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+public sealed partial class Terrain
+{
+    /// <summary>How far beyond the area each ring of the far land lies, metres.</summary>
+    static readonly float[] Rings = [60f, 180f, 420f, 850f, 1500f];
+    /// <summary>Of a ring; one piece each.</summary>
+    const int Sectors = 8;
+    const int StepsPerSector = 12;
+    /// <summary>Height of the mountains at the end of the view, metres.</summary>
+    const float Mountains = 190f;
+
+    static readonly Color Forest = new(0.5f, 0.6f, 0.6f);
+
+    /// <summary>Wooded hills that rise towards the horizon, joined to the edge of the land without a gap.</summary>
+    void BuildHorizon(Transform parent)
+    {
+        var edge = Edge();
+        for (var sector = 0; sector < Sectors; sector++)
+        {
+            var builder = new MeshBuilder("Grass");
+            var inner = Ring(builder, sector, Rings[0]);
+            Join(builder, edge, sector, inner);
+            for (var ring = 1; ring < Rings.Length; ring++)
+            {
+                var outer = Ring(builder, sector, Rings[ring]);
+                for (var i = 0; i < StepsPerSector; i++) builder.Quad(inner + i, outer + i, outer + i + 1, inner + i + 1);
+                inner = outer;
+            }
+            Lay("Horizon", parent, builder);
+        }
+    }
+
+    /// <returns>Its first vertex.</returns>
+    int Ring(MeshBuilder builder, int sector, float beyond)
+    {
+        var first = -1;
+        for (var i = 0; i <= StepsPerSector; i++)
+        {
+            var vertex = FarVertex(builder, (sector + (float)i / StepsPerSector) / Sectors, beyond);
+            if (first < 0) first = vertex;
+        }
+        return first;
+    }
+
+    int FarVertex(MeshBuilder builder, float part, float beyond)
+    {
+        const float apart = 1f / (Sectors * StepsPerSector);
+        var (border, next) = (BorderAt(part), BorderAt(part + apart));
+        var at = Out(border, beyond);
+        var normal = Vector3.Normalize(Vector3.Cross(Out(border, beyond + 30f) - at, Out(next, beyond) - at));
+        builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)), Math.Clamp(beyond / 150f, 0f, 1f));
+        return builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
+    }
+
+    /// <summary>Fills the strip between the land's own corners and the evenly spaced ones of the first ring.</summary>
+    void Join(MeshBuilder builder, List<float> edge, int sector, int ring)
+    {
+        var (from, to) = ((float)sector / Sectors, (sector + 1f) / Sectors);
+        // A sector begins and ends at the nearest corner of the land, as its neighbours do.
+        var (corner, last) = (IndexOf(from), IndexOf(to));
+        var border = FarVertex(builder, edge[corner], 0f);
+        for (var step = 0; corner < last || step < StepsPerSector;)
+        {
+            var nextOnRing = step < StepsPerSector ? from + (step + 1f) / StepsPerSector / Sectors : float.MaxValue;
+            if (corner < last && edge[corner + 1] <= nextOnRing)
+            {
+                var next = FarVertex(builder, edge[++corner], 0f);
+                builder.Triangle(border, ring + step, next);
+                border = next;
+            }
+            else
+            {
+                builder.Triangle(border, ring + step, ring + step + 1);
+                step++;
+            }
+        }
+
+        int IndexOf(float part)
+        {
+            var index = edge.BinarySearch(part);
+            return index >= 0 ? index : Math.Min(~index, edge.Count - 1);
+        }
+    }
+
+    /// <summary>Where the corners of the land's border lie on the way round it, 0..1 clockwise from above.</summary>
+    List<float> Edge()
+    {
+        var (cellsX, cellsZ) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+        var edge = new List<float>();
+        for (var z = 0; z < cellsZ; z++) Add(0, z, 0f, z, cellsZ);
+        for (var x = 0; x < cellsX; x++) Add(x, cellsZ, 0.25f, x, cellsX);
+        for (var z = cellsZ; z > 0; z--) Add(cellsX, z, 0.5f, cellsZ - z, cellsZ);
+        for (var x = cellsX; x > 0; x--) Add(x, 0, 0.75f, cellsX - x, cellsX);
+        edge.Add(1f);
+        return edge;
+
+        void Add(int x, int z, float side, int cell, int cells)
+        {
+            if (grid.IsUsed(x, z)) edge.Add(side + 0.25f * cell / cells);
+        }
+    }
+
+    /// <summary>On the land's border; each side is a quarter of the way.</summary>
+    Vector3 BorderAt(float part)
+    {
+        var along = part * 4f % 4f;
+        var (min, max) = (area.Min, area.Max);
+        var (x, z) = along switch
+        {
+            < 1f => (min.X, float.Lerp(min.Z, max.Z, along)),
+            < 2f => (float.Lerp(min.X, max.X, along - 1f), max.Z),
+            < 3f => (max.X, float.Lerp(max.Z, min.Z, along - 2f)),
+            _ => (float.Lerp(max.X, min.X, along - 3f), min.Z),
+        };
+        return new(x, HeightAt(x, z), z);
+    }
+
+    Vector3 Out(Vector3 border, float beyond)
+    {
+        if (beyond == 0f) return border;
+        var way = Vector3.Normalize((border - area.Centre) with { Y = 0f });
+        var at = border + way * beyond;
+        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * Mountains * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
+        var own = Hills(at.X, at.Z);
+        return at with { Y = float.Lerp(border.Y, own, Math.Clamp(beyond / 120f, 0f, 1f)) + MathF.Max(rise, 0f) };
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+public sealed partial class Terrain
+{
+    /// <summary>Along each side of a piece: to draw a few triangles out of sight costs less than another call.</summary>
+    const int TilesPerPiece = 2;
+
+    public SceneObject Build()
+    {
+        var land = new SceneObject("Terrain");
+        for (var x = 0; x < grid.TilesX; x += TilesPerPiece)
+            for (var z = 0; z < grid.TilesZ; z += TilesPerPiece) BuildPiece(land.Transform, x, z);
+        BuildHorizon(land.Transform);
+        return land;
+    }
+
+    void BuildPiece(Transform parent, int tileX, int tileZ)
+    {
+        var builder = new MeshBuilder("Grass");
+        var vertices = new Dictionary<LandGrid.Corner, int>();
+        for (var x = tileX; x < Math.Min(tileX + TilesPerPiece, grid.TilesX); x++)
+            for (var z = tileZ; z < Math.Min(tileZ + TilesPerPiece, grid.TilesZ); z++)
+                foreach (var (a, b, c) in grid.Tile(x, z)) builder.Triangle(Vertex(a), Vertex(b), Vertex(c));
+        Lay("Land", parent, builder);
+
+        int Vertex(LandGrid.Corner corner)
+        {
+            if (vertices.TryGetValue(corner, out var vertex)) return vertex;
+            var at = PlaceOf(corner.X, corner.Z);
+            builder.Color = Tint(at);
+            return vertices[corner] = builder.Vertex(at, Normal(corner.X, corner.Z), new(at.X / TextureLength, at.Z / TextureLength));
+        }
+    }
+
+    /// <summary>Drawn and touched alike.</summary>
+    static void Lay(string name, Transform parent, MeshBuilder builder)
+    {
+        var mesh = builder.Build(name).Mesh;
+        var piece = new SceneObject(name, parent);
+        piece.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
+        piece.AddComponent<MeshCollider>(c => c.Mesh = mesh);
+        piece.SetGround(Ground.Grass);
+    }
+
+    Vector3 PlaceOf(int x, int z) => new(area.Min.X + x * cellSize.X, heights[x, z], area.Min.Z + z * cellSize.Y);
+
+    Vector3 Normal(int x, int z)
+    {
+        float At(int ix, int iz) => heights[Math.Clamp(ix, 0, heights.GetLength(0) - 1), Math.Clamp(iz, 0, heights.GetLength(1) - 1)];
+        return Vector3.Normalize(new((At(x - 1, z) - At(x + 1, z)) / (2f * cellSize.X), 1f, (At(x, z - 1) - At(x, z + 1)) / (2f * cellSize.Y)));
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+public sealed partial class Terrain
+{
+    /// <summary>How much deeper than its surroundings the land lies, so far from a road's edge: the verge covers that.</summary>
+    public static float RoomAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
+
+    /// <summary>Ends of the strips of a verge, metres from its inner edge.</summary>
+    internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
+    internal static ReadOnlySpan<float> VergeStripsFromAfar => [0f, 0.7f, RoadBuilder.VergeWidth];
+
+    /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
+    internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
+    {
+        // Inside a tight bend it ends before the bend's centre, or it would fold over.
+        var edge = sample.EdgeWithKerb(sign);
+        var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
+        if (beyond == 0f) return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
+        var beside = sample.At(sign * (edge + MathF.Min(beyond, room)), -0.02f);
+        var part = beyond / RoadBuilder.VergeWidth;
+        var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
+        return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };
+    }
+
+    /// <summary>What one sees beside a road: its verge near it, the land further out.</summary>
+    public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
+    {
+        var sign = MathF.Sign(beside);
+        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithKerb(sign), 0f);
+        var land = HeightAt(place.X, place.Z);
+        for (var i = 1; i < VergeStrips.Length; i++)
+        {
+            if (beyond > VergeStrips[i]) continue;
+            var (inner, outer) = (VergeStrips[i - 1], VergeStrips[i]);
+            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y, (beyond - inner) / (outer - inner));
+            return MathF.Max(verge, land);
+        }
+        return land;
+    }
+}

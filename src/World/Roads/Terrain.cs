@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Rolling land that makes room for roads: under a road it lies deeper, beside it it follows the road's height and goes
+/// over into its own hills.
+/// </summary>
+public sealed partial class Terrain
+{
+    const float WantedCellSize = 8f;
+    /// <summary>How far a road bends the land, metres from its edge.</summary>
+    const float Reach = 70f;
+    const float DepthUnderRoad = 1.1f;
+    const float SearchCell = 40f;
+    /// <summary>Of one repetition of the ground's texture, metres.</summary>
+    const float TextureLength = 3.5f;
+
+    readonly Bounds area;
+    readonly float hilliness;
+    readonly IReadOnlyList<Bounds> plots;
+    readonly Dictionary<(int, int), List<RoadSample>> samples = [];
+    readonly List<RoadSample> bridges = [];
+    /// <summary>At the corners of the land's cells.</summary>
+    readonly float[,] heights;
+    readonly Vector2 cellSize;
+    readonly LandGrid grid;
+
+    /// <param name="area">Only its x and z count.</param>
+    /// <param name="hilliness">Height of the hills, metres.</param>
+    public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads) : this(area, hilliness, [], roads) { }
+
+    /// <param name="plots">Level ground to build on, at the height of each box's centre.</param>
+    public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
+    {
+        this.area = area;
+        this.plots = plots;
+        this.hilliness = hilliness;
+        foreach (var road in roads)
+            foreach (var sample in road.Samples)
+            {
+                if (sample.Design.Cover == RoadCover.Bridge) { bridges.Add(sample); continue; }
+                var cell = CellOf(sample.Position.X, sample.Position.Z);
+                if (!samples.TryGetValue(cell, out var list)) samples[cell] = list = [];
+                list.Add(sample);
+            }
+        var (cellsX, cellsZ) = (CellsAlong(area.Size.X), CellsAlong(area.Size.Z));
+        cellSize = new(area.Size.X / cellsX, area.Size.Z / cellsZ);
+        heights = new float[cellsX + 1, cellsZ + 1];
+        var tolerances = new float[cellsX + 1, cellsZ + 1];
+        Parallel.For(0, cellsX + 1, ix =>
+        {
+            for (var iz = 0; iz <= cellsZ; iz++)
+            {
+                var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
+                var road = Nearest(x, z);
+                (heights[ix, iz], tolerances[ix, iz]) = (DesignAt(x, z, road), ToleranceAt(x, z, BesideEdge(road)));
+            }
+        });
+        grid = new(heights, tolerances);
+
+        static int CellsAlong(float length) => LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
+    }
+
+    /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below it.</summary>
+    public static Color Tint(Vector3 at)
+    {
+        var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);
+        var shade = 0.82f + 0.1f * Noise.Layers(at.X / 19f, at.Z / 19f, 3, seed: 31);
+        return new(shade * (1f + 0.2f * dry), shade * (1f + 0.05f * dry), shade * (1f - 0.12f * dry));
+    }
+
+    /// <summary>The colour of grass there, as blades of it should have.</summary>
+    public static Color GrassAt(Vector3 at)
+    {
+        var tint = Tint(at);
+        return new(GroundMaterials.Grass.R * tint.R, GroundMaterials.Grass.G * tint.G, GroundMaterials.Grass.B * tint.B);
+    }
+
+    /// <summary>The land's surface as it is drawn and touched, without the roads and their verges.</summary>
+    public float HeightAt(float x, float z)
+    {
+        var (cellX, cellZ) = ((x - area.Min.X) / cellSize.X, (z - area.Min.Z) / cellSize.Y);
+        var (ix, iz) = (Math.Clamp((int)cellX, 0, heights.GetLength(0) - 2), Math.Clamp((int)cellZ, 0, heights.GetLength(1) - 2));
+        var (u, v) = (cellX - ix, cellZ - iz);
+        var (near, far, left, right) = (heights[ix, iz], heights[ix + 1, iz + 1], heights[ix, iz + 1], heights[ix + 1, iz]);
+        if (LandGrid.IsCutUpwards(ix, iz)) return v > u ? near + v * (left - near) + u * (far - left) : near + u * (right - near) + v * (far - right);
+        return u + v < 1f ? near + u * (right - near) + v * (left - near) : far + (1f - u) * (left - far) + (1f - v) * (right - far);
+    }
+
+    /// <summary>The land as it would be without roads.</summary>
+    float Hills(float x, float z)
+    {
+        const float slopeAround = 45f;
+        var height = hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+        foreach (var plot in plots)
+        {
+            var (beyondX, beyondZ) = (MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f), MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f));
+            height = float.Lerp(plot.Centre.Y, height, Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f)));
+        }
+        return height;
+    }
+
+    float DesignAt(float x, float z, (RoadSample Sample, float Beside)? road)
+    {
+        var own = Hills(x, z);
+        if (road is not var (sample, beside)) return own;
+        var edge = sample.Width / 2f + 1f;
+        var fromEdge = MathF.Max(MathF.Abs(beside) - edge, 0f);
+        var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
+        var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / Reach, 0f, 1f));
+        return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
+    }
+
+    /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one drives.</summary>
+    float ToleranceAt(float x, float z, float fromRoad)
+    {
+        const float atRoad = 0.15f, perMetre = 0.02f, onPlot = 0.005f, mostAround = 2f;
+        foreach (var plot in plots)
+            if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z) return onPlot;
+        return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);
+    }
+
+    /// <summary>What grows there would grow through the road.</summary>
+    public bool IsUnderBridge(float x, float z)
+    {
+        const float crown = 5f;
+        foreach (var sample in bridges)
+            if (Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z)) < (sample.Width / 2f + crown) * (sample.Width / 2f + crown)) return true;
+        return false;
+    }
+
+    /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
+    public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
+
+    static float BesideEdge((RoadSample Sample, float Beside)? road) => road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
+
+    (RoadSample Sample, float Beside)? Nearest(float x, float z)
+    {
+        var (cellX, cellZ) = CellOf(x, z);
+        RoadSample? best = null;
+        var least = (Reach + 20f) * (Reach + 20f);
+        for (var dx = -2; dx <= 2; dx++)
+            for (var dz = -2; dz <= 2; dz++)
+            {
+                if (!samples.TryGetValue((cellX + dx, cellZ + dz), out var list)) continue;
+                foreach (var sample in list)
+                {
+                    var (ax, az) = (x - sample.Position.X, z - sample.Position.Z);
+                    if (ax * ax + az * az is var distance && distance >= least) continue;
+                    (least, best) = (distance, sample);
+                }
+            }
+        if (best is not { } found) return null;
+        var way = new Vector3(x - found.Position.X, 0f, z - found.Position.Z);
+        return (found, MathF.CopySign(MathF.Sqrt(least), Vector3.Dot(way, found.Right)));
+    }
+
+    static (int, int) CellOf(float x, float z) => ((int)MathF.Floor(x / SearchCell), (int)MathF.Floor(z / SearchCell));
+    static float Smooth(float t) => t * t * (3f - 2f * t);
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Painted tyres on top of each other, four stacks in a row along z, that end a wild ride.</summary>
+static class TyreStack
+{
+    public const float Radius = 0.33f, RowLength = StacksPerRow * 2f * Radius;
+    const float TyreHeight = 0.24f;
+    const int Tyres = 4, StacksPerRow = 4, Sides = 9;
+
+    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f))), white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
+
+    public static SceneryModel RedRow => red.Value;
+    public static SceneryModel WhiteRow => white.Value;
+
+    static SceneryModel Make(Color color)
+    {
+        const float height = Tyres * TyreHeight;
+        var (near, far) = (new MeshBuilder("Paint"), new MeshBuilder("Paint"));
+        for (var stack = 0; stack < StacksPerRow; stack++)
+        {
+            far.Place = Matrix4x4.CreateTranslation(0f, 0f, (stack + 0.5f) * 2f * Radius - RowLength / 2f);
+            near.Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * far.Place;
+            near.Color = color;
+            for (var tyre = 0; tyre < Tyres; tyre++)
+            {
+                var low = tyre * TyreHeight;
+                near.Lathe([new(low, Radius * 0.86f), new(low + TyreHeight / 2f, Radius), new(low + TyreHeight, Radius * 0.86f)], Sides, creaseDegrees: 60f);
+            }
+            near.Color = color * 0.55f;
+            near.Lathe([new(height, Radius * 0.86f), new(height - 0.1f, 0f)], Sides);
+
+            // Two sides to each hand: what lies between the stacks is hidden.
+            far.Color = color * 0.93f;
+            foreach (var hand in (float[])[-1f, 1f])
+            {
+                Vector3 before = new(0.1f * hand, 0f, -Radius * hand), middle = new(Radius * hand, 0f, 0f), after = new(0.1f * hand, 0f, Radius * hand), up = new(0f, height, 0f);
+                far.Face(before, before + up, middle + up, middle);
+                far.Face(middle, middle + up, after + up, after);
+            }
+            far.Color = color * 0.7f;
+            far.Face(new(-Radius, height, 0f), new(-0.1f, height, Radius), new(0.1f, height, Radius), new(Radius, height, 0f), new(0.1f, height, -Radius), new(-0.1f, height, -Radius));
+        }
+        var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, RowLength));
+        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f, SeenTo = 300f };
+    }
+}

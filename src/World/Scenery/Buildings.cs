@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Houses, shops, warehouses and towers; all look to −z, their door side.</summary>
+public static class Buildings
+{
+    const int Variants = 4;
+    /// <summary>A house's floor, and what one of its windows takes of a wall, metres.</summary>
+    const float Floor = 2.9f, Bay = 2.75f;
+
+    static readonly Color[] Plaster = [new(0.86f, 0.8f, 0.69f), new(0.76f, 0.6f, 0.47f), new(0.82f, 0.83f, 0.82f), new(0.68f, 0.72f, 0.66f)];
+    static readonly Color[] Tiles = [new(0.52f, 0.24f, 0.17f), new(0.3f, 0.29f, 0.31f), new(0.44f, 0.28f, 0.2f), new(0.25f, 0.28f, 0.33f)];
+    static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
+    static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
+
+    static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower), warehouses = Several(Warehouse);
+
+    public static SceneryModel[] Houses => houses.Value;
+    public static SceneryModel[] Shops => shops.Value;
+    public static SceneryModel[] Towers => towers.Value;
+    public static SceneryModel[] Warehouses => warehouses.Value;
+
+    static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
+
+    static SceneryModel House(int variant)
+    {
+        const float depth = 8f, roof = 3f, plinth = 0.3f, eaves = 0.5f;
+        var (width, floors) = (9f + variant % 2 * 2f, 1 + (variant + 1) / 2 % 2);
+        var wall = plinth + floors * Floor;
+        var (x, z) = (width / 2f, depth / 2f);
+        var builder = new MeshBuilder("Paint") { Color = Stone };
+        builder.Block(new(0f, plinth / 2f - 0.4f, 0f), new(width + 0.12f, plinth + 0.8f, depth + 0.12f));
+        Facade(builder, "Facade", Plaster[variant], new(-x, plinth, -z), new(x, wall, z), floors, Bay, glassBehind: 0.25f);
+
+        builder.Slot("Paint").Color = Plaster[variant] * 0.95f;
+        builder.Face(new(-x, wall, z), new(-x, wall + roof, 0f), new(-x, wall, -z));
+        builder.Face(new(x, wall, -z), new(x, wall + roof, 0f), new(x, wall, z));
+        // The two slopes reach over the walls.
+        builder.Color = Tiles[variant];
+        var fall = eaves * roof / z;
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var up = Vector3.UnitY * 0.16f;
+            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)), b = new(side * (x + eaves), wall + roof, 0f), c = new(-side * (x + eaves), wall + roof, 0f), d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
+            builder.Face(a + up, b + up, c + up, d + up);
+            builder.Color = White * 0.85f;
+            builder.Face(d, c, b, a);
+            builder.Face(a, a + up, d + up, d);
+            // Both slopes' edges over the gable.
+            builder.Face(b, b + up, a + up, a);
+            builder.Face(d, d + up, c + up, c);
+            builder.Color = Tiles[variant];
+        }
+        builder.Color = new(0.5f, 0.3f, 0.24f);
+        builder.Block(new(width * 0.25f, wall + roof * 0.8f, 1f), new(0.7f, 1.8f, 0.7f));
+        builder.Color = White;
+        builder.Block(new(0f, 1.2f, -z), new(1.5f, 2.5f, 0.14f));
+        builder.Color = Door;
+        builder.Front(new(0f, 1.15f, -z - 0.09f), 1.1f, 2.2f);
+        builder.Color = Stone;
+        builder.Block(new(0f, -0.2f, -z - 0.5f), new(1.8f, 0.6f, 1f));
+        return SceneryModel.From("House", builder, new(new(0f, wall / 2f, 0f), new(width, wall, depth)));
+    }
+
+    /// <summary>Shop windows below, somebody's flat above.</summary>
+    static SceneryModel Shop(int variant)
+    {
+        const float width = 12f, depth = 9f, ground = 3.9f, height = ground + Floor + 0.2f;
+        const float x = width / 2f, z = depth / 2f;
+        var builder = new MeshBuilder("Paint") { Color = Plaster[(variant + 1) % Variants] * 0.8f };
+        builder.Walls(new(-x, -0.8f, -z), new(x, ground, z));
+        Facade(builder, "Facade", Plaster[(variant + 1) % Variants], new(-x, ground, -z), new(x, ground + Floor, z), 1, 3f, glassBehind: 0.25f);
+        builder.Slot("Paint").Color = Stone;
+        builder.Block(new(0f, height, 0f), new(width + 0.5f, 0.45f, depth + 0.5f));
+        builder.Color = Signs[variant];
+        builder.Block(new(0f, ground - 0.3f, -z - 0.08f), new(width - 0.8f, 0.7f, 0.2f));
+        builder.Color = White;
+        foreach (var at in (float[])[-3.6f, 0f, 3.6f]) builder.Front(new(at, 1.4f, -z - 0.05f), 3.35f, 2.4f);
+        // An awning in two colours.
+        for (var i = 0; i < 10; i++)
+        {
+            builder.Color = i % 2 == 0 ? Signs[variant] : White;
+            var left = -5f + i;
+            Vector3 a = new(left, 2.65f, -z - 1.3f), b = new(left, 3.25f, -z - 0.05f), c = new(left + 1f, 3.25f, -z - 0.05f), d = new(left + 1f, 2.65f, -z - 1.3f);
+            builder.Face(a, b, c, d);
+            builder.Face(d, c, b, a);
+        }
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var at in (float[])[-3.6f, 0f, 3.6f]) builder.Front(new(at, 1.45f, -z - 0.09f), 3.1f, 2.2f);
+        return SceneryModel.From("Shop", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
+    }
+
+    static SceneryModel Warehouse(int variant)
+    {
+        var (width, depth, height) = (26f, 17f, 7f + variant % 2 * 2f);
+        var (x, z) = (width / 2f, depth / 2f);
+        var builder = new MeshBuilder("Metal") { Color = Plaster[(variant + 2) % Variants] };
+        builder.Walls(new(-x, -0.8f, -z), new(x, height, z), new(3f, 1f, 2f));
+        builder.Slot("Paint").Color = new(0.36f, 0.38f, 0.41f);
+        builder.TaperedBox(new(0f, height + 0.7f, 0f), new(width + 0.6f, 1.4f, depth + 0.6f), new(1f, 0.12f));
+        foreach (var at in (float[])[-8f, 0f, 8f])
+        {
+            builder.Color = White;
+            builder.Front(new(at, 2.2f, -z - 0.05f), 5f, 4.6f);
+            builder.Color = Signs[variant];
+            builder.Front(new(at, 2.1f, -z - 0.1f), 4.6f, 4.4f);
+        }
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var at in (float[])[-8f, 0f, 8f]) builder.Front(new(at, height - 1.1f, -z - 0.05f), 4f, 0.8f);
+        return SceneryModel.From("Warehouse", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
+    }
+
+    static SceneryModel Tower(int variant)
+    {
+        const float floor = 3.3f, depth = 15f, z = depth / 2f;
+        var (width, floors) = (16f + variant % 2 * 5f, 9 + variant * 4);
+        var (x, height) = (width / 2f, floors * floor);
+        var wall = Plaster[(variant + 2) % Variants];
+        var builder = new MeshBuilder("Paint") { Color = Stone };
+        builder.Block(new(0f, -0.3f, 0f), new(width + 0.3f, 1f, depth + 0.3f));
+        Facade(builder, "High facade", wall, new(-x, 0f, -z), new(x, height, z), floors, 3f, glassBehind: 0.45f);
+        builder.Slot("Paint").Color = wall * 0.8f;
+        builder.Block(new(0f, height + 0.2f, 0f), new(width + 0.5f, 0.9f, depth + 0.5f));
+        builder.Block(new(width * 0.2f, height + 1.6f, 0f), new(width * 0.35f, 2.4f, depth * 0.4f));
+        return SceneryModel.From("Tower", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
+    }
+
+    /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
+    static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay, float glassBehind)
+    {
+        // The texture holds two windows in both directions.
+        float Times(float length) => MathF.Round(length / bay) / 2f;
+        builder.Slot(slot).Color = color;
+        builder.Walls(low, high, new(Times(high.X - low.X), floors / 2f, Times(high.Z - low.Z)));
+        var inwards = new Vector3(glassBehind, 0f, glassBehind);
+        builder.Slot("Windows").Color = Color.White;
+        builder.Walls(low + inwards, high - inwards);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Simple solids of which only what somebody can see is built: a software renderer pays for each triangle.</summary>
+static class Masonry
+{
+    /// <summary>A box without an underside.</summary>
+    public static void Block(this MeshBuilder builder, Vector3 centre, Vector3 size)
+    {
+        var (low, high) = (centre - size / 2f, centre + size / 2f);
+        Walls(builder, low, high);
+        builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), new(high.X, high.Y, high.Z), new(high.X, high.Y, low.Z));
+    }
+
+    /// <summary>Four sides without top and bottom. The texture runs so often along x, upwards and along z.</summary>
+    public static void Walls(this MeshBuilder builder, Vector3 low, Vector3 high, Vector3? times = null)
+    {
+        var often = times ?? Vector3.One;
+        Vector3 a = low, b = new(high.X, low.Y, low.Z), c = new(high.X, low.Y, high.Z), d = new(low.X, low.Y, high.Z), up = new(0f, high.Y - low.Y, 0f);
+        builder.Panel(a, a + up, b + up, b, Vector2.Zero, new(often.X, often.Y));
+        builder.Panel(b, b + up, c + up, c, Vector2.Zero, new(often.Z, often.Y));
+        builder.Panel(c, c + up, d + up, d, Vector2.Zero, new(often.X, often.Y));
+        builder.Panel(d, d + up, a + up, a, Vector2.Zero, new(often.Z, often.Y));
+    }
+
+    /// <summary>Flat, from its lower left corner clockwise, with a part of the texture.</summary>
+    public static void Panel(this MeshBuilder builder, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 topLeft, Vector2 bottomRight)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var first = builder.Vertex(a, normal, new(topLeft.X, bottomRight.Y));
+        builder.Vertex(b, normal, topLeft);
+        builder.Vertex(c, normal, new(bottomRight.X, topLeft.Y));
+        builder.Vertex(d, normal, bottomRight);
+        builder.Quad(first, first + 1, first + 2, first + 3);
+    }
+
+    public static void Panel(this MeshBuilder builder, PictureTile picture, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
+        builder.Panel(a, b, c, d, picture.At(0f, 0f), picture.At(1f, 1f));
+
+    /// <summary>An upright panel that looks to −z; its back shows nothing.</summary>
+    public static void Front(this MeshBuilder builder, Vector3 centre, float width, float height)
+    {
+        var (x, y) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, height / 2f, 0f));
+        builder.Face(centre - x - y, centre - x + y, centre + x + y, centre + x - y);
+    }
+
+    /// <summary>A thin bar with three sides that look round, open at its ends.</summary>
+    public static void Rod(this MeshBuilder builder, Vector3 from, Vector3 to, float radius, float radiusAtEnd)
+    {
+        const int sides = 3;
+        var along = Vector3.Normalize(to - from);
+        var across = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        var other = Vector3.Cross(along, across);
+        var first = 0;
+        for (var side = 0; side <= sides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            var normal = across * cos + other * sin;
+            var low = builder.Vertex(from + normal * radius, normal);
+            builder.Vertex(to + normal * radiusAtEnd, normal);
+            if (side == 0) first = low;
+        }
+        for (var side = 0; side < sides; side++) builder.Quad(first + side * 2, first + side * 2 + 2, first + side * 2 + 3, first + side * 2 + 1);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What belongs to a race: stands, pits, tents, boards and flags. All look to −z.</summary>
+public static class Raceway
+{
+    public const float StandBlock = 12.2f;
+
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f), White = new(0.9f, 0.9f, 0.88f), Dark = new(0.16f, 0.17f, 0.19f);
+    static readonly Color[] Paints = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f)];
+
+    static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]), boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]), flags = new(() => [.. Paints.Select(MakeFlag)]);
+
+    public static SceneryModel[] Tents => tents.Value;
+    /// <summary>Four metres along x.</summary>
+    public static SceneryModel[] Boards => boards.Value;
+    public static SceneryModel[] Flags => flags.Value;
+
+    /// <summary>Rows of seats under a roof along x, in blocks of <see cref="StandBlock"/> metres.</summary>
+    public static SceneryModel Stand(int blocks)
+    {
+        const int rows = 9;
+        const float step = 0.85f, rise = 0.48f, first = 1.3f, front = -step / 2f;
+        const float back = rows * step, high = first + rows * rise, last = high - rise;
+        var (width, x) = (blocks * StandBlock, blocks * StandBlock / 2f);
+        var builder = new MeshBuilder("Paint");
+        for (var row = 0; row < rows; row++)
+        {
+            var (z, top) = (front + row * step, first + row * rise);
+            builder.Slot("Paint").Color = new(0.66f, 0.66f, 0.65f);
+            var low = row == 0 ? -0.8f : top - rise;
+            builder.Face(new(-x, low, z), new(-x, top, z), new(x, top, z), new(x, low, z));
+            builder.Face(new(-x, top, z), new(-x, top, z + step), new(x, top, z + step), new(x, top, z));
+            // Between the seats are stairs.
+            for (var half = 0; half < 2 * blocks; half++)
+            {
+                var left = -x + half * StandBlock / 2f + 0.5f;
+                var (right, seat) = (left + 5.1f, top + 0.26f);
+                builder.Slot("Print").Color = Paints[(row / 3 + 1) % 3] * 0.95f;
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.7f), new(left, top + 0.68f, z + 0.78f), new(right, top + 0.68f, z + 0.78f), new(right, seat, z + 0.7f));
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f), new(right, seat, z + 0.3f));
+                builder.Slot("Paint").Color = Dark;
+                builder.Face(new(left, top, z + 0.32f), new(left, seat, z + 0.3f), new(right, seat, z + 0.3f), new(right, top, z + 0.32f));
+            }
+        }
+        builder.Color = White;
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            // The steps end at a wall that rises with them.
+            Vector3[] wall = [new(side * x, -0.8f, front), new(side * x, first, front), new(side * x, last, front + (rows - 1) * step), new(side * x, last, back), new(side * x, -0.8f, back)];
+            if (side > 0f) builder.Face(wall);
+            else builder.Face([.. wall.Reverse()]);
+        }
+        builder.Block(new(0f, high / 2f + 0.2f, back - 0.3f), new(width, high + 2f, 0.25f));
+        builder.Color = Steel;
+        for (var post = 0; post <= blocks; post++)
+        {
+            var at = Math.Clamp(-x + post * StandBlock, 0.2f - x, x - 0.2f);
+            builder.Walls(new(at - 0.14f, -0.4f, back - 0.64f), new(at + 0.14f, high + 3.5f, back - 0.36f));
+            builder.Rod(new(at, high + 2.6f, back - 0.5f), new(at, high + 3.72f, 0.3f), 0.1f, 0.08f);
+        }
+        builder.Front(new(0f, first + 0.62f, front - 0.02f), width, 0.08f);
+        builder.Color = White;
+        Vector3 a = new(-x, high + 4.1f, -0.9f), b = new(-x, high + 3.3f, back + 0.3f), c = new(x, high + 3.3f, back + 0.3f), d = new(x, high + 4.1f, -0.9f), down = new(0f, -0.15f, 0f);
+        builder.Face(a, b, c, d);
+        builder.Face(d + down, c + down, b + down, a + down);
+        builder.Color = Paints[0];
+        builder.Box(new(0f, high + 4.02f, -0.9f), new(width, 0.5f, 0.12f));
+        return SceneryModel.From("Stand", builder, new(new(0f, high / 2f, back / 2f - 0.4f), new(width, high, back)));
+    }
+
+    /// <summary>Garages in a row along x, six metres each, with a glazed floor above them.</summary>
+    public static SceneryModel Pits(int garages)
+    {
+        const float bay = 6f, depth = 9f, floor = 3.8f, height = 7.2f;
+        var (width, x) = (garages * bay, garages * bay / 2f);
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Walls(new(-x, -0.8f, 0f), new(x, height, depth));
+        builder.Color = Paints[1];
+        builder.Box(new(0f, floor - 0.25f, -0.25f), new(width, 0.5f, 0.6f));
+        builder.Color = Steel;
+        builder.Box(new(0f, height + 0.15f, depth / 2f - 0.8f), new(width + 0.4f, 0.3f, depth + 1.6f));
+        builder.Block(new(0f, floor + 0.95f, -0.5f), new(width, 0.06f, 0.06f));
+        for (var garage = 0; garage < garages; garage++)
+        {
+            var at = -x + (garage + 0.5f) * bay;
+            builder.Color = Dark;
+            builder.Front(new(at, 1.55f, -0.04f), 4.9f, 3.1f);
+            // A shutter, rolled up half.
+            for (var slat = 0; slat < 4; slat++)
+            {
+                builder.Color = new Color(0.62f, 0.63f, 0.65f) * (slat % 2 == 0 ? 1f : 0.9f);
+                builder.Front(new(at, 2.2f + slat * 0.25f, -0.08f), 4.9f, 0.25f);
+            }
+            builder.Slot("Windows").Color = Color.White;
+            builder.Front(new(at, floor + 1.6f, -0.05f), bay - 0.5f, 2.2f);
+            builder.Slot("Paint").Color = White;
+            foreach (var aside in (float[])[-0.9f, 0.9f]) builder.Front(new(at + aside, floor + 1.6f, -0.1f), 0.09f, 2.2f);
+        }
+        return SceneryModel.From("Pits", builder, new(new(0f, height / 2f, depth / 2f), new(width, height, depth)));
+    }
+
+    static SceneryModel MakeTent(Color color)
+    {
+        const float half = 2.4f, eaves = 2.3f, top = 3.9f;
+        var builder = new MeshBuilder("Paint") { Color = Steel };
+        foreach (var x in (float[])[-half, half])
+            foreach (var z in (float[])[-half, half]) builder.Rod(new(x, -0.2f, z), new(x, eaves, z), 0.05f, 0.05f);
+        for (var side = 0; side < 4; side++)
+        {
+            builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
+            const float over = half + 0.1f, hem = eaves - 0.3f;
+            builder.Color = side % 2 == 0 ? color : White;
+            BothSides(new(-over, eaves, -over), new(0f, top, 0f), new(over, eaves, -over));
+            builder.Color = color;
+            BothSides(new(-over, hem, -over), new(-over, eaves, -over), new(over, eaves, -over), new(over, hem, -over));
+        }
+        return SceneryModel.From("Tent", builder);
+
+        void BothSides(params ReadOnlySpan<Vector3> corners)
+        {
+            builder.Face(corners);
+            Vector3[] turned = corners.ToArray();
+            Array.Reverse(turned);
+            builder.Face(turned);
+        }
+    }
+
+    /// <summary>Boards stand side by side: each has a post at one end only.</summary>
+    static SceneryModel MakeBoard(int variant)
+    {
+        const float half = 1.98f, low = 0.9f, high = 2f;
+        var builder = new MeshBuilder("Print") { Color = Color.White };
+        builder.Panel(PrintedPicture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
+        builder.Slot("Paint").Color = Paints[variant] * 0.8f;
+        builder.Face(new(half, low, 0f), new(half, high, 0f), new(-half, high, 0f), new(-half, low, 0f));
+        builder.Color = Steel;
+        builder.Rod(new(-half, -0.4f, 0.08f), new(-half, 1.9f, 0.08f), 0.07f, 0.07f);
+        return SceneryModel.From("Board", builder, new(new(0f, 1f, 0f), new(4f, 2f, 0.1f)));
+    }
+
+    static SceneryModel MakeFlag(Color color)
+    {
+        const int waves = 5;
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Rod(new(0f, -0.2f, 0f), new(0f, 7.8f, 0f), 0.06f, 0.04f);
+        for (var i = 0; i < waves; i++)
+        {
+            builder.Color = color * (0.85f + 0.15f * MathF.Cos(i * 1.6f));
+            Vector3 At(int at, float up) => new(0.04f + at * 0.4f, up - at * 0.05f, 0.16f * MathF.Sin(at * 1.6f));
+            builder.Face(At(i, 6.4f), At(i, 7.7f), At(i + 1, 7.7f), At(i + 1, 6.4f));
+            builder.Face(At(i + 1, 6.4f), At(i + 1, 7.7f), At(i, 7.7f), At(i, 6.4f));
+        }
+        return SceneryModel.From("Flag", builder);
+    }
+}

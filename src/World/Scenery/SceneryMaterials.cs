@@ -1,0 +1,38 @@
+namespace ZarnWorld;
+
+/// <summary>The few materials that all scenery shares.</summary>
+static class SceneryMaterials
+{
+    static readonly Dictionary<string, Material> Made = [];
+
+    public static Material For(string slot)
+    {
+        if (Made.TryGetValue(slot, out var made) && !made.IsDestroyed) return made;
+        return Made[slot] = slot switch
+        {
+            "Windows" => new Material(slot) { Color = new(0.16f, 0.2f, 0.26f), Smoothness = 0.85f, Metallic = 0.3f },
+            "Lamp" => new Material(slot) { Color = new(0.9f, 0.9f, 0.86f), Smoothness = 0.5f },
+            "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
+            "High facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.Tower, Smoothness = 0.08f },
+            "Print" => new Material(slot) { Texture = PrintedPicture.All, Smoothness = 0.08f },
+            "Bricks" => new Material(slot) { Texture = SurfaceTextures.Bricks, Smoothness = 0.08f },
+            "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
+            "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
+            "Plant" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FoliagePicture.All, Smoothness = 0.05f },
+            "Lamplight" => new Material(slot) { Kind = SurfaceKind.Additive, Color = Color.Black },
+            "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
+            "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
+            "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
+            "Polished dark" => new Material(slot) { Smoothness = 0.75f },
+            _ => new Material(slot) { Smoothness = 0.08f },
+        };
+    }
+
+    /// <summary>Windows glow warm, lamps bright; 0 by day, 1 at night.</summary>
+    public static void ShineAtNight(float darkness)
+    {
+        For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
+        For("Lamplight").Color = Color.White * (0.85f * darkness);
+        For("Lamp").Emission = new(2.2f * darkness, 1.9f * darkness, 1.4f * darkness);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A thing that stands about in many places: one mesh for all of them, so that they are drawn together.</summary>
+public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
+{
+    /// <summary>What a car hits; none where it drives through.</summary>
+    public Bounds? Solid { get; init; }
+    /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
+    public bool CastsShadow { get; init; } = true;
+
+    /// <summary>Stands in for it where nobody comes near; may have a stand-in itself.</summary>
+    public SceneryModel? FromAfar { get; init; }
+    /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
+    public float NearTo { get; init; } = 60f;
+
+    /// <summary>Beyond it, metres, small things aren't drawn at all.</summary>
+    public float SeenTo { get; init; } = float.PositiveInfinity;
+
+    /// <summary>It stands in so many places that one draw for all of them in sight beats merging it with its neighbours.</summary>
+    public bool IsOneOfMany { get; init; }
+
+    public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
+    {
+        var placed = new SceneObject(Name, parent);
+        placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
+        placed.Transform.LocalScale = new(scale);
+        var from = 0f;
+        for (var model = this; model is not null; model = model.FromAfar) Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
+        if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+        return placed;
+
+        void Show(SceneryModel model, float from, float to) => placed.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (model.Mesh, model.Materials, true, CastsShadow);
+            // Without limits it can be merged with its neighbours.
+            if (IsOneOfMany || from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
+        });
+    }
+
+    /// <summary>The builder's slots become materials: "Windows" and "Lamp" shine at night, all others take the vertices' colours.</summary>
+    public static SceneryModel From(string name, MeshBuilder builder, Bounds? solid = null)
+    {
+        var (mesh, slots) = builder.Build(name);
+        return new(name, mesh, [.. slots.Select(SceneryMaterials.For)]) { Solid = solid };
+    }
+}

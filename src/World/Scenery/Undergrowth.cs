@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Bushes, hedges, stones and the grass beside roads.</summary>
+public static class Undergrowth
+{
+    const int Variants = 2;
+    /// <summary>Beyond it, metres, grass isn't drawn.</summary>
+    const float GrassSeenTo = 65f;
+
+    static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f)];
+    static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
+
+    static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]), rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
+    static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
+
+    public static SceneryModel[] Bushes => bushes.Value;
+    public static SceneryModel[] Rocks => rocks.Value;
+    /// <summary>Four metres along x, clipped.</summary>
+    public static SceneryModel Hedge => hedge.Value;
+
+    static SceneryModel Bush(int variant)
+    {
+        const int bunches = 5;
+        var random = new Random(variant + 70);
+        var near = new MeshBuilder("Plant");
+        for (var lump = 0; lump < 3; lump++)
+        {
+            var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f), new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
+            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5, rings: 3, airy: Foliage.Airy);
+            for (var i = 0; i < bunches; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
+                var up = 0.95f - i * 0.2f;
+                var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
+                Foliage.Bunch(near, centre + outwards * size * 0.42f, outwards, 1.05f, random, Leaves[variant] * (0.9f + 0.2f * up), new(0f, 0.2f, 0f));
+            }
+        }
+        var far = new MeshBuilder("Plant");
+        Foliage.Crossed(far, FoliagePicture.Crown, new(0f, -0.3f, 0.2f), 2.9f, 1.7f, 2, Leaves[variant]);
+        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 450f };
+    }
+
+    static SceneryModel Rock(int variant)
+    {
+        var (near, far) = (new MeshBuilder("Paint"), new MeshBuilder("Paint"));
+        Stone(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 8, 4);
+        Stone(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), 1, 6, 3);
+        Stone(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 5, 3);
+        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
+
+        void Stone(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments, int rings) =>
+            Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f), variant * 3 + which, segments, rings, ragged: 0.32f);
+    }
+
+    static SceneryModel MakeHedge()
+    {
+        // A little longer than it says, so that no light falls through between two.
+        const float length = 4.1f, height = 1.25f, depth = 0.8f;
+        const int bunches = 7;
+        var random = new Random(5);
+        var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
+        Sides(near, 3);
+        Sides(far, 1);
+        for (var i = 0; i < bunches; i++)
+        {
+            // Only their upper ends look out: no hedge is cut quite straight.
+            var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
+            Foliage.Card(near, FoliagePicture.Leaves, at, new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f), new(0f, 0.36f, 0f), Hedges * 0.95f, Hedges * 1.1f, Vector3.UnitY);
+        }
+        var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
+        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
+
+        // Round it goes with the same picture of leaves, so many times along.
+        void Sides(MeshBuilder builder, int times)
+        {
+            const float x = length / 2f, z = depth / 2f;
+            for (var i = 0; i < times; i++)
+            {
+                var (from, to) = (-x + i * length / times, -x + (i + 1) * length / times);
+                Side(builder, new(from, -0.4f, -z), new(from, height, -z), new(to, height, -z), new(to, -0.4f, -z), -Vector3.UnitZ);
+                Side(builder, new(to, -0.4f, z), new(to, height, z), new(from, height, z), new(from, -0.4f, z), Vector3.UnitZ);
+                Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
+            }
+            // From afar its open ends don't show.
+            if (times == 1) return;
+            Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
+            Side(builder, new(x, -0.4f, -z), new(x, height, -z), new(x, height, z), new(x, -0.4f, z), Vector3.UnitX);
+        }
+
+        static void Side(MeshBuilder builder, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal)
+        {
+            var light = Vector3.Normalize(normal + Vector3.UnitY * 0.5f);
+            int Corner(Vector3 at, float u, float v)
+            {
+                builder.Color = Hedges * (at.Y > 0f ? 1.12f : 0.8f);
+                return builder.Vertex(at, light, FoliagePicture.Thicket.At(u, v));
+            }
+            builder.Quad(Corner(a, 0f, 1f), Corner(b, 0f, 0f), Corner(c, 1f, 0f), Corner(d, 1f, 1f));
+        }
+    }
+
+    /// <summary>
+    /// Tufts along both sides of a road, each on the ground where it stands; those of one stretch are one mesh, drawn
+    /// only from near.
+    /// </summary>
+    public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
+    {
+        const int samplesPerStretch = 8, tuftsPerSample = 8;
+        const float clearance = 1.9f, spread = 8f;
+        var random = new Random(seed);
+        for (var first = 0; first < line.Samples.Length; first += samplesPerStretch)
+        {
+            var builder = new MeshBuilder("Plant");
+            var middle = line[first + samplesPerStretch / 2].Position;
+            for (var i = first; i < Math.Min(first + samplesPerStretch, line.Samples.Length); i++)
+                foreach (var sign in (float[])[-1f, 1f])
+                    for (var tuft = 0; tuft < tuftsPerSample; tuft++)
+                    {
+                        var sample = line.Samples[i];
+                        // Denser towards the road, where one sees them.
+                        var beside = sign * (sample.Width / 2f + clearance + MathF.Pow(random.NextSingle(), 1.6f) * spread);
+                        var place = sample.At(beside) + sample.Forward * (random.NextSingle() - 0.5f) * 3f;
+                        var (size, turn, shade) = (0.34f + random.NextSingle() * 0.3f, (random.NextSingle() - 0.5f) * 1.6f, 0.85f + random.NextSingle() * 0.3f);
+                        if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass || sample.Design.Cover != RoadCover.None) continue;
+                        if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
+                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size, Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f), Terrain.GrassAt(place) * shade);
+                    }
+            if (builder.TriangleCount == 0) continue;
+            (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
+        }
+    }
+
+    /// <summary>One picture of many blades; who drives by sees it from its front.</summary>
+    static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
+        Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f, color * 0.8f, color * 1.15f, Vector3.UnitY);
+}

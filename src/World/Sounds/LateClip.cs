@@ -1,0 +1,23 @@
+namespace ZarnWorld;
+
+/// <summary>Gives the source on its object a clip that is made beside the game, and starts it if it should already play.</summary>
+public sealed class LateClip : Component
+{
+    [Authored] public string Path = "";
+    [Authored] public Func<AudioClip> Make = null!;
+    public bool PlaysAtOnce;
+
+    protected override async void OnCreated()
+    {
+        var source = GetComponent<AudioSource>()!;
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(Path))
+        {
+            var clip = await Background.Run(Make);
+            assets.Register(Path, () => clip);
+        }
+        if (IsDestroyed) return;
+        source.Clip = assets.Load<AudioClip>(Path);
+        if (PlaysAtOnce) source.Play();
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnWorld;
+
+enum Wave { Sine, Triangle, Saw, Square }

@@ -1,0 +1,48 @@
+namespace ZarnWorld;
+
+/// <summary>
+/// A wall of two by two windows that repeats without a seam. The panes are cut out: behind them stands glass, which
+/// shines at night where no blind is down.
+/// </summary>
+static class FacadePicture
+{
+    const int Size = 256, Windows = 2;
+
+    public static PictureTexture House => PaintedPictures.Get("Facade", static () => Make("Facade", 0.22f, 0.24f));
+    /// <summary>With windows so wide that they still show from far away.</summary>
+    public static PictureTexture Tower => PaintedPictures.Get("High facade", static () => Make("High facade", 0.4f, 0.16f));
+
+    static PictureTexture Make(string name, float halfWidth, float top)
+    {
+        var pixels = new byte[Size * Size * 4];
+        for (var y = 0; y < Size; y++)
+            for (var x = 0; x < Size; x++)
+            {
+                var shade = ShadeAt((x + 0.5f) * Windows / Size, (y + 0.5f) * Windows / Size, halfWidth, top);
+                var value = (byte)(Math.Clamp(shade ?? 0.75f, 0f, 1f) * 255f);
+                var at = (y * Size + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, shade is null ? (byte)0 : (byte)255);
+            }
+        return new PictureTexture(Size, Size, pixels) { Name = name };
+    }
+
+    /// <summary>Null where one sees the glass. One window fills 0..1 in both directions, downwards.</summary>
+    static float? ShadeAt(float x, float y, float halfWidth, float top)
+    {
+        const float bottom = 0.7f, frame = 0.025f;
+        var (column, row) = ((int)x, (int)y);
+        var (aside, down) = (MathF.Abs(x - column - 0.5f), y - row);
+        var plaster = 0.9f + Noise.Layers(x * 6f, y * 6f, 3, 6 * Windows, 70) * 0.07f;
+        if (aside < halfWidth && down > top && down < bottom)
+        {
+            if (aside > halfWidth - frame || aside < frame / 2f || down < top + frame || down > bottom - frame) return 1f;
+            // One window's blind is down, another's half.
+            var blind = (column, row) switch { (0, 0) => 0.34f, (1, 1) => 0.12f, _ => 0f };
+            return down < top + frame + blind ? 0.72f + 0.1f * MathF.Sin(down * 260f) : null;
+        }
+        // A sill with its shadow, and a rim of lighter plaster.
+        if (aside < halfWidth + 0.05f && down >= bottom && down < bottom + 0.035f) return 1f;
+        if (aside < halfWidth + 0.04f && down >= bottom && down < bottom + 0.07f) return 0.68f;
+        return aside < halfWidth + 0.045f && down > top - 0.045f && down < bottom ? 0.98f : plaster;
+    }
+}

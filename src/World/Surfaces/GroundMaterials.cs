@@ -1,0 +1,65 @@
+namespace ZarnWorld;
+
+/// <summary>How roads and ground look, by the name of the mesh slot.</summary>
+public static class GroundMaterials
+{
+    internal static readonly Color Grass = new(0.56f, 0.6f, 0.33f);
+
+    static readonly Dictionary<string, Material> Made = [];
+
+    public static Material For(string slot)
+    {
+        if (Made.TryGetValue(slot, out var made) && !made.IsDestroyed) return made;
+        return Made[slot] = Make(slot);
+    }
+
+    /// <summary>Put before a slot's name, it takes the sun away and leaves the tunnel's lamps.</summary>
+    public const string InTunnel = "Tunnel ";
+
+    /// <summary>Asphalt and what is painted on it is one material: the colour of the corners tells them apart.</summary>
+    public static (string Slot, Color Tone) Shared(string slot) => WithoutTunnel(slot) switch
+    {
+        "Asphalt" or "Line" or "Kerb" => (Beside(slot, "Road"), For(WithoutTunnel(slot)).Color),
+        _ => (slot, Color.White),
+    };
+
+    /// <summary>From where no texture shows, all ground is one material.</summary>
+    public static (string Slot, Color Tone) FromAfar(string slot)
+    {
+        var near = For(WithoutTunnel(slot));
+        var (color, texture) = (near.Color, near.Texture is PictureTexture picture ? MeanOf(picture) : 1f);
+        return (Beside(slot, "Far ground"), color * texture);
+    }
+
+    static readonly Dictionary<PictureTexture, float> Means = [];
+
+    static float MeanOf(PictureTexture grey)
+    {
+        if (!Means.TryGetValue(grey, out var mean)) Means[grey] = mean = grey.MeanColor().G;
+        return mean;
+    }
+
+    static string WithoutTunnel(string slot) => slot.StartsWith(InTunnel, StringComparison.Ordinal) ? slot[InTunnel.Length..] : slot;
+    static string Beside(string slot, string other) => slot.StartsWith(InTunnel, StringComparison.Ordinal) ? InTunnel + other : other;
+
+    static Material Make(string slot) => slot switch
+    {
+        _ when slot.StartsWith(InTunnel, StringComparison.Ordinal) => new Material(For(slot[InTunnel.Length..])) { Name = slot, Kind = SurfaceKind.Unlit },
+        "Asphalt" => Of(slot, new(0.47f, 0.47f, 0.475f), SurfaceTextures.Asphalt, 0.2f),
+        "Road" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.2f),
+        "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
+        "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
+        "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f),
+        "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
+        "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
+        "Dirt" => Of(slot, new(0.45f, 0.34f, 0.23f), SurfaceTextures.Grass, 0.05f),
+        "Concrete" => Of(slot, new(0.62f, 0.61f, 0.59f), SurfaceTextures.Concrete, 0.12f),
+        "Steel" => Of(slot, new(0.66f, 0.68f, 0.7f), SurfaceTextures.Metal, 0.55f, metallic: 0.75f),
+        "Rubber" => Of(slot, new(0.07f, 0.07f, 0.075f), null, 0.25f),
+        "Lamp" => new Material(slot) { Color = new(1f, 0.93f, 0.78f), Emission = new(1.6f, 1.45f, 1.15f) },
+        _ => Of(slot, Color.White, null, 0.2f),
+    };
+
+    static Material Of(string name, Color color, Texture? texture, float smoothness, float metallic = 0f) =>
+        new(name) { Color = color, Texture = texture, Smoothness = smoothness, Metallic = metallic };
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Two and a half kilometres with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
+/// downhill slalom, a banked curve. In its middle lies a wide plate for circles, a slope to stand on and a jump.
+/// </summary>
+public static class ProvingGround
+{
+    static readonly RoadPoint[] Round =
+    [
+        // Two points before the straight, so that it is one from its start
+        new(0f, -235f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, -160f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, -20f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
+        new(0f, 150f) { Width = 14f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(28f, 252f, 1f) { Width = 13f, Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(118f, 310f, 4f) { Width = 12f },
+        new(225f, 292f, 9f) { RightBarrier = RoadBarrier.Rail },
+        new(320f, 236f, 14f) { LeftSide = Ground.Sand },
+        new(415f, 240f, 12f) { Bank = 2f, LeftSide = Ground.Sand, LeftBarrier = RoadBarrier.Tyres },
+        new(492f, 178f, 9f) { Bank = 4f },
+        new(520f, 82f, 6f) { LeftSide = Ground.Gravel },
+        // The hairpin
+        new(521f, 0f, 4.5f) { Width = 12f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(505f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(477f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel },
+        new(460f, 0f, 4.5f) { Width = 12f },
+        new(448f, 78f, 6f) { RightSide = Ground.Sand },
+        new(398f, 142f, 7f) { Bank = -4f, RightSide = Ground.Sand },
+        new(330f, 118f, 6f) { Bank = -3f },
+        new(316f, 30f, 4f),
+        new(346f, -60f, 2f) { Bank = 2f, LeftSide = Ground.Sand },
+        new(330f, -160f, 1f),
+        // Banked: flat out for the brave
+        new(300f, -250f) { Width = 13f, Bank = 9f, LeftBarrier = RoadBarrier.Wall },
+        new(225f, -318f) { Width = 14f, Bank = 12f, LeftBarrier = RoadBarrier.Wall },
+        new(125f, -345f) { Width = 14f, Bank = 8f, LeftBarrier = RoadBarrier.Wall },
+        new(48f, -326f) { Width = 14f, Bank = 6f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(8f, -283f) { Width = 14f, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+    ];
+
+    static readonly RoadPoint[] Plate =
+    [
+        new(155f, -170f) { Width = 96f, Surface = Ground.Concrete },
+        new(155f, -60f) { Width = 96f, Surface = Ground.Concrete },
+        new(155f, -30f) { Width = 56f, Surface = Ground.Concrete },
+        new(155f, 170f) { Width = 56f, Surface = Ground.Concrete },
+    ];
+
+    static readonly RoadPoint[] WayToPlate =
+    [
+        new(5f, -140f) { Width = 9f },
+        new(60f, -120f) { Width = 9f },
+        new(112f, -115f) { Width = 9f },
+    ];
+
+    public static RoadLine Line { get; } = new(Round, isClosed: true);
+
+    /// <summary>Metres from the first point to the start line.</summary>
+    const float StartLineAt = 92f;
+
+    /// <summary>Behind the start line, looking along the road.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Start
+    {
+        get
+        {
+            var at = Line.AtDistance(StartLineAt - 12f);
+            return (at.Position + new Vector3(0f, 0.2f, 0f), Rotations.Look(at.Forward));
+        }
+    }
+
+    static readonly RoadLine PlateLine = new(Plate, isClosed: false), WayLine = new(WayToPlate, isClosed: false);
+    static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
+    static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Line, PlateLine, WayLine));
+
+    /// <summary>Makes what takes long and needs no scene, in the background, before somebody wants to drive.</summary>
+    public static async Task Prepare()
+    {
+        Func<object>[] ahead =
+        [
+            static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
+            static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () => SurfaceTextures.Metal,
+        ];
+        // One a frame at most: each takes all cores for a moment.
+        foreach (var make in ahead) await Background.Run(make);
+    }
+
+    public static void Build()
+    {
+        var terrain = Land.Value;
+        terrain.Build();
+        var round = RoadBuilder.Build("Round", Line, terrain).Transform;
+        RoadFurniture.AnnounceBends(Line, terrain, round);
+        RoadBuilder.Build("Plate", PlateLine, terrain);
+        RoadBuilder.Build("Way to the plate", WayLine, terrain);
+
+        Scatter.Plant(terrain, Area, 0.7f);
+        Undergrowth.SowVerges(terrain, Line, round);
+        RoadFurniture.Advertise(Line, terrain, round, 150f, 330f); // past the way to the plate
+
+        TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
+        TrackFurniture.Ring(new(155f, 0.012f, -112f), 40f);
+        TrackFurniture.Slope("Slope of 15 degrees", new(140f, 0f, 10f), width: 9f, degrees: 15f, height: 3.2f, top: 9f, hasWayDown: true);
+        TrackFurniture.Slope("Jump", new(168f, 0f, 10f), width: 8f, degrees: 8f, height: 1.3f, top: 0f, hasWayDown: false);
+        TrackFurniture.StartLine(Line, StartLineAt);
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Rigwork.Base;
+using Rigwork.Core;
+using Utilities;
+
+namespace ZarnWorld;
+
+/// <summary>Makes a car that drives from its model and its design.</summary>
+public static class CarFactory
+{
+    public static Vehicle Build(CarDesign design, Vector3 position = default, Quaternion? rotation = null)
+    {
+        var car = new SceneObject(design.Id);
+        car.Transform.SetPositionAndRotation(position, rotation ?? Quaternion.Identity);
+        if (CarModels.Ids.Contains(design.Id)) CarModels.BuildInto(car, design.Id);
+        else PlainCarModel.BuildInto(car);
+        return MakeDrivable(car, design);
+    }
+
+    /// <summary>The object must carry its finished <see cref="CarModel"/>.</summary>
+    public static Vehicle MakeDrivable(SceneObject car, CarDesign design)
+    {
+        // The car starts when it is switched on, and then all of it must stand.
+        var wasActive = car.ActiveSelf;
+        car.SetActive(false);
+        var model = car.GetComponent<CarModel>()!;
+        var vehicle = car.AddComponent<Vehicle>();
+        SetLayer(model.Chassis, VehicleContent.VehiclesLayer);
+        vehicle.Chassis = model.Chassis.SceneObject.AddComponent<VehicleChassis>();
+
+        vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
+        SetPowertrain(vehicle, design);
+        SetChassis(vehicle, design, model.BodyBounds);
+        SetInterior(vehicle.Interior, model);
+        if (model.Exhaust)
+        {
+            vehicle.Chassis!.ExhaustModel = model.Exhaust;
+            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition }];
+        }
+        car.SetActive(wasActive);
+        return vehicle;
+    }
+
+    static VehicleWheel.WheelModule AddWheel(Vehicle vehicle, CarWheelModel model, CarDesign design)
+    {
+        var holder = new SceneObject("Hub" + model.Model.Name, vehicle.Transform) { Layer = VehicleContent.WheelsLayer };
+        holder.Transform.LocalPosition = model.Model.LocalPosition;
+        var wheel = holder.AddComponent<VehicleWheel>();
+        var isFront = model.Model.LocalPosition.Z > 0f;
+        return new(vehicle)
+        {
+            Instance = wheel,
+            Model = model.Model,
+            Rim = model.Rim,
+            RimEdgeRenderer = model.RimEdge,
+            HideRimEdgePerDefault = true,
+            Tire = model.Tyre,
+            BrakeDiscRenderer = model.BrakeDisc,
+            BrakeCalliper = model.Calliper,
+            IsSteerWheel = isFront,
+            IsMotorWheel = (design.Drive & (isFront ? Vehicle.Train.FWD : Vehicle.Train.RWD)) != 0,
+        };
+    }
+
+    static void SetPowertrain(Vehicle vehicle, CarDesign design)
+    {
+        var behaviour = vehicle.Behaviour;
+        behaviour.carClass = design.Class;
+        behaviour.EngineIndex = IndexOf(ToolkitBehaviour.Settings.Engines, e => e.Name == design.Engine, design.Engine);
+        if (design.Power > 0f) behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
+        if (design.Torque > 0f) behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
+        if (design.Turbo is { } turbo)
+        {
+            behaviour.Aspiration = Vehicle.Aspiration.Turbocharger;
+            behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
+        }
+        behaviour.CurbWeight = design.Weight;
+        behaviour.useNOS = design.HasNitrous;
+        behaviour.topSpeed = design.TopSpeed;
+        SetBrakes(behaviour.FrontBrakes, design.FrontBrakes);
+        SetBrakes(behaviour.RearBrakes, design.RearBrakes);
+
+        var transmission = vehicle.Transmission;
+        transmission.Gearbox = design.Gearbox;
+        // The gears take what the engine can give: a gearbox that is too weak for it lets its clutch slip.
+        transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
+        transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
+        transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
+        if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
+        foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
+            if (axle is not null) axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
+        // The gear tables are made at the car's start: they need the size of its wheels.
+        transmission.gearsCount = design.Gears;
+    }
+
+    static void SetBrakes(Vehicle.BrakeModule brakes, BrakeDesign design) =>
+        (brakes.Type, brakes.Diameter, brakes.Pistons) = (design.Type, design.Diameter, design.Pistons);
+
+    static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
+    {
+        var steering = vehicle.Steering;
+        (steering.MaximumSteerAngle, steering.MinimumSteerAngle) = (design.SteerAngle, design.SteerAngleAtSpeed);
+        steering.LowSteerAngleSpeed = MathF.Min(steering.LowSteerAngleSpeed, design.TopSpeed);
+
+        var compound = IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres);
+        foreach (var wheel in vehicle.Wheels) wheel.Instance!.TireCompoundIndex = compound;
+        SetSprings(vehicle.FrontSuspension, design, 1f - design.RearWeight);
+        SetSprings(vehicle.RearSuspension, design, design.RearWeight);
+
+        var stability = vehicle.Stability;
+        (stability.AntiSwayFront, stability.AntiSwayRear) = (design.AntiSway, design.AntiSway);
+        (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
+        stability.useDownforce = design.Downforce > 0f;
+        stability.WeightDistribution = design.RearWeight;
+        stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
+        stability.HandlingRate = design.Handling;
+        stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
+        stability.TCSThreshold = design.TractionSlip;
+        // A handbrake must lock: to hold the car on a slope, and to bring its tail round.
+        stability.useHandbrakeABS = false;
+    }
+
+    static void SetSprings(VehicleWheel.SuspensionModule springs, CarDesign design, float weightShare)
+    {
+        const float Damping = 0.7f; // of what would stop the body without any bobbing
+        var mass = design.Weight * weightShare / 2f;
+        var rate = MathF.Tau * design.SpringRate;
+        springs.Length = design.SpringTravel;
+        springs.Stiffness = rate * rate * mass;
+        springs.Damper = 2f * Damping * rate * mass;
+    }
+
+    static void SetInterior(Vehicle.InteriorModule interior, CarModel model)
+    {
+        // To the right is a negative angle for the driver.
+        const float SteeringWheelTurn = -360f, NeedleSweep = -240f;
+        interior.SteeringWheel.transform = model.SteeringWheel;
+        interior.SteeringWheel.TargetAngle = SteeringWheelTurn;
+        foreach (var (needle, transform) in new[] { (interior.RPMNeedle, model.RpmNeedle), (interior.SpeedNeedle, model.SpeedNeedle), (interior.FuelNeedle, model.FuelNeedle) })
+            (needle.transform, needle.TargetAngle) = (transform, NeedleSweep);
+        interior.IndicatorLeft.renderer = model.IndicatorLeftLamp;
+        interior.IndicatorRight.renderer = model.IndicatorRightLamp;
+        interior.Handbrake.renderer = model.HandbrakeLamp;
+        interior.IndicatorLeft.emissionColor = interior.IndicatorRight.emissionColor = Color.Green;
+        interior.Handbrake.emissionColor = Color.Red;
+    }
+
+    static int IndexOf<T>(T[] presets, Predicate<T> isWanted, string name) =>
+        Array.FindIndex(presets, isWanted) is >= 0 and var index ? index : throw new ArgumentException($"The vehicle settings have no \"{name}\".");
+
+    static void SetLayer(Transform part, int layer)
+    {
+        part.SceneObject.Layer = layer;
+        for (var i = 0; i < part.ChildCount; i++) SetLayer(part.GetChild(i), layer);
+    }
+}

@@ -1,0 +1,32 @@
+using Rigwork.AI;
+using Rigwork.Base;
+
+namespace ZarnWorld;
+
+/// <summary>The settings of all cars, where they differ from what a new asset has.</summary>
+static class VehicleSettings
+{
+    public static ToolkitSettings Build() => new()
+    {
+        Name = "RigworkSettings_Data",
+        vehiclesLayer = VehicleContent.VehiclesLayer,
+        vehicleWheelsLayer = VehicleContent.WheelsLayer,
+        // Only a new start fills the tank: a long drive would strand the player.
+        useFuelSystem = false,
+        // On-screen controls overrule a stick; a touch on one turns them on.
+        useMobileInputs = false,
+        useAIPathVisualizer = false,
+        // Straight as soon as the key is let go: a wheel that creeps back keeps turning the car for another second.
+        steeringInterpolation = ToolkitSettings.SteeringInterpolation.Linear,
+        steerIntensity = 0.8f,
+        steerReleaseIntensity = 2f,
+
+        AILayers = [new VehicleAILayer("Default")],
+        aiChasePlayerLayers = [0],
+        Cameras = VehicleCameras.Build(),
+        Engines = Engines.Build(),
+        Chargers = Chargers.Build(),
+        TireCompounds = TireCompounds.Build(),
+        Grounds = Grounds.Build(),
+    };
+}

@@ -1,0 +1,80 @@
+namespace ZarnTesting;
+
+/// <summary>
+/// A game without a window, in a folder of its own unless it is given one. At the end it must have logged no error but
+/// those that the test took out of <see cref="Errors"/>.
+/// </summary>
+public class TestGame : IDisposable
+{
+    public const float FrameSeconds = 1f / 60f;
+
+    readonly float frameSeconds;
+    readonly bool ownsFolder;
+
+    public TestGame(string? folder = null, float frameSeconds = FrameSeconds, GameOptions? options = null)
+    {
+        this.frameSeconds = frameSeconds;
+        ownsFolder = folder is null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
+        Log.Written += Note;
+        Game = new Game((options ?? new GameOptions { DataFolder = Folder, IsStepped = true }) with { DataFolder = Folder });
+    }
+
+    public Game Game { get; }
+    public string Folder { get; }
+    public List<string> Errors { get; } = [];
+    /// <summary>Everything that was logged, errors too.</summary>
+    public List<LogEntry> Entries { get; } = [];
+    public IEnumerable<string> Lines => Entries.Select(entry => entry.Text);
+
+    public void Frame() => Frames(1);
+    public void Frames(int count) => Frames(count, frameSeconds);
+
+    public void Frames(int count, float seconds)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Game.Frame(seconds);
+            Game.EndFrame();
+        }
+    }
+
+    public void Seconds(float seconds) => Frames((int)MathF.Round(seconds / frameSeconds));
+
+    /// <summary>Runs frames until it holds; false when the time ran out first.</summary>
+    public bool Until(Func<bool> isReached, float longestSeconds)
+    {
+        for (var frames = MathF.Round(longestSeconds / frameSeconds); frames > 0f; frames--)
+        {
+            if (isReached()) return true;
+            Frame();
+        }
+        return isReached();
+    }
+
+    /// <summary>Presses a widget as a finger would; fails where a finger would.</summary>
+    public void Click(string widget)
+    {
+        Assert.True(Game.Interface.TryClick(widget, out var reason), reason);
+        Frame();
+    }
+
+    public virtual void Dispose()
+    {
+        Game.Dispose();
+        Log.Written -= Note;
+        if (ownsFolder) Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Errors);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Other threads write, too.</summary>
+    void Note(LogEntry entry)
+    {
+        lock (Entries)
+        {
+            Entries.Add(entry);
+            if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
+        }
+    }
+}

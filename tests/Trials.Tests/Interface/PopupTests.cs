@@ -1,0 +1,88 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace TrialsTests;
+
+public class PopupTests
+{
+    static readonly PopupViewer Viewer = new();
+
+    static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
+    static bool IsOpen(SceneObject template) => UIView.GetInstance(template) is { ActiveInHierarchy: true };
+
+    [Fact]
+    public void Only_the_newest_request_is_answered_and_only_once()
+    {
+        using var play = new SceneGame("panels");
+        var answers = new List<string>();
+        Viewer.ShowSimplePopup(new("First", "", () => answers.Add("first")));
+        Viewer.ShowSimplePopup(new("Second", "Text", () => answers.Add("second")));
+        play.Seconds(0.3f);
+        Assert.Equal("Second", play.Text("Message(Clone)"));
+        play.Click("OK");
+        Assert.Equal(["second"], answers);
+        Assert.False(IsOpen(Templates.SimplePopup));
+
+        // An answer may ask the next question in the same window.
+        Viewer.ShowSimplePopup(new("Third", "", () => Viewer.ShowFabError(new() { Message = "X" })));
+        play.Seconds(0.3f);
+        play.Click("OK");
+        Assert.True(IsOpen(Templates.SimplePopup));
+        Assert.Equal("Error", play.Text("Message(Clone)"));
+        play.Seconds(0.3f);
+        play.Click("OK");
+        Assert.False(IsOpen(Templates.SimplePopup));
+    }
+
+    [Fact]
+    public void Answers_and_texts_reach_who_asked()
+    {
+        using var play = new SceneGame("panels");
+        var answers = new List<string>();
+        var question = new YesOrNoPopupRequest("", "", () => answers.Add("yes"), () => answers.Add("no"));
+        foreach (var button in (string[])["No", "Yes"])
+        {
+            Viewer.ShowYesNoPopup(question);
+            play.Seconds(0.3f);
+            play.Click(button);
+        }
+        Viewer.ShowEditTextPopup(new("", "Zoom", answers.Add));
+        play.Seconds(0.3f);
+        play.Click("Input");
+        play.Game.Input.Type("er");
+        play.Seconds(0.1f);
+        play.Click("Save");
+        Viewer.ShowItemPopup("unknown", "You won", () => answers.Add("item")); // Without a picture there is no white box.
+        play.Seconds(0.3f);
+        Assert.False(UIView.GetInstance(Templates.ItemPopup)!.GetComponent<ItemPopup>()!.ItemIcon.Enabled);
+        play.Game.Input.Set(Key.Escape, true);
+        play.Seconds(0.1f);
+        Assert.Equal(["no", "yes", "Zoomer", "item"], answers);
+    }
+
+    [Fact]
+    public void Covers_are_not_counted_and_windows_go_with_their_scene()
+    {
+        using var play = new SceneGame("panels");
+        Viewer.HideLoadingPopup();
+        Assert.Contains("Window not found", play.Lines);
+        Viewer.ShowLoadingPopup();
+        Viewer.ShowLoadingPopup();
+        play.Seconds(0.2f);
+        Assert.False(play.Game.Interface.TryClick("Show page", out _));
+        Viewer.HideLoadingPopup();
+        play.Click("Show page");
+
+        var (cover, loading) = (UIView.ShowWindow(Templates.FadePopup), UIView.ShowWindow(Templates.LoadingPopup));
+        Assert.Same(cover, UIView.ShowWindow(Templates.FadePopup));
+        Assert.True(cover.Transform.SiblingIndex > loading.Transform.SiblingIndex);
+        UIView.HideAll();
+        Assert.False(cover.ActiveSelf || loading.ActiveSelf);
+
+        play.Load("widgets"); // Its canvas isn't marked: the windows bring their own.
+        Assert.False(cover);
+        Viewer.ShowLoadingFadePopup();
+        Assert.True(IsOpen(Templates.FadePopup));
+        Assert.Equal("Windows(Clone)", UIView.RootCanvas.Name);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace TrialsTests;
+
+/// <summary>The scene in which everything that the road kit lays lies side by side.</summary>
+public class RoadTests
+{
+    [Fact]
+    public void Roads_land_and_scenery_show_no_holes_no_turned_triangles_and_nothing_floats()
+    {
+        using var game = new SceneGame("road");
+        var line = Camera.Main!.SceneObject.GetComponent<RoadFlight>()!.Line;
+        var faults = new List<string>();
+        CheckMeshes(faults);
+        CheckGround(line, faults);
+        CheckFeet(faults);
+        Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(30))}");
+    }
+
+    static void CheckMeshes(List<string> faults)
+    {
+        // Leaves are lit as their crown is, whichever way they look.
+        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name != "Plant")).Select(r => r.Mesh!).Distinct())
+            if (Lookout.FaultOf(mesh) is { } fault) faults.Add(fault);
+    }
+
+    /// <summary>A wheel anywhere on the road or up to 30 m beside it stands on something, of the right kind, without a step.</summary>
+    static void CheckGround(RoadLine line, List<string> faults)
+    {
+        const float step = 0.5f, highestStep = 0.75f;
+        foreach (var sample in line.Samples)
+        {
+            var reach = sample.Design.Cover == RoadCover.None ? 30f : sample.Width / 2f;
+            var before = float.NaN;
+            for (var beside = -reach; beside <= reach; beside += step)
+            {
+                // Not quite on the seams, as a wheel would be.
+                var from = sample.At(beside) + sample.Forward * 0.37f + Vector3.UnitY * 4f;
+                var isOnRoad = MathF.Abs(beside) < sample.Width / 2f - 0.1f;
+                var isFound = Physics.Raycast(from, -Vector3.UnitY, out var hit, 60f, 1 << VehicleContent.GroundLayer);
+                // Walls and rails may stand as high as they like.
+                if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default)) { before = float.NaN; continue; }
+                if (!isFound) faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                else if (isOnRoad && (hit.Collider.SceneObject.Name != "Asphalt" || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f)) faults.Add($"{hit.Collider.SceneObject.Name} covers the road at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                else if (MathF.Abs(hit.Point.Y - before) > highestStep) faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                before = hit.Point.Y;
+            }
+        }
+    }
+
+    /// <summary>What stands about stands on the ground, with its whole foot.</summary>
+    static void CheckFeet(List<string> faults)
+    {
+        foreach (var solid in SceneObject.FindAll<BoxCollider>())
+        {
+            if (solid.SceneObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } || solid.Transform.Root.SceneObject.Name == "Grid") continue;
+            foreach (var (x, z) in ((float, float)[])[(-0.45f, -0.45f), (-0.45f, 0.45f), (0.45f, -0.45f), (0.45f, 0.45f)])
+            {
+                var foot = solid.Transform.TransformPoint(new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z));
+                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << VehicleContent.GroundLayer) || foot.Y > hit.Point.Y + 0.06f)
+                    faults.Add($"{solid.SceneObject.Name} floats at {foot}, {foot.Y - hit.Point.Y:F2} m.");
+            }
+        }
+    }
+
+    static IEnumerable<MeshRenderer> Shown() => SceneObject.FindAll<MeshRenderer>();
+}

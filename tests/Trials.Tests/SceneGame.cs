@@ -1,0 +1,21 @@
+namespace TrialsTests;
+
+/// <summary>A scene of the content, played by clicks on what it shows.</summary>
+sealed class SceneGame : TestGame
+{
+    public SceneGame(string scene)
+    {
+        AllAssets.Register(Game);
+        AllTrials.Register(Game);
+        Load(scene);
+    }
+
+    public void Load(string scene)
+    {
+        Game.Scenes.Load(scene);
+        Seconds(0.1f);
+    }
+
+    public double Figure(string name) => Game.Figures.TryRead(name, out var value) ? value : throw new ArgumentException($"Nobody offers {name}.");
+    public string Text(string widget) => SceneObject.Find(widget)!.GetComponentInChildren<TextLabel>()!.Text;
+}

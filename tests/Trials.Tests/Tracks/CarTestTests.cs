@@ -1,0 +1,44 @@
+using Rigwork.Core;
+
+namespace TrialsTests;
+
+public class CarTestTests
+{
+    [Fact]
+    public void The_car_that_others_are_measured_against_is_what_its_design_says()
+    {
+        using var test = new TestGame();
+        VehicleContent.Register(test.Game);
+        var figures = CarTest.Run(test.Game, CarDesigns.Default);
+        foreach (var (name, least, most) in new[]
+        {
+            ("topSpeedKmh", 230.0, 310.0), ("zeroTo100Seconds", 4.5, 8.0), ("quarterMileSeconds", 12.5, 16.0), ("brake100To0Metres", 34.0, 55.0),
+            ("lateralGripG", 0.85, 1.2), ("turningCircleMetres", 9.0, 14.0), ("slopeSlipMetres", 0.0, 0.01),
+        })
+            Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
+    }
+
+    /// <summary>15 degrees, nose down: the least that the rear axle carries.</summary>
+    [Fact]
+    public void Every_handbrake_holds_its_car_on_a_slope()
+    {
+        using var test = new TestGame();
+        VehicleContent.Register(test.Game);
+        Vehicle.raceCountDownCompleted = true;
+        Vehicle car = null!;
+        foreach (var design in CarDesigns.All)
+        {
+            test.Game.Scenes.Register(new($"slope for {design.Id}", () =>
+            {
+                var ground = new SceneObject("Ground");
+                ground.Transform.EulerAngles = new(15f, 0f, 0f);
+                ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
+                car = CarFactory.Build(design, ground.Transform.Up * 0.05f, ground.Transform.Rotation);
+            }));
+            test.Game.Scenes.Load($"slope for {design.Id}");
+            test.Game.Input.Set(Key.Space, true);
+            for (var i = 0; i < 200; i++) test.Game.Frame(0.02f);
+            Assert.True(car.Rigidbody!.IsSleeping, $"{design.Id} doesn't come to rest: {car.Rigidbody.Velocity.Length()} m/s");
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+public class CarPartTests
+{
+    [Fact]
+    public void Every_car_has_its_own_template_of_every_part()
+    {
+        using var game = new TestGame();
+        var names = new HashSet<string>();
+        foreach (var id in CarModels.OwnedIds)
+        {
+            var paints = new CarMaterials(id, CarModels.Data(id));
+            foreach (var part in Enum.GetValues<CarPart>())
+            {
+                Assert.True(CarParts.VersionsOf(part) >= 3);
+                var shapes = new HashSet<Vector3>();
+                for (var version = 0; version < CarParts.VersionsOf(part); version++)
+                {
+                    var template = CarPartTemplates.Get(id, part, version);
+                    Assert.True(names.Add(template.Name), $"\"{template.Name}\" exists twice.");
+                    var renderer = template.GetComponent<MeshRenderer>();
+                    shapes.Add(renderer ? renderer.Mesh!.Vertices.Aggregate(Vector3.Zero, (sum, v) => sum + v * v) : default);
+                    if (part == CarPart.Rims) Assert.Contains(renderer!.SharedMaterials, m => m!.Name.Contains(paints.Rim.Name));
+                    if (part is CarPart.FrontBumper or CarPart.Skirts && renderer!.SharedMaterials.Length > 1) Assert.Contains(renderer.SharedMaterials, m => m!.Name == paints.Body.Name || m.Name == nameof(Finish.Trim));
+                }
+                Assert.True(shapes.Count == CarParts.VersionsOf(part), $"{id}: two versions of {part} are alike.");
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("hd_1_car16", "car16_Bonnet_1")]
+    [InlineData("rr_wn_2_car33", "car33_RearWing_2")]
+    [InlineData("dcl_0_car30", "car30_Decal_0")]
+    [InlineData("bd_clr_0_car16", null)]
+    [InlineData("hd_99_car16", null)]
+    [InlineData("hd_1_car99", null)]
+    public void Items_name_their_templates(string item, string? template)
+    {
+        using var game = new TestGame();
+        Assert.Equal(template, CarPartTemplates.ForItem(item)?.Name);
+    }
+
+    [Fact]
+    public void A_fitted_part_takes_the_place_of_the_cars_own_until_it_goes()
+    {
+        using var game = new TestGame();
+        var car = CarModels.Build("car16");
+        var model = car.GetComponent<CarModel>()!;
+        var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;
+        var bonnet = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
+        var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Tyre);
+        game.Frame();
+        Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
+        var middle = model.Levels[0];
+        Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From further away the old bonnet still shows.");
+        Assert.True(model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
+
+        EngineObject.Destroy(bonnet);
+        rim.Transform.SetParent(null);
+        game.Frame();
+        game.Frame();
+        Assert.Empty(Hidden());
+        Assert.Equal(wholeMiddle, middle.Mesh!.TriangleCount);
+
+        IEnumerable<CarPart> Hidden() => model.Stock.Where(s => !s.Renderer.Enabled).Select(s => s.Part).Order();
+    }
+}

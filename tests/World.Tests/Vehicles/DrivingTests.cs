@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+/// <summary>The cars as they are sold, on a plane and driven by keys.</summary>
+public class DrivingTests
+{
+    [Fact]
+    public void Every_car_is_built_without_fault_and_stands_on_its_wheels()
+    {
+        Assert.Empty(CarModels.OwnedIds.Except(CarDesigns.All.Select(d => d.Id)));
+        foreach (var design in CarDesigns.All)
+        {
+            using var game = new DrivingGame(design);
+            Assert.True(game.Car is { Awaken: true, Problems.HasIssues: false }, design.Id);
+            Assert.Equal(0f, game.Car.Transform.Position.Y, 0.02f);
+            Assert.All(game.Car.Wheels, w => Assert.True(w.Instance!.IsGrounded, design.Id));
+        }
+    }
+
+    [Fact]
+    public void A_gamepad_drives_and_shakes_while_the_wheels_spin()
+    {
+        using var game = new DrivingGame(CarDesigns.Find("car34")!);
+        var gamepad = game.Game.Input.Connect("gamepad");
+        gamepad.Set(GamepadControl.RightTrigger, 1f);
+        var strongest = 0f;
+        game.Until(() => { strongest = MathF.Max(strongest, gamepad.LowMotor); return false; }, 4f);
+        Assert.InRange(strongest, 0.2f, 1f);
+        Assert.True(game.Speed > 20f);
+
+        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, 0.5f);
+        game.Seconds(1f);
+        Assert.True(game.Car.Transform.EulerAngles.Y is > 5f and < 180f);
+        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, 0f);
+        gamepad.Set(GamepadControl.RightTrigger, 0f);
+        gamepad.Set(GamepadControl.LeftTrigger, 1f);
+        game.Until(() => game.Speed < 1f, 10f);
+        gamepad.Set(GamepadControl.LeftTrigger, 0f);
+        game.Seconds(2f);
+        Assert.Equal(0f, gamepad.LowMotor, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("default", 4.5f, 8f, 230f, 310f, 55f)]
+    [InlineData("car30", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car
+    [InlineData("car34", 5.5f, 8f, 220f, 260f, 58f)] // a rear-wheel drive muscle car
+    [InlineData("car10", 2.8f, 4f, 320f, 355f, 45f)] // an all-wheel drive super car
+    [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
+    public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed, float mostTopSpeed, float longestWay)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car;
+        game.Hold(Key.W);
+        game.Until(() => car.Stats is { isEngineRunning: true, isNeutral: false }, 3f);
+        Assert.InRange(game.SecondsUntil(() => game.Speed >= 100f, 20f), quickest, slowest);
+        game.Seconds(60f);
+        Assert.Equal(car.Transmission.GearsCount.ToString(), car.CurrentGearToString);
+        Assert.InRange(game.Speed, leastTopSpeed, mostTopSpeed);
+
+        game.Release(Key.W);
+        game.Hold(Key.S);
+        game.Until(() => game.Speed <= 100f, 20f);
+        var from = car.Transform.Position;
+        game.Until(() => game.Speed < 1f, 10f);
+        Assert.InRange((car.Transform.Position - from).Length(), 25f, longestWay);
+    }
+
+    [Theory]
+    [InlineData("default")]
+    [InlineData("car43")] // heavy, strong, on hard tyres
+    [InlineData("car37")]
+    public void A_car_starts_up_a_steep_slope_from_the_handbrake(string id)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car;
+        // Weight that pulls backwards is a slope.
+        Physics.Gravity = Vector3.Transform(Physics.Gravity, Quaternion.CreateFromAxisAngle(Vector3.UnitX, 15f * MathF.PI / 180f));
+        game.Hold(Key.Space);
+        game.Seconds(1.5f);
+        var start = car.Transform.Position.Z;
+        game.Hold(Key.W);
+        game.Seconds(0.32f);
+        game.Release(Key.Space);
+        var lowest = start;
+        game.Until(() => { lowest = MathF.Min(lowest, car.Transform.Position.Z); return false; }, 4f);
+        Assert.InRange(start - lowest, 0f, 0.15f);
+        Assert.True(car.Transform.Position.Z > start + 1.5f, $"{id}: {car.Transform.Position.Z - start} m");
+    }
+
+    /// <summary>What the game's drift button does: compound 18 on all wheels, and the aids off.</summary>
+    [Theory]
+    [InlineData("default")]
+    [InlineData("car16")]
+    [InlineData("car10")]
+    public void On_drift_tyres_a_car_slides_on_the_throttle_and_comes_back_without_it(string id)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car;
+        foreach (var wheel in car.Wheels) wheel.Instance!.TireCompoundIndex = 18;
+        car.Stability.useABS = car.Stability.useESP = car.Stability.useTCS = false;
+        float Slide() => MathF.Abs(MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z)) * (180f / MathF.PI);
+
+        game.Hold(Key.W);
+        game.Until(() => game.Speed > 60f, 20f);
+        game.Hold(Key.D);
+        game.Seconds(4f);
+        Assert.InRange(Slide(), 15f, 60f);
+        game.Release(Key.D, Key.W);
+        game.Seconds(2f);
+        Assert.InRange(Slide(), 0f, 5f);
+        Assert.True(game.Speed > 30f);
+    }
+}
