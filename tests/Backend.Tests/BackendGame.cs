@@ -9,10 +9,13 @@ sealed class BackendGame : TestGame
     readonly LocalBackend service;
 
     /// <summary>Give a folder to start again where another game ended; a service folder to share one service.</summary>
-    public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null, GameClock? clock = null)
+    public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null,
+        GameClock? clock = null)
         : base(folder, options: new() { DataFolder = "", IsStepped = true, Clock = clock ?? new GameClock() })
     {
-        var authData = new AuthData { PreloadAccountInfo = true, PreloadLevelData = true, PreloadCurrency = true, PreloadInventory = true, PreloadUserData = true, PreloadTitleData = true, AutoGenerateRandomNickname = true, RandomNamePrefix = "Player", AutoLogin = true };
+        var authData = new AuthData { PreloadAccountInfo = true, PreloadLevelData = true, PreloadCurrency = true, PreloadInventory = true,
+            PreloadUserData = true, PreloadTitleData = true, AutoGenerateRandomNickname = true, RandomNamePrefix = "Player",
+            AutoLogin = true };
         setUp?.Invoke(authData);
         Provide(authData);
         Provide(new ProfileConfigData());

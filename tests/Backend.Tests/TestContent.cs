@@ -15,11 +15,14 @@ static class TestContent
             Table =
             [
                 new() { Expirience = 0 },
-                new() { Expirience = 100, Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = 5, ["CR"] = 7 }, BundledItems = ["car2"] } },
+                new() { Expirience = 100,
+                    Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = 5, ["CR"] = 7 }, BundledItems = ["car2"] } },
                 new() { Expirience = 300 },
             ],
         },
-        Avatars = new() { Avatars = [new() { ID = "av1" }, new() { ID = "av2", Purchasable = true, Price = new() { CurrencyID = "GD", CurrencyValue = 300 } }, new() { ID = "av3", HasLevelLimit = true, LevelLimit = 3 }] },
+        Avatars = new() { Avatars = [new() { ID = "av1" },
+            new() { ID = "av2", Purchasable = true, Price = new() { CurrencyID = "GD", CurrencyValue = 300 } },
+            new() { ID = "av3", HasLevelLimit = true, LevelLimit = 3 }] },
         TitleData = new() { ["Rules"] = new() { DataKey = "Rules", CustomDataClassName = "RulesData", CustomRawData = """{"Laps":3}""" } },
     };
 }

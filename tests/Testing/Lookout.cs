@@ -12,14 +12,16 @@ public static class Lookout
     public static string? FaultOf(Mesh mesh)
     {
         for (var i = 0; i < mesh.Normals.Length; i++)
-            if (!(MathF.Abs(mesh.Normals[i].Length() - 1f) < 0.01f)) return $"{mesh.Name}: the normal at {mesh.Vertices[i]} is {mesh.Normals[i]}.";
+            if (!(MathF.Abs(mesh.Normals[i].Length() - 1f) < 0.01f))
+                return $"{mesh.Name}: the normal at {mesh.Vertices[i]} is {mesh.Normals[i]}.";
         foreach (var indices in mesh.Submeshes)
             for (var i = 0; i < indices.Length; i += 3)
             {
                 var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
                 var normal = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
                 if (!(normal.Length() > 1e-7f)) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} has no area.";
-                if (Vector3.Dot(Vector3.Normalize(normal), mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) < 0f) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} is turned inside out.";
+                if (Vector3.Dot(Vector3.Normalize(normal), mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) < 0f)
+                    return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} is turned inside out.";
             }
         return null;
     }
@@ -40,7 +42,8 @@ public static class Lookout
         {
             var (mesh, pose) = (renderer.Mesh!, renderer.Transform.LocalToWorld);
             foreach (var indices in mesh.Submeshes)
-                for (var i = 0; i < indices.Length; i += 3) Draw(Flat(mesh.Vertices[indices[i]]), Flat(mesh.Vertices[indices[i + 1]]), Flat(mesh.Vertices[indices[i + 2]]));
+                for (var i = 0; i < indices.Length; i += 3)
+                    Draw(Flat(mesh.Vertices[indices[i]]), Flat(mesh.Vertices[indices[i + 1]]), Flat(mesh.Vertices[indices[i + 2]]));
 
             Vector3 Flat(Vector3 vertex)
             {
@@ -61,7 +64,8 @@ public static class Lookout
         {
             var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
             if (MathF.Abs(area) < 1e-6f) return;
-            var (left, top) = ((int)MathF.Max(MathF.Min(a.X, MathF.Min(b.X, c.X)), 0f), (int)MathF.Max(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0f));
+            var (left, top) = ((int)MathF.Max(MathF.Min(a.X, MathF.Min(b.X, c.X)), 0f),
+                (int)MathF.Max(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0f));
             for (var y = top; y < MathF.Min(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1f, size); y++)
                 for (var x = left; x < MathF.Min(MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1f, size); x++)
                 {

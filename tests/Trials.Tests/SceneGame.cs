@@ -16,6 +16,7 @@ sealed class SceneGame : TestGame
         Seconds(0.1f);
     }
 
-    public double Figure(string name) => Game.Figures.TryRead(name, out var value) ? value : throw new ArgumentException($"Nobody offers {name}.");
+    public double Figure(string name) => Game.Figures.TryRead(name, out var value) ? value
+        : throw new ArgumentException($"Nobody offers {name}.");
     public string Text(string widget) => SceneObject.Find(widget)!.GetComponentInChildren<TextLabel>()!.Text;
 }

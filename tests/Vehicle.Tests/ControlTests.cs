@@ -13,7 +13,8 @@ public class ControlTests
         using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
         var car = drive.Car;
         drive.StartEngine();
-        foreach (var (key, gear) in (ReadOnlySpan<(Key, string)>)[(Key.U, "1"), (Key.U, "2"), (Key.J, "1"), (Key.J, "N"), (Key.J, "R"), (Key.U, "N")])
+        foreach (var (key, gear) in (ReadOnlySpan<(Key, string)>)[(Key.U, "1"), (Key.U, "2"), (Key.J, "1"), (Key.J, "N"), (Key.J, "R"),
+            (Key.U, "N")])
         {
             drive.Hold(key);
             drive.Seconds(0.1f);
@@ -148,7 +149,8 @@ public class ControlTests
         {
             var wing = new SceneObject("Wing", car.Chassis!.Transform);
             wing.Transform.LocalPosition = new(0f, 0.6f, -2f);
-            var module = new VehicleChassis.WingModule(car.Chassis, 0) { transform = wing.Transform, behaviour = VehicleChassisWingBehaviour.Speed };
+            var module = new VehicleChassis.WingModule(car.Chassis, 0) { transform = wing.Transform,
+                behaviour = VehicleChassisWingBehaviour.Speed };
             (module.speed.localPosition, module.speed.interpolationTime, module.speed.downforce) = (new(0f, 0.8f, -2f), 0.2f, 500f);
             module.speed.speedRange = new(60f, float.PositiveInfinity);
             car.Chassis.wings = [module];

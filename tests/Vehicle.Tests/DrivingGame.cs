@@ -15,13 +15,15 @@ sealed class DrivingGame : TestGame
 {
     public const int Cars = 8, Wheels = 9;
 
-    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null, int ground = 0)
+    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null,
+        int ground = 0)
     {
         Vehicle.raceCountDownCompleted = true;
         Game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs()));
         Game.Assets.Register(ToolkitSettings.AssetPath, () =>
         {
-            var settings = new ToolkitSettings { vehiclesLayer = Cars, vehicleWheelsLayer = Wheels, useAIPathVisualizer = false, useFuelSystem = false, useMobileInputs = false };
+            var settings = new ToolkitSettings { vehiclesLayer = Cars, vehicleWheelsLayer = Wheels, useAIPathVisualizer = false,
+                useFuelSystem = false, useMobileInputs = false };
             settings.AILayers = [new VehicleAILayer("Default")];
             settings.Cameras = [new VehicleCamera("Default")];
             settings.Engines = [new VehicleEngine("Default Engine")];
@@ -83,7 +85,8 @@ sealed class DrivingGame : TestGame
     static VehicleTireCompound GoodTires()
     {
         var tires = new VehicleTireCompound("Default");
-        tires.wheelColliderAccelerationFriction.stiffness = tires.wheelColliderBrakeFriction.stiffness = tires.wheelColliderSidewaysFriction.stiffness = 1.2f;
+        tires.wheelColliderAccelerationFriction.stiffness = tires.wheelColliderBrakeFriction.stiffness =
+            tires.wheelColliderSidewaysFriction.stiffness = 1.2f;
         return tires;
     }
 
@@ -94,17 +97,21 @@ sealed class DrivingGame : TestGame
         {
             Inputs =
             [
-                new() { Name = names.steerInput, Type = InputType.Axis, ValueInterval = new(-1f, 1f), Main = new() { Positive = Key.D, Negative = Key.A } },
+                new() { Name = names.steerInput, Type = InputType.Axis, ValueInterval = new(-1f, 1f),
+                    Main = new() { Positive = Key.D, Negative = Key.A } },
                 .. from one in new (string Name, Key Key)[]
                 {
                     (names.fuelInput, Key.W), (names.brakeInput, Key.S), (names.clutchInput, Key.C), (names.handbrakeInput, Key.Space),
                     (names.engineStartSwitchInput, Key.E), (names.gearShiftUpButtonInput, Key.U), (names.gearShiftDownButtonInput, Key.J),
                     (names.NOSButtonInput, Key.N), (names.launchControlSwitchInput, Key.L), (names.resetButtonInput, Key.R),
-                    (names.lightSwitchInput, Key.None), (names.highBeamLightSwitchInput, Key.None), (names.interiorLightSwitchInput, Key.None),
+                    (names.lightSwitchInput, Key.None), (names.highBeamLightSwitchInput, Key.None),
+                        (names.interiorLightSwitchInput, Key.None),
                     (names.sideSignalLeftLightSwitchInput, Key.None), (names.sideSignalRightLightSwitchInput, Key.None),
                     (names.hazardLightsSwitchInput, Key.H), (names.trailerLinkSwitchInput, Key.T),
                 }
-                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f), Main = new() { Positive = one.Key, GamepadPositive = one.Key == Key.W ? GamepadBinding.RightTrigger : GamepadBinding.None } },
+                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f),
+                    Main = new() { Positive = one.Key, GamepadPositive = one.Key == Key.W ? GamepadBinding.RightTrigger
+                    : GamepadBinding.None } },
             ],
         };
     }

@@ -20,7 +20,8 @@ static class PlainCar
             v.Chassis = chassis.AddComponent<VehicleChassis>();
             v.Wheels = [Wheel(v, -1, 1), Wheel(v, 1, 1), Wheel(v, -1, -1), Wheel(v, 1, -1)];
             v.Behaviour.EngineIndex = 0;
-            foreach (var brakes in (Vehicle.BrakeModule[])[v.Behaviour.FrontBrakes, v.Behaviour.RearBrakes]) (brakes.Diameter, brakes.Pistons) = (0.33f, 4);
+            foreach (var brakes in (Vehicle.BrakeModule[])[v.Behaviour.FrontBrakes, v.Behaviour.RearBrakes])
+                (brakes.Diameter, brakes.Pistons) = (0.33f, 4);
             setUp?.Invoke(v);
         });
     }

@@ -20,7 +20,9 @@ public class StatisticsTests
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
         Step(drive, ref stats, [Wheel(10f, ground: 2), Wheel(20f, ground: 1), Wheel(30f, ground: 2), Wheel(50f, ground: 1)]);
-        Assert.Equal((10f, 20f, 40f, 15f), (stats.averageFrontLeftWheelsSpeed, stats.averageFrontRightWheelsSpeed, stats.averageMotorWheelsSpeed, stats.averageNonMotorWheelsSpeed));
+        Assert.Equal((10f, 20f, 40f, 15f),
+            (stats.averageFrontLeftWheelsSpeed, stats.averageFrontRightWheelsSpeed, stats.averageMotorWheelsSpeed,
+            stats.averageNonMotorWheelsSpeed));
         Assert.Equal((4, 2, true), (stats.groundedWheelsCount, stats.groundedSteerWheelsCount, stats.isFullyGrounded));
         Assert.Equal(1, stats.groundIndex); // Of two grounds with as many wheels, the first.
     }
@@ -33,7 +35,8 @@ public class StatisticsTests
         (stats.velocity, stats.rotation, stats.lastAirTime) = (new(0f, 0f, 20f), Quaternion.Identity, 9f);
         void Fly(int wheelsOnGround, int steps)
         {
-            for (; steps > 0; steps--) Step(drive, ref stats, [.. Enumerable.Range(0, 4).Select(i => Wheel(70f, ground: i < wheelsOnGround ? 0 : -1))]);
+            for (; steps > 0; steps--)
+                Step(drive, ref stats, [.. Enumerable.Range(0, 4).Select(i => Wheel(70f, ground: i < wheelsOnGround ? 0 : -1))]);
         }
         Fly(4, 1);
         Fly(2, 3);
@@ -55,7 +58,8 @@ public class StatisticsTests
         {
             for (; steps > 0; steps--)
             {
-                Step(drive, ref stats, [Wheel(0f), Wheel(0f), Wheel(0f), Wheel(0f)], new Vehicle.InputsAccess { RawFuel = throttle, Clutch = 1f });
+                Step(drive, ref stats, [Wheel(0f), Wheel(0f), Wheel(0f), Wheel(0f)],
+                    new Vehicle.InputsAccess { RawFuel = throttle, Clutch = 1f });
                 highest = MathF.Max(highest, stats.engineRPM);
             }
         }
@@ -92,16 +96,20 @@ public class StatisticsTests
     static VehicleWheel.WheelStatsAccess Wheel(float speed, int ground = 0, float brakes = 0f, float slip = 0f) => new()
     {
         rotation = Quaternion.Identity, scale = Vector3.One, currentRadius = 0.3f, speed = speed, brakeTorque = brakes, forwardSlip = slip,
-        isGrounded = ground >= 0, clampedCurrentGroundIndex = Math.Max(ground, 0), currentWheelColliderForwardFriction = new(0.2f, 1f, 0.8f, 0.75f),
+        isGrounded = ground >= 0, clampedCurrentGroundIndex = Math.Max(ground, 0),
+            currentWheelColliderForwardFriction = new(0.2f, 1f, 0.8f, 0.75f),
     };
 
-    static void Step(DrivingGame drive, ref Vehicle.StatsAccess stats, VehicleWheel.WheelStatsAccess[] wheels, Vehicle.InputsAccess inputs = default)
+    static void Step(DrivingGame drive, ref Vehicle.StatsAccess stats, VehicleWheel.WheelStatsAccess[] wheels,
+        Vehicle.InputsAccess inputs = default)
     {
         var car = drive.Car;
         new Vehicle.StatsAccess.StepUpdateJob
         {
-            stats = ref stats, wheelsAccess = Wheels, wheelStats = wheels, groundsAppearance = new int[3], engineAccess = ref car.engineAccess,
-            behaviourAccess = ref car.behaviourAccess, transmissionAccess = ref car.transmissionAccess, inputs = ref inputs, deltaTime = 0.02f, gravity = 9.81f, mass = 1500f, randomSeed = 7,
+            stats = ref stats, wheelsAccess = Wheels, wheelStats = wheels, groundsAppearance = new int[3],
+                engineAccess = ref car.engineAccess,
+            behaviourAccess = ref car.behaviourAccess, transmissionAccess = ref car.transmissionAccess, inputs = ref inputs,
+                deltaTime = 0.02f, gravity = 9.81f, mass = 1500f, randomSeed = 7,
         }.Execute();
     }
 }

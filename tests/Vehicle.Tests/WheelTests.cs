@@ -10,7 +10,8 @@ public class WheelTests
     {
         float BrakingDistance(int ground)
         {
-            using var drive = new DrivingGame(s => s.Grounds = [.. s.Grounds, new("Gravel") { FrictionStiffness = 0.5f, isOffRoad = true }], ground: ground);
+            using var drive = new DrivingGame(s =>
+                s.Grounds = [.. s.Grounds, new("Gravel") { FrictionStiffness = 0.5f, isOffRoad = true }], ground: ground);
             var car = drive.Car;
             drive.StartEngine();
             drive.Hold(Key.W);
@@ -35,7 +36,8 @@ public class WheelTests
             land.Transform.Position = new(-10f, 0.01f, 10f);
             land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
             // Sand from the middle on; the first sample of the second half has a little of both.
-            land.AddComponent<TerrainLayers>(t => (t.size, t.weights) = (new(20f, 40f), new[,,] { { { 1f, 0f } }, { { 1f, 0f } }, { { 0.4f, 0.6f } }, { { 0f, 1f } } }));
+            land.AddComponent<TerrainLayers>(t =>
+                (t.size, t.weights) = (new(20f, 40f), new[,,] { { { 1f, 0f } }, { { 1f, 0f } }, { { 0.4f, 0.6f } }, { { 0f, 1f } } }));
             land.AddComponent<VehicleGroundMapper>(m => m.map = [0, 1]);
         });
         var car = drive.Car;

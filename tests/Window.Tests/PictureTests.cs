@@ -26,10 +26,12 @@ public class PictureTests
         var picture = PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, "picture.png")))!;
 
         Assert.Equal((1280, 720), (picture.Width, picture.Height));
-        var wrong = Expected.Where(e => Distance(At(e.X, e.Y), Color.Parse(e.Color)) > Tolerance).Select(e => $"{e.What}: {At(e.X, e.Y).ToHex()} instead of {e.Color}");
+        var wrong = Expected.Where(e => Distance(At(e.X, e.Y), Color.Parse(e.Color)) > Tolerance)
+            .Select(e => $"{e.What}: {At(e.X, e.Y).ToHex()} instead of {e.Color}");
         Assert.True(!wrong.Any(), $"{string.Join("; ", wrong)}. The picture is in {folder}");
         Assert.True(At(370, 144).R > 0.6f, $"The solid half of the cut-out is missing. The picture is in {folder}");
-        Assert.True(At(635, 540).G < At(560, 540).G * 0.7f && At(560, 540).G > 0.6f, $"The plate must throw its shadow to the right. The picture is in {folder}");
+        Assert.True(At(635, 540).G < At(560, 540).G * 0.7f
+            && At(560, 540).G > 0.6f, $"The plate must throw its shadow to the right. The picture is in {folder}");
         Directory.Delete(folder, recursive: true);
 
         Color At(int x, int y)
@@ -40,5 +42,6 @@ public class PictureTests
     }
 
     /// <summary>Of the part that differs most, in 255ths.</summary>
-    static float Distance(Color a, Color b) => 255f * MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));
+    static float Distance(Color a, Color b) =>
+        255f * MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));
 }

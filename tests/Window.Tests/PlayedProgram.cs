@@ -14,9 +14,11 @@ static class PlayedProgram
         var scriptFile = Path.Combine(folder, "test.script");
         await File.WriteAllTextAsync(scriptFile, script);
 
-        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile, "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720"];
+        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile,
+            "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720"];
         if (WindowFactAttribute.HasHiddenDisplay) program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
-        using var process = Process.Start(new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true })!;
+        using var process = Process.Start(
+            new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true })!;
         using var limit = new CancellationTokenSource(Limit);
         try
         {

@@ -8,9 +8,11 @@ static class BackendIcons
     /// <summary>By category, and for upgrades and resources by the part that they belong to.</summary>
     static readonly Dictionary<string, Sprite> ByKind = new()
     {
-        ["cars"] = Icons.Car, ["decal"] = Icons.Brush, ["rims"] = Icons.Wheel, ["hood"] = Icons.Wrench, ["skirts"] = Icons.Wrench, ["fr_bm"] = Icons.Wrench, ["rr_bm"] = Icons.Wrench, ["rr_wn"] = Icons.Wrench,
+        ["cars"] = Icons.Car, ["decal"] = Icons.Brush, ["rims"] = Icons.Wheel, ["hood"] = Icons.Wrench, ["skirts"] = Icons.Wrench,
+            ["fr_bm"] = Icons.Wrench, ["rr_bm"] = Icons.Wrench, ["rr_wn"] = Icons.Wrench,
         ["eng"] = Icons.Engine, ["tr"] = Icons.Tyre, ["exh"] = Icons.Fuel, ["gr"] = Icons.Gear, ["nr"] = Icons.Bolt,
-        ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag, ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
+        ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag,
+            ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
         ["recipe"] = Icons.Info, ["packs"] = Icons.Gift, ["boxes"] = Icons.Gift,
     };
 
@@ -19,20 +21,28 @@ static class BackendIcons
     static IReadOnlyDictionary<string, CatalogItem> Items => ItemCatalog.Items;
 
     public static AvatarIcons OfAvatars() => new() { AllSprites = Rows(Avatars.Icons.Select(avatar => (avatar.Id, (Sprite?)avatar.Icon))) };
-    public static CalendarIcons OfCalendars() => new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
-    public static TasksIcons OfTasks() => new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, (Sprite?)Icons.Target))) };
-    public static EventsIcons OfEvents() => new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))) };
-    public static StoreIcons OfStores() => new() { AllSprites = Rows(Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct().Select(id => (id, Of(Items[id])))) };
+    public static CalendarIcons OfCalendars() =>
+        new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
+    public static TasksIcons OfTasks() =>
+        new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, (Sprite?)Icons.Target))) };
+    public static EventsIcons OfEvents() =>
+        new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))) };
+    public static StoreIcons OfStores() =>
+        new() { AllSprites = Rows(Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct()
+        .Select(id => (id, Of(Items[id])))) };
 
     public static CurrencyIcons OfMoney() => new()
     {
-        AllSprites = Rows([.. ByMoney.Select(one => (one.Key, (Sprite?)one.Value)), .. CurrencyPacks.Make().Select(pack => (pack.ItemId, Of(pack.Bundle!.BundledVirtualCurrencies!)))]),
+        AllSprites = Rows([.. ByMoney.Select(one => (one.Key, (Sprite?)one.Value)),
+            .. CurrencyPacks.Make().Select(pack => (pack.ItemId, Of(pack.Bundle!.BundledVirtualCurrencies!)))]),
     };
 
     /// <summary>The sectors of the roulette are looked up here too.</summary>
     public static ItemsIcons OfItems() => new()
     {
-        AllSprites = Rows([.. Items.Values.Select(item => (item.ItemId, Of(item))), .. Roulette.Make().Positions.Where(sector => !Items.ContainsKey(sector.ID)).Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!)))]),
+        AllSprites = Rows([.. Items.Values.Select(item => (item.ItemId, Of(item))),
+            .. Roulette.Make().Positions.Where(sector => !Items.ContainsKey(sector.ID))
+            .Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!)))]),
     };
 
     static Sprite? Of(CatalogItem item)
@@ -40,10 +50,12 @@ static class BackendIcons
         var category = item.Tags![0];
         if (category == "upgrade") category = item.ItemId.Split('_')[0];
         if (category.StartsWith("res_", StringComparison.Ordinal)) category = category["res_".Length..];
-        return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster) ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star) : ByKind.GetValueOrDefault(category);
+        return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster) ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star)
+            : ByKind.GetValueOrDefault(category);
     }
 
     static Sprite? Of(Dictionary<string, uint> money) => ByMoney[money.Keys.First()];
 
-    static List<IconData> Rows(IEnumerable<(string Id, Sprite? Icon)> icons) => [.. icons.Where(one => one.Icon is not null).Select(one => new IconData { ID = one.Id, Sprite = one.Icon })];
+    static List<IconData> Rows(IEnumerable<(string Id, Sprite? Icon)> icons) =>
+        [.. icons.Where(one => one.Icon is not null).Select(one => new IconData { ID = one.Id, Sprite = one.Icon })];
 }

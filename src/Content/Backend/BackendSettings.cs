@@ -22,7 +22,8 @@ static class BackendSettings
             RandomNamePrefix = "Player",
             AutoLogin = true,
         });
-        Add(assets, () => new ProfileConfigData { EnableOnlineStatus = true, AvatarDisplay = AvatarDisplayOptions.LOAD_AVATAR_SPRITE, DefaultAvatar = Icons.Person });
+        Add(assets, () => new ProfileConfigData { EnableOnlineStatus = true, AvatarDisplay = AvatarDisplayOptions.LOAD_AVATAR_SPRITE,
+            DefaultAvatar = Icons.Person });
         Add(assets, MakeChat);
         Add(assets, () => new CurrencyConfigData { RMCurrencyIcon = Icons.Cart });
         Add(assets, () => new IAPConfig());
@@ -45,7 +46,8 @@ static class BackendSettings
         assets.Register("UI/CanvasMain", Popups.MakeCanvas);
         Add(assets, LobbyBars.MakeProfile);
         Add(assets, LobbyBars.MakeCurrency);
-        Add(assets, () => new CommonPrefabs { Canvas = Game.Current.Scenes.MakeWindowTemplate("Canvas", root => root.SceneObject.AddComponent<Canvas>()) });
+        Add(assets, () => new CommonPrefabs { Canvas = Game.Current.Scenes.MakeWindowTemplate("Canvas",
+            root => root.SceneObject.AddComponent<Canvas>()) });
     }
 
     static void Add<T>(AssetStore assets, Func<T> make) where T : NimboScriptable, new() => assets.Register(new T().ResourcePath, make);
@@ -61,6 +63,7 @@ static class BackendSettings
         OwnerBubbleColor = Palette.Raised,
         SystemBubbleColor = Palette.Card,
         // Bright enough for a dark ground, and far enough apart.
-        ColorTable = [.. new[] { "#FF8A5C", "#FFC53D", "#A5E05F", "#3DDC97", "#5CC8FF", "#8FA8FF", "#C79BFF", "#FF9BD2" }.Select(Color.Parse)],
+        ColorTable = [.. new[] { "#FF8A5C", "#FFC53D", "#A5E05F", "#3DDC97", "#5CC8FF", "#8FA8FF", "#C79BFF",
+            "#FF9BD2" }.Select(Color.Parse)],
     };
 }

@@ -40,7 +40,8 @@ public static class ServiceContent
             BattlePasses = [pass],
             Stores = Shops.Make(items),
             Events = ServerEvents.Make(),
-            TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable), CustomRawData = JsonPlugin.ToJson(levels) } },
+            TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable),
+                CustomRawData = JsonPlugin.ToJson(levels) } },
         };
     }
 }

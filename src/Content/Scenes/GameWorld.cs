@@ -24,10 +24,12 @@ static class GameWorld
         new SceneObject(nameof(EnvironmentManager)).AddComponent<EnvironmentManager>(e =>
         {
             (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = (LightSets.OfWorld, LightSets.OfPoliceOffice, LightSets.OfBank);
-            e.currentglobalVolume = driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
+            e.currentglobalVolume =
+                driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         });
         var cover = Kit.Fill(canvas, "Loading cover", Palette.BackLow).Filling().Hidden();
-        new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p => (p.fadeLoadingScreen, p.popupPanel) = (cover, PopupPanel.AddNotices()));
+        new SceneObject(nameof(GamePlayUIManager))
+            .AddComponent<GamePlayUIManager>(p => (p.fadeLoadingScreen, p.popupPanel) = (cover, PopupPanel.AddNotices()));
     }
 
     /// <summary>One for all visits to the garage.</summary>

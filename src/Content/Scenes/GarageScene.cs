@@ -19,14 +19,22 @@ public static class GarageScene
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (46f, 0f));
         camera.AddComponent<AudioListener>();
-        camera.AddComponent<WalkAround>(w => (w.Centre, w.Radii, w.EyeHeight, w.Arc) = (new(0f, 0.55f, 0f), new(5.5f, 7.4f), 1.5f, 34f));
+        camera.AddComponent<WalkAround>(w =>
+        {
+            w.Centre = new(0f, 0.55f, 0f);
+            w.Radii = new(5.5f, 7.4f);
+            w.EyeHeight = 1.5f;
+            w.Arc = 34f;
+        });
 
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         Shade(canvas);
         GameWorld.Place(canvas);
-        Kit.Button(canvas, "Log out", ButtonStyle.Quiet, Icons.Back).At(0f, 0f, Sizes.Edge, Sizes.Edge).Calls(static () => NimboModule.Get<NimboAuthModule>().Logout(null));
-        Kit.Button(canvas, "DRIVE", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).Calls(() => TrackScene.Enter(cars.Driven));
+        Kit.Button(canvas, "Log out", ButtonStyle.Quiet, Icons.Back).At(0f, 0f, Sizes.Edge, Sizes.Edge)
+            .Calls(static () => NimboModule.Get<NimboAuthModule>().Logout(null));
+        Kit.Button(canvas, "DRIVE", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+            .Calls(() => TrackScene.Enter(cars.Driven));
         PrepareDrive(canvas);
         new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name);
     }

@@ -41,9 +41,11 @@ public static class TrackScene
     {
         ownCar = "";
         // The picture's quality follows what the player chose for the running game.
-        new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p => (p.gameStarted, p.popupPanel) = (true, PopupPanel.AddNotices()));
+        new SceneObject(nameof(GamePlayUIManager))
+            .AddComponent<GamePlayUIManager>(p => (p.gameStarted, p.popupPanel) = (true, PopupPanel.AddNotices()));
         GameManagers.PlaceSettings();
-        Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back").At(0f, 1f, Sizes.Edge, -Sizes.Edge)
+        Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back")
+            .At(0f, 1f, Sizes.Edge, -Sizes.Edge)
             .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
     }
 

@@ -11,14 +11,18 @@ static class CommandLine
         new("--window", "WxH", "size of the window's picture", (launch, values) => launch.WindowSize = values.Size()),
         new("--fullscreen", "", "fills the screen", (launch, _) => launch.IsFullScreen = true),
         new("--data", "DIR", "keeps everything in this folder", (launch, values) => launch.DataFolder = values.Text()),
-        new("--backend-data", "DIR", "shares the backend service kept in this folder", (launch, values) => launch.BackendFolder = values.Text()),
+        new("--backend-data", "DIR", "shares the backend service kept in this folder",
+            (launch, values) => launch.BackendFolder = values.Text()),
         new("--headless", "", "runs without a window", (launch, _) => launch.IsHeadless = true),
         new("--no-audio", "", "plays no sound", (launch, _) => launch.HasSound = false),
         new("--seed", "N", "makes chance repeatable", (launch, values) => launch.Seed = values.Number()),
         new("--script", "FILE", "plays a script, 1/60 s a frame", (launch, values) => launch.Script = values.File()),
-        new("--backend", "FUNCTION JSON", "runs one backend call as this player; \"-\" reads calls from standard input", (launch, values) => launch.Mode = BackendMode.Read(values)),
-        new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them", (launch, values) => launch.Mode = new BenchmarkMode(values.Text())),
-        new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them", (launch, values) => launch.Mode = new CarTestMode(values.Text())),
+        new("--backend", "FUNCTION JSON", "runs one backend call as this player; \"-\" reads calls from standard input",
+            (launch, values) => launch.Mode = BackendMode.Read(values)),
+        new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them",
+            (launch, values) => launch.Mode = new BenchmarkMode(values.Text())),
+        new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them",
+            (launch, values) => launch.Mode = new CarTestMode(values.Text())),
     ];
 
     /// <summary>Null when something is wrong with it.</summary>

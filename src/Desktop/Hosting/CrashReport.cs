@@ -27,8 +27,11 @@ sealed class CrashReport : IDisposable
             folder.WriteText(name, $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");
             Console.Error.WriteLine($"A report is in {folder.PathOf(name)}");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"No report could be written: {e.Message}\n{error}"); }
+        catch (Exception e) when (
+            e is IOException or UnauthorizedAccessException) { Console.Error.WriteLine(
+            $"No report could be written: {e.Message}\n{error}"); }
     }
 
-    void OnUnhandled(object sender, UnhandledExceptionEventArgs e) => Write(folder, log, e.ExceptionObject as Exception ?? new InvalidOperationException($"{e.ExceptionObject}"));
+    void OnUnhandled(object sender, UnhandledExceptionEventArgs e) =>
+        Write(folder, log, e.ExceptionObject as Exception ?? new InvalidOperationException($"{e.ExceptionObject}"));
 }

@@ -35,7 +35,8 @@ sealed class Session
         LogFile log;
         try
         {
-            folder = new DataFolder(isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder ?? DataFolder.Default);
+            folder = new DataFolder(isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder
+                ?? DataFolder.Default);
             log = new LogFile(folder, new GameClock(), Header(launch));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -18,7 +18,8 @@ sealed class BackendMode(string? line) : IMode
     public int Run(Launch launch)
     {
         launch.IsHeadless = true;
-        return Session.Run(launch, isStepped: false, session => RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line)));
+        return Session.Run(launch, isStepped: false,
+            session => RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line)));
     }
 
     /// <summary>Answers go to standard output, one line each, as soon as they count; refusals to standard error.</summary>

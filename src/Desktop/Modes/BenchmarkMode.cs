@@ -34,5 +34,6 @@ sealed class BenchmarkMode(string name) : IMode
     }
 
     /// <summary>How many programs wanted a core in the last minute; null where the system doesn't tell.</summary>
-    static double? Load() => File.Exists("/proc/loadavg") ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
+    static double? Load() => File.Exists("/proc/loadavg")
+        ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
 }

@@ -15,7 +15,8 @@ public record struct Bounds(Vector3 Centre, Vector3 Size)
     public void Encapsulate(Bounds other) => this = FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
     public readonly Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
     public readonly bool Contains(Vector3 point) => ClosestPoint(point) == point;
-    public readonly bool Intersects(Bounds other) => Vector3.Abs(Centre - other.Centre) is var d && d.X <= Extents.X + other.Extents.X && d.Y <= Extents.Y + other.Extents.Y && d.Z <= Extents.Z + other.Extents.Z;
+    public readonly bool Intersects(Bounds other) => Vector3.Abs(Centre - other.Centre) is var d && d.X <= Extents.X + other.Extents.X
+        && d.Y <= Extents.Y + other.Extents.Y && d.Z <= Extents.Z + other.Extents.Z;
 
     /// <summary>The box around this one after the transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 m)

@@ -18,7 +18,8 @@ public sealed class Camera : Component
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
     /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
     public float OrthographicSize { get; set; }
-    /// <summary>Height of a glossy floor: everything above it is drawn a second time upside down, for a see-through floor to let shine up.</summary>
+    /// <summary>Height of a glossy floor: everything above it is drawn a second time upside down, for a see-through floor to let shine
+    /// up.</summary>
     public float? MirrorFloor { get; set; }
 
     /// <summary>The first active one with the tag "MainCamera".</summary>
@@ -48,7 +49,8 @@ public sealed class Camera : Component
     public Vector3 WorldToScreen(Vector3 world)
     {
         var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        var half = OrthographicSize > 0f ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
+        var half = OrthographicSize > 0f ? OrthographicSize
+            : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
         return new((local.X / (half * Aspect) + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
     }
@@ -58,7 +60,8 @@ public sealed class Camera : Component
     {
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
         var (x, y) = (point.X / width * 2f - 1f, point.Y / height * 2f - 1f);
-        if (OrthographicSize > 0f) return (Transform.TransformPoint(new(x * OrthographicSize * Aspect, y * OrthographicSize, 0f)), Transform.Forward);
+        if (OrthographicSize > 0f)
+            return (Transform.TransformPoint(new(x * OrthographicSize * Aspect, y * OrthographicSize, 0f)), Transform.Forward);
         var half = MathF.Tan(FieldOfView * MathF.PI / 360f);
         return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new(x * half * Aspect, y * half, 1f))));
     }

@@ -29,7 +29,8 @@ public sealed class DrawingState
     {
         var bounds = renderer.Bounds;
         foreach (var camera in cameras)
-            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0 && new Frustum(camera.View * camera.Projection).Touches(bounds)) return true;
+            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0 && new Frustum(camera.View * camera.Projection).Touches(bounds))
+                return true;
         return false;
     }
 

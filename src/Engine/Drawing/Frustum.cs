@@ -10,7 +10,8 @@ public readonly struct Frustum
     public Frustum(in Matrix4x4 viewProjection)
     {
         var m = viewProjection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),
+            w = new(m.M14, m.M24, m.M34, m.M44);
         (left, right) = (Plane.Normalize(new(w + x)), Plane.Normalize(new(w - x)));
         (bottom, top) = (Plane.Normalize(new(w + y)), Plane.Normalize(new(w - y)));
         (near, far) = (Plane.Normalize(new(w + z)), Plane.Normalize(new(w - z)));

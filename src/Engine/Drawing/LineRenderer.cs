@@ -24,7 +24,9 @@ public sealed class LineRenderer : Renderer
         for (var i = 0; i < Points.Count; i++)
         {
             var along = i / MathF.Max(Points.Count - 1, 1);
-            ribbon[i] = new(UseWorldSpace ? Points[i] : Transform.TransformPoint(Points[i]), StartWidth + (EndWidth - StartWidth) * along, Color.Lerp(StartColor, EndColor, along));
+            ribbon[i] = new(UseWorldSpace ? Points[i]
+                : Transform.TransformPoint(Points[i]), StartWidth + (EndWidth - StartWidth) * along,
+                Color.Lerp(StartColor, EndColor, along));
         }
         Ribbon.Add(quads, ribbon.AsSpan(0, Points.Count), IsClosed, flat: null);
     }

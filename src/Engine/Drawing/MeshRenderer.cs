@@ -33,7 +33,8 @@ public sealed class MeshRenderer : Renderer
     /// <summary>A simple form that throws the shadow for finer meshes, which then needn't; no camera draws it.</summary>
     public bool OnlyCastsShadow { get; set; }
 
-    /// <summary>Wears that renderer's materials, slot by slot, whatever becomes of them: two levels of detail never differ in paint or lit lamps.</summary>
+    /// <summary>Wears that renderer's materials, slot by slot, whatever becomes of them: two levels of detail never differ in paint or lit
+    /// lamps.</summary>
     public MeshRenderer? DressedAs { get; set; }
     internal Material?[] WornMaterials => (DressedAs ? DressedAs : this).SharedMaterials;
 

@@ -58,7 +58,8 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Makes no new particles; those there live on, unless they are cleared, too.</summary>
     public void Stop(bool clear = false, bool withChildren = true)
     {
-        if (withChildren) { foreach (var one in GetComponentsInChildren<ParticleSystem>(includeInactive: true)) one.Stop(clear, withChildren: false); return; }
+        if (withChildren) { foreach (var one in GetComponentsInChildren<ParticleSystem>(includeInactive: true)) one.Stop(clear,
+            withChildren: false); return; }
         IsPlaying = false;
         if (clear) Clear();
     }

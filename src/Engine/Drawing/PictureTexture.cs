@@ -5,7 +5,8 @@ public sealed class PictureTexture : Texture
 {
     public PictureTexture(int width, int height, byte[] pixels)
     {
-        if (pixels.Length != width * height * 4) throw new ArgumentException($"{width}×{height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"{width}×{height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
         (Width, Height, Pixels) = (width, height, pixels);
     }
 

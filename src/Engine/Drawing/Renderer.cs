@@ -11,7 +11,8 @@ public abstract class Renderer : Component
 
     /// <summary>By slot; what one renderer changes here, all that share it show.</summary>
     public Material?[] SharedMaterials { get => materials; set => materials = value; }
-    public Material? SharedMaterial { get => materials.Length > 0 ? materials[0] : null; set { if (materials.Length == 0) materials = [value]; else materials[0] = value; } }
+    public Material? SharedMaterial { get => materials.Length > 0 ? materials[0]
+        : null; set { if (materials.Length == 0) materials = [value]; else materials[0] = value; } }
 
     /// <summary>This renderer's own copies, made at the first read and named with " (Instance)".</summary>
     public Material?[] Materials

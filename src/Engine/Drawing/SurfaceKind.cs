@@ -21,5 +21,6 @@ public enum SurfaceKind
 public static class SurfaceKinds
 {
     /// <summary>Drawn after everything solid, the farthest first.</summary>
-    public static bool IsSeeThrough(this SurfaceKind kind) => kind is SurfaceKind.Transparent or SurfaceKind.UnlitTransparent or SurfaceKind.Additive;
+    public static bool IsSeeThrough(this SurfaceKind kind) =>
+        kind is SurfaceKind.Transparent or SurfaceKind.UnlitTransparent or SurfaceKind.Additive;
 }

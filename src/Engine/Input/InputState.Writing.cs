@@ -62,7 +62,8 @@ public sealed partial class InputState
         touches.Clear();
         var button = this[MouseButton.Left];
         if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp)) return;
-        var phase = button.WentDown ? TouchPhase.Began : button.WentUp ? TouchPhase.Ended : PointerDelta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+        var phase = button.WentDown ? TouchPhase.Began : button.WentUp ? TouchPhase.Ended : PointerDelta == Vector2.Zero
+            ? TouchPhase.Stationary : TouchPhase.Moved;
         touches.Add(new(0, PointerPosition, PointerDelta, phase));
     }
 }

@@ -42,7 +42,8 @@ public sealed class Canvas : Component
 
     protected internal override void OnCreated()
     {
-        if (Transform is not RectTransform) throw new InvalidOperationException($"The canvas {Name} needs a rectangle: make its object with SceneObject.NewRect.");
+        if (Transform is not RectTransform)
+            throw new InvalidOperationException($"The canvas {Name} needs a rectangle: make its object with SceneObject.NewRect.");
     }
 
     protected internal override void OnEnabled()

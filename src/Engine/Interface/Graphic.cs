@@ -19,7 +19,8 @@ public abstract class Graphic : Component
             if (over.A <= 0f) return under;
             var opacity = over.A + under.A * (1f - over.A);
             var share = over.A / opacity;
-            return new(under.R + (over.R - under.R) * share, under.G + (over.G - under.G) * share, under.B + (over.B - under.B) * share, opacity);
+            return new(under.R + (over.R - under.R) * share, under.G + (over.G - under.G) * share, under.B + (over.B - under.B) * share,
+                opacity);
         }
     }
 
@@ -30,7 +31,8 @@ public abstract class Graphic : Component
 
     protected internal override void OnCreated()
     {
-        if (Transform is not RectTransform) throw new InvalidOperationException($"{Name} needs a rectangle: make its object with SceneObject.NewRect.");
+        if (Transform is not RectTransform)
+            throw new InvalidOperationException($"{Name} needs a rectangle: make its object with SceneObject.NewRect.");
     }
 
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();

@@ -46,7 +46,8 @@ public sealed partial class InterfaceState
 
     internal void Sort()
     {
-        canvases.Sort(static (a, b) => a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder) : a.Number.CompareTo(b.Number));
+        canvases.Sort(static (a, b) => a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder)
+            : a.Number.CompareTo(b.Number));
         isPictureOld = true;
     }
 
@@ -113,7 +114,8 @@ public sealed partial class InterfaceState
                     if (shown.Opacity <= 0f || shown.Clip.IsEmpty || shown.Graphic.IsDestroyed) continue;
                     painter.Place(shown.Graphic.Rect, shown.Clip, shown.Opacity, canvas.ScaleFactor);
                     shown.Graphic.Paint(painter);
-                    if (Focus.Current is { } focused && (Focus.IsVisible || IsTyping) && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
+                    if (Focus.Current is { } focused && (Focus.IsVisible || IsTyping)
+                        && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
                 }
             }
             return picture;
@@ -125,7 +127,8 @@ public sealed partial class InterfaceState
         const float distance = 5f, width = 3f;
         var graphic = focused.TargetGraphic!;
         var radius = graphic is Image { CornerRadius: > 0f } image ? image.CornerRadius + distance : 4f;
-        painter.Area(graphic.Rect.LocalMin - new Vector2(distance), graphic.Rect.LocalMax + new Vector2(distance), new(FocusColor, FocusColor, radius, width));
+        painter.Area(graphic.Rect.LocalMin - new Vector2(distance), graphic.Rect.LocalMax + new Vector2(distance),
+            new(FocusColor, FocusColor, radius, width));
     }
 
     /// <summary>Of the frame around the focused widget.</summary>
@@ -186,7 +189,8 @@ public sealed partial class InterfaceState
                 if (!widget.Enabled) continue;
                 var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
                 // What is scrolled away comes into view when the walk gets to it, unless its list itself is covered.
-                if (obstacle == Obstacle.None || obstacle == Obstacle.ScrolledAway && widget.GetComponentInParent<ScrollView>() is { } view && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None)
+                if (obstacle == Obstacle.None || obstacle == Obstacle.ScrolledAway && widget.GetComponentInParent<ScrollView>() is { } view
+                    && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None)
                     yield return widget;
             }
         }

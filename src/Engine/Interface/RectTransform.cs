@@ -97,7 +97,8 @@ public sealed class RectTransform : Transform
     {
         var (min, max) = (LocalMin, LocalMax);
         var height = Screen.Height;
-        Vector3 a = TransformPoint(new(min, 0f)), b = TransformPoint(new(max, 0f)), c = TransformPoint(new(min.X, max.Y, 0f)), d = TransformPoint(new(max.X, min.Y, 0f));
+        Vector3 a = TransformPoint(new(min, 0f)), b = TransformPoint(new(max, 0f)), c = TransformPoint(new(min.X, max.Y, 0f)),
+            d = TransformPoint(new(max.X, min.Y, 0f));
         var (low, high) = (Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
         var (left, top) = ((int)MathF.Floor(low.X + 0.5f), (int)MathF.Floor(height - high.Y + 0.5f));
         return new(left, top, (int)MathF.Floor(high.X + 0.5f) - left, (int)MathF.Floor(height - low.Y + 0.5f) - top);

@@ -30,7 +30,8 @@ sealed class ShownList
                 switch (component)
                 {
                     case CanvasGroup group:
-                        above = above with { Opacity = above.Opacity * Math.Clamp(group.Opacity, 0f, 1f), BlocksPointer = above.BlocksPointer && group.BlocksPointer };
+                        above = above with { Opacity = above.Opacity * Math.Clamp(group.Opacity, 0f, 1f),
+                            BlocksPointer = above.BlocksPointer && group.BlocksPointer };
                         break;
                     case Selectable widget:
                         above = above with { Opacity = above.Opacity * widget.ShownOpacity };
@@ -39,8 +40,10 @@ sealed class ShownList
                 }
             }
             foreach (var component in transform.SceneObject.ComponentSpan)
-                if (component is Graphic { IsDestroyed: false, Enabled: true } graphic) graphics.Add(new(graphic, above.Opacity, above.Clip, above.BlocksPointer));
-            if (transform.SceneObject.GetComponent<Mask>() is { Enabled: true }) above = above with { Clip = above.Clip.Intersect(rect.PixelBounds()) };
+                if (component is Graphic { IsDestroyed: false, Enabled: true } graphic)
+                    graphics.Add(new(graphic, above.Opacity, above.Clip, above.BlocksPointer));
+            if (transform.SceneObject.GetComponent<Mask>() is { Enabled: true })
+                above = above with { Clip = above.Clip.Intersect(rect.PixelBounds()) };
         }
         for (var i = 0; i < transform.ChildCount; i++)
             if (transform.GetChild(i) is { IsDestroyed: false, SceneObject.ActiveSelf: true } child) Visit(child, above);

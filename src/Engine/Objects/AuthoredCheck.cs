@@ -24,7 +24,8 @@ static class AuthoredCheck
     static IEnumerable<(string, FieldInfo)> AuthoredFields(Type component)
     {
         for (var type = component; type is not null && type != typeof(Component); type = type.BaseType)
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+                | BindingFlags.DeclaredOnly))
                 if (FieldMarks.Find<AuthoredAttribute>(field) is { Optional: false })
                     yield return (field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name, field);
     }

@@ -6,7 +6,8 @@ namespace ZarnEngine;
 sealed class CallList(Action<Component> call)
 {
     /// <summary>By the number of the class, then in the order of creation.</summary>
-    public static readonly Comparison<Component> Order = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number);
+    public static readonly Comparison<Component> Order = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order)
+        : a.Number.CompareTo(b.Number);
 
     readonly List<Component> members = [];
     readonly List<Component> joining = [];

@@ -25,7 +25,8 @@ sealed class CallLists(Game game)
             starting.Sort(CallList.Order);
             foreach (var component in starting)
             {
-                if ((component.State & (ComponentState.On | ComponentState.Started)) != ComponentState.On || component.IsDestroyed) continue;
+                if ((component.State & (ComponentState.On | ComponentState.Started)) != ComponentState.On || component.IsDestroyed)
+                    continue;
                 component.State |= ComponentState.Started;
                 if ((component.Calls & CallKinds.PhysicsStep) != 0) steps.Add(component);
                 if ((component.Calls & CallKinds.Frame) != 0) frames.Add(component);

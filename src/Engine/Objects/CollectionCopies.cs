@@ -2,7 +2,8 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Copies of arrays, lists, dictionaries, sets and queues. Elements that can't be copied, such as listeners, are left out.</summary>
+/// <summary>Copies of arrays, lists, dictionaries, sets and queues. Elements that can't be copied, such as listeners, are left
+/// out.</summary>
 static class CollectionCopies
 {
     /// <summary>Null for a type that is none of these.</summary>

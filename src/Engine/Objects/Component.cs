@@ -58,8 +58,10 @@ public abstract partial class Component : EngineObject
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
     public T? GetComponentInParent<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInParent<T>(includeInactive);
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
-    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren<T>(includeInactive);
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentInChildren<T>(includeInactive);
+    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentsInChildren<T>(includeInactive);
 
     /// <inheritdoc cref="SceneObject.SendMessage"/>
     public void SendMessage(string method, object? argument = null) => SceneObject.SendMessage(method, argument);
@@ -73,7 +75,8 @@ public abstract partial class Component : EngineObject
 
     /// <summary>Calls the method of this name after a time in game seconds; goes on while the object is switched off.</summary>
     public void CallLater(string method, float seconds) => Game.Current.DelayedCalls.Add(this, method, seconds, 0f);
-    public void CallRepeating(string method, float seconds, float interval) => Game.Current.DelayedCalls.Add(this, method, seconds, interval);
+    public void CallRepeating(string method, float seconds, float interval) =>
+        Game.Current.DelayedCalls.Add(this, method, seconds, interval);
     /// <summary>Without a name: all delayed calls of this component.</summary>
     public void CancelCalls(string? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
     public bool IsCallPending(string method) => Game.Current.DelayedCalls.IsPending(this, method);

@@ -28,18 +28,21 @@ sealed class CopyPlan
 
     static (CopyKind, Func<ObjectCopier, object, object>?) KindOf(Type type)
     {
-        if (type == typeof(string) || IsPlainValue(type) || typeof(MemberInfo).IsAssignableFrom(type) || type == typeof(Uri) || type == typeof(Version)) return (CopyKind.Shared, null);
+        if (type == typeof(string) || IsPlainValue(type) || typeof(MemberInfo).IsAssignableFrom(type) || type == typeof(Uri)
+            || type == typeof(Version)) return (CopyKind.Shared, null);
         if (typeof(EngineObject).IsAssignableFrom(type)) return (CopyKind.EngineObject, null);
         if (CollectionCopies.Of(type) is { } collection) return (CopyKind.Collection, collection);
         if (type.IsValueType) return (CopyKind.Record, null);
         if (typeof(Delegate).IsAssignableFrom(type)) return (CopyKind.Function, null);
-        var isRecord = IsHosted(type.Assembly) && !typeof(IDisposable).IsAssignableFrom(type) && !type.IsDefined(typeof(RuntimeAttribute), inherit: true);
+        var isRecord = IsHosted(type.Assembly) && !typeof(IDisposable).IsAssignableFrom(type)
+            && !type.IsDefined(typeof(RuntimeAttribute), inherit: true);
         return (isRecord ? CopyKind.Record : CopyKind.Left, null);
     }
 
     /// <summary>Holds no reference, so that assigning it copies it whole.</summary>
     public static bool IsPlainValue(Type type) =>
-        type.IsPrimitive || type.IsEnum || type.IsPointer || type.IsValueType && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
+        type.IsPrimitive || type.IsEnum || type.IsPointer || type.IsValueType
+            && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
 
     /// <summary>Code written for this engine; objects of other libraries may hold anything and aren't taken apart.</summary>
     static bool IsHosted(Assembly assembly) => HostedAssemblies.GetOrAdd(assembly, static a =>

@@ -22,7 +22,8 @@ public sealed partial class Game
 
     static void Mark(EngineObject target)
     {
-        if (target is Transform transform) throw new InvalidOperationException($"A transform can't be destroyed without its object ({transform.Name}).");
+        if (target is Transform transform)
+            throw new InvalidOperationException($"A transform can't be destroyed without its object ({transform.Name}).");
         if (target is SceneObject tree) tree.MarkDestroyed();
         else target.IsDestroyed = true;
     }

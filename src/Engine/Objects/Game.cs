@@ -102,7 +102,8 @@ public sealed partial class Game : IDisposable
     public void TellPause(bool paused)
     {
         foreach (var component in Scenes.FindAll<Component>(includeInactive: false))
-            if ((component.State & ComponentState.Created) != 0) Guard(component, paused ? static c => c.OnApplicationPause(true) : static c => c.OnApplicationPause(false));
+            if ((component.State & ComponentState.Created) != 0)
+                Guard(component, paused ? static c => c.OnApplicationPause(true) : static c => c.OnApplicationPause(false));
     }
 
     /// <summary>From an asynchronous method that nobody awaits; comes with the next garbage collection.</summary>

@@ -11,7 +11,10 @@ public static class Layers
     static Layers()
     {
         Array.Fill(Names, "");
-        (Names[Default], Names[IgnoreRaycast], Names[Water], Names[Interface]) = ("Default", "Ignore Raycast", "Water", "UI");
+        Names[Default] = "Default";
+        Names[IgnoreRaycast] = "Ignore Raycast";
+        Names[Water] = "Water";
+        Names[Interface] = "UI";
     }
 
     public static void SetName(int layer, string name) => Names[layer] = name;

@@ -18,16 +18,19 @@ static class MethodsByName
         return true;
     }
 
-    public static bool Exists(Type type, string name) => Known.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2)).Plain is not null;
+    public static bool Exists(Type type, string name) =>
+        Known.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2)).Plain is not null;
 
     static bool Accepts(Type parameter, object? argument) =>
-        argument is null ? !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) is not null : parameter.IsInstanceOfType(argument);
+        argument is null ? !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) is not null
+            : parameter.IsInstanceOfType(argument);
 
     static Found Search(Type type, string name)
     {
         MethodInfo? plain = null, withArgument = null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
-            foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+                | BindingFlags.DeclaredOnly))
             {
                 if (method.Name != name || method.IsGenericMethodDefinition) continue;
                 var count = method.GetParameters().Length;

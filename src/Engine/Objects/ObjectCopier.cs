@@ -48,5 +48,7 @@ sealed class ObjectCopier
     }
 
     static bool BelongsToNobody(Delegate function) =>
-        function.HasSingleTarget && (function.Target is null || CopyPlan.Of(function.Target.GetType()).Fields.Length == 0 && function.Target is not EngineObject);
+        function.HasSingleTarget
+            && (function.Target is null || CopyPlan.Of(function.Target.GetType()).Fields.Length == 0
+            && function.Target is not EngineObject);
 }

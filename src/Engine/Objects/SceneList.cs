@@ -39,7 +39,8 @@ public sealed class SceneList
     /// <summary>A scene's index is the order of registration.</summary>
     public void Register(SceneDefinition definition)
     {
-        if (definitions.Exists(d => d.Name == definition.Name)) throw new ArgumentException($"A scene named \"{definition.Name}\" exists already.");
+        if (definitions.Exists(d => d.Name == definition.Name))
+            throw new ArgumentException($"A scene named \"{definition.Name}\" exists already.");
         definitions.Add(definition);
     }
 
@@ -54,7 +55,8 @@ public sealed class SceneList
     }
 
     /// <summary>At once: for start-up and tests.</summary>
-    public void Load(string name) => Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\"."));
+    public void Load(string name) =>
+        Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\"."));
 
     void Load(SceneDefinition definition)
     {
@@ -108,7 +110,8 @@ public sealed class SceneList
     public SceneObject MakeTemplate(string name, Action<SceneObject> build) => MakeTemplate(() => new SceneObject(name), build);
 
     /// <summary>The same for a part of the interface: its root is a rectangle that fills its parent.</summary>
-    public SceneObject MakeWindowTemplate(string name, Action<RectTransform> build) => MakeTemplate(() => SceneObject.NewRect(name), template =>
+    public SceneObject MakeWindowTemplate(string name, Action<RectTransform> build) =>
+        MakeTemplate(() => SceneObject.NewRect(name), template =>
     {
         var root = (RectTransform)template.Transform;
         (root.AnchorMin, root.AnchorMax, root.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
@@ -158,7 +161,8 @@ public sealed class SceneList
         foreach (var root in Roots())
         {
             if (slash < 0) { if (First(root, o => o.Name == nameOrPath) is { } found) return found; }
-            else if (root.Name == nameOrPath[..slash] && !root.IsDestroyed && root.Transform.Find(nameOrPath[(slash + 1)..]) is { } below && below.SceneObject.ActiveInHierarchy) return below.SceneObject;
+            else if (root.Name == nameOrPath[..slash] && !root.IsDestroyed && root.Transform.Find(nameOrPath[(slash + 1)..]) is { } below
+                && below.SceneObject.ActiveInHierarchy) return below.SceneObject;
         }
         return null;
     }

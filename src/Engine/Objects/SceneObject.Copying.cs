@@ -19,7 +19,8 @@ public sealed partial class SceneObject
     public static CopyRequest<T> InstantiateAsync<T>(T original, Transform? parent = null) where T : EngineObject =>
         CopyLater(original, parent, null);
     /// <inheritdoc cref="InstantiateAsync{T}(T, Transform?)"/>
-    public static CopyRequest<T> InstantiateAsync<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject =>
+    public static CopyRequest<T> InstantiateAsync<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T
+        : EngineObject =>
         CopyLater(original, parent, (position, rotation));
 
     static CopyRequest<T> CopyLater<T>(T original, Transform? parent, (Vector3, Quaternion)? pose) where T : EngineObject
@@ -44,7 +45,8 @@ public sealed partial class SceneObject
         transform.State = ComponentState.Created | ComponentState.Started; // On with the object.
     }
 
-    internal static SceneObject MakeCopyOf(SceneObject original) => new(original.Transform is RectTransform ? new RectTransform() : new Transform())
+    internal static SceneObject MakeCopyOf(SceneObject original) =>
+        new(original.Transform is RectTransform ? new RectTransform() : new Transform())
     {
         Name = original.Name,
         Tag = original.Tag,

@@ -10,7 +10,8 @@ public sealed partial class SceneObject
         return null;
     }
 
-    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? found) where T : class => (found = GetComponent<T>()) is not null;
+    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? found) where T : class =>
+        (found = GetComponent<T>()) is not null;
 
     public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() is { } found ? found : AddComponent<T>();
 

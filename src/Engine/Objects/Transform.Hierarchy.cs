@@ -12,7 +12,8 @@ public partial class Transform
     {
         if (newParent is { IsDestroyed: true }) newParent = null;
         if (ReferenceEquals(newParent, parent)) return;
-        if (newParent is not null && newParent.IsChildOf(this)) throw new InvalidOperationException($"{newParent.Name} lies below {Name} and can't become its parent.");
+        if (newParent is not null && newParent.IsChildOf(this))
+            throw new InvalidOperationException($"{newParent.Name} lies below {Name} and can't become its parent.");
 
         var (position, rotation, scale) = (Position, Rotation, LossyScale);
         var scene = newParent is null ? SceneObject.Scene : newParent.SceneObject.Scene;

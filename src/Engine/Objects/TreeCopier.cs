@@ -8,8 +8,10 @@ static class TreeCopier
 {
     public static T Copy<T>(T original, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose) where T : EngineObject
     {
-        if (original is null || original.IsDestroyed) throw new ArgumentException($"A destroyed {typeof(T).Name} can't be copied.", nameof(original));
-        if (parent is { IsDestroyed: true }) throw new ArgumentException($"The parent for a copy of {original.Name} is destroyed.", nameof(parent));
+        if (original is null || original.IsDestroyed)
+            throw new ArgumentException($"A destroyed {typeof(T).Name} can't be copied.", nameof(original));
+        if (parent is { IsDestroyed: true })
+            throw new ArgumentException($"The parent for a copy of {original.Name} is destroyed.", nameof(parent));
         if (original is not SceneObject && original is not Component) return (T)CopyAsset(original);
 
         var root = original as SceneObject ?? ((Component)(EngineObject)original).SceneObject;
@@ -50,7 +52,8 @@ static class TreeCopier
     static EngineObject CopyAsset(EngineObject original)
     {
         var type = original.GetType();
-        var copy = (EngineObject)(type.GetConstructor(Type.EmptyTypes) is null ? RuntimeHelpers.GetUninitializedObject(type) : Activator.CreateInstance(type)!);
+        var copy = (EngineObject)(type.GetConstructor(Type.EmptyTypes) is null ? RuntimeHelpers.GetUninitializedObject(type)
+            : Activator.CreateInstance(type)!);
         copy.GiveNewNumber();
         var copier = new ObjectCopier();
         copier.Add(original, copy);

@@ -57,7 +57,8 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
     /// <summary>A switched-off collider keeps its ignored pairs; a destroyed one needs none.</summary>
     public void Forget(Collider collider)
     {
-        if (collider.IsDestroyed && collider.HasIgnoredPairs) ignoredPairs.RemoveWhere(p => p.Item1 == collider.Number || p.Item2 == collider.Number);
+        if (collider.IsDestroyed && collider.HasIgnoredPairs)
+            ignoredPairs.RemoveWhere(p => p.Item1 == collider.Number || p.Item2 == collider.Number);
     }
 
     static (int, int) Pair(Component a, Component b) => a.Number < b.Number ? (a.Number, b.Number) : (b.Number, a.Number);

@@ -51,10 +51,12 @@ public sealed class ConfigurableJoint : Joint
         else
             for (var i = 0; i < 3; i++)
                 if (moves[i] != JointMotion.Free)
-                    JointParts.LimitMove(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor, moves[i] == JointMotion.Limited ? linearLimit : 0f);
+                    JointParts.LimitMove(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor, moves[i] == JointMotion.Limited
+                        ? linearLimit : 0f);
 
         ReadOnlySpan<JointMotion> turns = [angularMotionX, angularMotionY, angularMotionZ];
-        ReadOnlySpan<(float Min, float Max)> limits = [(minAngleX, MathF.Max(minAngleX, maxAngleX)), (-angleLimitY, angleLimitY), (-angleLimitZ, angleLimitZ)];
+        ReadOnlySpan<(float Min, float Max)> limits =
+            [(minAngleX, MathF.Max(minAngleX, maxAngleX)), (-angleLimitY, angleLimitY), (-angleLimitZ, angleLimitZ)];
         // The freest axis may turn far: the others are counted against it.
         var main = 1;
         for (var i = 0; i < 3; i++)

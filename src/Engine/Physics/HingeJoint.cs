@@ -35,7 +35,8 @@ public sealed class HingeJoint : Joint
         JointParts.LimitSwing(Parts, world, other, own, main, Vector3.Cross(main, side), turn, 0f, 0f);
         if (!useLimits) return;
         var angle = JointParts.AngleAbout(main, turn);
-        JointParts.LimitTwist(Parts, world, other, own, main, Vector3.Transform(main, turn), minAngle - angle, MathF.Max(maxAngle, minAngle) - angle);
+        JointParts.LimitTwist(Parts, world, other, own, main, Vector3.Transform(main, turn), minAngle - angle,
+            MathF.Max(maxAngle, minAngle) - angle);
     }
 
     internal override void Push(float seconds)
@@ -52,6 +53,7 @@ public sealed class HingeJoint : Joint
         Owner.TurnBy(torque * seconds);
         ConnectedBody?.TurnBy(-torque * seconds);
 
-        float Turned(RigidBody body) => Vector3.Dot(Jitter2.LinearMath.JVector.Transform(axis, body.Simulated!.Data.InverseInertiaWorld), axis);
+        float Turned(RigidBody body) =>
+            Vector3.Dot(Jitter2.LinearMath.JVector.Transform(axis, body.Simulated!.Data.InverseInertiaWorld), axis);
     }
 }

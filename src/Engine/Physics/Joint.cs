@@ -15,7 +15,8 @@ public abstract class Joint : Component
     Vector3 axis = Vector3.UnitX;
     bool enableCollision;
 
-    public RigidBody? ConnectedBody { get => connectedBody; set { if (!ReferenceEquals(connectedBody, value)) { connectedBody = value; hasStart = false; Rebuild(); } } }
+    public RigidBody? ConnectedBody { get => connectedBody;
+        set { if (!ReferenceEquals(connectedBody, value)) { connectedBody = value; hasStart = false; Rebuild(); } } }
     /// <summary>In this body's own space.</summary>
     public Vector3 Anchor { get => anchor; set => Change(ref anchor, value); }
     /// <summary>Work out <see cref="ConnectedAnchor"/> from where both bodies stand.</summary>
@@ -102,5 +103,6 @@ public abstract class Joint : Component
     private protected Vector3 StartAxis(Vector3 own) => Vector3.Transform(own, OtherRotation * StartRotation);
 
     Vector3 ToOther(Vector3 world) => connectedBody is null ? world
-        : Vector3.Transform(world - connectedBody.Position, Quaternion.Inverse(connectedBody.Rotation)) / connectedBody.Transform.LossyScale;
+        : Vector3.Transform(world - connectedBody.Position, Quaternion.Inverse(connectedBody.Rotation))
+            / connectedBody.Transform.LossyScale;
 }

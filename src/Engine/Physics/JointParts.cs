@@ -8,14 +8,16 @@ namespace ZarnEngine;
 /// <summary>Builds what the joints have in common, from the simulation's small constraints.</summary>
 static class JointParts
 {
-    public static void LimitMove(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 axis, Vector3 otherAnchor, Vector3 ownAnchor, float limit)
+    public static void LimitMove(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 axis,
+        Vector3 otherAnchor, Vector3 ownAnchor, float limit)
     {
         var plane = world.CreateConstraint<PointOnPlane>(other, own);
         plane.Initialize(axis, otherAnchor, ownAnchor, new LinearLimit(-limit, limit));
         parts.Add(plane);
     }
 
-    public static void HoldPoint(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAnchor, Vector3 ownAnchor)
+    public static void HoldPoint(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAnchor,
+        Vector3 ownAnchor)
     {
         var socket = world.CreateConstraint<BallSocket>(other, own);
         socket.Initialize(ownAnchor);
@@ -27,15 +29,18 @@ static class JointParts
     /// Limits the turn about one axis, whatever the turn about the main axis, which is fixed to the other body. All as they
     /// stand in the world without any turn, followed by how this body has turned.
     /// </summary>
-    public static void LimitSwing(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 main, Vector3 axis, Quaternion turn, float min, float max)
+    public static void LimitSwing(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 main, Vector3 axis,
+        Quaternion turn, float min, float max)
     {
         var cone = world.CreateConstraint<ConeLimit>(other, own);
-        cone.Initialize(main, Vector3.Transform(Vector3.Cross(axis, main), turn), AngularLimit.FromDegree(90f + Math.Clamp(min, -89f, 89f), 90f + Math.Clamp(max, -89f, 89f)));
+        cone.Initialize(main, Vector3.Transform(Vector3.Cross(axis, main), turn),
+            AngularLimit.FromDegree(90f + Math.Clamp(min, -89f, 89f), 90f + Math.Clamp(max, -89f, 89f)));
         parts.Add(cone);
     }
 
     /// <summary>Limits in degrees from where the two stand now.</summary>
-    public static void LimitTwist(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAxis, Vector3 ownAxis, float min, float max)
+    public static void LimitTwist(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAxis,
+        Vector3 ownAxis, float min, float max)
     {
         var twist = world.CreateConstraint<TwistAngle>(other, own);
         twist.Initialize(otherAxis, ownAxis, AngularLimit.FromDegree(min, max));
@@ -43,7 +48,8 @@ static class JointParts
     }
 
     /// <summary>Any axis at right angles.</summary>
-    public static Vector3 Across(Vector3 axis) => Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ));
+    public static Vector3 Across(Vector3 axis) =>
+        Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ));
 
     /// <summary>How far a body has turned about an axis, degrees in -180..180; seen in one frame.</summary>
     public static float AngleAbout(Vector3 axis, Quaternion rotation)

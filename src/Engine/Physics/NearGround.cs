@@ -3,7 +3,8 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>What the wheels of one car may stand on: the still world around it, which it keeps for a while, and whatever moves there.</summary>
+/// <summary>What the wheels of one car may stand on: the still world around it, which it keeps for a while, and whatever moves
+/// there.</summary>
 sealed class NearGround
 {
     public readonly List<GroundPiece> Still = [];

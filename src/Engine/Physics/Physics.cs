@@ -9,14 +9,17 @@ namespace ZarnEngine;
 public static class Physics
 {
     /// <summary>The nearest hit.</summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity,
+        int layerMask = Layers.All, bool hitTriggers = false) =>
         World.Raycast(origin, direction, out hit, maxDistance, layerMask, hitTriggers);
 
     /// <summary>Fills the buffer, nearest first, and returns how many there are.</summary>
-    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity,
+        int layerMask = Layers.All, bool hitTriggers = false) =>
         World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    /// <summary>Several rays at once: the hits of ray k begin at k × <paramref name="hitsPerRay"/>, nearest first; the first without a collider ends them.</summary>
+    /// <summary>Several rays at once: the hits of ray k begin at k × <paramref name="hitsPerRay"/>, nearest first; the first without a
+    /// collider ends them.</summary>
     public static void RaycastBatch(ReadOnlySpan<RaycastCommand> rays, Span<RaycastHit> hits, int hitsPerRay = 1)
     {
         for (var i = 0; i < rays.Length; i++)
@@ -27,14 +30,18 @@ public static class Physics
         }
     }
 
-    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
+    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit,
+        float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
         World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers);
 
-    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All,
+        bool findTriggers = false) =>
         World.OverlapSphere(centre, radius, found, layerMask, findTriggers);
-    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All,
+        bool findTriggers = false) =>
         World.OverlapBox(centre, halfSize, rotation, found, layerMask, findTriggers);
-    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All, bool findTriggers = false) =>
+    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All,
+        bool findTriggers = false) =>
         World.OverlapCapsule(end1, end2, radius, found, layerMask, findTriggers);
 
     /// <summary>True by default for each pair of layers.</summary>

@@ -29,7 +29,8 @@ public sealed partial class PhysicsWorld
         if (ground.SeenChange != StillChange || !JBoundingBox.Contains(ground.Reach, box))
         {
             var way = car.Velocity * GroundSeconds;
-            ground.Reach = new(min + Vector3.Min(way, default) - new Vector3(GroundMargin), max + Vector3.Max(way, default) + new Vector3(GroundMargin));
+            ground.Reach = new(min + Vector3.Min(way, default) - new Vector3(GroundMargin),
+                max + Vector3.Max(way, default) + new Vector3(GroundMargin));
             ground.SeenChange = StillChange;
             ground.Still.Clear();
             near.Clear();
@@ -56,7 +57,8 @@ public sealed partial class PhysicsWorld
         var end = ray.Top + ray.Down * ray.Length;
         var box = new JBoundingBox(Vector3.Min(ray.Top, end), Vector3.Max(ray.Top, end));
         foreach (ref readonly var piece in CollectionsMarshal.AsSpan(ground.Still))
-            if (!JBoundingBox.Disjoint(piece.Box, box) && piece.RayCast(ray.Top, ray.Down, out var side, out var away)) Take(piece.Shape, side, away);
+            if (!JBoundingBox.Disjoint(piece.Box, box) && piece.RayCast(ray.Top, ray.Down, out var side, out var away))
+                Take(piece.Shape, side, away);
         foreach (var shape in ground.Moving)
             if (shape.RayCast(ray.Top, ray.Down, out var side, out var away)) Take(shape, side, away);
         if (nearest is null) return default;
@@ -65,7 +67,8 @@ public sealed partial class PhysicsWorld
 
         void Take(RigidBodyShape shape, in JVector side, float away)
         {
-            if (away <= 0f || away >= distance || side.LengthSquared() < 0.5f || !Rules.CanTouch(wheel, ((IColliderShape)shape).Collider)) return;
+            if (away <= 0f || away >= distance || side.LengthSquared() < 0.5f || !Rules.CanTouch(wheel, ((IColliderShape)shape).Collider))
+                return;
             (nearest, distance, normal) = (shape, away, side);
         }
     }

@@ -21,7 +21,8 @@ public sealed partial class PhysicsWorld
         {
             // With the body that it held on to the joint is gone, too.
             if (joint.ConnectedBody is { IsDestroyed: true }) { broken.Add(joint); continue; }
-            if (joint.IsBuilt && joint.Owner!.Simulated is not null && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)) continue;
+            if (joint.IsBuilt && joint.Owner!.Simulated is not null
+                && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)) continue;
             TakeApart(joint);
             if (!joint.CanBuild) continue;
             joint.Build(world);
@@ -35,7 +36,8 @@ public sealed partial class PhysicsWorld
     void PushJoints(float seconds)
     {
         foreach (var joint in joints)
-            if (joint.IsBuilt && (joint.Owner is { IsSleeping: false } || joint.ConnectedBody is { IsSleeping: false })) joint.Push(seconds);
+            if (joint.IsBuilt && (joint.Owner is { IsSleeping: false } || joint.ConnectedBody is { IsSleeping: false }))
+                joint.Push(seconds);
     }
 
     /// <summary>After the step, by the strain of its last part.</summary>

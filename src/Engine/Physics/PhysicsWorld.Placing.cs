@@ -26,14 +26,16 @@ public sealed partial class PhysicsWorld
         {
             collider.PlacedChange = change;
             var (position, rotation) = PoseBelow(body, collider);
-            if (position == collider.PlacedPosition && rotation == collider.PlacedRotation && collider.Transform.LossyScale == collider.PlacedScale) return;
+            if (position == collider.PlacedPosition && rotation == collider.PlacedRotation
+                && collider.Transform.LossyScale == collider.PlacedScale) return;
             if (collider is WheelCollider) { (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation); return; }
         }
         collider.NeedsShapes = true;
         Refresh(collider);
     }
 
-    /// <summary>The collider's pose in the frame of its body's object, counted from local poses: what interpolation shows doesn't matter.</summary>
+    /// <summary>The collider's pose in the frame of its body's object, counted from local poses: what interpolation shows doesn't
+    /// matter.</summary>
     static (Vector3 Position, Quaternion Rotation) PoseBelow(RigidBody body, Collider collider)
     {
         var (position, rotation) = (Vector3.Zero, Quaternion.Identity);

@@ -24,7 +24,8 @@ public sealed partial class PhysicsWorld
         if (!Aim(origin, direction, ref maxDistance, layerMask)) return false;
         canHit ??= CanHit;
         startsOutside ??= static result => StartsOutside(result);
-        var found = world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, startsOutside, out var proxy, out var normal, out var distance);
+        var found = world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, startsOutside, out var proxy, out var normal,
+            out var distance);
         if (found) hit = HitOf(proxy, normal, distance);
         if (hitTriggers)
             foreach (var trigger in triggers)
@@ -81,7 +82,8 @@ public sealed partial class PhysicsWorld
     RaycastHit HitOf(object? shape, Vector3 normal, float distance)
     {
         var collider = ((IColliderShape)shape!).Collider;
-        return new() { Collider = collider, Body = collider.Owner, Point = rayOrigin + rayDirection * distance, Normal = normal, Distance = distance };
+        return new() { Collider = collider, Body = collider.Owner, Point = rayOrigin + rayDirection * distance, Normal = normal,
+            Distance = distance };
     }
 
     bool HitsTrigger(Collider trigger, float maxDistance, out RaycastHit hit)
@@ -89,7 +91,8 @@ public sealed partial class PhysicsWorld
         hit = default;
         if (!IsAskedFor(trigger)) return false;
         foreach (var shape in trigger.Shapes)
-            if (NarrowPhase.RayCast(shape, trigger.Frame!.Orientation, trigger.Frame.Position, rayOrigin, rayDirection, out var distance, out var normal)
+            if (NarrowPhase.RayCast(shape, trigger.Frame!.Orientation, trigger.Frame.Position, rayOrigin, rayDirection, out var distance,
+                out var normal)
                 && distance > 0f && distance < maxDistance && normal.LengthSquared() > 0.5f)
             {
                 maxDistance = distance;

@@ -33,7 +33,8 @@ public sealed partial class PhysicsWorld
     {
         if (!(radius > 0f)) return 0;
         (askedCapsule.Radius, askedCapsule.Length) = (radius, Vector3.Distance(end1, end2));
-        var along = end1 == end2 ? Quaternion.Identity : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
+        var along = end1 == end2 ? Quaternion.Identity
+            : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
         return Overlap(askedCapsule, (end1 + end2) / 2f, along, found, layerMask, findTriggers);
     }
 
@@ -48,7 +49,8 @@ public sealed partial class PhysicsWorld
         foreach (var proxy in near)
         {
             if (count == found.Length) break;
-            if (proxy is not IColliderShape { Collider: var collider } || !IsAskedFor(collider) || found[..count].Contains(collider)) continue;
+            if (proxy is not IColliderShape { Collider: var collider } || !IsAskedFor(collider) || found[..count].Contains(collider))
+                continue;
             if (Overlaps(volume, rotation, position, (RigidBodyShape)proxy, collider)) found[count++] = collider;
         }
         near.Clear();
@@ -66,13 +68,15 @@ public sealed partial class PhysicsWorld
     static bool Overlaps(RigidBodyShape volume, JQuaternion rotation, JVector position, RigidBodyShape shape, Collider collider) =>
         NarrowPhase.Overlap(volume, shape, rotation, collider.Frame!.Orientation, position, collider.Frame.Position);
 
-    internal bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask, bool hitTriggers)
+    internal bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask,
+        bool hitTriggers)
     {
         hit = default;
         if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask)) return false;
         canSweep ??= CanHit;
         sweepsInto ??= static result => result.Lambda > 0f;
-        var found = world.DynamicTree.SweepCastSphere(radius, rayOrigin, rayDirection, maxDistance, canSweep, sweepsInto, out var proxy, out _, out var point, out var normal, out var distance);
+        var found = world.DynamicTree.SweepCastSphere(radius, rayOrigin, rayDirection, maxDistance, canSweep, sweepsInto, out var proxy,
+            out _, out var point, out var normal, out var distance);
         if (found) hit = HitOf(proxy, FacingRay(normal), distance) with { Point = point };
         if (!hitTriggers) return found;
         askedSphere.Radius = radius;
@@ -80,7 +84,8 @@ public sealed partial class PhysicsWorld
         {
             if (!IsAskedFor(trigger)) continue;
             foreach (var shape in trigger.Shapes)
-                if (NarrowPhase.Sweep(askedSphere, shape, JQuaternion.Identity, trigger.Frame!.Orientation, rayOrigin, trigger.Frame.Position, rayDirection, default, out _, out point, out normal, out distance)
+                if (NarrowPhase.Sweep(askedSphere, shape, JQuaternion.Identity, trigger.Frame!.Orientation, rayOrigin,
+                    trigger.Frame.Position, rayDirection, default, out _, out point, out normal, out distance)
                     && distance > 0f && distance < (found ? hit.Distance : maxDistance))
                     (found, hit) = (true, HitOf(shape, FacingRay(normal), distance) with { Point = point });
         }
@@ -100,12 +105,14 @@ public sealed partial class PhysicsWorld
             // Many triangles: the tree knows the way to the nearest.
             nearestAsked = collider;
             isNearestAsked ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, nearestAsked);
-            return world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away) && away > 0f ? onCollider : point;
+            return world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away)
+                && away > 0f ? onCollider : point;
         }
         var (closest, least) = (point, float.MaxValue);
         foreach (var shape in collider.Shapes)
         {
-            if (!NarrowPhase.Distance(SupportPrimitives.CreatePoint(), shape, JQuaternion.Identity, collider.Frame.Orientation, point, collider.Frame.Position, out _, out var onShape, out _, out var distance)) return point;
+            if (!NarrowPhase.Distance(SupportPrimitives.CreatePoint(), shape, JQuaternion.Identity, collider.Frame.Orientation, point,
+                collider.Frame.Position, out _, out var onShape, out _, out var distance)) return point;
             if (distance < least) (closest, least) = (onShape, distance);
         }
         return closest;
@@ -119,7 +126,8 @@ public sealed partial class PhysicsWorld
         foreach (var proxy in near)
             if (proxy is IColliderShape { Collider: { Owner: null } collider } && Rules.CanTouch(trigger, collider))
                 foreach (var shape in trigger.Shapes)
-                    if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy, collider)) { pairs.See(trigger, collider); break; }
+                    if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy,
+                        collider)) { pairs.See(trigger, collider); break; }
         near.Clear();
     }
 }

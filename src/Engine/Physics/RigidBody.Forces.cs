@@ -33,7 +33,8 @@ public sealed partial class RigidBody
         if (!CanBePushed || force == Vector3.Zero) return;
         AddForce(force, mode);
         var asForce = mode is ForceMode.Acceleration or ForceMode.VelocityChange ? force * mass : force;
-        AddTorque(Vector3.Cross(worldPoint - WorldCentreOfMass, asForce), mode is ForceMode.Force or ForceMode.Acceleration ? ForceMode.Force : ForceMode.Impulse);
+        AddTorque(Vector3.Cross(worldPoint - WorldCentreOfMass, asForce), mode is ForceMode.Force or ForceMode.Acceleration
+            ? ForceMode.Force : ForceMode.Impulse);
     }
 
     /// <summary>In the body's own axes.</summary>

@@ -40,7 +40,8 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Moves the body without resetting its interpolation; a kinematic one travels there in the coming step and carries its load.</summary>
+    /// <summary>Moves the body without resetting its interpolation; a kinematic one travels there in the coming step and carries its
+    /// load.</summary>
     public void MovePosition(Vector3 position)
     {
         if (Simulated is null) { Transform.Position = position; return; }
@@ -130,7 +131,8 @@ public sealed partial class RigidBody
             trueRotation = data.Orientation;
             truePosition = (Vector3)data.Position - Vector3.Transform(CentreOffset, trueRotation);
         }
-        else if (!WakeAgain()) (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default); // it fell asleep with a last trace of them
+        // it fell asleep with a last trace of them
+        else if (!WakeAgain()) (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
         isWoken = false;
         ShowTruePose();
     }

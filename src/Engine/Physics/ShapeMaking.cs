@@ -15,8 +15,10 @@ static class ShapeMaking
     public static Vector3 Thick(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(Thinnest));
 
     /// <summary>The centre and the turn are in the collider's own space, position and rotation are the collider's in its frame.</summary>
-    public static SolidShape Place(Collider collider, RigidBodyShape shape, Vector3 centre, Vector3 position, Quaternion rotation, Quaternion? turn = null) =>
-        new(collider, shape, position + Vector3.Transform(centre, rotation), JMatrix.CreateFromQuaternion(rotation * (turn ?? Quaternion.Identity)));
+    public static SolidShape Place(Collider collider, RigidBodyShape shape, Vector3 centre, Vector3 position, Quaternion rotation,
+        Quaternion? turn = null) =>
+        new(collider, shape, position + Vector3.Transform(centre, rotation),
+            JMatrix.CreateFromQuaternion(rotation * (turn ?? Quaternion.Identity)));
 
     public static SolidShape Hull(Collider collider, Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
     {
@@ -34,7 +36,8 @@ static class ShapeMaking
         }
     }
 
-    public static void AddTriangles(List<RigidBodyShape> into, Collider collider, Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
+    public static void AddTriangles(List<RigidBodyShape> into, Collider collider, Mesh mesh, Vector3 position, Quaternion rotation,
+        Vector3 scale)
     {
         var corners = Array.ConvertAll(mesh.Vertices, v => (JVector)(position + Vector3.Transform(v * scale, rotation)));
         // A mirroring scale turns the triangles inside out.

@@ -4,15 +4,18 @@ using Jitter2.LinearMath;
 namespace ZarnEngine;
 
 /// <summary>A convex piece, placed relative to its body's centre of mass.</summary>
-sealed class SolidShape(Collider collider, RigidBodyShape shape, JVector offset, JMatrix turn) : TransformedShape(shape, offset, turn), IColliderShape
+sealed class SolidShape(Collider collider, RigidBodyShape shape, JVector offset, JMatrix turn)
+    : TransformedShape(shape, offset, turn), IColliderShape
 {
     public Collider Collider { get; } = collider;
 
-    /// <summary>Asks the shape itself: its exact answer is faster than the search over any convex one, and 7 mm better on a large ground.</summary>
+    /// <summary>Asks the shape itself: its exact answer is faster than the search over any convex one, and 7 mm better on a large
+    /// ground.</summary>
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         var turn = Transformation;
-        if (!OriginalShape.LocalRayCast(JVector.TransposedTransform(origin - Translation, turn), JVector.TransposedTransform(direction, turn), out normal, out lambda)) return false;
+        if (!OriginalShape.LocalRayCast(JVector.TransposedTransform(origin - Translation, turn),
+            JVector.TransposedTransform(direction, turn), out normal, out lambda)) return false;
         normal = JVector.Transform(normal, turn);
         return true;
     }

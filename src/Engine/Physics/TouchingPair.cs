@@ -25,7 +25,10 @@ sealed class TouchingPair
 
     public void Begin(Collider a, Collider b)
     {
-        (A, B, BodyA, BodyB) = (a, b, a.Owner, b.Owner);
+        A = a;
+        B = b;
+        BodyA = a.Owner;
+        BodyB = b.Owner;
         IsNew = true;
         SeenStep = -1;
     }
@@ -76,10 +79,17 @@ sealed class TouchingPair
             if (world.GetArbiter(shapes[i].Item1, shapes[i].Item2, out var arbiter))
             {
                 ref var contact = ref arbiter.Handle.Data;
-                Impulse += Contacts[i].Normal * (contact.Contact0.Impulse + contact.Contact1.Impulse + contact.Contact2.Impulse + contact.Contact3.Impulse);
+                Impulse += Contacts[i].Normal
+                    * (contact.Contact0.Impulse + contact.Contact1.Impulse + contact.Contact2.Impulse + contact.Contact3.Impulse);
             }
     }
 
     /// <summary>Holds on to nothing while it waits for its next use.</summary>
-    public void Forget() => (A, B, BodyA, BodyB) = (null!, null!, null, null);
+    public void Forget()
+    {
+        A = null!;
+        B = null!;
+        BodyA = null;
+        BodyB = null;
+    }
 }

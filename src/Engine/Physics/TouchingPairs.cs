@@ -27,7 +27,8 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     readonly Collision collision = new();
     int step;
 
-    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal,
+        ref float penetration)
     {
         if (shapeA is not IColliderShape { Collider: var a } || shapeB is not IColliderShape { Collider: var b }) return true;
         if (!innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration)) return false;
@@ -57,7 +58,8 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
         foreach (var touch in touches.Values)
         {
             if (touch.IsNew) continue;
-            if (!touch.A.IsInWorld || !touch.B.IsInWorld || touch.SeenStep + Patience <= step && !touch.IsAsleep && !touch.HasContacts(world)) ended.Add(touch);
+            if (!touch.A.IsInWorld || !touch.B.IsInWorld || touch.SeenStep + Patience <= step && !touch.IsAsleep
+                && !touch.HasContacts(world)) ended.Add(touch);
             else if (!rules.CanTouch(touch.A, touch.B))
             {
                 // The rules have changed, but bodies at rest would go on standing on their old contacts.

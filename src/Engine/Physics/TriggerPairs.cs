@@ -75,7 +75,8 @@ sealed class TriggerPairs(CollisionRules rules)
         // Two triggers on bodies find each other: the older one keeps the pair.
         if (other.IsTrigger && trigger.Owner is not null && other.Number < trigger.Number) return;
         other.FollowShapes();
-        if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other)) return;
+        if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other))
+            return;
         See(trigger, other);
     }
 
@@ -98,7 +99,9 @@ sealed class TriggerPairs(CollisionRules rules)
     {
         foreach (var one in a.Shapes)
             foreach (var other in b.Shapes)
-                if (NarrowPhase.Overlap<RigidBodyShape, RigidBodyShape>(one, other, a.Frame!.Orientation, b.Frame!.Orientation, a.Frame.Position, b.Frame.Position)) return true;
+                if (NarrowPhase.Overlap<RigidBodyShape,
+                    RigidBodyShape>(one, other, a.Frame!.Orientation, b.Frame!.Orientation, a.Frame.Position,
+                    b.Frame.Position)) return true;
         return false;
     }
 

@@ -15,7 +15,8 @@ public sealed partial class WheelCollider
     const float SlowestRoll = 2f;
     /// <summary>The same for a tyre that stands, forward or sideways. So small that a parked car doesn't creep visibly.</summary>
     const float SlowestSlide = 1e-4f;
-    /// <summary>m/s at its rim below which a braked wheel counts as standing. A weak brake that holds and lets go in turn would shake the car down a slope.</summary>
+    /// <summary>m/s at its rim below which a braked wheel counts as standing. A weak brake that holds and lets go in turn would shake the
+    /// car down a slope.</summary>
     const float SlowestHeld = 0.1f;
     /// <summary>For the readings, whose users expect calm figures from a standing car.</summary>
     const float SlowestReading = 1f;
@@ -27,7 +28,8 @@ public sealed partial class WheelCollider
     // Found once a step.
     [Runtime] bool isNearGround;
     [Runtime] RaycastHit ground;
-    /// <summary>The suspension's upper end, its upward axis and the steered wheel's heading, from the body's centre in its own axes.</summary>
+    /// <summary>The suspension's upper end, its upward axis and the steered wheel's heading, from the body's centre in its own
+    /// axes.</summary>
     [Runtime] Vector3 axle, upward, steered;
     [Runtime] WheelInputs lastInputs;
 
@@ -96,7 +98,8 @@ public sealed partial class WheelCollider
 
         // At rest the spring carries the wheel's share of the car at its target.
         var compression = SuspensionDistance - droop;
-        var load = SprungMass * weight + SuspensionSpring.Spring * (compression - SuspensionSpring.TargetPosition * SuspensionDistance) + SuspensionSpring.Damper * closing;
+        var load = SprungMass * weight + SuspensionSpring.Spring * (compression - SuspensionSpring.TargetPosition * SuspensionDistance)
+            + SuspensionSpring.Damper * closing;
         load = MathF.Max(load, 0f);
         var beyond = Radius - distance;
         if (beyond > 0f)
@@ -111,7 +114,8 @@ public sealed partial class WheelCollider
         var right = Vector3.Cross(normal, ahead);
         forward = body.LeverAt(arm, ahead);
         sideways = body.LeverAt(arm, right);
-        contact = new() { Collider = ground.Collider, Point = point, Normal = normal, ForwardDirection = ahead, SidewaysDirection = right, Force = load };
+        contact = new() { Collider = ground.Collider, Point = point, Normal = normal, ForwardDirection = ahead, SidewaysDirection = right,
+            Force = load };
         // The last sub-step's push is the best guess for this one.
         pushed.Push(forward, forwardImpulse);
         pushed.Push(sideways, sidewaysImpulse);
@@ -169,7 +173,8 @@ public sealed partial class WheelCollider
             }
         }
 
-        var (shareForward, shareSideways) = (newForward / MathF.Max(ForwardFriction.Peak * most, 1e-9f), newSideways / MathF.Max(SidewaysFriction.Peak * most, 1e-9f));
+        var (shareForward, shareSideways) =
+            (newForward / MathF.Max(ForwardFriction.Peak * most, 1e-9f), newSideways / MathF.Max(SidewaysFriction.Peak * most, 1e-9f));
         var share = MathF.Sqrt(shareForward * shareForward + shareSideways * shareSideways);
         if (share > 1f) { newForward /= share; newSideways /= share; }
 
@@ -188,7 +193,8 @@ public sealed partial class WheelCollider
     internal void PushGround(float seconds)
     {
         if (!IsGrounded || ground.Body is not { IsKinematic: false, Simulated: { } below } || !below.IsActive) return;
-        var impulse = -(contact.Normal * (contact.Force * seconds) + forward.Direction * forwardImpulse + sideways.Direction * sidewaysImpulse);
+        var impulse = -(contact.Normal * (contact.Force * seconds) + forward.Direction * forwardImpulse + sideways.Direction
+            * sidewaysImpulse);
         var motion = new BodyMotion(below.Data);
         motion.Push(impulse, contact.Point - motion.Centre);
         (below.Data.Velocity, below.Data.AngularVelocity) = (motion.Velocity, motion.AngularVelocity);

@@ -41,7 +41,8 @@ public sealed partial class WheelCollider : Collider
     [Runtime] public float SprungMass { get; private set; }
 
     /// <summary>What the ground does to the car along the ground, N; the load comes on top.</summary>
-    public Vector3 TyreForce => IsGrounded ? (forward.Direction * forwardImpulse + sideways.Direction * sidewaysImpulse) / solvedSeconds : Vector3.Zero;
+    public Vector3 TyreForce => IsGrounded ? (forward.Direction * forwardImpulse + sideways.Direction * sidewaysImpulse) / solvedSeconds
+        : Vector3.Zero;
 
     public bool GetGroundHit(out WheelHit hit)
     {
@@ -58,7 +59,8 @@ public sealed partial class WheelCollider : Collider
     }
 
     /// <summary>Of the wheel's centre alone, as <see cref="GetWorldPose"/> tells it.</summary>
-    public Vector3 WorldPosition => Transform.TransformPoint(Centre) - Transform.Up * (previousDroop + (droop - previousDroop) * StepFraction);
+    public Vector3 WorldPosition =>
+        Transform.TransformPoint(Centre) - Transform.Up * (previousDroop + (droop - previousDroop) * StepFraction);
 
     static float StepFraction => Time.IsInPhysicsStep ? 1f : Game.Current.Time.StepFraction;
 

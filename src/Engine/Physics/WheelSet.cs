@@ -55,7 +55,8 @@ sealed class WheelSet(RigidBody body)
         foreach (var wheel in wheels) wheel.PushGround(seconds);
     }
 
-    /// <summary>Which part of the mass rests on each wheel when the body stands level: the split that is in balance about its centre.</summary>
+    /// <summary>Which part of the mass rests on each wheel when the body stands level: the split that is in balance about its
+    /// centre.</summary>
     void ShareMass()
     {
         // Least squares over the moments: mass of wheel i = a + b·x + c·z, summing up to the body's, balanced in x and z.

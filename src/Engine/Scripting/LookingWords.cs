@@ -10,7 +10,8 @@ namespace ZarnEngine;
 /// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
 sealed class LookingWords(Game game)
 {
-    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    static readonly JsonSerializerOptions Readable =
+        new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
     public static void AddTo(ScriptWords words, Game game)
     {
@@ -69,7 +70,8 @@ sealed class LookingWords(Game game)
 
     static bool IsEmpty(string file)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha).Data);
+        var pixels = MemoryMarshal.Cast<byte,
+            uint>(ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha).Data);
         return !pixels.ContainsAnyExcept(pixels[0]);
     }
 

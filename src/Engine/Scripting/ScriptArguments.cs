@@ -31,7 +31,8 @@ public sealed class ScriptArguments(string text)
     public float Number(string what)
     {
         var word = Text(what);
-        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw new ScriptFailure($"{what} is a number, not \"{word}\"");
+        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number
+            : throw new ScriptFailure($"{what} is a number, not \"{word}\"");
     }
 
     public T Choice<T>(string what) where T : struct, Enum

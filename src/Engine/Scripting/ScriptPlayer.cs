@@ -28,7 +28,8 @@ public sealed class ScriptPlayer
             if (line.Length == 0 || line[0] == '#') continue;
             var space = line.IndexOf(' ');
             var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
-            if (game.ScriptWords.Find(word) is null) throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptWords.Names)}");
+            if (game.ScriptWords.Find(word) is null)
+                throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptWords.Names)}");
             lines.Add((number, word, arguments));
         }
     }

@@ -75,7 +75,8 @@ public sealed class SoundMixer
             var heard = source.IsPlaying || HasOneShot(source) ? Hear(source, ears, seconds) : default;
             if (source.IsPlaying)
             {
-                if (source.Clip is { } clip) Offer(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
+                if (source.Clip is { } clip)
+                    Offer(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
                 source.Advance(seconds);
             }
             for (var i = 0; i < oneShots.Count; i++)
@@ -143,7 +144,8 @@ public sealed class SoundMixer
                 case LowPassFilter low: voice.LowPass = low.Cutoff; break;
                 case HighPassFilter high: voice.HighPass = high.Cutoff; break;
                 case DistortionFilter distortion: voice.Distortion = distortion.Level; break;
-                case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix); break;
+                case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
+                    break;
             }
         }
         candidates.Add((left + right, voice));

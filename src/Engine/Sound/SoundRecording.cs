@@ -40,7 +40,8 @@ sealed class SoundRecording(string path, float seconds)
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
         "data"u8.CopyTo(file.AsSpan(36));
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), samples.Length * 2);
-        for (var i = 0; i < samples.Length; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(headerLength + i * 2), (short)MathF.Round(samples[i] * 32767f));
+        for (var i = 0; i < samples.Length; i++)
+            BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(headerLength + i * 2), (short)MathF.Round(samples[i] * 32767f));
         return file;
     }
 }

@@ -18,7 +18,8 @@ public sealed class DataFolder
     public string PathOf(string relative)
     {
         var full = Path.GetFullPath(Path.Combine(Root, relative));
-        if (full != Root && !full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new ArgumentException($"\"{relative}\" lies outside the data folder.");
+        if (full != Root && !full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new ArgumentException($"\"{relative}\" lies outside the data folder.");
         return full;
     }
 

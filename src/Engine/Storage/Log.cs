@@ -10,7 +10,8 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     /// <summary>Scripted play and tests fail on one.</summary>
     public static void Error(string text) => Write(LogLevel.Error, text);
-    public static void Exception(Exception e, EngineObject? source) => Write(LogLevel.Error, source is null ? Inner(e).ToString() : $"{source.Name} ({source.GetType().Name}): {Inner(e)}");
+    public static void Exception(Exception e, EngineObject? source) =>
+        Write(LogLevel.Error, source is null ? Inner(e).ToString() : $"{source.Name} ({source.GetType().Name}): {Inner(e)}");
 
     /// <summary>A call by name hides the error that counts in another one.</summary>
     static Exception Inner(Exception e) => e is System.Reflection.TargetInvocationException { InnerException: { } inner } ? inner : e;

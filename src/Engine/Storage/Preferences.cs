@@ -22,9 +22,12 @@ public sealed class Preferences
         Read();
     }
 
-    public int GetInt(string key, int absent = 0) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.TryGetInt32(out var i) ? i : (int)v.GetDouble() : absent;
-    public float GetFloat(string key, float absent = 0f) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.GetSingle() : absent;
-    public string GetString(string key, string absent = "") => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String ? v.GetString()! : absent;
+    public int GetInt(string key, int absent = 0) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
+        ? v.TryGetInt32(out var i) ? i : (int)v.GetDouble() : absent;
+    public float GetFloat(string key, float absent = 0f) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
+        ? v.GetSingle() : absent;
+    public string GetString(string key, string absent = "") => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String
+        ? v.GetString()! : absent;
     public bool HasKey(string key) => values.ContainsKey(key);
 
     public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));

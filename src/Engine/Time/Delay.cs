@@ -7,7 +7,8 @@ namespace ZarnEngine;
 public static class Delay
 {
     /// <summary>Real time, also while the game's time stands still.</summary>
-    public static Task Milliseconds(int milliseconds, EngineObject? owner = null) => Game.Current.Context.Delay(milliseconds / 1000.0, owner);
+    public static Task Milliseconds(int milliseconds, EngineObject? owner = null) =>
+        Game.Current.Context.Delay(milliseconds / 1000.0, owner);
     public static Task NextFrame(EngineObject? owner = null) => Game.Current.Context.Delay(0, owner);
 
     /// <summary>Looks once per frame. False when the limit ran out first.</summary>

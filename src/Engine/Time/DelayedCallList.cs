@@ -21,7 +21,8 @@ sealed class DelayedCallList
             if (ReferenceEquals(entry.Target, target) && (method is null || entry.Method == method)) entry.IsOver = true;
     }
 
-    public bool IsPending(Component target, string method) => entries.Exists(e => !e.IsOver && ReferenceEquals(e.Target, target) && e.Method == method);
+    public bool IsPending(Component target, string method) =>
+        entries.Exists(e => !e.IsOver && ReferenceEquals(e.Target, target) && e.Method == method);
 
     public void Run()
     {

@@ -17,6 +17,7 @@ public static class Time
     public static float Scale
     {
         get => Game.Current.Time.Scale;
-        set => Game.Current.Time.Scale = value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
+        set => Game.Current.Time.Scale = value >= 0f ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
     }
 }

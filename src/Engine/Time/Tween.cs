@@ -34,9 +34,12 @@ public sealed class Tween : IWaitable
     /// <summary>Calls <paramref name="set"/> with eased values from 0 to 1.</summary>
     public static Tween Progress(float duration, Action<float> set) => Started(new Tween(duration, set));
 
-    public static Tween Value(float from, Action<float> set, float to, float duration) => Started(new Tween(duration, t => set(from + (to - from) * t)));
-    public static Tween Value(Vector3 from, Action<Vector3> set, Vector3 to, float duration) => Started(new Tween(duration, t => set(from + (to - from) * t)));
-    public static Tween Value(Color from, Action<Color> set, Color to, float duration) => Started(new Tween(duration, t => set(Color.Lerp(from, to, t))));
+    public static Tween Value(float from, Action<float> set, float to, float duration) =>
+        Started(new Tween(duration, t => set(from + (to - from) * t)));
+    public static Tween Value(Vector3 from, Action<Vector3> set, Vector3 to, float duration) =>
+        Started(new Tween(duration, t => set(from + (to - from) * t)));
+    public static Tween Value(Color from, Action<Color> set, Color to, float duration) =>
+        Started(new Tween(duration, t => set(Color.Lerp(from, to, t))));
 
     /// <summary>From the value that <paramref name="get"/> answers when the tween begins.</summary>
     public static Tween Value(Func<float> get, Action<float> set, float to, float duration)
@@ -57,14 +60,18 @@ public sealed class Tween : IWaitable
         return Started(new Tween(duration, t => set(Color.Lerp(from, to, t)))).OnBegin(() => from = get());
     }
 
-    public static Tween Move(Transform target, Vector3 to, float duration) => Value(() => target.Position, v => target.Position = v, to, duration).For(target);
-    public static Tween MoveLocal(Transform target, Vector3 to, float duration) => Value(() => target.LocalPosition, v => target.LocalPosition = v, to, duration).For(target);
-    public static Tween Scale(Transform target, Vector3 to, float duration) => Value(() => target.LocalScale, v => target.LocalScale = v, to, duration).For(target);
+    public static Tween Move(Transform target, Vector3 to, float duration) =>
+        Value(() => target.Position, v => target.Position = v, to, duration).For(target);
+    public static Tween MoveLocal(Transform target, Vector3 to, float duration) =>
+        Value(() => target.LocalPosition, v => target.LocalPosition = v, to, duration).For(target);
+    public static Tween Scale(Transform target, Vector3 to, float duration) =>
+        Value(() => target.LocalScale, v => target.LocalScale = v, to, duration).For(target);
     public static Tween Rotate(Transform target, Vector3 toEulerAngles, float duration)
     {
         var from = Quaternion.Identity;
         var to = Rotations.FromEuler(toEulerAngles);
-        return Started(new Tween(duration, t => target.Rotation = Quaternion.Slerp(from, to, t))).OnBegin(() => from = target.Rotation).For(target);
+        return Started(new Tween(duration, t => target.Rotation = Quaternion.Slerp(from, to, t))).OnBegin(() => from = target.Rotation)
+            .For(target);
     }
 
     static Tween Started(Tween tween)

@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
-/// <summary>What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request for its end.</summary>
+/// <summary>What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request for
+/// its end.</summary>
 public static class Wait
 {
     /// <summary>Game time.</summary>

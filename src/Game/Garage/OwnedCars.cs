@@ -19,7 +19,8 @@ public sealed class OwnedCars : Component
         var owned = NimboModule.Get<NimboInventoryModule>().InventoryCache.Values
             .Where(item => item.Category == CarsCategory && CarModels.Ids.Contains(item.ItemID))
             .OrderByDescending(item => item.Equipped).Take(PlaceOrder.Length).ToList();
-        for (var i = 0; i < owned.Count; i++) CarModels.Build(owned[i].ItemID).Transform.SetParent(Hall.Places[PlaceOrder[i]], keepWorldPose: false);
+        for (var i = 0; i < owned.Count; i++)
+            CarModels.Build(owned[i].ItemID).Transform.SetParent(Hall.Places[PlaceOrder[i]], keepWorldPose: false);
         if (owned.Count > 0) Driven = owned[0].ItemID;
     }
 }

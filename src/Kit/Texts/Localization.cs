@@ -20,5 +20,6 @@ public static class Localization
         }
     }
 
-    public static string Text(string term) => Game.Current.Assets.Load<TextTable>("Localization/" + language)?.Terms.GetValueOrDefault(term) ?? term;
+    public static string Text(string term) =>
+        Game.Current.Assets.Load<TextTable>("Localization/" + language)?.Terms.GetValueOrDefault(term) ?? term;
 }

@@ -13,7 +13,8 @@ public static class TextTables
     }
 
     /// <summary>Some language has its own words for it.</summary>
-    public static bool Have(string term) => Array.Exists(Languages, language => Game.Current.Assets.Load<TextTable>(Folder + language)?.Terms.ContainsKey(term) == true);
+    public static bool Have(string term) =>
+        Array.Exists(Languages, language => Game.Current.Assets.Load<TextTable>(Folder + language)?.Terms.ContainsKey(term) == true);
 
     static TextTable Read(string language)
     {

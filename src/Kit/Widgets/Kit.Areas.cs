@@ -17,7 +17,8 @@ public static partial class Kit
     }
 
     /// <summary>An empty rectangle to lay other widgets into.</summary>
-    public static RectTransform Area(Component parent, string name = "Area") => (RectTransform)SceneObject.NewRect(name, parent.Transform).Transform;
+    public static RectTransform Area(Component parent, string name = "Area") =>
+        (RectTransform)SceneObject.NewRect(name, parent.Transform).Transform;
 
     /// <summary>A page over the whole window: hides what lies behind and takes the pointer from it.</summary>
     public static Image Page(Component parent, string name)
@@ -53,14 +54,17 @@ public static partial class Kit
 
     /// <summary>Children side by side.</summary>
     public static HorizontalLayout Row(Component parent, string name = "Row", float gap = Sizes.Gap, float margin = 0f) =>
-        Area(parent, name).SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment) = (gap, new(margin), TextAlignment.Left));
+        Area(parent, name).SceneObject.AddComponent<HorizontalLayout>(l =>
+            (l.Spacing, l.Padding, l.Alignment) = (gap, new(margin), TextAlignment.Left));
 
     /// <summary>Children one below the other.</summary>
     public static VerticalLayout Column(Component parent, string name = "Column", float gap = Sizes.Gap, float margin = 0f) =>
         Area(parent, name).SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (gap, new(margin)));
 
-    public static GridLayout Grid(Component parent, float cellWidth, float cellHeight, string name = "Grid", float gap = Sizes.Gap, int columns = 0) =>
-        Area(parent, name).SceneObject.AddComponent<GridLayout>(l => (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns));
+    public static GridLayout Grid(Component parent, float cellWidth, float cellHeight, string name = "Grid", float gap = Sizes.Gap,
+        int columns = 0) =>
+        Area(parent, name).SceneObject.AddComponent<GridLayout>(l =>
+            (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns));
 
     /// <summary>Takes all the room that is left in a row or column.</summary>
     public static RectTransform Spacer(Component parent) => Area(parent, "Spacer").Sized(1f, 1f).Growing();

@@ -6,7 +6,8 @@ public static partial class Kit
     static readonly SelectableLook CalmLook = new() { Hovered = new(1f, 1f, 1f, 0.07f), Pressed = new(1f, 1f, 1f, 0.14f) };
 
     /// <summary>Named after its text, unless it gets another name.</summary>
-    public static Button Button(Component parent, string text, ButtonStyle style = ButtonStyle.Normal, Sprite? icon = null, string? name = null)
+    public static Button Button(Component parent, string text, ButtonStyle style = ButtonStyle.Normal, Sprite? icon = null,
+        string? name = null)
     {
         var ground = ButtonGround(parent, name ?? text, style);
         var row = Row(ground, "Content", 14f).Filling(26f, 0f, 26f, 0f);
@@ -25,7 +26,8 @@ public static partial class Kit
     }
 
     /// <summary>A square one with nothing but a picture; the name says what it does.</summary>
-    public static Button IconButton(Component parent, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal, float size = Sizes.ButtonHeight)
+    public static Button IconButton(Component parent, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal,
+        float size = Sizes.ButtonHeight)
     {
         var ground = ButtonGround(parent, name, style).Sized(size, size);
         Icon(ground, icon, size * 0.5f).At(0.5f, 0.5f);
@@ -49,7 +51,14 @@ public static partial class Kit
         var label = Text(row, text, Sizes.Body, "Text", isBold: true);
         label.Wraps = false;
         ground.Sized(label.PreferredSize.X + (icon is null ? 56f : 98f), 68f);
-        return ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Look, t.Mark, t.Group, t.IsOn) = (ground, CalmLook, mark, group, isOn));
+        return ground.SceneObject.AddComponent<Toggle>(t =>
+        {
+            t.TargetGraphic = ground;
+            t.Look = CalmLook;
+            t.Mark = mark;
+            t.Group = group;
+            t.IsOn = isOn;
+        });
     }
 
     /// <summary>Tabs side by side, the first one on.</summary>

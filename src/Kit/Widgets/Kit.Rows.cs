@@ -6,7 +6,13 @@ public static partial class Kit
     public static HorizontalLayout ListRow(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null)
     {
         var ground = Card(parent, name ?? text).Sized(0f, Sizes.RowHeight);
-        var row = ground.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (20f, new(24f, 0f, 24f, 0f), TextAlignment.Left, false));
+        var row = ground.SceneObject.AddComponent<HorizontalLayout>(l =>
+        {
+            l.Spacing = 20f;
+            l.Padding = new(24f, 0f, 24f, 0f);
+            l.Alignment = TextAlignment.Left;
+            l.FillsAcross = false;
+        });
         if (icon is not null) Icon(row, icon, 36f, Palette.Muted);
         var words = Column(row, "Words", 0f).Growing();
         words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f;
@@ -20,7 +26,8 @@ public static partial class Kit
     public static Button ListButton(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null) =>
         Clickable(ListRow(parent, text, detail, icon, name).GetComponent<Image>()!);
 
-    public static Slider SliderRow(Component parent, string text, float value = 0.5f, float min = 0f, float max = 1f, bool wholeNumbers = false, Sprite? icon = null)
+    public static Slider SliderRow(Component parent, string text, float value = 0.5f, float min = 0f, float max = 1f,
+        bool wholeNumbers = false, Sprite? icon = null)
     {
         var row = ListRow(parent, text, icon: icon);
         var slider = Slider(row, min, max, value, wholeNumbers).Sized(280f, 56f);
@@ -30,7 +37,8 @@ public static partial class Kit
         return slider;
     }
 
-    public static Slider Slider(Component parent, float min = 0f, float max = 1f, float value = 0f, bool wholeNumbers = false, string name = "Slider")
+    public static Slider Slider(Component parent, float min = 0f, float max = 1f, float value = 0f, bool wholeNumbers = false,
+        string name = "Slider")
     {
         const float knobSize = 36f, railHeight = 10f;
         // The pointer's area is higher than the rail, so that a thumb finds it.
@@ -45,7 +53,10 @@ public static partial class Kit
         return area.SceneObject.AddComponent<Slider>(s =>
         {
             (s.MinValue, s.MaxValue, s.WholeNumbers) = (min, max, wholeNumbers);
-            (s.TargetGraphic, s.Look, s.FillRect, s.HandleRect) = (knob, SolidLook, fill.RectOf(), knob.RectOf());
+            s.TargetGraphic = knob;
+            s.Look = SolidLook;
+            s.FillRect = fill.RectOf();
+            s.HandleRect = knob.RectOf();
             s.SetSilently(value);
         });
     }
@@ -61,7 +72,14 @@ public static partial class Kit
         var way = Area(ground, "Way").FillingAll(inset);
         var knob = Fill(way, "Knob", Palette.Text, height).Sized(height - 2f * inset, height - 2f * inset).At(0f, 0.5f);
         (lit.CatchesPointer, knob.CatchesPointer) = (false, false);
-        return ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Look, t.Mark, t.Knob, t.IsOn) = (ground, CalmLook, lit, knob.RectOf(), isOn));
+        return ground.SceneObject.AddComponent<Toggle>(t =>
+        {
+            t.TargetGraphic = ground;
+            t.Look = CalmLook;
+            t.Mark = lit;
+            t.Knob = knob.RectOf();
+            t.IsOn = isOn;
+        });
     }
 
     public static DropDown DropDownRow(Component parent, string text, int chosen, params ReadOnlySpan<string> options) =>
@@ -87,7 +105,12 @@ public static partial class Kit
         var choices = options.ToArray();
         return ground.SceneObject.AddComponent<DropDown>(d =>
         {
-            (d.TargetGraphic, d.Look, d.Caption, d.List, d.Row, d.ChosenMark) = (ground, CalmLook, caption, list.RectOf(), row, mark);
+            d.TargetGraphic = ground;
+            d.Look = CalmLook;
+            d.Caption = caption;
+            d.List = list.RectOf();
+            d.Row = row;
+            d.ChosenMark = mark;
             d.SetOptions(choices);
             d.SetSilently(chosen);
         });
@@ -102,7 +125,15 @@ public static partial class Kit
         var hint = Text(view, placeholder, Sizes.Body, "Placeholder", color: Palette.Muted).Filling();
         var label = Text(view, "", Sizes.Body, "Label").Filling();
         (hint.Wraps, label.Wraps) = (false, false);
-        return ground.SceneObject.AddComponent<InputField>(f => (f.TargetGraphic, f.Look, f.Label, f.Placeholder, f.IsPassword, f.CharacterLimit) = (ground, CalmLook, label, hint, isPassword, limit));
+        return ground.SceneObject.AddComponent<InputField>(f =>
+        {
+            f.TargetGraphic = ground;
+            f.Look = CalmLook;
+            f.Label = label;
+            f.Placeholder = hint;
+            f.IsPassword = isPassword;
+            f.CharacterLimit = limit;
+        });
     }
 
     /// <summary>Shown by its fill amount, 0 to 1.</summary>
@@ -120,7 +151,10 @@ public static partial class Kit
         var rail = Fill(parent, name, Palette.Sunk, size).Sized(size, size);
         rail.OutlineWidth = size * 0.1f;
         var fill = Fill(rail, "Fill", color ?? Palette.Accent).Filling();
-        (fill.Fill, fill.FillAmount, fill.OutlineWidth, fill.CatchesPointer) = (ImageFill.Radial, amount, size * 0.1f, false);
+        fill.Fill = ImageFill.Radial;
+        fill.FillAmount = amount;
+        fill.OutlineWidth = size * 0.1f;
+        fill.CatchesPointer = false;
         return fill;
     }
 

@@ -7,19 +7,25 @@ public static partial class Kit
     public static TextLabel Title(Component parent, string text, string name = "Title") =>
         Translated(Text(parent, $"<i>{text}</i>", Sizes.Title, name, isBold: true), text, "<i>{0}</i>");
 
-    public static TextLabel Heading(Component parent, string text, string name = "Heading") => Text(parent, text, Sizes.Heading, name, isBold: true);
+    public static TextLabel Heading(Component parent, string text, string name = "Heading") =>
+        Text(parent, text, Sizes.Heading, name, isBold: true);
 
     public static TextLabel Body(Component parent, string text, string name = "Text") => Text(parent, text, Sizes.Body, name);
 
     /// <summary>Small and calm: explanations, units.</summary>
-    public static TextLabel Caption(Component parent, string text, string name = "Caption") => Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
+    public static TextLabel Caption(Component parent, string text, string name = "Caption") =>
+        Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
 
     /// <summary>In the player's language, if the text stands in the tables.</summary>
-    public static TextLabel Text(Component parent, string text, float size, string name = "Text", bool isBold = false, Color? color = null, TextAlignment alignment = TextAlignment.Left)
+    public static TextLabel Text(Component parent, string text, float size, string name = "Text", bool isBold = false, Color? color = null,
+        TextAlignment alignment = TextAlignment.Left)
     {
         var label = Area(parent, name).SceneObject.AddComponent<TextLabel>(l =>
         {
-            (l.Text, l.FontSize, l.IsBold, l.Alignment) = (text, size, isBold, alignment);
+            l.Text = text;
+            l.FontSize = size;
+            l.IsBold = isBold;
+            l.Alignment = alignment;
             (l.Color, l.CatchesPointer) = (color ?? Palette.Text, false);
         });
         label.RectOf().SetSize(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
@@ -33,13 +39,25 @@ public static partial class Kit
     }
 
     public static Image Icon(Component parent, Sprite sprite, float size = 36f, Color? color = null) =>
-        Area(parent, sprite.Name).SceneObject.AddComponent<Image>(i => (i.Sprite, i.KeepsAspect, i.CatchesPointer, i.Color) = (sprite, true, false, color ?? Palette.Text)).Sized(size, size);
+        Area(parent, sprite.Name).SceneObject.AddComponent<Image>(i =>
+        {
+            i.Sprite = sprite;
+            i.KeepsAspect = true;
+            i.CatchesPointer = false;
+            i.Color = color ?? Palette.Text;
+        }).Sized(size, size);
 
     /// <summary>An icon and an amount, such as money in the top bar; answers the amount's label.</summary>
     public static TextLabel Amount(Component parent, Sprite icon, Color color, string amount, string name = "Amount")
     {
         var plate = Fill(parent, name, Palette.Raised with { A = 0.45f }, 30f).Sized(0f, 60f);
-        var row = plate.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (12f, new(16f, 0f, 24f, 0f), TextAlignment.Left, false));
+        var row = plate.SceneObject.AddComponent<HorizontalLayout>(l =>
+        {
+            l.Spacing = 12f;
+            l.Padding = new(16f, 0f, 24f, 0f);
+            l.Alignment = TextAlignment.Left;
+            l.FillsAcross = false;
+        });
         row.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
         Icon(row, icon, 34f, color);
         var label = Text(row, amount, Sizes.Body, "Value", isBold: true);

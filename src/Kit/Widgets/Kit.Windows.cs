@@ -9,7 +9,13 @@ public static partial class Kit
         var rect = bar.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
         (rect.AnchoredPosition, rect.SizeDelta) = (default, new(0f, Sizes.TopBarHeight));
-        var row = bar.SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (Sizes.Gap, new(Sizes.Edge, 0f, Sizes.Edge, 0f), TextAlignment.Left, false));
+        var row = bar.SceneObject.AddComponent<HorizontalLayout>(l =>
+        {
+            l.Spacing = Sizes.Gap;
+            l.Padding = new(Sizes.Edge, 0f, Sizes.Edge, 0f);
+            l.Alignment = TextAlignment.Left;
+            l.FillsAcross = false;
+        });
         back = IconButton(row, Icons.Back, "Back", ButtonStyle.Quiet, 68f).AsBack();
         var label = Title(row, title).Growing();
         label.Wraps = false;
@@ -33,7 +39,8 @@ public static partial class Kit
         var veil = Fill(parent, name ?? title, Palette.Veil).Filling();
         var window = Panel(veil, "Window").Sized(width, 300f).At(0.5f, 0.5f);
         window.Color = window.Color with { A = 1f };
-        var column = window.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f)));
+        var column = window.SceneObject.AddComponent<VerticalLayout>(l =>
+            (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f)));
         window.SceneObject.AddComponent<ContentFitter>();
         window.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;
         var heading = Heading(column, title, "Title");

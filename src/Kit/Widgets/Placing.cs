@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Where a widget lies: chained to the call that makes it. Inside a row or column only <see cref="Sized{T}"/> and <see cref="Growing{T}"/> count.</summary>
+/// <summary>Where a widget lies: chained to the call that makes it. Inside a row or column only <see cref="Sized{T}"/> and <see
+/// cref="Growing{T}"/> count.</summary>
 public static class Placing
 {
     /// <summary>Its own size, which rows and columns respect. 0 leaves that side as it is.</summary>

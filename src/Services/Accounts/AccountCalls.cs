@@ -9,16 +9,21 @@ static class AccountCalls
     public static GetAccountInfoResult GetAccountInfo(PlayerCall call, GetAccountInfoRequest request) =>
         new() { AccountInfo = InfoOf(call, call.Players.Get(string.IsNullOrEmpty(request.PlayFabId) ? call.Player : request.PlayFabId)) };
 
-    public static GetCatalogItemsResult GetCatalogItems(PlayerCall call, GetCatalogItemsRequest request) => new() { Catalog = [.. call.Content.Catalog(request.CatalogVersion)] };
+    public static GetCatalogItemsResult GetCatalogItems(PlayerCall call, GetCatalogItemsRequest request) =>
+        new() { Catalog = [.. call.Content.Catalog(request.CatalogVersion)] };
 
     [WithoutSession]
     public static void SendAccountRecoveryEmail(PlayerCall call, SendAccountRecoveryEmailRequest request) =>
         throw new Refusal("This service can't send mail: the password can't be recovered.");
 
-    public static void LinkFacebookAccount(PlayerCall call, LinkFacebookAccountRequest request) => new Identities(call.Database).Add(Identities.Facebook, request.AccessToken, call.Player);
-    public static void LinkApple(PlayerCall call, LinkAppleRequest request) => new Identities(call.Database).Add(Identities.Apple, request.IdentityToken, call.Player);
-    public static void LinkGoogleAccount(PlayerCall call, LinkGoogleAccountRequest request) => new Identities(call.Database).Add(Identities.Google, request.ServerAuthCode, call.Player);
-    public static void LinkSteamAccount(PlayerCall call, LinkSteamAccountRequest request) => new Identities(call.Database).Add(Identities.Steam, request.SteamTicket, call.Player);
+    public static void LinkFacebookAccount(PlayerCall call, LinkFacebookAccountRequest request) =>
+        new Identities(call.Database).Add(Identities.Facebook, request.AccessToken, call.Player);
+    public static void LinkApple(PlayerCall call, LinkAppleRequest request) =>
+        new Identities(call.Database).Add(Identities.Apple, request.IdentityToken, call.Player);
+    public static void LinkGoogleAccount(PlayerCall call, LinkGoogleAccountRequest request) =>
+        new Identities(call.Database).Add(Identities.Google, request.ServerAuthCode, call.Player);
+    public static void LinkSteamAccount(PlayerCall call, LinkSteamAccountRequest request) =>
+        new Identities(call.Database).Add(Identities.Steam, request.SteamTicket, call.Player);
     public static void UnlinkFacebookAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Facebook);
     public static void UnlinkApple(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Apple);
     public static void UnlinkGoogleAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Google);

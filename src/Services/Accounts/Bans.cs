@@ -25,7 +25,8 @@ static class Bans
     /// <summary>0 hours: for good.</summary>
     public static BanDetail Add(PlayerCall call, string player, string reason, uint hours)
     {
-        var ban = new BanDetail { ProfileID = player, Active = true, BanId = RandomNumberGenerator.GetHexString(16), Created = call.Now, Expires = hours > 0 ? call.Now.AddHours(hours) : null, Reason = reason };
+        var ban = new BanDetail { ProfileID = player, Active = true, BanId = RandomNumberGenerator.GetHexString(16), Created = call.Now,
+            Expires = hours > 0 ? call.Now.AddHours(hours) : null, Reason = reason };
         call.Database.Execute($"INSERT INTO bans (id, player, created, expires, reason) VALUES ({ban.BanId}, {player}, {ban.Created}, {ban.Expires}, {reason})");
         call.Database.Execute($"DELETE FROM sessions WHERE player = {player}");
         return ban;

@@ -10,8 +10,10 @@ static class DisplayNames
     public static string Check(string name)
     {
         name = name.Trim();
-        if (name.Length is 0 or > MaxLength) throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
-        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || name.Any(char.IsControl)) throw new Refusal("The name has characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (name.Length is 0 or > MaxLength)
+            throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || name.Any(char.IsControl))
+            throw new Refusal("The name has characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }
 

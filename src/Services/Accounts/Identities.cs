@@ -10,9 +10,12 @@ sealed class Identities(Database database)
     public const string Facebook = "facebook";
     public const string Apple = "apple";
 
-    public string? PlayerOf(string provider, string secret) => database.Text($"SELECT player FROM identities WHERE provider = {provider} AND hash = {Sessions.Hash(secret)}");
-    public bool Has(string player, string provider) => database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player} AND provider = {provider}") > 0;
-    public void Remove(string player, string provider) => database.Execute($"DELETE FROM identities WHERE player = {player} AND provider = {provider}");
+    public string? PlayerOf(string provider, string secret) =>
+        database.Text($"SELECT player FROM identities WHERE provider = {provider} AND hash = {Sessions.Hash(secret)}");
+    public bool Has(string player, string provider) =>
+        database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player} AND provider = {provider}") > 0;
+    public void Remove(string player, string provider) =>
+        database.Execute($"DELETE FROM identities WHERE player = {player} AND provider = {provider}");
 
     public void Add(string provider, string secret, string player)
     {

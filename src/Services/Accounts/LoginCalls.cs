@@ -8,30 +8,43 @@ static class LoginCalls
 {
     [WithoutSession]
     public static LoginResult LoginWithEmailAddress(PlayerCall call, LoginWithEmailAddressRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email} AND mail <> ''", IdAndPassword), request.Password, request);
+        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email} AND mail <> ''",
+            IdAndPassword), request.Password, request);
 
     [WithoutSession]
     public static LoginResult LoginWithPlayFab(PlayerCall call, LoginWithPlayFabRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE username = {request.Username} AND username <> ''", IdAndPassword), request.Password, request);
+        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE username = {request.Username} AND username <> ''",
+            IdAndPassword), request.Password, request);
 
-    [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) => WithIdentity(call, "device", request.AndroidDeviceId, request);
-    [WithoutSession] public static LoginResult LoginWithCustomID(PlayerCall call, LoginWithCustomIDRequest request) => WithIdentity(call, "custom", request.CustomId, request);
-    [WithoutSession] public static LoginResult LoginWithGoogleAccount(PlayerCall call, LoginWithGoogleAccountRequest request) => WithIdentity(call, Identities.Google, request.ServerAuthCode, request);
-    [WithoutSession] public static LoginResult LoginWithOpenIdConnect(PlayerCall call, LoginWithOpenIdConnectRequest request) => WithIdentity(call, $"openid {request.ConnectionId}", request.IdToken, request);
-    [WithoutSession] public static LoginResult LoginWithSteam(PlayerCall call, LoginWithSteamRequest request) => WithIdentity(call, Identities.Steam, request.SteamTicket, request);
-    [WithoutSession] public static LoginResult LoginWithFacebook(PlayerCall call, LoginWithFacebookRequest request) => WithIdentity(call, Identities.Facebook, request.AccessToken, request);
-    [WithoutSession] public static LoginResult LoginWithApple(PlayerCall call, LoginWithAppleRequest request) => WithIdentity(call, Identities.Apple, request.IdentityToken, request);
-    [WithoutSession] public static LoginResult LoginWithPSN(PlayerCall call, LoginWithPSNRequest request) => WithIdentity(call, "playstation", request.AuthCode, request);
+    [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>
+        WithIdentity(call, "device", request.AndroidDeviceId, request);
+    [WithoutSession] public static LoginResult LoginWithCustomID(PlayerCall call, LoginWithCustomIDRequest request) =>
+        WithIdentity(call, "custom", request.CustomId, request);
+    [WithoutSession] public static LoginResult LoginWithGoogleAccount(PlayerCall call, LoginWithGoogleAccountRequest request) =>
+        WithIdentity(call, Identities.Google, request.ServerAuthCode, request);
+    [WithoutSession] public static LoginResult LoginWithOpenIdConnect(PlayerCall call, LoginWithOpenIdConnectRequest request) =>
+        WithIdentity(call, $"openid {request.ConnectionId}", request.IdToken, request);
+    [WithoutSession] public static LoginResult LoginWithSteam(PlayerCall call, LoginWithSteamRequest request) =>
+        WithIdentity(call, Identities.Steam, request.SteamTicket, request);
+    [WithoutSession] public static LoginResult LoginWithFacebook(PlayerCall call, LoginWithFacebookRequest request) =>
+        WithIdentity(call, Identities.Facebook, request.AccessToken, request);
+    [WithoutSession] public static LoginResult LoginWithApple(PlayerCall call, LoginWithAppleRequest request) =>
+        WithIdentity(call, Identities.Apple, request.IdentityToken, request);
+    [WithoutSession] public static LoginResult LoginWithPSN(PlayerCall call, LoginWithPSNRequest request) =>
+        WithIdentity(call, "playstation", request.AuthCode, request);
 
     [WithoutSession]
     public static RegisterPlayFabUserResult RegisterPlayFabUser(PlayerCall call, RegisterPlayFabUserRequest request)
     {
         var (mail, username) = (request.Email.Trim(), request.Username.Trim());
-        if (mail.Length == 0 && username.Length == 0) throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
+        if (mail.Length == 0 && username.Length == 0)
+            throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
         if (mail.Length > 0 && !mail.Contains('@')) throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
         if (request.Password.Length < 6) throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
-        if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE mail = {mail} AND mail <> ''") > 0) throw new Refusal("That e-mail address is registered already.");
-        if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0) throw new Refusal("That user name is taken.");
+        if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE mail = {mail} AND mail <> ''") > 0)
+            throw new Refusal("That e-mail address is registered already.");
+        if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
+            throw new Refusal("That user name is taken.");
 
         var player = call.Players.Create(call.Content);
         call.Database.Execute($"UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}");
@@ -60,7 +73,8 @@ static class LoginCalls
     static LoginResult SignIn(PlayerCall call, string player, bool isNew, LoginRequest request)
     {
         if (Bans.Active(call, player) is { } ban)
-            throw new Refusal(ban.Expires is { } until ? $"This account is banned until {until:yyyy-MM-dd HH:mm} UTC: {ban.Reason}" : $"This account is banned: {ban.Reason}");
+            throw new Refusal(ban.Expires is { } until ? $"This account is banned until {until:yyyy-MM-dd HH:mm} UTC: {ban.Reason}"
+                : $"This account is banned: {ban.Reason}");
         var session = OpenSession(call, player);
         return new()
         {

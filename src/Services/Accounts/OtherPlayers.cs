@@ -11,9 +11,12 @@ static class OtherPlayers
 
     static readonly string[] Names =
     [
-        "Apex_Ayla", "BoostKing", "CornerCutter", "DriftDeniz", "EmreGT", "FullThrottle", "GripLab", "HandbrakeHana", "InsideLine", "JokerLap",
-        "KerbHopper", "LateBraker", "MidnightMert", "NitroNur", "Oversteer88", "PolePosition", "QuickShift", "RedlineRuya", "SlickSelin", "TorqueTolga",
-        "UndersteerUfuk", "V8Volkan", "WetSetup", "XtraLap", "YellowFlag", "ZeroLift", "Camber_Can", "DustyDefne", "HairpinHakan", "TurboTulay",
+        "Apex_Ayla", "BoostKing", "CornerCutter", "DriftDeniz", "EmreGT", "FullThrottle", "GripLab", "HandbrakeHana", "InsideLine",
+            "JokerLap",
+        "KerbHopper", "LateBraker", "MidnightMert", "NitroNur", "Oversteer88", "PolePosition", "QuickShift", "RedlineRuya", "SlickSelin",
+            "TorqueTolga",
+        "UndersteerUfuk", "V8Volkan", "WetSetup", "XtraLap", "YellowFlag", "ZeroLift", "Camber_Can", "DustyDefne", "HairpinHakan",
+            "TurboTulay",
     ];
 
     public static void Add(Database database, BackendContent content, DateTime now)

@@ -19,7 +19,8 @@ public sealed class BackendConsole(Game game)
         {
             case "clock": game.Clock.Shift += ReadSpan(rest); return "";
             case "latency": ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f; return "";
-            case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest : throw new ConsoleRefusal("fail needs the name of a function")); return "";
+            case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest
+                : throw new ConsoleRefusal("fail needs the name of a function")); return "";
         }
         var request = rest.Length > 0 ? rest : JsonPlugin.EMPTY_JSON;
         try { using var _ = JsonDocument.Parse(request); }
@@ -41,24 +42,29 @@ public sealed class BackendConsole(Game game)
     static async Task<string> RunFunction(string name, string request)
     {
         var answer = new TaskCompletionSource<ExecuteFunctionResult>();
-        PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement }, answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement },
+            answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
         var result = await answer.Task;
-        return FunctionUtils.GetNimboError(result) is { } error ? throw new ConsoleRefusal(error.Message) : Compressor.Decompress(result.FunctionResult!);
+        return FunctionUtils.GetNimboError(result) is { } error ? throw new ConsoleRefusal(error.Message)
+            : Compressor.Decompress(result.FunctionResult!);
     }
 
     static Task<string> RunClientCall(string name, string request)
     {
         var answer = new TaskCompletionSource<string>();
-        ServiceClient.Current.SendJson(name, request, answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        ServiceClient.Current.SendJson(name, request, answer.SetResult,
+            error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
         return answer.Task;
     }
 
-    static int ReadMilliseconds(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var milliseconds) ? milliseconds : throw new ConsoleRefusal("latency needs whole milliseconds");
+    static int ReadMilliseconds(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var milliseconds)
+        ? milliseconds : throw new ConsoleRefusal("latency needs whole milliseconds");
 
     /// <summary>"+24h", "-30m", "+90s", "+7d".</summary>
     static TimeSpan ReadSpan(string text)
     {
-        if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count)) throw new ConsoleRefusal("clock needs a time such as +24h");
+        if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count))
+            throw new ConsoleRefusal("clock needs a time such as +24h");
         return text[^1] switch
         {
             's' => TimeSpan.FromSeconds(count),

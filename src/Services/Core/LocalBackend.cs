@@ -22,7 +22,8 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
     /// <summary>Every cloud function that there is.</summary>
     public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
 
-    public LocalBackend(string folder, BackendContent content, GameClock clock, Random random) : this(folder, () => content, clock, random) { }
+    public LocalBackend(string folder, BackendContent content, GameClock clock, Random random)
+        : this(folder, () => content, clock, random) { }
 
     /// <summary>
     /// The clock is shared with the game: who moves it moves both. The content is made on the service's own thread, while

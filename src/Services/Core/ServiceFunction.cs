@@ -15,7 +15,8 @@ sealed class ServiceFunction(MethodInfo method)
     /// <summary>Null when it returns nothing.</summary>
     public object? Run(PlayerCall call, string json)
     {
-        if (isForModerators && !call.Players.Get(call.Player).IsModerator) throw new Refusal("Only moderators may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (isForModerators && !call.Players.Get(call.Player).IsModerator)
+            throw new Refusal("Only moderators may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, bodyType is null ? [call] : [call, Read(call, json)], null);
     }
 
@@ -28,7 +29,8 @@ sealed class ServiceFunction(MethodInfo method)
         if (body is FunctionBaseRequest request)
         {
             if (string.IsNullOrEmpty(request.ProfileID)) request.ProfileID = call.Player;
-            if (request.ProfileID != call.Player && !readsOthers && !isForModerators) throw new Refusal("Another player's things can't be changed.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            if (request.ProfileID != call.Player && !readsOthers && !isForModerators)
+                throw new Refusal("Another player's things can't be changed.", ErrorCode.NOT_ENOUGH_RIGHTS);
         }
         return body;
     }

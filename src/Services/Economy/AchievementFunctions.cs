@@ -12,10 +12,14 @@ static class AchievementFunctions
         AutoReward = call.Content.Achievements.AutomaticReward,
     };
 
-    public static FunctionModifyTaskResult<NimboTask> AddAchievementPoints(PlayerCall call, FunctionModifyAchievementPointsRequest body) => Of(call).AddPoints(body.AchievementID, body.Points, body.Method);
-    public static FunctionModifyTaskResult<NimboTask> PickupAchievementReward(PlayerCall call, FunctionIDRequest body) => Of(call).Collect(body.ID);
+    public static FunctionModifyTaskResult<NimboTask> AddAchievementPoints(PlayerCall call, FunctionModifyAchievementPointsRequest body) =>
+        Of(call).AddPoints(body.AchievementID, body.Points, body.Method);
+    public static FunctionModifyTaskResult<NimboTask> PickupAchievementReward(PlayerCall call, FunctionIDRequest body) =>
+        Of(call).Collect(body.ID);
     public static FunctionModifyTaskResult<NimboTask> ResetAchievement(PlayerCall call, FunctionIDRequest body) => Of(call).Reset(body.ID);
-    public static FunctionBadgeResult GetAchievementsBadge(PlayerCall call, FunctionBaseRequest body) => new() { Count = Of(call).RewardsWaiting };
+    public static FunctionBadgeResult GetAchievementsBadge(PlayerCall call, FunctionBaseRequest body) =>
+        new() { Count = Of(call).RewardsWaiting };
 
-    static TaskBook<NimboTask> Of(PlayerCall call) => new(call, "achievements", call.Content.Achievements.Tasks ?? [], call.Content.Achievements.AutomaticReward);
+    static TaskBook<NimboTask> Of(PlayerCall call) =>
+        new(call, "achievements", call.Content.Achievements.Tasks ?? [], call.Content.Achievements.AutomaticReward);
 }

@@ -6,7 +6,8 @@ namespace ZarnServices;
 static class BattlePassFunctions
 {
     public static FunctionBattlePassStatesResult GetPlayerBattlePassStates(PlayerCall call, FunctionBattlePassRequest body) =>
-        new() { ProfileStates = [.. (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)]).Select(pass => pass.State())] };
+        new() { ProfileStates = [.. (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)])
+            .Select(pass => pass.State())] };
 
     public static FunctionBattlePassFullInfoResult GetBattlePassFullInformation(PlayerCall call, FunctionBattlePassRequest body)
     {
@@ -16,11 +17,13 @@ static class BattlePassFunctions
 
     /// <summary>Without a pass: to all that run.</summary>
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
-        new() { ExpTable = (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)]).ToDictionary(pass => pass.Pass.ID, pass => pass.AddExperience(body.ExpToAdd)) };
+        new() { ExpTable = (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)])
+            .ToDictionary(pass => pass.Pass.ID, pass => pass.AddExperience(body.ExpToAdd)) };
 
     /// <summary>The client takes <c>InstanceID</c> for the pass's id.</summary>
     public static FunctionBattlePassGrantRewardResult GetRewardFromBattlePassInstance(PlayerCall call, FunctionGetPassRewardRequest body) =>
-        new() { InstanceID = body.BattlePassID, RewardResult = Open(call, body).Collect(body.LevelIndex, body.IsPremium), IsPremium = body.IsPremium };
+        new() { InstanceID = body.BattlePassID, RewardResult = Open(call, body).Collect(body.LevelIndex, body.IsPremium),
+            IsPremium = body.IsPremium };
 
     public static void GrantPremiumAccessToBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).OpenPremium();
     public static void ResetPlayerStateForBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).Reset();
@@ -35,7 +38,8 @@ static class BattlePassFunctions
     }
 
     /// <summary>Only reports: the purchase has opened the ticket.</summary>
-    public static FunctionPostPurchaseTicketResult PostTicketPurchaseProccess(PlayerCall call, FunctionTicketRequest body) => Fill(new FunctionPostPurchaseTicketResult(), Open(call, body.BattlePassID, body.TimeZone), body.TicketID);
+    public static FunctionPostPurchaseTicketResult PostTicketPurchaseProccess(PlayerCall call, FunctionTicketRequest body) =>
+        Fill(new FunctionPostPurchaseTicketResult(), Open(call, body.BattlePassID, body.TimeZone), body.TicketID);
 
     public static FunctionGrantTicketResult GrantTicket(PlayerCall call, FunctionTicketRequest body)
     {
@@ -56,11 +60,15 @@ static class BattlePassFunctions
 
     // ---- Tasks ----
 
-    public static FunctionProfileTasksResult GetBattlePassTasks(PlayerCall call, FunctionBattlePassTasksRequest body) => TaskPools.Show(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
-    public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(PlayerCall call, FunctionBattlePassAddTaskPointsRequest body) => Tasks(call, body).AddPoints(body.TaskID, body.Points, ModifyMethod.ADD);
-    public static FunctionModifyTaskResult<NimboProfileTask> PickupBattlePassTaskReward(PlayerCall call, FunctionBattlePassTasksRequest body) => Tasks(call, body).Collect(body.TaskID);
+    public static FunctionProfileTasksResult GetBattlePassTasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
+        TaskPools.Show(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
+    public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(PlayerCall call,
+        FunctionBattlePassAddTaskPointsRequest body) => Tasks(call, body).AddPoints(body.TaskID, body.Points, ModifyMethod.ADD);
+    public static FunctionModifyTaskResult<NimboProfileTask> PickupBattlePassTaskReward(PlayerCall call,
+        FunctionBattlePassTasksRequest body) => Tasks(call, body).Collect(body.TaskID);
 
-    static TaskBook<NimboProfileTask> Tasks(PlayerCall call, FunctionBattlePassTasksRequest body) => TaskPools.Open(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
+    static TaskBook<NimboProfileTask> Tasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
+        TaskPools.Open(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
 
     static PlayerPass Open(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body.BattlePassID, body.TimeZone);
 

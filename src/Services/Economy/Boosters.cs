@@ -13,5 +13,6 @@ static class Boosters
 {
     /// <summary>The strongest counts: they don't multiply each other.</summary>
     public static int FactorOf(PlayerCall call, string code) =>
-        call.Content.Boosters.Where(booster => booster.Value.Code == code && call.Belongings.Has(call.Player, booster.Key)).Select(booster => booster.Value.Factor).DefaultIfEmpty(1).Max();
+        call.Content.Boosters.Where(booster => booster.Value.Code == code && call.Belongings.Has(call.Player, booster.Key))
+            .Select(booster => booster.Value.Factor).DefaultIfEmpty(1).Max();
 }

@@ -13,9 +13,12 @@ static class Costs
         return new()
         {
             ItemsState = (cost?.ItemsDependencies ?? []).ToDictionary(one => one.Key, one =>
-                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value, PresentCount = material.Where(item => item.ItemId == one.Key).Sum(item => item.RemainingUses ?? 1), Type = ItemDependencyType.ITEM }),
+                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value,
+                    PresentCount = material.Where(item => item.ItemId == one.Key).Sum(item => item.RemainingUses ?? 1),
+                    Type = ItemDependencyType.ITEM }),
             CurrenciesState = (cost?.CurrencyDependecies ?? []).ToDictionary(one => one.Key, one =>
-                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value, PresentCount = money.GetValueOrDefault(one.Key), Type = ItemDependencyType.CURRENCY }),
+                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value, PresentCount = money.GetValueOrDefault(one.Key),
+                    Type = ItemDependencyType.CURRENCY }),
         };
     }
 
@@ -45,7 +48,9 @@ static class Costs
 
     /// <summary>Nobody wants to lose what he wears or has on offer.</summary>
     static List<ItemInstance> MaterialOf(PlayerCall call, string except) =>
-        call.Belongings.Of(call.Player).FindAll(item => item.ItemInstanceId != except && !Is(item, ItemDataKeys.InventoryEquippedKey) && !Is(item, ItemDataKeys.InventoryTradeKey));
+        call.Belongings.Of(call.Player)
+            .FindAll(item => item.ItemInstanceId != except && !Is(item, ItemDataKeys.InventoryEquippedKey)
+            && !Is(item, ItemDataKeys.InventoryTradeKey));
 
     static bool Is(ItemInstance item, string key) => bool.TryParse(item.CustomData?.GetValueOrDefault(key), out var value) && value;
 }

@@ -26,7 +26,8 @@ static class CraftingFunctions
         return result;
     }
 
-    public static FunctionCraftFromRecipeResult CraftItemWithoutRecipe(PlayerCall call, FunctionIDRequest body) => Craft(call, RecipeOf(call, body.ID));
+    public static FunctionCraftFromRecipeResult CraftItemWithoutRecipe(PlayerCall call, FunctionIDRequest body) =>
+        Craft(call, RecipeOf(call, body.ID));
 
     static FunctionCraftFromRecipeResult Craft(PlayerCall call, NimboItemRecipe recipe, string recipeInstance = "")
     {
@@ -36,7 +37,8 @@ static class CraftingFunctions
         return result;
     }
 
-    static NimboItemRecipe RecipeOf(PlayerCall call, string item) => call.Content.Recipes.GetRecipe(item) ?? throw new Refusal($"\"{item}\" is no recipe.", ErrorCode.RECIPE_NOT_FOUND);
+    static NimboItemRecipe RecipeOf(PlayerCall call, string item) => call.Content.Recipes.GetRecipe(item)
+        ?? throw new Refusal($"\"{item}\" is no recipe.", ErrorCode.RECIPE_NOT_FOUND);
 
     // ---- Levels ----
 
@@ -72,7 +74,9 @@ static class CraftingFunctions
     static (ItemInstance Item, List<NimboItemUpgradeState> Levels, int Level) Find(PlayerCall call, string instance)
     {
         var item = call.Belongings.Get(call.Player, instance);
-        if (call.Content.Upgrades.GetUpdgrades(item.ItemId) is not { Count: > 0 } levels) throw new Refusal("That item has no levels.", ErrorCode.ITEM_NOT_UPGRADABLE);
-        return (item, levels, int.TryParse(item.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level) ? level : 0);
+        if (call.Content.Upgrades.GetUpdgrades(item.ItemId) is not { Count: > 0 } levels)
+            throw new Refusal("That item has no levels.", ErrorCode.ITEM_NOT_UPGRADABLE);
+        return (item, levels, int.TryParse(item.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture,
+            out var level) ? level : 0);
     }
 }

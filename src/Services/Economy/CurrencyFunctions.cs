@@ -10,7 +10,8 @@ static class CurrencyFunctions
     public static FunctionCurrenciesResult GetProfileVirtualCurrency(PlayerCall call, FunctionBaseRequest body) => new()
     {
         TargetID = body.ProfileID!,
-        Currencies = call.Wallet.Balances(body.ProfileID!).ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
+        Currencies = call.Wallet.Balances(body.ProfileID!)
+            .ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
     };
 
     /// <summary>This is how play pays, so boosters count.</summary>
@@ -25,12 +26,15 @@ static class CurrencyFunctions
 
     /// <param name="body">Its key is a tag; without one all packs come.</param>
     public static FunctionCatalogItemsResult GetCurrenciesPack(PlayerCall call, FunctionKeyRequest body) =>
-        new() { Items = [.. call.Content.Catalog(NimboCurrencyModule.PacksCatalog).Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key)] };
+        new() { Items = [.. call.Content.Catalog(NimboCurrencyModule.PacksCatalog)
+            .Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key)] };
 
     public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) => new()
     {
         ProfileID = call.Player,
-        GrantedCurrencies = Rewards.Grant(call, new() { BundledVirtualCurrencies = call.Content.Item(body.ItemID, NimboCurrencyModule.PacksCatalog).Bundle?.BundledVirtualCurrencies }).GrantedCurrencies!,
+        GrantedCurrencies = Rewards.Grant(call,
+            new() { BundledVirtualCurrencies = call.Content.Item(body.ItemID,
+            NimboCurrencyModule.PacksCatalog).Bundle?.BundledVirtualCurrencies }).GrantedCurrencies!,
     };
 
     static FunctionChangeCurrencyResult Changed(PlayerCall call, string code, int change, int balance) =>

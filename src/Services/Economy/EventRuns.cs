@@ -13,18 +13,22 @@ static class EventRuns
     /// <summary>How far back the latest start is looked for, the near past first: some events start every hour.</summary>
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
-    public static IEnumerable<EventRun> Running(BackendContent content, DateTime now) => All(content, now).Where(run => run.Event.IsRunning);
-    public static IEnumerable<EventRun> All(BackendContent content, DateTime now) => content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
+    public static IEnumerable<EventRun> Running(BackendContent content, DateTime now) =>
+        All(content, now).Where(run => run.Event.IsRunning);
+    public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>
+        content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
 
     /// <summary>What running events multiply new experience by.</summary>
     public static float ExperienceFactor(BackendContent content, DateTime now) =>
-        Running(content, now).SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY)).Aggregate(1f, (factor, task) => factor * task.ExpMultiply);
+        Running(content, now).SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
+            .Aggregate(1f, (factor, task) => factor * task.ExpMultiply);
 
     static NimboEvent At(EventSetup setup, DateTime now)
     {
         var (shown, settings) = (setup.Shown, setup.Settings);
         var schedule = Cronos.CronExpression.Parse(shown.CronExpression);
-        var start = Lookback.Select(span => schedule.GetOccurrences(now - span, now, fromInclusive: true, toInclusive: true).Select(time => (DateTime?)time).LastOrDefault()).FirstOrDefault(time => time is not null);
+        var start = Lookback.Select(span => schedule.GetOccurrences(now - span, now, fromInclusive: true, toInclusive: true)
+            .Select(time => (DateTime?)time).LastOrDefault()).FirstOrDefault(time => time is not null);
         var end = settings.DurationType == EventDurationType.DURABLE ? start?.AddSeconds(settings.DurationInSeconds) : null;
         var isRunning = end > now;
         return new()
@@ -49,5 +53,6 @@ static class EventRuns
 sealed record EventRun(NimboEvent Event, EventMetaData Settings)
 {
     /// <summary>What the event does, of one kind.</summary>
-    public IEnumerable<T> Tasks<T>(TaskEventType type) => (Settings.StartTasks?.Events ?? []).Where(task => task.EventType == type).Select(task => task.GetContent<T>());
+    public IEnumerable<T> Tasks<T>(TaskEventType type) =>
+        (Settings.StartTasks?.Events ?? []).Where(task => task.EventType == type).Select(task => task.GetContent<T>());
 }

@@ -6,12 +6,16 @@ namespace ZarnServices;
 [CloudFunctions]
 static class InventoryFunctions
 {
-    [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) => new() { Instances = call.Belongings.Of(body.ProfileID!) };
-    public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) => new() { Instance = call.Belongings.Get(call.Player, body.Key) };
+    [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>
+        new() { Instances = call.Belongings.Of(body.ProfileID!) };
+    public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) =>
+        new() { Instance = call.Belongings.Get(call.Player, body.Key) };
 
     /// <summary>This one item only: the game itself puts the others away.</summary>
     public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body) =>
-        new() { ProfileID = call.Player, ItemInstance = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString()), IsEquip = body.State };
+        new() { ProfileID = call.Player,
+            ItemInstance = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString()),
+            IsEquip = body.State };
 
     /// <summary>What decides over levels, trades and locks only the service writes.</summary>
     public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
@@ -20,16 +24,19 @@ static class InventoryFunctions
             : new() { ProfileID = call.Player, Instance = SetData(call, body.InventoryItemID, body.DataKey, body.DataValue) };
 
     public static FunctionModifyUsesResult ConsumeItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
-        body.ModifyCount > 0 ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount) : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
+        body.ModifyCount > 0 ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount)
+            : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
 
-    public static FunctionModifyUsesResult ModifyItemUses(PlayerCall call, FunctionModifyUsesRequest body) => ChangeUses(call, body.ItemInstanceID, body.ModifyCount);
+    public static FunctionModifyUsesResult ModifyItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
+        ChangeUses(call, body.ItemInstanceID, body.ModifyCount);
 
     static FunctionModifyUsesResult ChangeUses(PlayerCall call, string instance, int by)
     {
         var item = call.Belongings.Get(call.Player, instance);
         if (by > 0 && item.RemainingUses is null) throw new Refusal("That item isn't used up.", ErrorCode.INVALID_INPUT);
         var left = call.Belongings.ChangeUses(call.Player, item, by);
-        return new() { ProfileID = call.Player, ItemInstanceID = item.ItemInstanceId, UpdatedUsesCount = left, UpdatedInstance = left > 0 ? item : null };
+        return new() { ProfileID = call.Player, ItemInstanceID = item.ItemInstanceId, UpdatedUsesCount = left, UpdatedInstance = left > 0
+            ? item : null };
     }
 
     /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>

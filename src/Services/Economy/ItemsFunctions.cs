@@ -23,11 +23,14 @@ static class ItemsFunctions
     {
         ItemsResult = new()
         {
-            Catalog = [.. call.Content.Catalog("NimboItems").Where(entry => KindOf(entry) == body.ItemType && (body.SpecificCategory.Length == 0 || PlayfabUtils.GetCategory(entry) == body.SpecificCategory))],
+            Catalog = [.. call.Content.Catalog("NimboItems")
+                .Where(entry => KindOf(entry) == body.ItemType
+                && (body.SpecificCategory.Length == 0 || PlayfabUtils.GetCategory(entry) == body.SpecificCategory))],
         },
     };
 
-    public static FunctionGetItemByIDResult GetFabItemByID(PlayerCall call, FunctionIDRequest body) => new() { FabItem = call.Content.Item(body.ID) };
+    public static FunctionGetItemByIDResult GetFabItemByID(PlayerCall call, FunctionIDRequest body) =>
+        new() { FabItem = call.Content.Item(body.ID) };
 
     public static FunctionGrantItemsResult GrantItemsToProfile(PlayerCall call, GrantItemsToProfileRequest body)
     {
@@ -37,7 +40,9 @@ static class ItemsFunctions
     }
 
     /// <summary>Only reports what money was in a pack: the purchase has given it.</summary>
-    public static FunctionPostPurchaseResult PostPurchaseProccess(PlayerCall call, FunctionPostPurchaseRequest body) => new() { PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies };
+    public static FunctionPostPurchaseResult PostPurchaseProccess(PlayerCall call, FunctionPostPurchaseRequest body) =>
+        new() { PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies };
 
-    static ItemType KindOf(CatalogItem entry) => PlayfabUtils.IsPack(entry) ? ItemType.PACKS : PlayfabUtils.IsLootbox(entry) ? ItemType.LOOT_BOXES : ItemType.ITEMS;
+    static ItemType KindOf(CatalogItem entry) => PlayfabUtils.IsPack(entry) ? ItemType.PACKS : PlayfabUtils.IsLootbox(entry)
+        ? ItemType.LOOT_BOXES : ItemType.ITEMS;
 }

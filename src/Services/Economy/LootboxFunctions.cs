@@ -6,15 +6,18 @@ namespace ZarnServices;
 [CloudFunctions]
 static class LootboxFunctions
 {
-    public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) => new() { Instances = Owned(call, body) };
-    public static FunctionBadgeResult GetLootboxesBadge(PlayerCall call, FunctionGetLootboxesRequest body) => new() { Count = Owned(call, body).Count };
+    public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) =>
+        new() { Instances = Owned(call, body) };
+    public static FunctionBadgeResult GetLootboxesBadge(PlayerCall call, FunctionGetLootboxesRequest body) =>
+        new() { Count = Owned(call, body).Count };
 
     public static FunctionGrantItemsResult UnlockContainer(PlayerCall call, OpenLootBoxRequest body)
     {
         var (box, contents) = Find(call, body.ItemInstanceID);
         if (box.ItemId != body.ItemID) throw new Refusal($"That is no \"{body.ItemID}\".", ErrorCode.INVALID_INPUT);
         var wait = WaitOf(call, box, contents);
-        if (wait > TimeSpan.Zero) throw new Refusal($"The box opens in {Math.Ceiling(wait.TotalSeconds)} seconds.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
+        if (wait > TimeSpan.Zero)
+            throw new Refusal($"The box opens in {Math.Ceiling(wait.TotalSeconds)} seconds.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
 
         call.Belongings.Consume(call.Player, box, 1);
         var drawn = Rewards.Grant(call, Drops.Draw(contents, call.Random));
@@ -32,13 +35,15 @@ static class LootboxFunctions
     static (ItemInstance Box, LootBoxEntity Contents) Find(PlayerCall call, string instance)
     {
         var box = call.Belongings.Get(call.Player, instance);
-        return call.Content.Lootboxes.ContainItem(box.ItemId) ? (box, call.Content.Lootboxes.GetDropEntityForItem(box.ItemId)) : throw new Refusal("That is no box.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
+        return call.Content.Lootboxes.ContainItem(box.ItemId) ? (box, call.Content.Lootboxes.GetDropEntityForItem(box.ItemId))
+            : throw new Refusal("That is no box.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
     }
 
     static TimeSpan WaitOf(PlayerCall call, ItemInstance box, LootBoxEntity contents)
     {
         var isLifted = box.CustomData?.GetValueOrDefault(ItemDataKeys.TimerUnlockKey) == bool.TrueString;
-        return contents.TimerLocked && !isLifted && box.PurchaseDate is { } bought ? bought.AddSeconds(contents.LockSeconds) - call.Now : TimeSpan.Zero;
+        return contents.TimerLocked && !isLifted && box.PurchaseDate is { } bought ? bought.AddSeconds(contents.LockSeconds) - call.Now
+            : TimeSpan.Zero;
     }
 
     /// <summary>The client names the kinds of box that it knows.</summary>
@@ -46,7 +51,9 @@ static class LootboxFunctions
     {
         List<string> kinds;
         try { kinds = JsonPlugin.FromJsonDecompress<List<string>>(body.LootBoxesIDsRaw); }
-        catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException) { throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT); }
+        catch (Exception e) when (
+            e is FormatException or InvalidDataException or System.Text.Json.JsonException) { throw new Refusal(
+            "The list of boxes can't be read.", ErrorCode.INVALID_INPUT); }
         return call.Belongings.Of(call.Player).FindAll(item => kinds.Contains(item.ItemId));
     }
 }

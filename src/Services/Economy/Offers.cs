@@ -2,7 +2,8 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Offers that end: for everybody while their event runs, or for one player from the moment he was given them. Each can be taken once.</summary>
+/// <summary>Offers that end: for everybody while their event runs, or for one player from the moment he was given them. Each can be taken
+/// once.</summary>
 sealed class Offers(PlayerCall call, Stores stores)
 {
     const string GivenName = "offers";
@@ -20,14 +21,17 @@ sealed class Offers(PlayerCall call, Stores stores)
     }
 
     public NimboSpecialOffer Find(string store, string item) =>
-        Running.Find(offer => offer.StoreID == store && offer.ItemID == item) ?? throw new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+        Running.Find(offer => offer.StoreID == store && offer.ItemID == item)
+            ?? throw new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
 
     public NimboSpecialOffer Give(string item)
     {
-        var slot = SlotsOf(StoresContainer.PROFILE_OFFER_STORE_ID).Find(one => one.ItemID == item) ?? throw new Refusal($"There is no offer \"{item}\".", ErrorCode.STORE_ITEM_NOT_FOUND);
+        var slot = SlotsOf(StoresContainer.PROFILE_OFFER_STORE_ID).Find(one => one.ItemID == item)
+            ?? throw new Refusal($"There is no offer \"{item}\".", ErrorCode.STORE_ITEM_NOT_FOUND);
         var given = call.State<ProfileOffers>(GivenName);
         given.RemoveOutDated(call.Now);
-        if (given.GetOfferByItemID(item) is not null) throw new Refusal("The player has that offer already.", ErrorCode.OFFER_ALREADY_GRANTRED);
+        if (given.GetOfferByItemID(item) is not null)
+            throw new Refusal("The player has that offer already.", ErrorCode.OFFER_ALREADY_GRANTRED);
         var info = new ProfileOfferInfo
         {
             OfferInstanceID = $"{item}_{Database.ToMilliseconds(call.Now)}",
@@ -60,8 +64,10 @@ sealed class Offers(PlayerCall call, Stores stores)
         where slot.ItemID == info.ItemID && info.IsActive(call.Now)
         select Show(info.StoreID, slot, info.OfferInstanceID, info.EndDate);
 
-    List<StoreSlot> SlotsOf(string store) => call.Content.Stores.Find(one => one.Title.ID == store)?.Slots.FindAll(slot => slot.Settings.Enable) ?? [];
+    List<StoreSlot> SlotsOf(string store) =>
+        call.Content.Stores.Find(one => one.Title.ID == store)?.Slots.FindAll(slot => slot.Settings.Enable) ?? [];
 
     NimboSpecialOffer Show(string store, StoreSlot slot, string instance, DateTime? end) =>
-        stores.Fill(new NimboSpecialOffer { OfferInstanceID = instance, HasTimeLimit = end is not null, Duration = slot.Settings.OfferDuration, OfferEndDate = end }, store, slot);
+        stores.Fill(new NimboSpecialOffer { OfferInstanceID = instance, HasTimeLimit = end is not null,
+            Duration = slot.Settings.OfferDuration, OfferEndDate = end }, store, slot);
 }

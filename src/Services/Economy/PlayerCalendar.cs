@@ -30,7 +30,8 @@ sealed class PlayerCalendar
     string StateName => "calendar." + definition.ID;
     bool HasRewardedToday => progress.LastRewardedDay >= time.Day;
     int SlotCount => Slots.Count;
-    List<CalendarPosition> Slots => definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
+    List<CalendarPosition> Slots => definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions()
+        : definition.GetCustomPositions();
 
     /// <summary>Today's slot. One that doesn't wait for the player moves on each day, the others when he has collected.</summary>
     int Current => definition.DontIncrementIndexWhenSkipping
@@ -38,19 +39,23 @@ sealed class PlayerCalendar
         : time.Day - progress.FirstDay;
 
     /// <summary>It begins anew: it was at its end, or a day was missed and that has its price.</summary>
-    bool IsTorn => definition.Looped && Current >= SlotCount || !definition.NoPenalty && progress.LastRewardedDay >= 0 && progress.LastRewardedDay < time.Day - 1;
+    bool IsTorn => definition.Looped && Current >= SlotCount || !definition.NoPenalty && progress.LastRewardedDay >= 0
+        && progress.LastRewardedDay < time.Day - 1;
 
     bool IsAvailable => definition.Enabled && progress.HasBegun && Current < SlotCount;
 
-    public static IEnumerable<PlayerCalendar> All(PlayerCall call, PlayerTime time) => call.Content.Calendars.Where(calendar => calendar.Enabled).Select(calendar => new PlayerCalendar(call, calendar, time));
+    public static IEnumerable<PlayerCalendar> All(PlayerCall call, PlayerTime time) =>
+        call.Content.Calendars.Where(calendar => calendar.Enabled).Select(calendar => new PlayerCalendar(call, calendar, time));
 
     public static PlayerCalendar Open(PlayerCall call, string id, PlayerTime time) =>
-        call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found ? throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND)
+        call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found
+            ? throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND)
         : found.Enabled ? new(call, found, time) : throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
 
     public NimboPrice CheckPurchase()
     {
-        if (definition is not { Activation: ActivationType.BY_PURCHASE, Price: { } price }) throw new Refusal("That calendar isn't for sale.", ErrorCode.CALENDAR_CANNOT_BE_PURCHASED);
+        if (definition is not { Activation: ActivationType.BY_PURCHASE, Price: { } price })
+            throw new Refusal("That calendar isn't for sale.", ErrorCode.CALENDAR_CANNOT_BE_PURCHASED);
         return IsAvailable ? throw new Refusal("The player has that calendar already.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
     }
 

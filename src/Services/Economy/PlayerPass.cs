@@ -24,7 +24,8 @@ sealed class PlayerPass
     public static IEnumerable<PlayerPass> All(PlayerCall call) => call.Content.BattlePasses.Select(pass => new PlayerPass(call, pass));
 
     public static PlayerPass Open(PlayerCall call, string id) =>
-        call.Content.BattlePasses.Find(pass => pass.ID == id) is { } found ? new(call, found) : throw new Refusal($"There is no battle pass \"{id}\".", ErrorCode.BATTLE_PASS_NOT_FOUND);
+        call.Content.BattlePasses.Find(pass => pass.ID == id) is { } found ? new(call, found)
+            : throw new Refusal($"There is no battle pass \"{id}\".", ErrorCode.BATTLE_PASS_NOT_FOUND);
 
     // ---- Experience and levels ----
 
@@ -89,15 +90,18 @@ sealed class PlayerPass
     // ---- Tickets ----
 
     public static (BattlePassInstance Pass, BattlePassTicket Ticket) TicketOf(PlayerCall call, string catalogId) =>
-        (from pass in call.Content.BattlePasses from ticket in pass.GetPaidTickets() where ticket.GetCatalogID() == catalogId select (pass, ticket)).FirstOrDefault() is { pass: not null } found
+        (from pass in call.Content.BattlePasses from ticket in pass.GetPaidTickets() where ticket.GetCatalogID() == catalogId
+            select (pass, ticket)).FirstOrDefault() is { pass: not null } found
             ? found : throw new Refusal($"There is no ticket \"{catalogId}\".", ErrorCode.TICKET_NOT_FOUND);
 
-    public BattlePassTicket Ticket(string id) => Pass.GetPaidTickets().Find(ticket => ticket.ID == id) ?? throw new Refusal($"The pass has no ticket \"{id}\".", ErrorCode.TICKET_NOT_FOUND);
+    public BattlePassTicket Ticket(string id) => Pass.GetPaidTickets().Find(ticket => ticket.ID == id)
+        ?? throw new Refusal($"The pass has no ticket \"{id}\".", ErrorCode.TICKET_NOT_FOUND);
 
     public void CheckTicket(BattlePassTicket ticket)
     {
         CheckActive();
-        if (ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE && data.PurchasedTickets!.Contains(ticket.GetCatalogID())) throw new Refusal("The player has that ticket already.", ErrorCode.ALREADY_PURCHASED);
+        if (ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE && data.PurchasedTickets!.Contains(ticket.GetCatalogID()))
+            throw new Refusal("The player has that ticket already.", ErrorCode.ALREADY_PURCHASED);
     }
 
     public void AddTicket(BattlePassTicket ticket)
@@ -126,7 +130,8 @@ sealed class PlayerPass
 
     // ---- Tasks ----
 
-    public string TaskPool => Pass.TasksEnabled && data.TasksAccess ? Pass.TasksPoolID : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
+    public string TaskPool => Pass.TasksEnabled && data.TasksAccess ? Pass.TasksPoolID
+        : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
 
     // ---- State ----
 
@@ -153,7 +158,8 @@ sealed class PlayerPass
             ExpMultiply = data.ExpMultiply,
         };
         OpenIn(state, data);
-        state.RewardBadgeCount = BattlePassLevelInfo.ViewOf(Pass, state).Sum(level => Enum.GetValues<BattlePassRewardType>().Count(type => CanCollect(level, type)));
+        state.RewardBadgeCount = BattlePassLevelInfo.ViewOf(Pass, state)
+            .Sum(level => Enum.GetValues<BattlePassRewardType>().Count(type => CanCollect(level, type)));
         return state;
     }
 
@@ -166,7 +172,8 @@ sealed class PlayerPass
 
     BattlePassUserData NewData()
     {
-        var made = new BattlePassUserData { BattlePassID = Pass.ID, InstanceID = Pass.InstanceID, LimitStartDate = PlayerTime.Of(call).Midnight(0), ExpMultiply = Pass.GetFreeTicket().ExpMultiply };
+        var made = new BattlePassUserData { BattlePassID = Pass.ID, InstanceID = Pass.InstanceID,
+            LimitStartDate = PlayerTime.Of(call).Midnight(0), ExpMultiply = Pass.GetFreeTicket().ExpMultiply };
         OpenIn(made, Pass.GetFreeTicket());
         return made;
     }

@@ -63,8 +63,11 @@ static class Purchases
     static void Pay(PlayerCall call, PurchaseItemRequest request, Dictionary<string, uint>? prices)
     {
         if (request.VirtualCurrency == RealMoney) throw new Refusal("Real money can't be taken here.", ErrorCode.IAP_NOT_ENABLES);
-        if (prices?.TryGetValue(request.VirtualCurrency, out var price) != true) throw new Refusal($"\"{request.ItemId}\" isn't sold for {request.VirtualCurrency}.", ErrorCode.ITEM_NOT_AVAILABLE);
-        if (price != request.Price) throw new Refusal($"\"{request.ItemId}\" costs {price} {request.VirtualCurrency}, not {request.Price}.", ErrorCode.INVALID_INPUT);
+        if (prices?.TryGetValue(request.VirtualCurrency, out var price) != true)
+            throw new Refusal($"\"{request.ItemId}\" isn't sold for {request.VirtualCurrency}.", ErrorCode.ITEM_NOT_AVAILABLE);
+        if (price != request.Price)
+            throw new Refusal($"\"{request.ItemId}\" costs {price} {request.VirtualCurrency}, not {request.Price}.",
+            ErrorCode.INVALID_INPUT);
         call.Wallet.Subtract(call.Player, request.VirtualCurrency, (int)price);
     }
 }

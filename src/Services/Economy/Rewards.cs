@@ -15,7 +15,8 @@ static class Rewards
         var result = new GrantRewardResult { OriginReward = reward, GrantedInstances = [], GrantedCurrencies = [] };
         foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? [])) Give(call, call.Content.Item(id), result);
         GiveMoney(call, reward.BundledVirtualCurrencies, result);
-        if (reward is { AddExpirience: true, ExpirienceValue: > 0 } && Levels.Add(call, reward.ExpirienceValue).NewLevelReward is { } level) Join(result, level);
+        if (reward is { AddExpirience: true, ExpirienceValue: > 0 }
+            && Levels.Add(call, reward.ExpirienceValue).NewLevelReward is { } level) Join(result, level);
         return result;
     }
 
@@ -37,10 +38,13 @@ static class Rewards
     /// </summary>
     static void Unwrap(PlayerCall call, CatalogItem item, CatalogItemContainerInfo gift, GrantRewardResult result)
     {
-        result.GrantedInstances!.Add(new() { ItemId = item.ItemId, ItemInstanceId = RandomNumberGenerator.GetHexString(16), DisplayName = item.DisplayName, PurchaseDate = call.Now });
+        result.GrantedInstances!.Add(
+            new() { ItemId = item.ItemId, ItemInstanceId = RandomNumberGenerator.GetHexString(16), DisplayName = item.DisplayName,
+            PurchaseDate = call.Now });
         foreach (var entry in gift.ResultTableContents ?? [])
         {
-            var (id, count) = entry.LastIndexOf(CountMark, StringComparison.Ordinal) is > 0 and var mark ? (entry[..mark], int.Parse(entry[(mark + CountMark.Length)..], CultureInfo.InvariantCulture)) : (entry, 1);
+            var (id, count) = entry.LastIndexOf(CountMark, StringComparison.Ordinal) is > 0 and var mark
+                ? (entry[..mark], int.Parse(entry[(mark + CountMark.Length)..], CultureInfo.InvariantCulture)) : (entry, 1);
             var content = call.Content.Item(id);
             for (var i = 0; i < count; i++) Give(call, content, result);
         }
@@ -62,5 +66,6 @@ static class Rewards
         foreach (var (code, amount) in other.GrantedCurrencies ?? []) Count(result, code, amount);
     }
 
-    static void Count(GrantRewardResult result, string code, uint amount) => result.GrantedCurrencies![code] = result.GrantedCurrencies.GetValueOrDefault(code) + amount;
+    static void Count(GrantRewardResult result, string code, uint amount) =>
+        result.GrantedCurrencies![code] = result.GrantedCurrencies.GetValueOrDefault(code) + amount;
 }

@@ -13,11 +13,13 @@ static class RouletteFunctions
 
     public static FunctionSpinRouletteResult SpinRoulette(PlayerCall call, FunctionBaseRequest body)
     {
-        if (call.Content.Roulette.Positions is not { Count: > 0 } sectors) throw new Refusal("There is no roulette.", ErrorCode.ROULETTE_NOT_CONFIGURED);
+        if (call.Content.Roulette.Positions is not { Count: > 0 } sectors)
+            throw new Refusal("There is no roulette.", ErrorCode.ROULETTE_NOT_CONFIGURED);
         var today = PlayerTime.Of(call).Day;
         var spins = call.State<Spins>(StateName);
         if (spins.Day < today) spins = new() { Day = today };
-        if (spins.Count >= call.Content.RouletteSpinsPerDay) throw new Refusal("No more spins today: come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
+        if (spins.Count >= call.Content.RouletteSpinsPerDay)
+            throw new Refusal("No more spins today: come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
         spins.Count++;
         call.SaveState(StateName, spins);
 

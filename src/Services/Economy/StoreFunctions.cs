@@ -6,7 +6,8 @@ namespace ZarnServices;
 [CloudFunctions]
 static class StoreFunctions
 {
-    public static FunctionGetStoreTitlesResult GetAllStoreTitles(PlayerCall call, FunctionsGetStoresRequest body) => new() { StoreTitles = [.. Of(call, body.TimeZoneOffset).Open.Select(store => store.Title)] };
+    public static FunctionGetStoreTitlesResult GetAllStoreTitles(PlayerCall call, FunctionsGetStoresRequest body) =>
+        new() { StoreTitles = [.. Of(call, body.TimeZoneOffset).Open.Select(store => store.Title)] };
 
     public static FunctionGetStoresResult GetAllStores(PlayerCall call, FunctionsGetStoresRequest body)
     {
@@ -20,7 +21,8 @@ static class StoreFunctions
         return stores.Show(stores.Find(body.StoreID));
     }
 
-    public static NimboStoreItem GetStoreItemByID(PlayerCall call, FunctionStoreItemRequest body) => Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID);
+    public static NimboStoreItem GetStoreItemByID(PlayerCall call, FunctionStoreItemRequest body) =>
+        Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID);
 
     public static FunctionPreStorePurchaseResult PreStorePurchaseProccess(PlayerCall call, FunctionStoreItemRequest body)
     {
@@ -29,7 +31,8 @@ static class StoreFunctions
     }
 
     /// <summary>Tells what the purchase was; an offer is gone by now.</summary>
-    public static FunctionPostStorePurchaseResult PostStorePurchaseProccess(PlayerCall call, FunctionValidateStorePurchaseRequest body) => new()
+    public static FunctionPostStorePurchaseResult PostStorePurchaseProccess(PlayerCall call, FunctionValidateStorePurchaseRequest body) =>
+        new()
     {
         PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies,
         Limitation = Offers.IsOfferStore(body.StoreID) ? null : Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID).Limitation,
@@ -41,8 +44,10 @@ static class StoreFunctions
         return new() { ProfileID = call.Player, StoreID = body.StoreID, ItemID = body.ItemID };
     }
 
-    public static FunctionSpecialOffersResult GetSpecialOffers(PlayerCall call, FunctionBaseRequest body) => new() { Offers = new Offers(call, new Stores(call, PlayerTime.Of(call))).Running };
-    public static FunctionGrantSpecialOfferResult GrantSpecialOfferToProfile(PlayerCall call, FunctionIDRequest body) => new() { Offer = new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(body.ID) };
+    public static FunctionSpecialOffersResult GetSpecialOffers(PlayerCall call, FunctionBaseRequest body) =>
+        new() { Offers = new Offers(call, new Stores(call, PlayerTime.Of(call))).Running };
+    public static FunctionGrantSpecialOfferResult GrantSpecialOfferToProfile(PlayerCall call, FunctionIDRequest body) =>
+        new() { Offer = new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(body.ID) };
 
     static Stores Of(PlayerCall call, int zoneOffset) => new(call, PlayerTime.Of(call, zoneOffset));
 }

@@ -13,7 +13,8 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     readonly Counts counts = call.State<Counts>(StateName);
 
     /// <summary>Without the offers, which have functions of their own.</summary>
-    public IEnumerable<StoreSetup> Open => call.Content.Stores.Where(store => !Offers.IsOfferStore(store.Title.ID) && IsOpen(store.Settings));
+    public IEnumerable<StoreSetup> Open =>
+        call.Content.Stores.Where(store => !Offers.IsOfferStore(store.Title.ID) && IsOpen(store.Settings));
 
     public NimboStore Show(StoreSetup store) => new()
     {
@@ -25,7 +26,8 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         Items = [.. store.Slots.Where(slot => slot.Settings.Enable).Select(slot => Fill(new NimboStoreItem(), store.Title.ID, slot))],
     };
 
-    public StoreSetup Find(string store) => Open.FirstOrDefault(one => one.Title.ID == store) ?? throw new Refusal($"The store \"{store}\" isn't open.", ErrorCode.STORE_NOT_ENBALED);
+    public StoreSetup Find(string store) => Open.FirstOrDefault(one => one.Title.ID == store)
+        ?? throw new Refusal($"The store \"{store}\" isn't open.", ErrorCode.STORE_NOT_ENBALED);
 
     public NimboStoreItem Item(string store, string item) =>
         Offers.IsOfferStore(store) ? new Offers(call, this).Find(store, item)
@@ -34,14 +36,16 @@ sealed class Stores(PlayerCall call, PlayerTime time)
 
     /// <summary>Refused when the player has bought it as often as he may.</summary>
     public NimboStoreItem Available(string store, string item) =>
-        Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 } ? found : throw new Refusal("Sold out for you: come back later.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+        Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 } ? found
+            : throw new Refusal("Sold out for you: come back later.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
 
     public void CountPurchase(string store, string item)
     {
         var limitation = Item(store, item).Limitation;
         if (Offers.IsOfferStore(store)) new Offers(call, this).CountPurchase(store, item);
         if (limitation is not { } limit) return;
-        counts.Slots[StoreUtils.GetStoreItemID(store, item)] = new() { Period = time.NumberOf(limit.LimitPeriod), Times = limit.MaxQuantity - limit.LeftQuantity + 1 };
+        counts.Slots[StoreUtils.GetStoreItemID(store, item)] =
+            new() { Period = time.NumberOf(limit.LimitPeriod), Times = limit.MaxQuantity - limit.LeftQuantity + 1 };
         call.SaveState(StateName, counts);
     }
 
@@ -61,7 +65,9 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         item.HasQuantityLimit = settings.HasQuantityLimit;
         item.Limitation = settings.HasQuantityLimit ? LimitOf(store, slot) : null;
         item.Discounts = settings.Discounts;
-        item.Prices = slot.Prices.ToDictionary(price => price.Key, price => price.Value - (uint)(price.Value * (ulong)Math.Clamp(settings.Discounts?.GetValueOrDefault(price.Key) ?? 0, 0, 100) / 100));
+        item.Prices = slot.Prices.ToDictionary(price => price.Key,
+            price => price.Value - (uint)(price.Value * (ulong)Math.Clamp(settings.Discounts?.GetValueOrDefault(price.Key) ?? 0, 0, 100)
+            / 100));
         item.CustomDataClassName = settings.CustomDataClassName;
         item.CustomRawData = settings.CustomRawData;
         return item;
@@ -71,13 +77,17 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     {
         var (period, most) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
         // A period that the clock has gone back from still counts: travelling west doesn't fill the shelf again.
-        var bought = counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } count && count.Period >= time.NumberOf(period) ? count.Times : 0;
-        return new() { LimitPeriod = period, MaxQuantity = most, LeftQuantity = Math.Max(0, most - bought), ResetLimitDate = time.EndOf(period) };
+        var bought = counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } count
+            && count.Period >= time.NumberOf(period) ? count.Times : 0;
+        return new() { LimitPeriod = period, MaxQuantity = most, LeftQuantity = Math.Max(0, most - bought),
+            ResetLimitDate = time.EndOf(period) };
     }
 
     bool IsOpen(NimboStoreMeta settings) => settings.Enable
         && (!settings.HasLevelLimit || Passes(settings.LevelFilter, Levels.Of(call, call.Player).CurrentLevel, settings.LevelLimit))
-        && (!settings.HasStatisticLimit || Passes(settings.StatisticFilter, call.Statistics.Get(call.Player, settings.StatisticLimitName), settings.StatisticLimitValue));
+        && (!settings.HasStatisticLimit
+            || Passes(settings.StatisticFilter, call.Statistics.Get(call.Player, settings.StatisticLimitName),
+            settings.StatisticLimitValue));
 
     static bool Passes(IntFilter filter, int value, int limit) => filter switch
     {

@@ -3,7 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Where one player stands in a row of tasks: counts points, and gives each reward once.</summary>
-sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false, int period = 0) where T : NimboTask
+sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false, int period = 0) where T
+    : NimboTask
 {
     /// <summary>A new period begins with empty pages.</summary>
     sealed class Pages { public int Period; public Dictionary<string, BaseTaskState> States = []; }
@@ -33,7 +34,8 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
             ShowSteps(task);
         }
         state.IsComplete = state.CurrentStep >= steps;
-        var result = new FunctionModifyTaskResult<T> { Task = task, CompleteTask = state.IsComplete, CompleteTier = state.TierIndex > tier };
+        var result = new FunctionModifyTaskResult<T> { Task = task, CompleteTask = state.IsComplete,
+            CompleteTier = state.TierIndex > tier };
         if (givesAtOnce && (result.CompleteTask || result.CompleteTier) && task.IsRewardAvailable()) result.RewardResult = Give(task);
         Save(task);
         return result;
@@ -43,7 +45,8 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
     {
         var task = Find(id);
         if (task.Rewarded) throw new Refusal("That reward was collected already.", ErrorCode.TASK_ALREADY_REWARDED);
-        if (!task.IsRewardAvailable() || !IsReached(task)) throw new Refusal("There is nothing to collect yet.", ErrorCode.TASK_NOT_COMPLETE);
+        if (!task.IsRewardAvailable() || !IsReached(task))
+            throw new Refusal("There is nothing to collect yet.", ErrorCode.TASK_NOT_COMPLETE);
         var reward = Give(task);
         Save(task);
         return new() { Task = task, RewardResult = reward };
@@ -63,7 +66,8 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
         call.SaveState(stateName, pages);
     }
 
-    T Find(string id) => definitions.FirstOrDefault(task => task.ID == id) is { } task ? WithState(task) : throw new Refusal($"There is no task \"{id}\".", ErrorCode.TASK_ID_NOT_FOUND);
+    T Find(string id) => definitions.FirstOrDefault(task => task.ID == id) is { } task ? WithState(task)
+        : throw new Refusal($"There is no task \"{id}\".", ErrorCode.TASK_ID_NOT_FOUND);
 
     T WithState(T definition)
     {

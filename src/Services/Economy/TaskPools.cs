@@ -12,8 +12,10 @@ static class TaskPools
     public static TaskBook<NimboProfileTask> Open(PlayerCall call, string id, PlayerTime time)
     {
         var pool = Find(call, id);
-        return new(call, "tasks." + id, (pool.Tasks ?? []).Take(pool.DailyTasksCount), pool.AutomaticReward, time.NumberOf(pool.UpdatePeriod));
+        return new(call, "tasks." + id, (pool.Tasks ?? []).Take(pool.DailyTasksCount), pool.AutomaticReward,
+            time.NumberOf(pool.UpdatePeriod));
     }
 
-    public static FunctionProfileTasksResult Show(PlayerCall call, string id, PlayerTime time) => new() { Tasks = Open(call, id, time).Tasks, NextResetDate = time.EndOf(Find(call, id).UpdatePeriod) };
+    public static FunctionProfileTasksResult Show(PlayerCall call, string id, PlayerTime time) =>
+        new() { Tasks = Open(call, id, time).Tasks, NextResetDate = time.EndOf(Find(call, id).UpdatePeriod) };
 }

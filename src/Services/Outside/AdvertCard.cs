@@ -22,7 +22,10 @@ sealed class AdvertCard : Component
 
         var close = SceneObject.NewRect("Close", root.Transform);
         var place = (RectTransform)close.Transform;
-        (place.AnchorMin, place.AnchorMax, place.AnchoredPosition, place.SizeDelta) = (Vector2.One, Vector2.One, new(-70f, -70f), new(80f, 80f));
+        place.AnchorMin = Vector2.One;
+        place.AnchorMax = Vector2.One;
+        place.AnchoredPosition = new(-70f, -70f);
+        place.SizeDelta = new(80f, 80f);
         var cross = close.AddComponent<TextLabel>(t => { t.Text = "×"; t.FontSize = 64f; });
         close.AddComponent<Button>(b => b.TargetGraphic = cross).OnClick.AddListener(adverts.CloseEarly);
         Game.Current.Scenes.KeepAcrossLoads(root);

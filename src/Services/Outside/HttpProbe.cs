@@ -19,7 +19,8 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
             using var answer = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, time.Token);
             return (int)answer.StatusCode < 400;
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return false; }
+        catch (Exception e) when (
+            e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return false; }
     }
 
     public void Dispose() => client.Dispose();

@@ -20,7 +20,8 @@ public static class LocalOutside
     {
         try
         {
-            return folder.ReadText(SettingsFile) is { } text ? JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web) ?? new() : new();
+            return folder.ReadText(SettingsFile) is { } text ? JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web)
+                ?? new() : new();
         }
         catch (JsonException e)
         {

@@ -10,7 +10,8 @@ static class AvatarFunctions
 
     const string StateName = "avatars";
 
-    [ReadsOthers] public static ExecuteResult<string> GetProfileAvatarID(PlayerCall call, FunctionBaseRequest body) => new() { Result = call.Players.Get(body.ProfileID!).AvatarId };
+    [ReadsOthers] public static ExecuteResult<string> GetProfileAvatarID(PlayerCall call, FunctionBaseRequest body) =>
+        new() { Result = call.Players.Get(body.ProfileID!).AvatarId };
     public static AvatarsTable GetProfileAvatarTable(PlayerCall call, FunctionBaseRequest body) => call.Content.Avatars;
     public static AvatarsTableWithStates GetProfileAvatarTableWithStates(PlayerCall call, FunctionBaseRequest body) => States(call);
 
@@ -24,7 +25,8 @@ static class AvatarFunctions
     public static FunctionPurchaseAvatarResult PurchaseProfileAvatar(PlayerCall call, FunctionIDRequest body)
     {
         var avatar = State(call, body.ID);
-        if (avatar is not { Purchasable: true, Price: { } price } || !price.IsValid()) throw new Refusal("That avatar isn't for sale.", ErrorCode.AVATAR_HAS_NO_PRICE);
+        if (avatar is not { Purchasable: true, Price: { } price } || !price.IsValid())
+            throw new Refusal("That avatar isn't for sale.", ErrorCode.AVATAR_HAS_NO_PRICE);
         if (avatar.Purchased) throw new Refusal("The player has that avatar already.", ErrorCode.ALREADY_PURCHASED);
         call.Wallet.Subtract(call.Player, price.CurrencyID, price.CurrencyValue);
         Own(call, body.ID);
@@ -45,7 +47,8 @@ static class AvatarFunctions
     }
 
     static NimboAvatarState State(PlayerCall call, string id) =>
-        States(call).AvatarStates.Find(avatar => avatar.ID == id) ?? throw new Refusal($"There is no avatar \"{id}\".", ErrorCode.AVATAR_NOT_FOUND);
+        States(call).AvatarStates.Find(avatar => avatar.ID == id)
+            ?? throw new Refusal($"There is no avatar \"{id}\".", ErrorCode.AVATAR_NOT_FOUND);
 
     static AvatarsTableWithStates States(PlayerCall call)
     {

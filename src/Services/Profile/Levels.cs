@@ -12,7 +12,8 @@ static class Levels
     {
         if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         var before = Of(call, call.Player);
-        var factor = (double)call.Content.Levels.GetExpMultiply() * EventRuns.ExperienceFactor(call.Content, call.Now) * Boosters.FactorOf(call, BoosterEffect.Experience);
+        var factor = (double)call.Content.Levels.GetExpMultiply() * EventRuns.ExperienceFactor(call.Content, call.Now)
+            * Boosters.FactorOf(call, BoosterEffect.Experience);
         var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * factor));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
         var after = At(call, call.Player, (int)total);

@@ -15,7 +15,8 @@ static class ProfileFunctions
         call.Players.SetDisplayName(call.Player, name);
     }
 
-    public static void UpdateProfileImageURL(PlayerCall call, FunctionUpdateURLRequest body) => call.Players.SetAvatarUrl(call.Player, body.URL);
+    public static void UpdateProfileImageURL(PlayerCall call, FunctionUpdateURLRequest body) =>
+        call.Players.SetAvatarUrl(call.Player, body.URL);
 
     public static void UpdateProfileOnlineState(PlayerCall call, FunctionUpdateOnlineRequest body) =>
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
@@ -25,22 +26,27 @@ static class ProfileFunctions
 
     // ---- Levels ----
 
-    public static FunctionAddExpirienceResult AddExperienceToPlayer(PlayerCall call, FunctionAddExpRequest body) => Levels.Add(call, body.ExpToAdd);
-    [ReadsOthers] public static LevelInfo GetProfileExperienceData(PlayerCall call, FunctionBaseRequest body) => Levels.Of(call, call.Players.Get(body.ProfileID!).Id);
+    public static FunctionAddExpirienceResult AddExperienceToPlayer(PlayerCall call, FunctionAddExpRequest body) =>
+        Levels.Add(call, body.ExpToAdd);
+    [ReadsOthers] public static LevelInfo GetProfileExperienceData(PlayerCall call, FunctionBaseRequest body) =>
+        Levels.Of(call, call.Players.Get(body.ProfileID!).Id);
     public static LevelTable GetProfileLevelTable(PlayerCall call, FunctionKeyRequest body) => call.Content.Levels;
 
     // ---- Summaries ----
 
     [ReadsOthers]
-    public static ProfileEntity GetProfileDetail(PlayerCall call, FunctionGetProfileDetailRequest body) => Summaries.Of(call, call.Players.Get(body.ProfileID!), body.Constraints);
+    public static ProfileEntity GetProfileDetail(PlayerCall call, FunctionGetProfileDetailRequest body) =>
+        Summaries.Of(call, call.Players.Get(body.ProfileID!), body.Constraints);
 
     public static ProfileEntity GetProfileDetailByDisplayName(PlayerCall call, FunctionGetProfileDetailRequest body) =>
-        Summaries.Of(call, call.Players.FindByDisplayName(body.DisplayName.Trim()) ?? throw new Refusal($"Nobody is called \"{body.DisplayName}\"."), body.Constraints);
+        Summaries.Of(call, call.Players.FindByDisplayName(body.DisplayName.Trim())
+            ?? throw new Refusal($"Nobody is called \"{body.DisplayName}\"."), body.Constraints);
 
     /// <summary>Players who are gone are left out.</summary>
     public static FunctionProfilesResult GetProfilesDetails(PlayerCall call, FunctionGetProfilesDetailsRequest body)
     {
-        if (body.ProfilesIDs.Length > MaxSummaries) throw new Refusal($"At most {MaxSummaries} players at a time.", ErrorCode.INVALID_INPUT);
+        if (body.ProfilesIDs.Length > MaxSummaries)
+            throw new Refusal($"At most {MaxSummaries} players at a time.", ErrorCode.INVALID_INPUT);
         var result = new FunctionProfilesResult();
         foreach (var id in body.ProfilesIDs)
             if (call.Players.Find(id) is { } player) result.Profiles[id] = Summaries.Of(call, player, body.Constraints);
@@ -49,7 +55,8 @@ static class ProfileFunctions
 
     // ---- Key/value data ----
 
-    [ReadsOthers] public static GetUserDataResult GetProfilesData(PlayerCall call, FunctionKeysRequest body) => new() { Data = call.Data.Get(body.ProfileID!, body.Keys) };
+    [ReadsOthers] public static GetUserDataResult GetProfilesData(PlayerCall call, FunctionKeysRequest body) =>
+        new() { Data = call.Data.Get(body.ProfileID!, body.Keys) };
     public static void SetProfilesData(PlayerCall call, FunctionKeyPairRequest body) => call.Data.Set(call.Player, body.Key, body.Value);
 
     public static void SetProfilesMultiplyData(PlayerCall call, FunctionDictionaryRequest body)
@@ -60,18 +67,22 @@ static class ProfileFunctions
     // ---- Bans ----
 
     [ForModerators]
-    public static BanDetail BanProfile(PlayerCall call, FunctionBanProfileRequest body) => Bans.Add(call, call.Players.Get(body.ProfileID!).Id, body.Reason, body.Hours);
+    public static BanDetail BanProfile(PlayerCall call, FunctionBanProfileRequest body) =>
+        Bans.Add(call, call.Players.Get(body.ProfileID!).Id, body.Reason, body.Hours);
 
     [ForModerators]
-    public static void RevokeBanProfile(PlayerCall call, FunctionRevokeBanRequest body) => call.Database.Execute($"UPDATE bans SET revoked = 1 WHERE id = {body.BanID}");
+    public static void RevokeBanProfile(PlayerCall call, FunctionRevokeBanRequest body) =>
+        call.Database.Execute($"UPDATE bans SET revoked = 1 WHERE id = {body.BanID}");
 
     [ForModerators]
-    public static void RevokeAllBansProfile(PlayerCall call, FunctionBaseRequest body) => call.Database.Execute($"UPDATE bans SET revoked = 1 WHERE player = {body.ProfileID}");
+    public static void RevokeAllBansProfile(PlayerCall call, FunctionBaseRequest body) =>
+        call.Database.Execute($"UPDATE bans SET revoked = 1 WHERE player = {body.ProfileID}");
 
     [ReadsOthers]
     public static FunctionBanResult GetProfileBans(PlayerCall call, FunctionBaseRequest body)
     {
-        if (body.ProfileID != call.Player && !call.Players.Get(call.Player).IsModerator) throw new Refusal("Only moderators may see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (body.ProfileID != call.Player && !call.Players.Get(call.Player).IsModerator)
+            throw new Refusal("Only moderators may see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
         return new() { BanList = Bans.Of(call, body.ProfileID!) };
     }
 }

@@ -16,7 +16,8 @@ static class Summaries
             Avatar = constraints.LoadAvatar ? new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } : null,
             Level = level is null ? null : new() { Expirience = level.CurrentExp, Level = level.CurrentLevel },
             Statistics = constraints.LoadStatistics ? StatisticsOf(call, player.Id) : null,
-            ProfileData = constraints.LoadProfileData ? new() { Data = call.Data.Get(player.Id).ToDictionary(one => one.Key, one => one.Value.Value) } : null,
+            ProfileData = constraints.LoadProfileData
+                ? new() { Data = call.Data.Get(player.Id).ToDictionary(one => one.Key, one => one.Value.Value) } : null,
             OnlineStatus = constraints.LoadOnlineStatus ? Online(call, player) : null,
         };
     }
@@ -31,6 +32,8 @@ static class Summaries
 
     static StatisticsInfo StatisticsOf(PlayerCall call, string player) => new()
     {
-        Statistics = call.Statistics.Of(player).ToDictionary(one => one.Key, one => new StatisticEntryInfo { Value = one.Value, Position = call.Statistics.Position(one.Key, one.Value) }),
+        Statistics = call.Statistics.Of(player)
+            .ToDictionary(one => one.Key,
+            one => new StatisticEntryInfo { Value = one.Value, Position = call.Statistics.Position(one.Key, one.Value) }),
     };
 }

@@ -16,18 +16,23 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     }
 
     public ItemInstance? Find(string player, string instance) =>
-        database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read) is { } item && !(item.Expiration <= now) ? item : null;
+        database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read) is { } item
+            && !(item.Expiration <= now) ? item : null;
 
     /// <summary>At least one of the kind.</summary>
-    public bool Has(string player, string item) => database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
+    public bool Has(string player, string item) =>
+        database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
 
-    public ItemInstance Get(string player, string instance) => Find(player, instance) ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
+    public ItemInstance Get(string player, string instance) => Find(player, instance)
+        ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
     /// <summary>A stackable item with uses joins the instance that the player has. Without a price it is a gift.</summary>
     public ItemInstance Give(string player, CatalogItem item, string catalogVersion = "NimboItems", uint price = 0, string currency = "")
     {
         var uses = item.Consumable?.UsageCount is > 0 and var count ? (int)count : (int?)null;
-        if (item.IsStackable && uses is not null && Of(player).Find(one => one.ItemId == item.ItemId && one.CatalogVersion == catalogVersion && one.RemainingUses is not null) is { } stack)
+        if (item.IsStackable && uses is not null
+            && Of(player).Find(one => one.ItemId == item.ItemId && one.CatalogVersion == catalogVersion
+            && one.RemainingUses is not null) is { } stack)
         {
             stack.RemainingUses += uses;
             Save(player, stack);

@@ -19,7 +19,9 @@ public sealed class Database : IDisposable
     public static Database Open(string folder, BackendContent content, GameClock clock)
     {
         Directory.CreateDirectory(folder);
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, FileName), Pooling = false, DefaultTimeout = 20 }.ToString());
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, FileName), Pooling = false,
+            DefaultTimeout = 20 }.ToString());
         connection.Open();
         var database = new Database(connection);
         // Readers and one writer side by side; a commit is on the disk when it returns.

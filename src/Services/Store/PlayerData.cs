@@ -9,11 +9,13 @@ public sealed class PlayerData(Database database, DateTime now)
     public Dictionary<string, UserDataRecord> Get(string player, IReadOnlyCollection<string>? keys = null)
     {
         if (keys is not { Count: > 0 })
-            return database.Query($"SELECT value, updated, key FROM player_data WHERE player = {player} ORDER BY key", row => (row.GetString(2), Read(row))).ToDictionary();
+            return database.Query($"SELECT value, updated, key FROM player_data WHERE player = {player} ORDER BY key",
+                row => (row.GetString(2), Read(row))).ToDictionary();
 
         var found = new Dictionary<string, UserDataRecord>();
         foreach (var key in keys)
-            if (database.First($"SELECT value, updated FROM player_data WHERE player = {player} AND key = {key}", Read) is { } record) found[key] = record;
+            if (database.First($"SELECT value, updated FROM player_data WHERE player = {player} AND key = {key}", Read) is { } record)
+                found[key] = record;
         return found;
     }
 

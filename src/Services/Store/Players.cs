@@ -23,7 +23,8 @@ public sealed class Players(Database database, DateTime now)
 {
     public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
     public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
-    public Player? FindByDisplayName(string name) => name.Length == 0 ? null : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
+    public Player? FindByDisplayName(string name) => name.Length == 0 ? null
+        : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
 
     /// <summary>With the start balances of the content.</summary>
     public string Create(BackendContent content)
@@ -37,13 +38,15 @@ public sealed class Players(Database database, DateTime now)
 
     public void SetDisplayName(string id, string name)
     {
-        if (FindByDisplayName(name) is { } owner && owner.Id != id) throw new Refusal("That name is taken.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (FindByDisplayName(name) is { } owner && owner.Id != id)
+            throw new Refusal("That name is taken.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");
     }
 
     public void SetAvatarUrl(string id, string url) => database.Execute($"UPDATE players SET avatar_url = {url} WHERE id = {id}");
     public void SetAvatarId(string id, string avatar) => database.Execute($"UPDATE players SET avatar_id = {avatar} WHERE id = {id}");
-    public void SetOnline(string id, TimeSpan silence) => database.Execute($"UPDATE players SET last_seen = {now}, online_until = {now + silence} WHERE id = {id}");
+    public void SetOnline(string id, TimeSpan silence) =>
+        database.Execute($"UPDATE players SET last_seen = {now}, online_until = {now + silence} WHERE id = {id}");
     public void Delete(string id) => database.Execute($"DELETE FROM players WHERE id = {id}");
 
     static Player Read(Microsoft.Data.Sqlite.SqliteDataReader row)

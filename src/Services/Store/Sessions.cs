@@ -8,7 +8,8 @@ sealed class Sessions(Database database)
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
 
-    public string? PlayerOf(string token) => token.Length == 0 ? null : database.Text($"SELECT player FROM sessions WHERE hash = {Hash(token)}");
+    public string? PlayerOf(string token) => token.Length == 0 ? null
+        : database.Text($"SELECT player FROM sessions WHERE hash = {Hash(token)}");
 
     public string Open(string player, DateTime now)
     {

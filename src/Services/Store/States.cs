@@ -6,7 +6,8 @@ namespace ZarnServices;
 sealed class States(Database database)
 {
     public T Get<T>(string player, string name) where T : new() =>
-        database.Text($"SELECT record FROM states WHERE player = {player} AND name = {name}") is { } json ? JsonPlugin.FromJson<T>(json) : new();
+        database.Text($"SELECT record FROM states WHERE player = {player} AND name = {name}") is { } json ? JsonPlugin.FromJson<T>(json)
+            : new();
 
     public void Set(string player, string name, object state) =>
         database.Execute($"INSERT INTO states (player, name, record) VALUES ({player}, {name}, {JsonPlugin.ToJson(state)}) ON CONFLICT DO UPDATE SET record = excluded.record");

@@ -6,14 +6,17 @@ public sealed class Statistics(Database database)
     /// <summary>Total experience: the level leaderboard ranks by it.</summary>
     public const string Experience = "PlayerExp";
 
-    public int Get(string player, string name) => (int)database.Number($"SELECT value FROM statistics WHERE player = {player} AND name = {name}");
+    public int Get(string player, string name) =>
+        (int)database.Number($"SELECT value FROM statistics WHERE player = {player} AND name = {name}");
 
     public void Set(string player, string name, int value) =>
         database.Execute($"INSERT INTO statistics (player, name, value) VALUES ({player}, {name}, {value}) ON CONFLICT DO UPDATE SET value = excluded.value");
 
     public Dictionary<string, int> Of(string player) =>
-        database.Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name", row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        database.Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name",
+            row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
 
     /// <summary>0 is the first place.</summary>
-    public int Position(string name, int value) => (int)database.Number($"SELECT COUNT(*) FROM statistics WHERE name = {name} AND value > {value}");
+    public int Position(string name, int value) =>
+        (int)database.Number($"SELECT COUNT(*) FROM statistics WHERE name = {name} AND value > {value}");
 }

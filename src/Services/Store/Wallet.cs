@@ -7,9 +7,11 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 {
     /// <summary>In the order in which the currencies were opened.</summary>
     public Dictionary<string, int> Balances(string player) =>
-        database.Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid", row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        database.Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid",
+            row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
 
-    public int Balance(string player, string code) => (int)database.Number($"SELECT amount FROM balances WHERE player = {player} AND code = {code}");
+    public int Balance(string player, string code) =>
+        (int)database.Number($"SELECT amount FROM balances WHERE player = {player} AND code = {code}");
 
     /// <summary>Returns the new balance.</summary>
     public int Add(string player, string code, int amount) => amount < 0 ? throw NegativeAmount() : Change(player, code, amount);
@@ -22,7 +24,8 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 
     int Change(string player, string code, int by)
     {
-        if (database.First($"SELECT amount FROM balances WHERE player = {player} AND code = {code}", row => (long?)row.GetInt64(0)) is not { } balance)
+        if (database.First($"SELECT amount FROM balances WHERE player = {player} AND code = {code}",
+            row => (long?)row.GetInt64(0)) is not { } balance)
             throw new Refusal($"There is no currency \"{code}\".", ErrorCode.INVALID_INPUT);
         var next = balance + by;
         if (next < 0) throw new Refusal($"Not enough {code}: {-by} needed, {balance} there.", ErrorCode.INSUFFICIENT_FUNDS);

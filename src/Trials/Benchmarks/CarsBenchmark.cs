@@ -24,7 +24,8 @@ static class CarsBenchmark
             {
                 var start = i * ProvingGround.Line.Samples.Length / Cars;
                 var at = ProvingGround.Line[start];
-                var car = CarFactory.Build(CarDesigns.All[i % CarDesigns.All.Count], at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
+                var car = CarFactory.Build(CarDesigns.All[i % CarDesigns.All.Count], at.Position + 0.3f * Vector3.UnitY,
+                    Rotations.Look(at.Forward));
                 car.SceneObject.AddComponent<LineDriver>(d => d.Place = start);
                 car.activeAIBehaviourIndex = 0;
                 cars.Add(car);
@@ -70,14 +71,17 @@ static class CarsBenchmark
         {
             var line = ProvingGround.Line;
             var (car, speed) = (Base!.Transform, Base.Stats.currentSpeed / 3.6f);
-            while (Vector3.DistanceSquared(line[Place + 1].Position, car.Position) < Vector3.DistanceSquared(line[Place].Position, car.Position)) Place++;
+            while (Vector3.DistanceSquared(line[Place + 1].Position, car.Position) < Vector3.DistanceSquared(line[Place].Position,
+                car.Position)) Place++;
 
             var spacing = line.Length / line.Samples.Length;
             var way = car.InverseTransformPoint(line[Place + (int)((5f + speed * 0.5f) / spacing)].Position);
             inputs.SteeringWheel = Math.Clamp(2.5f * MathF.Atan2(way.X, way.Z), -1f, 1f);
             var fastest = Cruise;
             for (var ahead = 0; ahead * spacing < Sight; ahead += 3)
-                fastest = MathF.Min(fastest, MathF.Sqrt(SidewaysTrust / MathF.Max(MathF.Abs(line[Place + ahead].Curvature), 0.001f) + 2f * BrakingTrust * ahead * spacing));
+                fastest = MathF.Min(fastest,
+                    MathF.Sqrt(SidewaysTrust / MathF.Max(MathF.Abs(line[Place + ahead].Curvature), 0.001f) + 2f * BrakingTrust * ahead
+                    * spacing));
             (inputs.FuelPedal, inputs.BrakePedal) = speed < fastest ? (1f, 0f) : speed > fastest + 2f ? (0f, 0.7f) : (0.2f, 0f);
         }
     }

@@ -8,7 +8,8 @@ static class DrawingBenchmark
 {
     const int Houses = 400, Trees = 540, Cars = 10;
 
-    public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition =
+        new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
 
     static JsonObject Run(Game game)
     {
@@ -19,8 +20,10 @@ static class DrawingBenchmark
     static void Build()
     {
         var random = new Random(7);
-        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(40f, -50f, 0f) } }.AddComponent<Light>(l => l.Intensity = 1.5f);
-        new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 4f, -14f), Rotation = Rotations.FromEuler(7f, 0f, 0f) } }.AddComponent<Camera>();
+        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(40f, -50f, 0f) } }.AddComponent<Light>(l =>
+            l.Intensity = 1.5f);
+        new SceneObject("Camera") { Tag = "MainCamera",
+            Transform = { Position = new(0f, 4f, -14f), Rotation = Rotations.FromEuler(7f, 0f, 0f) } }.AddComponent<Camera>();
 
         var matt = new Material("Walls") { Smoothness = 0.1f };
         var ground = new MeshBuilder { Color = new(0.4f, 0.46f, 0.34f) };
@@ -41,7 +44,8 @@ static class DrawingBenchmark
             house.Box(new(0f, size.Y / 2f, 0f), size);
             Show("House", house.Build("House").Mesh, InView(45f), matt);
         }
-        for (var i = 0; i < Cars; i++) CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 14f);
+        for (var i = 0; i < Cars; i++)
+            CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 14f);
 
         // The view widens with the distance; the middle stays free.
         Vector3 InView(float from)
@@ -53,5 +57,6 @@ static class DrawingBenchmark
     }
 
     static MeshRenderer Show(string name, Mesh mesh, Vector3 position, Material material) =>
-        new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, true));
+        new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, true));
 }

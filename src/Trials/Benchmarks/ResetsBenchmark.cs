@@ -24,13 +24,15 @@ static class ResetsBenchmark
             managed.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
             whole.Add(Math.Round(Environment.WorkingSet / Megabyte));
         }
-        return new() { ["managedMegabytes"] = managed, ["processMegabytes"] = whole, ["longLivedObjects"] = game.Scenes.Outliving.Roots.Count, ["managers"] = CountManagers() };
+        return new() { ["managedMegabytes"] = managed, ["processMegabytes"] = whole,
+            ["longLivedObjects"] = game.Scenes.Outliving.Roots.Count, ["managers"] = CountManagers() };
     }
 
     static JsonObject CountManagers()
     {
         var counts = new JsonObject();
-        foreach (var manager in SceneObject.FindAll<Component>(includeInactive: true).GroupBy(c => c.GetType().Name).Where(g => g.Key.EndsWith("Manager", StringComparison.Ordinal)))
+        foreach (var manager in SceneObject.FindAll<Component>(includeInactive: true).GroupBy(c => c.GetType().Name)
+            .Where(g => g.Key.EndsWith("Manager", StringComparison.Ordinal)))
             counts[manager.Key] = manager.Count();
         return counts;
     }

@@ -6,7 +6,8 @@ namespace ZarnTrials;
 /// <summary>A race as its driver sees it: ten cars on the road, three of them near, then all ten.</summary>
 static class RoadBenchmark
 {
-    public static readonly Benchmark Definition = new("road", "the road scene with ten cars, three near and all near", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition =
+        new("road", "the road scene with ten cars, three near and all near", Run) { NeedsWindow = true };
 
     static JsonObject Run(Game game)
     {

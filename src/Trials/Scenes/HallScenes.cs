@@ -29,6 +29,12 @@ static class HallScenes
         TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (52f, 0f));
-        camera.AddComponent<WalkAround>(w => (w.Centre, w.Radii, w.EyeHeight, w.Arc) = (centre, radii, 1.7f, arc));
+        camera.AddComponent<WalkAround>(w =>
+        {
+            w.Centre = centre;
+            w.Radii = radii;
+            w.EyeHeight = 1.7f;
+            w.Arc = arc;
+        });
     }
 }

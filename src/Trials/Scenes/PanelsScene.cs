@@ -15,13 +15,15 @@ static class PanelsScene
 
     static void Build()
     {
-        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c => (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         var ground = Kit.Page(canvas, "Panels");
         Kit.TopBar(ground, "PANELS", out var back);
         back.Hidden();
-        var columns = Kit.Row(ground, "Columns", Sizes.WideGap).Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
+        var columns = Kit.Row(ground, "Columns", Sizes.WideGap)
+            .Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
         var buttons = Kit.Column(columns, "Buttons", 14f).Sized(380f);
         var stage = Kit.Panel(columns, "Stage").Growing();
 
@@ -62,9 +64,11 @@ static class PanelsScene
     {
         Kit.Heading(column, "Pop-ups");
         var answer = Kit.Caption(column, "No answer yet", "Answer");
-        Add("Message", p => p.ShowSimplePopup(new("Well driven", "Your best lap is now <color=#FFC53D>1:02.48</color>.", () => answer.Text = "OK")));
+        Add("Message", p => p.ShowSimplePopup(
+            new("Well driven", "Your best lap is now <color=#FFC53D>1:02.48</color>.", () => answer.Text = "OK")));
         Add("Error", p => p.ShowFabError(new() { Message = "The service doesn't answer." }));
-        Add("Question", p => p.ShowYesNoPopup(new("Leave the race?", "You lose the entry fee.", () => answer.Text = "Yes", () => answer.Text = "No")));
+        Add("Question", p => p.ShowYesNoPopup(
+            new("Leave the race?", "You lose the entry fee.", () => answer.Text = "Yes", () => answer.Text = "No")));
         Add("Editor", p => p.ShowEditTextPopup(new("Name of your car", "Lightning", text => answer.Text = text)));
         Add("Loading", p => { p.ShowLoadingPopup(); HideLater(p.HideLoadingPopup); });
         Add("Cover", p => { p.ShowLoadingFadePopup(); HideLater(p.HideLoadingFadePopup); });
@@ -80,7 +84,8 @@ static class PanelsScene
 
     static void BuildTypedText(Image stage)
     {
-        var label = Kit.Text(stage, "", Sizes.Heading, "Typed", isBold: true, alignment: TextAlignment.Middle).Sized(640f, 60f).At(0.5f, 0f, 0f, 36f);
+        var label = Kit.Text(stage, "", Sizes.Heading, "Typed", isBold: true, alignment: TextAlignment.Middle).Sized(640f, 60f)
+            .At(0.5f, 0f, 0f, 36f);
         var typing = stage.SceneObject.AddComponent<TextAnim>(t =>
         {
             t.SetUp(label, secondsBetweenLetters: 0.05f, secondsBetweenTexts: 1f);

@@ -18,7 +18,8 @@ public sealed class RoadFlight : Component
         // Between two samples the line is straight enough.
         var place = here.Position + here.Forward * (distance - here.Distance) + Vector3.UnitY * Height;
         Transform.Position = place;
-        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(ahead.Position + Vector3.UnitY * Height * 0.6f - place), Math.Min(Time.Delta * 5f, 1f));
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(ahead.Position + Vector3.UnitY * Height * 0.6f - place),
+            Math.Min(Time.Delta * 5f, 1f));
         if (Time.Frame < 3) Transform.LookAt(ahead.Position);
     }
 }

@@ -7,7 +7,8 @@ static partial class RoadScene
     /// <summary>Level ground on both sides of the start: a village on the left, stands and paddock on the right.</summary>
     static readonly Bounds Village = new(new(-82f, 0f, -85f), new(120f, 0f, 350f)), Paddock = new(new(66f, 0f, -120f), new(104f, 0f, 260f));
 
-    static readonly Bounds Lane = new(new(-61f, 0f, -130f), new(7f, 0f, 210f)), CarPark = new(new(66f, 0f, -175f), new(19f, 0f, 62f)), PitLane = new(new(31f, 0f, -80f), new(11f, 0f, 74f));
+    static readonly Bounds Lane = new(new(-61f, 0f, -130f), new(7f, 0f, 210f)), CarPark = new(new(66f, 0f, -175f), new(19f, 0f, 62f)),
+        PitLane = new(new(31f, 0f, -80f), new(11f, 0f, 74f));
 
     static void BuildVillage(Terrain terrain)
     {
@@ -39,7 +40,9 @@ static partial class RoadScene
         Yard.Lay(paddock, CarPark, hasBays: true);
         var random = new Random(11);
         foreach (var (place, heading) in Yard.Bays(CarPark))
-            if (random.NextSingle() < 0.6f) ParkedCars.Models[random.Next(8)].Place(paddock, place, heading + (random.Next(3) == 0 ? 180f : 0f) + random.NextSingle() * 3f);
+            if (random.NextSingle() < 0.6f)
+                ParkedCars.Models[random.Next(8)]
+                .Place(paddock, place, heading + (random.Next(3) == 0 ? 180f : 0f) + random.NextSingle() * 3f);
         for (var i = 0; i < 7; i++) Raceway.Tents[i % 5].Place(paddock, new(58f + i % 2 * 7f, 0f, -118f + i * 7f), 0f);
         for (var i = 0; i < 2; i++) Buildings.Warehouses[i].Place(paddock, new(92f, 0f, -120f + i * 40f), 90f);
         Boundaries.Fence(paddock, terrain, new(14f, -246f), new(112f, -246f), new(112f, -150f));

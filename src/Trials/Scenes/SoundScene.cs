@@ -10,15 +10,27 @@ static class SoundScene
     static void Build()
     {
         new SceneObject("Sun") { Transform = { EulerAngles = new(42f, -50f, 0f) } }.AddComponent<Light>(l => l.Intensity = 1.6f);
-        var camera = new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 9f, -15f), EulerAngles = new(32f, 0f, 0f) } };
+        var camera = new SceneObject("Camera") { Tag = "MainCamera",
+            Transform = { Position = new(0f, 9f, -15f), EulerAngles = new(32f, 0f, 0f) } };
         camera.AddComponent<Camera>();
-        Show("Ground", new Solids().Floor(default, 300f, 300f).Build(), new Material("Ground") { Color = new(0.3f, 0.33f, 0.37f) }).GetComponent<MeshRenderer>()!.CastsShadow = false;
-        var head = Show("Listener", new Solids().Sphere(new(0f, 1.6f, 0f), 0.5f).Build(), new Material("Listener") { Color = Palette.Text });
+        Show("Ground", new Solids().Floor(default, 300f, 300f).Build(), new Material("Ground") { Color = new(0.3f, 0.33f, 0.37f) })
+            .GetComponent<MeshRenderer>()!.CastsShadow = false;
+        var head = Show("Listener", new Solids().Sphere(new(0f, 1.6f, 0f), 0.5f).Build(),
+            new Material("Listener") { Color = Palette.Text });
         head.AddComponent<AudioListener>();
         var muffled = head.AddComponent<LowPassFilter>(f => (f.Cutoff, f.Enabled) = (700f, false));
 
-        var ball = Show("Ball", new Solids().Sphere(new(0f, 1f, 0f), 1f).Build(), new Material("Ball") { Kind = SurfaceKind.Paint, Color = Palette.Accent, Smoothness = 0.9f });
-        var hum = ball.AddComponent<AudioSource>(s => (s.Clip, s.Loops, s.PlaysOnStart, s.SpatialBlend, s.MinDistance, s.Volume) = (GameSounds.Engine(), true, true, 1f, 3f, 0.5f));
+        var ball = Show("Ball", new Solids().Sphere(new(0f, 1f, 0f), 1f).Build(),
+            new Material("Ball") { Kind = SurfaceKind.Paint, Color = Palette.Accent, Smoothness = 0.9f });
+        var hum = ball.AddComponent<AudioSource>(s =>
+        {
+            s.Clip = GameSounds.Engine();
+            s.Loops = true;
+            s.PlaysOnStart = true;
+            s.SpatialBlend = 1f;
+            s.MinDistance = 3f;
+            s.Volume = 0.5f;
+        });
         ball.AddComponent<Circling>();
         BuildPanel(hum, muffled, ball);
     }
@@ -38,7 +50,8 @@ static class SoundScene
 
         var buttons = Kit.Grid(rows, 213f, Sizes.SmallButtonHeight, "Sounds", 8f, columns: 3).Sized(0f, 195f);
         var speaker = new SceneObject("Speaker").AddComponent<AudioSource>(s => s.Volume = 0.7f);
-        foreach (var clip in (AudioClip[])[GameSounds.Click(), GameSounds.Popup(), GameSounds.Card(), GameSounds.CheckPoint(), GameSounds.Upgrade(), GameSounds.Finish(), GameSounds.CellDoor(), GameSounds.Explosion()])
+        foreach (var clip in (AudioClip[])[GameSounds.Click(), GameSounds.Popup(), GameSounds.Card(), GameSounds.CheckPoint(),
+            GameSounds.Upgrade(), GameSounds.Finish(), GameSounds.CellDoor(), GameSounds.Explosion()])
             Kit.Button(buttons, clip.Name).Calls(() => speaker.PlayOnce(clip));
 
         void Filter<T>(string name, Action<T> setUp) where T : AudioFilter, new()

@@ -9,7 +9,8 @@ static class WidgetsScene
 
     static void Build()
     {
-        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c => (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");
         var page = Kit.Page(canvas, "Widgets");
         var bar = Kit.TopBar(page, "GARAGE", out _);
@@ -17,7 +18,8 @@ static class WidgetsScene
         Kit.Amount(bar, Icons.Gem, Palette.Gem, "310", "Gems");
         Kit.IconButton(bar, Icons.Gear, "Settings", ButtonStyle.Quiet, 68f);
 
-        var columns = Kit.Row(page, "Columns", Sizes.WideGap).Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
+        var columns = Kit.Row(page, "Columns", Sizes.WideGap)
+            .Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
         BuildCards(Kit.Column(columns, "Cards", Sizes.WideGap).Sized(600f));
         BuildSettings(Kit.Panel(columns, "Settings").Growing());
         var dialog = Kit.Dialog(page, "Sell this car?", "You get 64,000 for the <b>Falcon GT</b>. Its tuning is lost.");
@@ -31,7 +33,9 @@ static class WidgetsScene
         tabs[0].OnValueChanged.AddListener(static _ => { });
 
         var grid = Kit.Grid(column, 290f, 250f, "Cars", 20f, columns: 2).Sized(0f, 520f);
-        (string Name, string Class, float Power, bool IsOwned)[] cars = [("Falcon GT", "Class A", 0.82f, true), ("Brava", "Class C", 0.41f, true), ("Torrent", "Class S", 0.95f, false), ("Minuet", "Class D", 0.28f, false)];
+        (string Name, string Class, float Power, bool IsOwned)[] cars =
+            [("Falcon GT", "Class A", 0.82f, true), ("Brava", "Class C", 0.41f, true), ("Torrent", "Class S", 0.95f, false),
+            ("Minuet", "Class D", 0.28f, false)];
         foreach (var car in cars)
         {
             var card = Kit.CardButton(grid, car.Name);

@@ -5,7 +5,8 @@ public partial class VehicleAILayer : ToolkitComponent
 {
     public string name;
 
-    public VehicleAILayer(string? name) => this.name = PresetNames.MakeUnique(name, "New Layer", this, ToolkitSettings.Instance?.aiLayers, l => l.name);
+    public VehicleAILayer(string? name) =>
+        this.name = PresetNames.MakeUnique(name, "New Layer", this, ToolkitSettings.Instance?.aiLayers, l => l.name);
 
     /// <summary>-1 when no layer has this name.</summary>
     public static int GetLayerIndexFromName(string name)
@@ -13,7 +14,8 @@ public partial class VehicleAILayer : ToolkitComponent
         if (string.IsNullOrWhiteSpace(name)) throw new ArgumentException("The argument `name` cannot empty or null.");
         if (ToolkitSettings.Instance is not { AILayers: { Length: > 0 } layers })
         {
-            ToolkitDebug.Error("We have some internal errors that need to be fixed! Head to the Settings Panel for more information.", true);
+            ToolkitDebug.Error("We have some internal errors that need to be fixed! Head to the Settings Panel for more information.",
+                true);
             return -1;
         }
         var index = Array.FindIndex(layers, l => l.name == name);

@@ -7,7 +7,8 @@ public partial class VehicleCamera : ToolkitComponent
     public enum PivotPositionType { Outside, Inside }
 
     [Flags]
-    public enum FollowerFeature { None = 0, SpeedShaking = 128, OffRoadShaking = 256, NOSShaking = 512, SidewaysSlipShaking = 1024, ForwardSlipShaking = 2048, BrakeSlipShaking = 4096 }
+    public enum FollowerFeature { None = 0, SpeedShaking = 128, OffRoadShaking = 256, NOSShaking = 512, SidewaysSlipShaking = 1024,
+        ForwardSlipShaking = 2048, BrakeSlipShaking = 4096 }
 
     [Flags]
     public enum PivotFeature { None = 0, SpeedShaking = 64, OffRoadShaking = 128, NOSShaking = 256 }
@@ -20,7 +21,8 @@ public partial class VehicleCamera : ToolkitComponent
     /// <summary>km/h.</summary>
     public Utility.Interval shakeSpeedInterval = new(150f, 300f, false, true);
 
-    public VehicleCamera(string? name) => this.name = PresetNames.MakeUnique(name, "New Camera", this, ToolkitSettings.Instance?.cameras, c => c.name);
+    public VehicleCamera(string? name) =>
+        this.name = PresetNames.MakeUnique(name, "New Camera", this, ToolkitSettings.Instance?.cameras, c => c.name);
 
     public PivotPositionType PivotPosition => type == CameraType.Pivot ? pivotPosition : PivotPositionType.Outside;
 }

@@ -32,7 +32,8 @@ public sealed class RigworkDemo : ToolkitBehaviour
     protected override void OnFrame()
     {
         if (HasInternalErrors || !IsSetupDone || vehicles.Length <= 1) return;
-        if (tutorialText && InputsManager.InputKeyDown(Key.Escape)) tutorialText.SceneObject.SetActive(!tutorialText.SceneObject.ActiveSelf);
+        if (tutorialText && InputsManager.InputKeyDown(Key.Escape))
+            tutorialText.SceneObject.SetActive(!tutorialText.SceneObject.ActiveSelf);
         var step = (InputsManager.InputKeyDown(Key.V) ? 1 : 0) - (InputsManager.InputKeyDown(Key.B) ? 1 : 0);
         if (step != 0) Switch(step);
     }

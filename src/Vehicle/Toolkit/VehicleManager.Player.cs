@@ -37,7 +37,8 @@ public partial class VehicleManager
 
     public void TryApplyPlayerGamepadIndexToInputsManager()
     {
-        if (applyPlayerGamepadIndexToInputsManagerAtRuntime && playerGamepadIndex >= 0) InputsManager.DefaultGamepadIndex = playerGamepadIndex;
+        if (applyPlayerGamepadIndexToInputsManagerAtRuntime && playerGamepadIndex >= 0)
+            InputsManager.DefaultGamepadIndex = playerGamepadIndex;
     }
 
     // ---- Cameras and cars ----

@@ -25,7 +25,8 @@ public sealed class DataSerializationUtility<T> where T : class
         if (useResources) return;
         var folder = Path.GetDirectoryName(Game.Current.Storage.PathOf(path))!;
         try { Directory.CreateDirectory(folder); }
-        catch (IOException) { throw new DirectoryNotFoundException($"The `path` argument of value \"{folder}\" must be a valid directory"); }
+        catch (IOException) { throw new DirectoryNotFoundException($"The `path` argument of value \"{folder}\" must be a valid directory");
+            }
     }
 
     public T? Load()

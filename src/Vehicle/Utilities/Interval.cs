@@ -54,10 +54,13 @@ public static partial class Utility
             }
         }
 
-        public readonly float Lerp(float time, bool clamped = true) => clamped ? Utility.Lerp(min, max, time) : LerpUnclamped(min, max, time);
-        public readonly float InverseLerp(float value, bool clamped = true) => clamped ? Utility.InverseLerp(min, max, value) : InverseLerpUnclamped(min, max, value);
+        public readonly float Lerp(float time, bool clamped = true) => clamped ? Utility.Lerp(min, max, time)
+            : LerpUnclamped(min, max, time);
+        public readonly float InverseLerp(float value, bool clamped = true) => clamped ? Utility.InverseLerp(min, max, value)
+            : InverseLerpUnclamped(min, max, value);
 
-        public readonly bool Equals(Interval other) => min == other.min && max == other.max && overrideBorders == other.overrideBorders && clampToZero == other.clampToZero;
+        public readonly bool Equals(Interval other) => min == other.min && max == other.max && overrideBorders == other.overrideBorders
+            && clampToZero == other.clampToZero;
         public override readonly bool Equals(object? other) => other is Interval interval && Equals(interval);
         public override readonly int GetHashCode() => HashCode.Combine(min, max, overrideBorders, clampToZero);
         public static bool operator ==(Interval a, Interval b) => a.Equals(b);

@@ -29,7 +29,8 @@ public static partial class Utility
         return MathF.Round(number * scale) / scale;
     }
 
-    public static Vector3 Round(Vector3 vector, uint decimals) => new(Round(vector.X, decimals), Round(vector.Y, decimals), Round(vector.Z, decimals));
+    public static Vector3 Round(Vector3 vector, uint decimals) =>
+        new(Round(vector.X, decimals), Round(vector.Y, decimals), Round(vector.Z, decimals));
 
     public static int BoolToNumber(bool condition) => condition ? 1 : 0;
     /// <summary>On from just above a half; negative numbers are off.</summary>

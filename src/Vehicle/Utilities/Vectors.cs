@@ -35,10 +35,12 @@ public static partial class Utility
 
     public static Vector3 DirectionUnNormalized(Vector3 origin, Vector3 destination) => destination - origin;
     /// <summary>To the right of one who looks forward.</summary>
-    public static Vector3 DirectionRight(Vector3 forward, Vector3 up) => Vector3.Transform(forward, new Quaternion(up * 0.70710677f, 0.70710677f));
+    public static Vector3 DirectionRight(Vector3 forward, Vector3 up) =>
+        Vector3.Transform(forward, new Quaternion(up * 0.70710677f, 0.70710677f));
 
     /// <summary>0 where the divisor is 0.</summary>
-    public static Vector3 Divide(Vector3 a, Vector3 b) => new(b.X == 0f ? 0f : a.X / b.X, b.Y == 0f ? 0f : a.Y / b.Y, b.Z == 0f ? 0f : a.Z / b.Z);
+    public static Vector3 Divide(Vector3 a, Vector3 b) =>
+        new(b.X == 0f ? 0f : a.X / b.X, b.Y == 0f ? 0f : a.Y / b.Y, b.Z == 0f ? 0f : a.Z / b.Z);
     public static Vector3 Divide(Vector3 vector, float divider) => divider == 0f ? Vector3.Zero : vector / divider;
     public static Vector3 Multiply(Vector3 a, Vector3 b) => a * b;
 

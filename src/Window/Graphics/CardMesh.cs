@@ -48,7 +48,8 @@ sealed unsafe class CardMesh
 
     public static void Upload(Mesh mesh)
     {
-        if (mesh.Uploaded is not CardMesh card || card.submeshes.Length != mesh.Submeshes.Length) mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
+        if (mesh.Uploaded is not CardMesh card || card.submeshes.Length != mesh.Submeshes.Length)
+            mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
         card.version = mesh.Version;
         if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
         for (var i = 0; i < card.submeshes.Length; i++) Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
@@ -105,7 +106,8 @@ sealed unsafe class CardMesh
         {
             // A part that was too small once will be again: the next one gets room to grow.
             var isGrowing = place < parts.Count;
-            var part = new MeshPart(isGrowing ? vertexCount * 2 : vertexCount, isGrowing ? indexCount * 2 : indexCount, sizeof(Vertex), LayOut);
+            var part = new MeshPart(isGrowing ? vertexCount * 2 : vertexCount, isGrowing ? indexCount * 2
+                : indexCount, sizeof(Vertex), LayOut);
             if (isGrowing) parts[place] = part;
             else parts.Add(part);
         }

@@ -25,7 +25,8 @@ sealed unsafe class CardTarget
         }
         DepthId = Rlgl.LoadTextureDepth(width, height, false);
         Rlgl.FramebufferAttach(framebuffer, DepthId, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        if (!Rlgl.FramebufferComplete(framebuffer)) throw new InvalidOperationException($"The graphics card can't draw into a texture of {width}×{height}.");
+        if (!Rlgl.FramebufferComplete(framebuffer))
+            throw new InvalidOperationException($"The graphics card can't draw into a texture of {width}×{height}.");
         Rlgl.DisableFramebuffer();
         TextureSlots.Restore();
     }

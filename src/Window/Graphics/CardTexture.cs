@@ -17,7 +17,8 @@ sealed unsafe class CardTexture
     {
         version = picture.Version;
         id = picture.HasMipmaps ? LoadWithMipmaps(picture) : Load(picture);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, picture.HasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, picture.HasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST
+            : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         if (picture.HasMipmaps && GraphicsCard.IsReal)
         {
@@ -39,7 +40,8 @@ sealed unsafe class CardTexture
         {
             case PictureTexture { IsDestroyed: false } picture:
                 // One with smaller copies rarely changes, and is made anew.
-                if (picture.Uploaded is not CardTexture card || card.version != picture.Version && picture.HasMipmaps) picture.Uploaded = card = new CardTexture(picture);
+                if (picture.Uploaded is not CardTexture card || card.version != picture.Version && picture.HasMipmaps)
+                    picture.Uploaded = card = new CardTexture(picture);
                 else if (card.version != picture.Version) card.Write(picture);
                 return card.id;
             case RenderTexture { IsDestroyed: false } target: return CardTarget.Of(target).ColorId;
@@ -49,7 +51,8 @@ sealed unsafe class CardTexture
 
     static uint Load(PictureTexture picture)
     {
-        fixed (byte* pixels = picture.Pixels) return Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* pixels = picture.Pixels)
+            return Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
     static uint LoadWithMipmaps(PictureTexture picture)
@@ -67,7 +70,8 @@ sealed unsafe class CardTexture
     void Write(PictureTexture picture)
     {
         version = picture.Version;
-        fixed (byte* pixels = picture.Pixels) Rlgl.UpdateTexture(id, 0, 0, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        fixed (byte* pixels = picture.Pixels)
+            Rlgl.UpdateTexture(id, 0, 0, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
         TextureSlots.Restore();
     }
 }

@@ -17,7 +17,9 @@ static unsafe class DrawingQueue
 
     static delegate* unmanaged<void> Find(string name)
     {
-        var library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out var handle) && NativeLibrary.TryGetExport(handle, name, out var function) ? (delegate* unmanaged<void>)function : null;
+        var library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS()
+            ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        return NativeLibrary.TryLoad(library, out var handle) && NativeLibrary.TryGetExport(handle, name, out var function)
+            ? (delegate* unmanaged<void>)function : null;
     }
 }

@@ -17,7 +17,8 @@ static class GraphicsCard
     /// <summary>Once the window stands.</summary>
     public static void Look(Preferences preferences)
     {
-        IsReal = LibraryLog.Renderer != "" && !SoftwareRenderers.Any(name => LibraryLog.Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        IsReal = LibraryLog.Renderer != ""
+            && !SoftwareRenderers.Any(name => LibraryLog.Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
         preferences.SetInt(Key, IsReal ? 1 : 0);
     }
 }

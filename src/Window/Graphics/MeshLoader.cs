@@ -3,7 +3,8 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Brings meshes to the graphics card before anybody sees them, a few a frame: the game doesn't stutter when they come into view.</summary>
+/// <summary>Brings meshes to the graphics card before anybody sees them, a few a frame: the game doesn't stutter when they come into
+/// view.</summary>
 sealed class MeshLoader
 {
     static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(1.5);

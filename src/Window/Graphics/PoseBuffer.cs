@@ -34,7 +34,8 @@ sealed unsafe class PoseBuffer
         if (isSingleSet && pose == single) return;
         (single, isSingleSet) = (pose, true);
         fixed (Matrix4x4* rows = &pose)
-            for (var row = 0; row < 4; row++) Rlgl.SetVertexAttributeDefault((int)FirstLocation + row, (byte*)rows + row * RowSize, (int)ShaderAttributeDataType.Vec4, 4);
+            for (var row = 0; row < 4; row++)
+                Rlgl.SetVertexAttributeDefault((int)FirstLocation + row, (byte*)rows + row * RowSize, (int)ShaderAttributeDataType.Vec4, 4);
     }
 
     public void SetMany(int firstPose)

@@ -3,7 +3,8 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Quads that change from frame to frame, four corners each. <paramref name="layOut"/> tells the card where a corner's values lie, from a byte offset on.</summary>
+/// <summary>Quads that change from frame to frame, four corners each. <paramref name="layOut"/> tells the card where a corner's values lie,
+/// from a byte offset on.</summary>
 sealed unsafe class QuadBuffer<T>(Action<int> layOut) where T : unmanaged
 {
     readonly uint array = Rlgl.LoadVertexArray();

@@ -30,7 +30,8 @@ sealed class ScenePainter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         if (world.Shadow.IsOn) DrawShadows(world.Shadow);
-        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId : 0, world.Shadow.View.ViewProjection * ToMap);
+        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId
+            : 0, world.Shadow.View.ViewProjection * ToMap);
 
         light.BindClouds();
         var scaled = ScaledPicture(drawing);
@@ -51,7 +52,8 @@ sealed class ScenePainter
     CardTarget? ScaledPicture(DrawingState drawing)
     {
         if (drawing.RenderScale == 1f) return scaledPicture = null;
-        var (width, height) = (Math.Max((int)(drawing.Width * drawing.RenderScale), 1), Math.Max((int)(drawing.Height * drawing.RenderScale), 1));
+        var (width, height) = (Math.Max((int)(drawing.Width * drawing.RenderScale), 1),
+            Math.Max((int)(drawing.Height * drawing.RenderScale), 1));
         if (scaledPicture is null || scaledPicture.Width != width || scaledPicture.Height != height) scaledPicture = new(width, height);
         return scaledPicture;
     }

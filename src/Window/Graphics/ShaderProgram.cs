@@ -17,7 +17,9 @@ sealed unsafe class ShaderProgram
     public ShaderProgram(string vertexFile, string fragmentFile, string[] switches)
     {
         Id = Compile(Source(switches, vertexFile + ".vert"), Source(switches, "common.frag", fragmentFile + ".frag"));
-        if (Id == 0 || Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");
+        if (Id == 0 || Id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException(
+                $"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");
     }
 
     public uint Id { get; }
@@ -62,7 +64,8 @@ sealed unsafe class ShaderProgram
         foreach (var one in switches) source.Append("#define ").Append(one).Append('\n');
         foreach (var file in files)
         {
-            using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException($"No shader file \"{file}\".");
+            using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
+                ?? throw new FileNotFoundException($"No shader file \"{file}\".");
             using var reader = new StreamReader(stream);
             source.Append(reader.ReadToEnd());
         }
@@ -71,6 +74,7 @@ sealed unsafe class ShaderProgram
 
     static uint Compile(string vertex, string fragment)
     {
-        fixed (byte* v = Encoding.ASCII.GetBytes(vertex), f = Encoding.ASCII.GetBytes(fragment)) return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+        fixed (byte* v = Encoding.ASCII.GetBytes(vertex), f = Encoding.ASCII.GetBytes(fragment))
+            return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
     }
 }

@@ -47,7 +47,10 @@ sealed unsafe class SurfacePainter
 
     public void Begin(View view, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
     {
-        (daylight, this.viewProjection, this.eye, this.lights) = (light, viewProjection, eye, lights);
+        daylight = light;
+        this.viewProjection = viewProjection;
+        this.eye = eye;
+        this.lights = lights;
         prepared.Clear();
         poseBuffer.Fill(view);
         if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);

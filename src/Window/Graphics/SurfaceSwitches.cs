@@ -37,10 +37,12 @@ static class SurfaceSwitchesOfMaterials
             _ => SurfaceSwitches.None,
         };
         if (look.Texture) switches |= SurfaceSwitches.Textured;
-        if ((switches & SurfaceSwitches.Unlit) == 0 && (look.Smoothness > GlossySmoothness || look.Metallic > 0.3f)) switches |= SurfaceSwitches.Glossy;
+        if ((switches & SurfaceSwitches.Unlit) == 0 && (look.Smoothness > GlossySmoothness || look.Metallic > 0.3f))
+            switches |= SurfaceSwitches.Glossy;
         return switches;
     }
 
     public static string[] Names(this SurfaceSwitches switches) =>
-        [.. Enum.GetValues<SurfaceSwitches>().Where(s => s != SurfaceSwitches.None && switches.HasFlag(s)).Select(s => s == SurfaceSwitches.SeeThrough ? "SEE_THROUGH" : s.ToString().ToUpperInvariant())];
+        [.. Enum.GetValues<SurfaceSwitches>().Where(s => s != SurfaceSwitches.None && switches.HasFlag(s))
+            .Select(s => s == SurfaceSwitches.SeeThrough ? "SEE_THROUGH" : s.ToString().ToUpperInvariant())];
 }

@@ -12,10 +12,13 @@ public static class CarModels
 
     /// <summary>Every car with a data file, the player's and the others.</summary>
     public static IReadOnlyList<string> Ids { get; } =
-        [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
+        [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal))
+            .Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
 
     /// <summary>Those that a player can own: "car2" and so on, by number.</summary>
-    public static IReadOnlyList<string> OwnedIds { get; } = [.. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal)).OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture))];
+    public static IReadOnlyList<string> OwnedIds { get; } =
+        [.. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal))
+        .OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture))];
 
     public const string Police = "police";
     public const string Truck = "truck";
@@ -30,7 +33,8 @@ public static class CarModels
 
     static string TextOf(string carId)
     {
-        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(ResourceFolder + carId + ".json") ?? throw new KeyNotFoundException($"There is no car \"{carId}\".");
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(ResourceFolder + carId + ".json")
+            ?? throw new KeyNotFoundException($"There is no car \"{carId}\".");
         using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
     }

@@ -17,7 +17,8 @@ public static class CarPartTemplates
     /// <summary>Version 0 is what the car is sold with.</summary>
     public static SceneObject Get(string carId, CarPart part, int version)
     {
-        if (version < 0 || version >= CarParts.VersionsOf(part)) throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
+        if (version < 0 || version >= CarParts.VersionsOf(part))
+            throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
         if (made.TryGetValue((carId, part, version), out var template) && template) return template;
         var data = CarModels.Data(carId);
         var piece = part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId), part, version);
@@ -30,7 +31,8 @@ public static class CarPartTemplates
             if (part == CarPart.Rims) Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
 
             void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) = (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing));
+                (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) =
+                    (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing));
         });
     }
 
@@ -41,13 +43,15 @@ public static class CarPartTemplates
         {
             if (!itemId.StartsWith(prefix, StringComparison.Ordinal)) continue;
             var rest = itemId[prefix.Length..].Split('_');
-            return rest.Length == 2 && int.TryParse(rest[0], out var version) && version >= 0 && version < CarParts.VersionsOf(part) && CarModels.Ids.Contains(rest[1]) ? Get(rest[1], part, version) : null;
+            return rest.Length == 2 && int.TryParse(rest[0], out var version) && version >= 0 && version < CarParts.VersionsOf(part)
+                && CarModels.Ids.Contains(rest[1]) ? Get(rest[1], part, version) : null;
         }
         return null;
     }
 
     /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
-    static float SeenTo(CarPart part) => part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
+    static float SeenTo(CarPart part) => part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom
+        : CarModel.FarFrom;
 
     static CarPiece Rim(CarData data, int version, bool isPlain) =>
         WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);

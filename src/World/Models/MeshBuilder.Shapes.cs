@@ -12,7 +12,8 @@ public sealed partial class MeshBuilder
         if (normal.LengthSquared() < SmallestArea) return;
         normal = Vector3.Normalize(normal);
         var first = vertices.Count;
-        for (var i = 0; i < corners.Length; i++) Vertex(corners[i], normal, i switch { 0 => new(0, 1), 1 => new(0, 0), 2 => new(1, 0), _ => new(1, 1) });
+        for (var i = 0; i < corners.Length; i++)
+            Vertex(corners[i], normal, i switch { 0 => new(0, 1), 1 => new(0, 0), 2 => new(1, 0), _ => new(1, 1) });
         for (var i = 2; i < corners.Length; i++) Triangle(first, first + i - 1, first + i);
     }
 
@@ -37,7 +38,8 @@ public sealed partial class MeshBuilder
     /// Turns a profile of (along the axis, radius) about the x axis, outside on the left of its way. Corners sharper
     /// than <paramref name="creaseDegrees"/> stay crisp.
     /// </summary>
-    public void Lathe(ReadOnlySpan<Vector2> profile, int segments, float creaseDegrees = 35f, float fromDegrees = 0f, float toDegrees = 360f)
+    public void Lathe(ReadOnlySpan<Vector2> profile, int segments, float creaseDegrees = 35f, float
+        fromDegrees = 0f, float toDegrees = 360f)
     {
         var crease = MathF.Cos(creaseDegrees * MathF.PI / 180f);
         Span<Vector2> directions = stackalloc Vector2[profile.Length - 1];
@@ -45,7 +47,8 @@ public sealed partial class MeshBuilder
         for (var i = 0; i < directions.Length; i++)
         {
             var start = i > 0 && Vector2.Dot(directions[i - 1], directions[i]) > crease ? directions[i - 1] + directions[i] : directions[i];
-            var end = i + 1 < directions.Length && Vector2.Dot(directions[i], directions[i + 1]) > crease ? directions[i] + directions[i + 1] : directions[i];
+            var end = i + 1 < directions.Length && Vector2.Dot(directions[i], directions[i + 1]) > crease
+                ? directions[i] + directions[i + 1] : directions[i];
             Band(profile[i], profile[i + 1], LeftOf(start), LeftOf(end), segments, fromDegrees, toDegrees);
         }
 
@@ -78,7 +81,8 @@ public sealed partial class MeshBuilder
         for (var i = 0; i < path.Length; i++)
         {
             var isEnd = i == 0 || i == path.Length - 1;
-            var along = Vector3.Normalize(isRing && isEnd ? path[1] - path[^2] : path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
+            var along = Vector3.Normalize(isRing && isEnd ? path[1] - path[^2]
+                : path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
             if (i == 0) across = MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var other = Vector3.Cross(along, across);
@@ -135,6 +139,7 @@ public sealed partial class MeshBuilder
                 Quad(v, v + segments + 1, v + segments + 2, v + 1);
             }
 
-        static float Power(float value, float power) => MathF.Abs(value) < 1e-5f ? 0f : MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
+        static float Power(float value, float power) => MathF.Abs(value) < 1e-5f ? 0f
+            : MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
     }
 }

@@ -57,7 +57,8 @@ public sealed partial class MeshBuilder
     /// <summary>Leaves out what has no area.</summary>
     public void Triangle(int a, int b, int c)
     {
-        if (a == b || b == c || c == a || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < SmallestArea) return;
+        if (a == b || b == c || c == a
+            || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < SmallestArea) return;
         current.Add(a);
         current.Add(b);
         current.Add(c);

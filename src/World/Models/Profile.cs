@@ -10,7 +10,8 @@ public sealed class Profile
     /// <summary>Points as (position, value), in any order.</summary>
     public Profile(float[][] points)
     {
-        if (points.Length == 0 || points.Any(p => p.Length != 2)) throw new FormatException("A profile is a list of [position, value] pairs.");
+        if (points.Length == 0 || points.Any(p => p.Length != 2))
+            throw new FormatException("A profile is a list of [position, value] pairs.");
         var sorted = points.OrderBy(p => p[0]).ToArray();
         at = [.. sorted.Select(p => p[0])];
         values = [.. sorted.Select(p => p[1])];

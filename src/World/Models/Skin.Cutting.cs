@@ -6,7 +6,8 @@ public sealed partial class Skin
 {
     /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
     const float OnTheLine = 4e-4f;
-    /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends outlines.</summary>
+    /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends
+    /// outlines.</summary>
     const float DrawnFrom = 0.25f;
 
     bool[] held = [];
@@ -82,7 +83,8 @@ public sealed partial class Skin
         }
 
         static SkinVertex Between(SkinVertex from, SkinVertex to, float t) => new(
-            Vector3.Lerp(from.Position, to.Position, t), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)), Vector2.Lerp(from.Chart, to.Chart, t), IsFixed: true);
+            Vector3.Lerp(from.Position, to.Position, t), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)),
+                Vector2.Lerp(from.Chart, to.Chart, t), IsFixed: true);
 
         void Split(int a, int b)
         {
@@ -122,7 +124,8 @@ public sealed partial class Skin
             else if (ca < 0)
             {
                 Piece(ab, t.B, bc);
-                if (Vector3.DistanceSquared(Vertices[t.A].Position, Vertices[bc].Position) < Vector3.DistanceSquared(Vertices[ab].Position, Vertices[t.C].Position))
+                if (Vector3.DistanceSquared(Vertices[t.A].Position, Vertices[bc].Position) < Vector3.DistanceSquared(Vertices[ab].Position,
+                    Vertices[t.C].Position))
                 {
                     Piece(t.A, ab, bc);
                     Piece(t.A, bc, t.C);
@@ -152,8 +155,10 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Cuts out a convex outline with crisp corners. Its corners run counter-clockwise in <paramref name="flat"/>'s plane.</summary>
-    public void CutOutline(Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, ReadOnlySpan<Vector2> outline, Func<SkinTriangle, SkinTriangle> inside)
+    /// <summary>Cuts out a convex outline with crisp corners. Its corners run counter-clockwise in <paramref name="flat"/>'s
+    /// plane.</summary>
+    public void CutOutline(Predicate<SkinTriangle>
+        where, Func<SkinVertex, Vector2> flat, ReadOnlySpan<Vector2> outline, Func<SkinTriangle, SkinTriangle> inside)
     {
         // Each side narrows what the next one cuts; a mark in the panel's top bit tells what is left.
         const byte Left = 128;
@@ -178,7 +183,8 @@ public sealed partial class Skin
             {
                 var (from, along) = (corners[i], corners[(i + 1) % corners.Length] - corners[i]);
                 var outwards = new Vector2(along.Y, -along.X);
-                if (Vector2.Dot(a - from, outwards) >= 0f && Vector2.Dot(b - from, outwards) >= 0f && Vector2.Dot(c - from, outwards) >= 0f) return false;
+                if (Vector2.Dot(a - from, outwards) >= 0f && Vector2.Dot(b - from, outwards) >= 0f
+                    && Vector2.Dot(c - from, outwards) >= 0f) return false;
             }
             return true;
         }

@@ -135,8 +135,10 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Adds the chosen triangles to a mesh, each to the slot of its finish, and with <paramref name="mirrored"/> the other side's.</summary>
-    public void AddTo(MeshBuilder builder, Predicate<SkinTriangle> where, Func<byte, string> slotOf, bool mirrored, Vector3 origin = default)
+    /// <summary>Adds the chosen triangles to a mesh, each to the slot of its finish, and with <paramref name="mirrored"/> the other
+    /// side's.</summary>
+    public void AddTo(MeshBuilder builder, Predicate<SkinTriangle>
+        where, Func<byte, string> slotOf, bool mirrored, Vector3 origin = default)
     {
         var indices = new int[Vertices.Count];
         Array.Fill(indices, -1);

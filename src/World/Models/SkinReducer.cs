@@ -32,13 +32,17 @@ public sealed class SkinReducer
     {
         (this.skin, this.seamWeight) = (skin, seamWeight);
         around = new(skin);
-        (planes, version, isStuck, isGone) = (new Planes[around.Length], new int[around.Length], new bool[around.Length], new bool[skin.Triangles.Count]);
+        planes = new Planes[around.Length];
+        version = new int[around.Length];
+        isStuck = new bool[around.Length];
+        isGone = new bool[skin.Triangles.Count];
         left = isGone.Length;
         foreach (var t in skin.Triangles) ofFinish[t.Finish]++;
         for (var i = 0; i < isGone.Length; i++) AddPlanes(i);
     }
 
-    /// <param name="seamWeight">For open edges that lie against others, which move by themselves: between them the light would shine through.</param>
+    /// <param name="seamWeight">For open edges that lie against others, which move by themselves: between them the light would shine
+    /// through.</param>
     public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
     {
         var reducer = new SkinReducer(skin, seamWeight);
@@ -71,7 +75,8 @@ public sealed class SkinReducer
         void AddLine(int a, int b)
         {
             var across = around.Across(triangle, a, b);
-            if (across < 0 ? IsOnMirror(a) && IsOnMirror(b) : skin.Triangles[across].Finish == t.Finish && skin.Triangles[across].Panel == t.Panel) return;
+            if (across < 0 ? IsOnMirror(a) && IsOnMirror(b) : skin.Triangles[across].Finish == t.Finish
+                && skin.Triangles[across].Panel == t.Panel) return;
             var along = At(b) - At(a);
             var length = along.Length();
             if (length < 1e-6f) return;
@@ -123,9 +128,11 @@ public sealed class SkinReducer
             var (b, c) = t.A == corner ? (t.B, t.C) : t.B == corner ? (t.C, t.A) : (t.A, t.B);
             var (was, becomes) = (Vector3.Cross(At(b) - At(corner), At(c) - At(corner)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
             var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
-            if (becomes.LengthSquared() < 1e-13f || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length() || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()) return false;
+            if (becomes.LengthSquared() < 1e-13f || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length()
+                || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()) return false;
             // A second way between the two would fold the surface.
-            if (!around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto) || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)) return false;
+            if (!around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto) || !around.ShareTriangle(corner, onto, c)
+                && around.AreJoined(c, onto)) return false;
         }
         return common is 1 or 2;
     }
@@ -171,7 +178,8 @@ public sealed class SkinReducer
         public void Add(Vector3 normal, Vector3 on, double weight)
         {
             var (a, b, c, d) = ((double)normal.X, (double)normal.Y, (double)normal.Z, -(double)Vector3.Dot(normal, on));
-            xx += weight * a * a; xy += weight * a * b; xz += weight * a * c; yy += weight * b * b; yz += weight * b * c; zz += weight * c * c;
+            xx += weight * a * a; xy += weight * a * b; xz += weight * a * c; yy += weight * b * b; yz += weight * b * c;
+                zz += weight * c * c;
             x += weight * a * d; y += weight * b * d; z += weight * c * d; constant += weight * d * d;
             Weight += weight;
         }
@@ -184,6 +192,7 @@ public sealed class SkinReducer
         }
 
         public readonly double DistanceTo(Vector3 p) => Math.Max(0.0,
-            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + 2.0 * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + x * p.X + y * p.Y + z * p.Z) + constant);
+            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + 2.0
+                * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + x * p.X + y * p.Y + z * p.Z) + constant);
     }
 }

@@ -17,7 +17,10 @@ public sealed class SkinSimplifier
 
     SkinSimplifier(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
-        (this.skin, this.tolerance, this.isLoose, alike) = (skin, tolerance, isLoose, MathF.Cos(degrees * MathF.PI / 180f));
+        this.skin = skin;
+        this.tolerance = tolerance;
+        this.isLoose = isLoose;
+        alike = MathF.Cos(degrees * MathF.PI / 180f);
         around = new(skin);
         isGone = new bool[skin.Triangles.Count];
     }
@@ -100,7 +103,8 @@ public sealed class SkinSimplifier
             if (triangle.Has(onto)) { common++; continue; }
             var (next, before) = Neighbours(triangle, vertex);
             var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
-            var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position), Vector3.Cross(b - target.Position, c - target.Position));
+            var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position),
+                Vector3.Cross(b - target.Position, c - target.Position));
             var size = becomes.Length();
             var outwards = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
             if (isShort ? size < 2e-7f : size < 2e-6f) return false;
@@ -109,7 +113,8 @@ public sealed class SkinSimplifier
             if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;
             // A second way between the two would fold the surface.
-            if (around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next) || around.AreJoined(before, onto) && !around.ShareTriangle(vertex, onto, before)) return false;
+            if (around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next) || around.AreJoined(before, onto)
+                && !around.ShareTriangle(vertex, onto, before)) return false;
         }
         if (common is 0 or > 2) return false;
         foreach (var t in around[vertex])
@@ -123,7 +128,8 @@ public sealed class SkinSimplifier
                 around[onto].Remove(t);
                 continue;
             }
-            skin.Triangles[t] = triangle.A == vertex ? triangle with { A = onto } : triangle.B == vertex ? triangle with { B = onto } : triangle with { C = onto };
+            skin.Triangles[t] = triangle.A == vertex ? triangle with { A = onto } : triangle.B == vertex ? triangle with { B = onto }
+                : triangle with { C = onto };
             around[onto].Add(t);
         }
         around[vertex].Clear();

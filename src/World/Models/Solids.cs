@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Puts simple solids together into one mesh. What follows <see cref="Paint"/> has that colour, what follows <see cref="UseSlot"/> that material.</summary>
+/// <summary>Puts simple solids together into one mesh. What follows <see cref="Paint"/> has that colour, what follows <see cref="UseSlot"/>
+/// that material.</summary>
 public sealed class Solids
 {
     readonly List<Vector3> vertices = [], normals = [];
@@ -83,7 +84,8 @@ public sealed class Solids
             {
                 var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
                 var normal = Vector3.Normalize(new(x * height, radius - top, z * height));
-                Add(bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)), normal, new((float)side / sides, 1f - end));
+                Add(bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)), normal,
+                    new((float)side / sides, 1f - end));
             }
         AddGrid(first, 1, sides);
         Lid(bottomCentre + new Vector3(0f, height, 0f), top, 1f, sides);

@@ -13,7 +13,8 @@ public sealed class GarageHall
     /// <summary>The cars look a little aside, which shows more of them.</summary>
     const float CarHeading = 24f;
 
-    static readonly Color Plaster = new(0.62f, 0.63f, 0.66f), Dark = new(0.25f, 0.26f, 0.29f), Accent = new(0.93f, 0.42f, 0.1f), Steel = new(0.55f, 0.57f, 0.6f);
+    static readonly Color Plaster = new(0.62f, 0.63f, 0.66f), Dark = new(0.25f, 0.26f, 0.29f), Accent = new(0.93f, 0.42f, 0.1f),
+        Steel = new(0.55f, 0.57f, 0.6f);
 
     readonly Interior room = new();
 
@@ -49,10 +50,13 @@ public sealed class GarageHall
         for (var i = 0; i < PlaceCount; i++)
         {
             var x = MiddleOf(i);
-            foreach (var aside in (float[])[-1.1f, 1.1f]) room.Strip(new(x + aside, Height - 0.45f, -3.2f), new(x + aside, Height - 0.45f, 3.4f));
+            foreach (var aside in (float[])[-1.1f, 1.1f])
+                room.Strip(new(x + aside, Height - 0.45f, -3.2f), new(x + aside, Height - 0.45f, 3.4f));
             foreach (var z in (float[])[-3.2f, 3.4f]) room.Strip(new(x - 1.1f, Height - 0.45f, z), new(x + 1.1f, Height - 0.45f, z));
         }
-        for (var i = 0; i <= PlaceCount; i++) room.Strip(new(MiddleOf(i) + PlaceWidth / 2f, 0.5f, -Depth / 2f + 0.3f), new(MiddleOf(i) + PlaceWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f), 0.07f, "Warm glow");
+        for (var i = 0; i <= PlaceCount; i++)
+            room.Strip(new(MiddleOf(i) + PlaceWidth / 2f, 0.5f, -Depth / 2f + 0.3f),
+            new(MiddleOf(i) + PlaceWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f), 0.07f, "Warm glow");
     }
 
     void BuildShell()
@@ -111,7 +115,8 @@ public sealed class GarageHall
     {
         room.Box("Paint", Accent * 0.8f, new(x, 0.45f, wall + 0.4f), new(3.2f, 0.8f, 0.6f));
         room.Box("Paint", Steel, new(x, 0.89f, wall + 0.42f), new(3.4f, 0.07f, 0.7f));
-        for (var drawer = 0; drawer < 12; drawer++) room.Box("Paint", Dark, new(x - 1.2f + drawer % 4 * 0.8f, 0.25f + drawer / 4 * 0.23f, wall + 0.71f), new(0.7f, 0.02f, 0.02f));
+        for (var drawer = 0; drawer < 12; drawer++)
+            room.Box("Paint", Dark, new(x - 1.2f + drawer % 4 * 0.8f, 0.25f + drawer / 4 * 0.23f, wall + 0.71f), new(0.7f, 0.02f, 0.02f));
         room.Box("Paint", Dark, new(x, 1.95f, wall + 0.04f), new(3.2f, 1.3f, 0.06f));
         for (var tool = 0; tool < 13; tool++)
         {
@@ -124,9 +129,12 @@ public sealed class GarageHall
     void RollerDoor(float x, float wall)
     {
         const float width = 3.6f, height = 3.5f;
-        for (var slat = 0; slat < 14; slat++) room.Box("Paint", Steel * (slat % 2 == 0 ? 0.82f : 0.74f), new(x, (slat + 0.5f) * height / 14f, wall + 0.05f + slat % 2 * 0.012f), new(width, height / 14f, 0.06f));
+        for (var slat = 0; slat < 14; slat++)
+            room.Box("Paint", Steel * (slat % 2 == 0 ? 0.82f : 0.74f),
+            new(x, (slat + 0.5f) * height / 14f, wall + 0.05f + slat % 2 * 0.012f), new(width, height / 14f, 0.06f));
         room.Box("Paint", Dark, new(x, height + 0.18f, wall + 0.2f), new(width + 0.3f, 0.36f, 0.4f));
-        foreach (var side in (float[])[-1f, 1f]) room.Box("Paint", Accent, new(x + side * (width / 2f + 0.07f), height / 2f, wall + 0.08f), new(0.14f, height, 0.16f));
+        foreach (var side in (float[])[-1f, 1f])
+            room.Box("Paint", Accent, new(x + side * (width / 2f + 0.07f), height / 2f, wall + 0.08f), new(0.14f, height, 0.16f));
     }
 
     void TyreShelf(float x, float wall)
@@ -138,9 +146,12 @@ public sealed class GarageHall
             foreach (var z in (float[])[0.15f, 0.6f]) room.Box("Paint", Accent, new(x, foot, wall + z), new(3.4f, 0.06f, 0.05f));
             for (var tyre = 0; tyre < 11; tyre++)
             {
-                room.Mesh.Slot("Paint").Color = new Color(0.1f, 0.1f, 0.105f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
+                room.Mesh.Slot("Paint").Color =
+                    new Color(0.1f, 0.1f, 0.105f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
                 room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tyre * 0.29f, foot + radius + 0.02f, wall + 0.4f);
-                room.Mesh.Lathe([new(thickness / 2f, 0.2f), new(thickness / 2f, radius * 0.9f), new(thickness / 2f - 0.04f, radius), new(-thickness / 2f + 0.04f, radius), new(-thickness / 2f, radius * 0.9f), new(-thickness / 2f, 0.2f), new(thickness / 2f, 0.2f)], 14);
+                room.Mesh.Lathe([new(thickness / 2f, 0.2f), new(thickness / 2f, radius * 0.9f), new(thickness / 2f - 0.04f, radius),
+                    new(-thickness / 2f + 0.04f, radius), new(-thickness / 2f, radius * 0.9f), new(-thickness / 2f, 0.2f),
+                    new(thickness / 2f, 0.2f)], 14);
                 room.Mesh.Place = Matrix4x4.Identity;
             }
         }

@@ -86,7 +86,13 @@ sealed class Interior
     {
         var (mesh, slots) = Mesh.Build(name);
         var room = new SceneObject(name, parent);
-        room.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)], false, true));
+        room.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(SceneryMaterials.For)];
+            r.CastsShadow = false;
+            r.IsStatic = true;
+        });
         return room;
     }
 

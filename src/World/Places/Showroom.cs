@@ -67,14 +67,16 @@ public sealed class Showroom
         Band(TableRadius - 0.9f, 0.025f, 1);
         var (mesh, slots) = builder.Build("Turntable");
         var table = new SceneObject("Turntable", Root.Transform);
-        table.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false));
+        table.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false));
         table.AddComponent<Turntable>();
         return table.Transform;
 
         // With gaps where only every so many pieces are drawn.
         void Band(float radius, float width, int every)
         {
-            for (var i = 0; i < sides; i += every) builder.Face(At(i, radius - width), At(i, radius), At(i + 1, radius), At(i + 1, radius - width));
+            for (var i = 0; i < sides; i += every)
+                builder.Face(At(i, radius - width), At(i, radius), At(i + 1, radius), At(i + 1, radius - width));
         }
 
         static Vector3 At(int side, float radius)

@@ -25,7 +25,8 @@ sealed class LandGrid
     readonly float[,] heights, tolerances;
     readonly bool[,] isUsed;
 
-    /// <param name="heights">Their counts less one are multiples of <see cref="CellsPerTile"/>. Those that no triangle uses are laid onto the triangles.</param>
+    /// <param name="heights">Their counts less one are multiples of <see cref="CellsPerTile"/>. Those that no triangle uses are laid onto
+    /// the triangles.</param>
     /// <param name="tolerances">How far each may move for that, metres.</param>
     public LandGrid(float[,] heights, float[,] tolerances)
     {
@@ -47,7 +48,8 @@ sealed class LandGrid
 
     public IEnumerable<Triangle> Tile(int tileX, int tileZ) => Roots(tileX, tileZ).SelectMany(root => Within(root));
 
-    /// <summary>Whether the smallest triangles in a cell meet along the diagonal from its lowest to its highest x and z, or along the other one.</summary>
+    /// <summary>Whether the smallest triangles in a cell meet along the diagonal from its lowest to its highest x and z, or along the other
+    /// one.</summary>
     public static bool IsCutUpwards(int x, int z) => (x + z) % 2 == 0;
 
     static Triangle[] Roots(int tileX, int tileZ)

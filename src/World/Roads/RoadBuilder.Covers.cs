@@ -50,7 +50,8 @@ public sealed partial class RoadBuilder
                     var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
                     // Beside a bend the way is longer or shorter than in the middle of the road.
                     var length = TyreStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
-                    if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tyres) Place(next + length / 2f, sign, isRed);
+                    if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tyres)
+                        Place(next + length / 2f, sign, isRed);
                     next += length;
                     isRed = !isRed;
                 }
@@ -63,14 +64,17 @@ public sealed partial class RoadBuilder
             var beside = sign * (at.EdgeWithKerb(sign) + fromVerge);
             var place = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
             // On a slope its lower end stands on the ground.
-            place.Y = MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign)) - 0.05f;
+            place.Y = MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign))
+                - 0.05f;
             (isRed ? TyreStack.RedRow : TyreStack.WhiteRow).Place(parent, place, MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI);
         }
 
         float GroundAt(float distance, float sign)
         {
-            var (before, after) = (line[(int)MathF.Floor(distance / line.SampleLength)], line[(int)MathF.Ceiling(distance / line.SampleLength)]);
-            return MathF.Min(OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y, OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y);
+            var (before, after) = (line[(int)MathF.Floor(distance / line.SampleLength)],
+                line[(int)MathF.Ceiling(distance / line.SampleLength)]);
+            return MathF.Min(OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y,
+                OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y);
         }
     }
 }

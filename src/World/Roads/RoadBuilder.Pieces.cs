@@ -32,13 +32,16 @@ public sealed partial class RoadBuilder
             var (sample, part) = (line[i], (i - from) / (float)(to - from));
             foreach (var sign in (ReadOnlySpan<float>)[-1f, 1f])
             {
-                if (!IsBetween(a.At(sign * a.Width / 2f), sample.At(sign * sample.Width / 2f), b.At(sign * b.Width / 2f), tolerance)) return false;
+                if (!IsBetween(a.At(sign * a.Width / 2f), sample.At(sign * sample.Width / 2f), b.At(sign * b.Width / 2f), tolerance))
+                    return false;
                 if (a.Design.Cover != RoadCover.None) continue;
                 foreach (var beyond in (ReadOnlySpan<float>)[2.5f, VergeWidth])
-                    if (!IsBetween(terrain.VergeCorner(a, sign, beyond), terrain.VergeCorner(sample, sign, beyond), terrain.VergeCorner(b, sign, beyond), tolerance * 3f)) return false;
+                    if (!IsBetween(terrain.VergeCorner(a, sign, beyond), terrain.VergeCorner(sample, sign, beyond),
+                        terrain.VergeCorner(b, sign, beyond), tolerance * 3f)) return false;
             }
 
-            bool IsBetween(Vector3 before, Vector3 at, Vector3 after, float within) => Vector3.DistanceSquared(Vector3.Lerp(before, after, part), at) < within * within;
+            bool IsBetween(Vector3 before, Vector3 at, Vector3 after, float within) =>
+                Vector3.DistanceSquared(Vector3.Lerp(before, after, part), at) < within * within;
         }
         return true;
     }
@@ -63,7 +66,8 @@ public sealed partial class RoadBuilder
     {
         if (isAfar) return;
         var mesh = Solid(ground);
-        mesh.Quad(mesh.Vertex(a, Vector3.UnitY), mesh.Vertex(b, Vector3.UnitY), mesh.Vertex(c, Vector3.UnitY), mesh.Vertex(d, Vector3.UnitY));
+        mesh.Quad(mesh.Vertex(a, Vector3.UnitY), mesh.Vertex(b, Vector3.UnitY), mesh.Vertex(c, Vector3.UnitY),
+            mesh.Vertex(d, Vector3.UnitY));
     }
 
     MeshBuilder Solid(Ground ground)
@@ -89,7 +93,10 @@ public sealed partial class RoadBuilder
         var (mesh, slots) = builder.Build(piece.Name);
         piece.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, castsShadow);
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = castsShadow;
             (r.DetailOf, r.SeenFrom, r.SeenTo) = (piece.Transform, isAfar ? NearTo : 0f, isAfar ? float.PositiveInfinity : NearTo);
         });
     }

@@ -27,7 +27,8 @@ public sealed partial class RoadBuilder
         var barrier = BarrierOf(a, sign);
         var (isFirst, isLast) = (!Continues(from - 1, sign, barrier), !Continues(to, sign, barrier));
         if (barrier == RoadBarrier.Rail) Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
-        if (barrier == RoadBarrier.Wall) Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
+        if (barrier == RoadBarrier.Wall)
+            Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
     }
 
     /// <summary>Bridges have walls, tunnels are walls.</summary>
@@ -49,12 +50,15 @@ public sealed partial class RoadBuilder
         Paint(index % 2 == 0 ? KerbRed : KerbWhite);
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, and falls a little at its back.
-        ReadOnlySpan<(float Out, float Up)> profile = isAfar ? [(-Overlap, 0.02f), (1f, 0.02f)] : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
+        ReadOnlySpan<(float Out, float Up)> profile = isAfar ? [(-Overlap, 0.02f), (1f, 0.02f)]
+            : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
-            Vector3 Place(in RoadSample s, float edge, float kerb, (float Out, float Up) at) => s.At(sign * (edge + at.Out * KerbWidth * kerb), at.Up * kerb);
-            var (p, q, r, t) = (Place(a, edgeA, kerbA, from), Place(b, edgeB, kerbB, from), Place(b, edgeB, kerbB, to), Place(a, edgeA, kerbA, to));
+            Vector3 Place(in RoadSample s, float edge, float kerb, (float Out, float Up) at) =>
+                s.At(sign * (edge + at.Out * KerbWidth * kerb), at.Up * kerb);
+            var (p, q, r, t) = (Place(a, edgeA, kerbA, from), Place(b, edgeB, kerbB, from), Place(b, edgeB, kerbB, to),
+                Place(a, edgeA, kerbA, to));
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Kerb, sign, p, q, r, t);
         }
@@ -67,7 +71,8 @@ public sealed partial class RoadBuilder
         for (var i = 1; i < strips.Length; i++)
         {
             var (inner, outer) = (strips[i - 1], strips[i]);
-            var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner), terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
+            var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner),
+                terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
             VergeQuad(sign, p, q, r, t, inner == 0f && ground == Ground.Grass);
             TouchSide(ground, sign, p, q, r, t);
         }
@@ -106,7 +111,9 @@ public sealed partial class RoadBuilder
         var (footA, footB) = (OnGround(a, outA), OnGround(b, outB));
         Use("Steel");
         Beams(footA, footB);
-        if (!isAfar && index % 2 == 0) Bar(look, footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f, hasTop: false, hasBottom: false);
+        if (!isAfar && index % 2 == 0)
+            Bar(look, footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f,
+            hasTop: false, hasBottom: false);
         var down = Vector3.UnitY * (RailHeight + 0.2f);
         if (isFirst) Beams(footA - a.Forward * endLength - down, footA);
         if (isLast) Beams(footB, footB + b.Forward * endLength - down);
@@ -139,7 +146,8 @@ public sealed partial class RoadBuilder
             // Cast in slabs as long as a sample.
             var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
-                Bar(look, Vector3.Lerp(from, to, (float)i / slabs), Vector3.Lerp(from, to, (i + 1f) / slabs), (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness, hasEnds: false, hasBottom: a.Design.Cover == RoadCover.Bridge);
+                Bar(look, Vector3.Lerp(from, to, (float)i / slabs), Vector3.Lerp(from, to, (i + 1f) / slabs), (WallHeight + bottom) / 2f,
+                    WallHeight - bottom, WallThickness, hasEnds: false, hasBottom: a.Design.Cover == RoadCover.Bridge);
             TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
@@ -156,7 +164,8 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>From foot to foot; its middle lies so high above them.</summary>
-    internal static void Bar(MeshBuilder mesh, Vector3 from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true, bool hasTop = true, bool hasBottom = true)
+    internal static void Bar(MeshBuilder mesh, Vector3
+        from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true, bool hasTop = true, bool hasBottom = true)
     {
         var along = Vector3.Normalize((to - from) with { Y = 0f });
         var aside = new Vector3(along.Z, 0f, -along.X) * (thickness / 2f);

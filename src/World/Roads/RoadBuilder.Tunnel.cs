@@ -22,7 +22,8 @@ public sealed partial class RoadBuilder
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             TouchSide(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
-            foreach (var (low, high, color) in ((float, float, Color)[])[(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe), (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)])
+            foreach (var (low, high, color) in ((float, float, Color)[])[(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe),
+                (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)])
             {
                 Paint(color * (isAfar ? 0.91f : from % 2 == 0 ? 0.95f : 0.87f));
                 Flat(sign, a.At(sign * insideA, low), b.At(sign * insideB, low), b.At(sign * insideB, high), a.At(sign * insideA, high));
@@ -49,7 +50,8 @@ public sealed partial class RoadBuilder
         }
     }
 
-    bool Continues(int index, RoadCover cover) => (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && line[index].Design.Cover == cover;
+    bool Continues(int index, RoadCover cover) => (line.IsClosed || index >= 0 && index < line.Samples.Length - 1)
+        && line[index].Design.Cover == cover;
 
     /// <summary>Roof and banks: grass above, and a ceiling that keeps the sun off those who drive through.</summary>
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
@@ -59,7 +61,8 @@ public sealed partial class RoadBuilder
         foreach (var sign in (float[])[-1f, 1f])
         {
             VergeQuad(sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA));
-            TouchSide(Ground.Grass, sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA));
+            TouchSide(Ground.Grass, sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB),
+                Foot(a, sign, insideA));
             VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top));
         }
         Touch(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
@@ -88,8 +91,10 @@ public sealed partial class RoadBuilder
         Slab(At(-rim, TunnelHeight), At(-rim, top), At(rim, top), At(rim, TunnelHeight));
         foreach (var side in (float[])[-1f, 1f])
         {
-            var (post, slope) = ((At(side * inside, deep), At(side * inside, TunnelHeight), At(side * rim, TunnelHeight), At(side * rim, deep)), (At(side * rim, deep), At(side * rim, top), At(side * wing, 0.4f), At(side * wing, deep)));
-            if (side > 0f) { Slab(post.Item1, post.Item2, post.Item3, post.Item4); Slab(slope.Item1, slope.Item2, slope.Item3, slope.Item4); }
+            var (post, slope) = ((At(side * inside, deep), At(side * inside, TunnelHeight), At(side * rim, TunnelHeight),
+                At(side * rim, deep)), (At(side * rim, deep), At(side * rim, top), At(side * wing, 0.4f), At(side * wing, deep)));
+            if (side > 0f) { Slab(post.Item1, post.Item2, post.Item3, post.Item4);
+                Slab(slope.Item1, slope.Item2, slope.Item3, slope.Item4); }
             else { Slab(post.Item4, post.Item3, post.Item2, post.Item1); Slab(slope.Item4, slope.Item3, slope.Item2, slope.Item1); }
         }
 

@@ -114,7 +114,8 @@ public sealed partial class RoadBuilder
         {
             var (left, right) = (columns[i], columns[i + 1]);
             Use(Inside(a) + left.Slot);
-            look.Quad(Corner(a, left.A, left.Shade), Corner(b, left.B, left.Shade), Corner(b, right.B, right.Shade), Corner(a, right.A, right.Shade));
+            look.Quad(Corner(a, left.A, left.Shade), Corner(b, left.B, left.Shade), Corner(b, right.B, right.Shade),
+                Corner(a, right.A, right.Shade));
         }
     }
 
@@ -150,8 +151,10 @@ public sealed partial class RoadBuilder
         void Dash(float start, float end)
         {
             const float above = 0.1f;
-            var (left, right) = ((a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)), (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above)));
-            look.Face(Vector3.Lerp(left.Item1, left.Item2, start), Vector3.Lerp(left.Item1, left.Item2, end), Vector3.Lerp(right.Item1, right.Item2, end), Vector3.Lerp(right.Item1, right.Item2, start));
+            var (left, right) = ((a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)),
+                (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above)));
+            look.Face(Vector3.Lerp(left.Item1, left.Item2, start), Vector3.Lerp(left.Item1, left.Item2, end),
+                Vector3.Lerp(right.Item1, right.Item2, end), Vector3.Lerp(right.Item1, right.Item2, start));
         }
     }
 

@@ -20,9 +20,12 @@ public static class RoadFurniture
             var outside = -MathF.Sign(sample.Curvature);
             if (sample.Distance - lastBend > 60f)
                 for (var bars = 1; bars <= 3; bars++)
-                    if (sample.Distance > bars * 50f && line.AtDistance(sample.Distance - bars * 50f) is { Design.Cover: RoadCover.None } before) Place(StreetThings.DistanceBoards[bars - 1], before, outside, facesDriver: true);
+                    if (sample.Distance > bars * 50f
+                        && line.AtDistance(sample.Distance - bars * 50f) is { Design.Cover: RoadCover.None } before) Place(
+                        StreetThings.DistanceBoards[bars - 1], before, outside, facesDriver: true);
             // An arrow every five samples, turned a little towards who comes.
-            if (i % 5 == 0 && line[i + 4].Design.Cover == RoadCover.None && line[i - 4].Design.Cover == RoadCover.None) Place(StreetThings.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
+            if (i % 5 == 0 && line[i + 4].Design.Cover == RoadCover.None && line[i - 4].Design.Cover == RoadCover.None)
+                Place(StreetThings.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
             lastBend = sample.Distance;
         }
 
@@ -83,7 +86,8 @@ public static class RoadFurniture
                 corners[along + samplesAround, column] = builder.Vertex(sample.At(beside, above), sample.Up);
             }
         for (var row = 0; row < 2 * samplesAround; row++)
-            for (var column = 0; column < columns; column++) builder.Quad(corners[row, column], corners[row + 1, column], corners[row + 1, column + 1], corners[row, column + 1]);
+            for (var column = 0; column < columns; column++)
+                builder.Quad(corners[row, column], corners[row + 1, column], corners[row + 1, column + 1], corners[row, column + 1]);
         (SceneryModel.From("Lamplight", builder) with { CastsShadow = false }).Place(parent, default);
     }
 }

@@ -42,10 +42,12 @@ public sealed class RoadLine
     public float SampleLength => Length / (IsClosed ? Samples.Length : Samples.Length - 1);
 
     /// <summary>The sample after or before; the ends of an open road repeat.</summary>
-    public RoadSample this[int index] => Samples[IsClosed ? (index % Samples.Length + Samples.Length) % Samples.Length : Math.Clamp(index, 0, Samples.Length - 1)];
+    public RoadSample this[int index] =>
+        Samples[IsClosed ? (index % Samples.Length + Samples.Length) % Samples.Length : Math.Clamp(index, 0, Samples.Length - 1)];
 
     /// <summary>The sample at so many metres from the start.</summary>
-    public RoadSample AtDistance(float distance) => this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
+    public RoadSample AtDistance(float distance) =>
+        this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
 
     void Lean()
     {
@@ -88,7 +90,8 @@ public sealed class RoadLine
     }
 
     /// <summary>A centripetal curve: it neither loops nor swings out between uneven points.</summary>
-    static List<(RoadPoint Design, Vector3 Position, float Distance, float Width, float Bank)> Trace(IReadOnlyList<RoadPoint> points, bool isClosed)
+    static List<(RoadPoint Design, Vector3 Position, float Distance, float Width, float Bank)> Trace(IReadOnlyList<RoadPoint> points,
+        bool isClosed)
     {
         const int steps = 40;
         var traced = new List<(RoadPoint, Vector3 Position, float Distance, float, float)>();
@@ -112,7 +115,8 @@ public sealed class RoadLine
         {
             if (isClosed) return points[(index % points.Count + points.Count) % points.Count];
             if (index < 0) return points[0] with { X = 2f * points[0].X - points[1].X, Z = 2f * points[0].Z - points[1].Z };
-            return index < points.Count ? points[index] : points[^1] with { X = 2f * points[^1].X - points[^2].X, Z = 2f * points[^1].Z - points[^2].Z };
+            return index < points.Count ? points[index]
+                : points[^1] with { X = 2f * points[^1].X - points[^2].X, Z = 2f * points[^1].Z - points[^2].Z };
         }
     }
 
@@ -128,6 +132,7 @@ public sealed class RoadLine
         return Mix(Mix(ab, bc, 0f, t2, time), Mix(bc, cd, t1, t3, time), t1, t2, time);
 
         static float Knot(Vector3 from, Vector3 to) => MathF.Max(MathF.Sqrt(Vector3.Distance(from, to)), 1e-3f);
-        static Vector3 Mix(Vector3 from, Vector3 to, float start, float end, float time) => Vector3.Lerp(from, to, (time - start) / (end - start));
+        static Vector3 Mix(Vector3 from, Vector3 to, float start, float end, float time) =>
+            Vector3.Lerp(from, to, (time - start) / (end - start));
     }
 }

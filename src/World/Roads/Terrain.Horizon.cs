@@ -51,7 +51,8 @@ public sealed partial class Terrain
         var (border, next) = (BorderAt(part), BorderAt(part + apart));
         var at = Out(border, beyond);
         var normal = Vector3.Normalize(Vector3.Cross(Out(border, beyond + 30f) - at, Out(next, beyond) - at));
-        builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)), Math.Clamp(beyond / 150f, 0f, 1f));
+        builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)),
+            Math.Clamp(beyond / 150f, 0f, 1f));
         return builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
     }
 
@@ -123,7 +124,8 @@ public sealed partial class Terrain
         if (beyond == 0f) return border;
         var way = Vector3.Normalize((border - area.Centre) with { Y = 0f });
         var at = border + way * beyond;
-        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * Mountains * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
+        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * Mountains
+            * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
         var own = Hills(at.X, at.Z);
         return at with { Y = float.Lerp(border.Y, own, Math.Clamp(beyond / 120f, 0f, 1f)) + MathF.Max(rise, 0f) };
     }

@@ -39,7 +39,13 @@ public sealed partial class Terrain
     {
         var mesh = builder.Build(name).Mesh;
         var piece = new SceneObject(name, parent);
-        piece.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, GroundMaterials.For("Grass"), true, false));
+        piece.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterial = GroundMaterials.For("Grass");
+            r.IsStatic = true;
+            r.CastsShadow = false;
+        });
         piece.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         piece.SetGround(Ground.Grass);
     }
@@ -49,6 +55,7 @@ public sealed partial class Terrain
     Vector3 Normal(int x, int z)
     {
         float At(int ix, int iz) => heights[Math.Clamp(ix, 0, heights.GetLength(0) - 1), Math.Clamp(iz, 0, heights.GetLength(1) - 1)];
-        return Vector3.Normalize(new((At(x - 1, z) - At(x + 1, z)) / (2f * cellSize.X), 1f, (At(x, z - 1) - At(x, z + 1)) / (2f * cellSize.Y)));
+        return Vector3.Normalize(
+            new((At(x - 1, z) - At(x + 1, z)) / (2f * cellSize.X), 1f, (At(x, z - 1) - At(x, z + 1)) / (2f * cellSize.Y)));
     }
 }

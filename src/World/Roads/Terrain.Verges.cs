@@ -34,7 +34,8 @@ public sealed partial class Terrain
         {
             if (beyond > VergeStrips[i]) continue;
             var (inner, outer) = (VergeStrips[i - 1], VergeStrips[i]);
-            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y, (beyond - inner) / (outer - inner));
+            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y,
+                (beyond - inner) / (outer - inner));
             return MathF.Max(verge, land);
         }
         return land;

@@ -54,15 +54,18 @@ public sealed partial class Terrain
             {
                 var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
                 var road = Nearest(x, z);
-                (heights[ix, iz], tolerances[ix, iz]) = (DesignAt(x, z, road), ToleranceAt(x, z, BesideEdge(road)));
+                heights[ix, iz] = DesignAt(x, z, road);
+                tolerances[ix, iz] = ToleranceAt(x, z, BesideEdge(road));
             }
         });
         grid = new(heights, tolerances);
 
-        static int CellsAlong(float length) => LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
+        static int CellsAlong(float length) =>
+            LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
     }
 
-    /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below it.</summary>
+    /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below
+    /// it.</summary>
     public static Color Tint(Vector3 at)
     {
         var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);
@@ -84,7 +87,8 @@ public sealed partial class Terrain
         var (ix, iz) = (Math.Clamp((int)cellX, 0, heights.GetLength(0) - 2), Math.Clamp((int)cellZ, 0, heights.GetLength(1) - 2));
         var (u, v) = (cellX - ix, cellZ - iz);
         var (near, far, left, right) = (heights[ix, iz], heights[ix + 1, iz + 1], heights[ix, iz + 1], heights[ix + 1, iz]);
-        if (LandGrid.IsCutUpwards(ix, iz)) return v > u ? near + v * (left - near) + u * (far - left) : near + u * (right - near) + v * (far - right);
+        if (LandGrid.IsCutUpwards(ix, iz))
+            return v > u ? near + v * (left - near) + u * (far - left) : near + u * (right - near) + v * (far - right);
         return u + v < 1f ? near + u * (right - near) + v * (left - near) : far + (1f - u) * (left - far) + (1f - v) * (right - far);
     }
 
@@ -95,8 +99,11 @@ public sealed partial class Terrain
         var height = hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
         foreach (var plot in plots)
         {
-            var (beyondX, beyondZ) = (MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f), MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f));
-            height = float.Lerp(plot.Centre.Y, height, Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f)));
+            var (beyondX, beyondZ) =
+                (MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f),
+                MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f));
+            height = float.Lerp(plot.Centre.Y, height,
+                Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f)));
         }
         return height;
     }
@@ -112,7 +119,8 @@ public sealed partial class Terrain
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
     }
 
-    /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one drives.</summary>
+    /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one
+    /// drives.</summary>
     float ToleranceAt(float x, float z, float fromRoad)
     {
         const float atRoad = 0.15f, perMetre = 0.02f, onPlot = 0.005f, mostAround = 2f;
@@ -126,14 +134,16 @@ public sealed partial class Terrain
     {
         const float crown = 5f;
         foreach (var sample in bridges)
-            if (Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z)) < (sample.Width / 2f + crown) * (sample.Width / 2f + crown)) return true;
+            if (Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z)) < (sample.Width / 2f + crown)
+                * (sample.Width / 2f + crown)) return true;
         return false;
     }
 
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
     public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
 
-    static float BesideEdge((RoadSample Sample, float Beside)? road) => road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
+    static float BesideEdge((RoadSample Sample, float Beside)? road) => road is var (sample, beside)
+        ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
 
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {

@@ -33,7 +33,13 @@ public static class Yard
         if (hasBays) MarkBays(builder, plate);
         var (mesh, slots) = builder.Build("Yard");
         var yard = new SceneObject("Yard", parent);
-        yard.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+        yard.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = false;
+        });
         yard.AddComponent<MeshCollider>(c => c.Mesh = touch);
         yard.SetGround(surface);
     }

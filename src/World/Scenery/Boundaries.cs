@@ -39,7 +39,8 @@ public static class Boundaries
         foreach (var (from, to) in Pieces(terrain, corners))
         {
             var middle = (from + to) / 2f;
-            Undergrowth.Hedge.Place(parent, middle with { Y = MathF.Min(from.Y, to.Y) }, MathF.Atan2(from.Z - to.Z, to.X - from.X) * 180f / MathF.PI);
+            Undergrowth.Hedge.Place(parent, middle with { Y = MathF.Min(from.Y, to.Y) },
+                MathF.Atan2(from.Z - to.Z, to.X - from.X) * 180f / MathF.PI);
         }
     }
 
@@ -50,7 +51,8 @@ public static class Boundaries
         {
             var count = Math.Max((int)MathF.Round(Vector2.Distance(corners[i], corners[i + 1]) / PieceLength), 1);
             for (var piece = 0; piece < count; piece++)
-                pieces.Add((Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (float)piece / count)), Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (piece + 1f) / count))));
+                pieces.Add((Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (float)piece / count)),
+                    Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (piece + 1f) / count))));
         }
         return pieces;
     }

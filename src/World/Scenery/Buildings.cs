@@ -9,12 +9,14 @@ public static class Buildings
     /// <summary>A house's floor, and what one of its windows takes of a wall, metres.</summary>
     const float Floor = 2.9f, Bay = 2.75f;
 
-    static readonly Color[] Plaster = [new(0.86f, 0.8f, 0.69f), new(0.76f, 0.6f, 0.47f), new(0.82f, 0.83f, 0.82f), new(0.68f, 0.72f, 0.66f)];
+    static readonly Color[] Plaster =
+        [new(0.86f, 0.8f, 0.69f), new(0.76f, 0.6f, 0.47f), new(0.82f, 0.83f, 0.82f), new(0.68f, 0.72f, 0.66f)];
     static readonly Color[] Tiles = [new(0.52f, 0.24f, 0.17f), new(0.3f, 0.29f, 0.31f), new(0.44f, 0.28f, 0.2f), new(0.25f, 0.28f, 0.33f)];
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
     static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower), warehouses = Several(Warehouse);
+    static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower),
+        warehouses = Several(Warehouse);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Shops => shops.Value;
@@ -42,7 +44,8 @@ public static class Buildings
         foreach (var side in (float[])[-1f, 1f])
         {
             var up = Vector3.UnitY * 0.16f;
-            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)), b = new(side * (x + eaves), wall + roof, 0f), c = new(-side * (x + eaves), wall + roof, 0f), d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
+            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)), b = new(side * (x + eaves), wall + roof, 0f),
+                c = new(-side * (x + eaves), wall + roof, 0f), d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
             builder.Face(a + up, b + up, c + up, d + up);
             builder.Color = White * 0.85f;
             builder.Face(d, c, b, a);
@@ -70,7 +73,8 @@ public static class Buildings
         const float x = width / 2f, z = depth / 2f;
         var builder = new MeshBuilder("Paint") { Color = Plaster[(variant + 1) % Variants] * 0.8f };
         builder.Walls(new(-x, -0.8f, -z), new(x, ground, z));
-        Facade(builder, "Facade", Plaster[(variant + 1) % Variants], new(-x, ground, -z), new(x, ground + Floor, z), 1, 3f, glassBehind: 0.25f);
+        Facade(builder, "Facade", Plaster[(variant + 1) % Variants], new(-x, ground, -z), new(x, ground + Floor, z), 1, 3f,
+            glassBehind: 0.25f);
         builder.Slot("Paint").Color = Stone;
         builder.Block(new(0f, height, 0f), new(width + 0.5f, 0.45f, depth + 0.5f));
         builder.Color = Signs[variant];
@@ -82,7 +86,8 @@ public static class Buildings
         {
             builder.Color = i % 2 == 0 ? Signs[variant] : White;
             var left = -5f + i;
-            Vector3 a = new(left, 2.65f, -z - 1.3f), b = new(left, 3.25f, -z - 0.05f), c = new(left + 1f, 3.25f, -z - 0.05f), d = new(left + 1f, 2.65f, -z - 1.3f);
+            Vector3 a = new(left, 2.65f, -z - 1.3f), b = new(left, 3.25f, -z - 0.05f), c = new(left + 1f, 3.25f, -z - 0.05f),
+                d = new(left + 1f, 2.65f, -z - 1.3f);
             builder.Face(a, b, c, d);
             builder.Face(d, c, b, a);
         }

@@ -10,7 +10,8 @@ public static class ParkedCars
     const float DistantFrom = 90f, SeenTo = 240f;
 
     static readonly string[] Ids = ["car2", "car12", "car14", "car17", "car30", "car33", "car37", "car38"];
-    static readonly Material Glossy = new("Parked paint") { Kind = SurfaceKind.Paint, Metallic = 0.2f, Smoothness = 0.88f }, Matt = new("Parked trim") { Smoothness = 0.45f };
+    static readonly Material Glossy = new("Parked paint") { Kind = SurfaceKind.Paint, Metallic = 0.2f, Smoothness = 0.88f },
+        Matt = new("Parked trim") { Smoothness = 0.45f };
     static readonly Lazy<SceneryModel[]> models = new(() => [.. Ids.Select(Make)]);
 
     public static SceneryModel[] Models => models.Value;
@@ -29,7 +30,8 @@ public static class ParkedCars
         {
             builder.Slot(materials[part].Kind == SurfaceKind.Paint ? Glossy.Name : Matt.Name);
             var triangles = mesh.Submeshes[part];
-            for (var i = 0; i < triangles.Length; i += 3) builder.Triangle(Corner(triangles[i], part), Corner(triangles[i + 1], part), Corner(triangles[i + 2], part));
+            for (var i = 0; i < triangles.Length; i += 3)
+                builder.Triangle(Corner(triangles[i], part), Corner(triangles[i + 1], part), Corner(triangles[i + 2], part));
         }
         return new(carId, builder.Build(carId).Mesh, [Glossy, Matt]);
 

@@ -8,9 +8,11 @@ public static class Raceway
     public const float StandBlock = 12.2f;
 
     static readonly Color Steel = new(0.5f, 0.52f, 0.55f), White = new(0.9f, 0.9f, 0.88f), Dark = new(0.16f, 0.17f, 0.19f);
-    static readonly Color[] Paints = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f)];
+    static readonly Color[] Paints =
+        [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f)];
 
-    static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]), boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]), flags = new(() => [.. Paints.Select(MakeFlag)]);
+    static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]),
+        boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]), flags = new(() => [.. Paints.Select(MakeFlag)]);
 
     public static SceneryModel[] Tents => tents.Value;
     /// <summary>Four metres along x.</summary>
@@ -38,8 +40,10 @@ public static class Raceway
                 var left = -x + half * StandBlock / 2f + 0.5f;
                 var (right, seat) = (left + 5.1f, top + 0.26f);
                 builder.Slot("Print").Color = Paints[(row / 3 + 1) % 3] * 0.95f;
-                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.7f), new(left, top + 0.68f, z + 0.78f), new(right, top + 0.68f, z + 0.78f), new(right, seat, z + 0.7f));
-                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f), new(right, seat, z + 0.3f));
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.7f), new(left, top + 0.68f, z + 0.78f),
+                    new(right, top + 0.68f, z + 0.78f), new(right, seat, z + 0.7f));
+                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f),
+                    new(right, seat, z + 0.3f));
                 builder.Slot("Paint").Color = Dark;
                 builder.Face(new(left, top, z + 0.32f), new(left, seat, z + 0.3f), new(right, seat, z + 0.3f), new(right, top, z + 0.32f));
             }
@@ -48,7 +52,8 @@ public static class Raceway
         foreach (var side in (float[])[-1f, 1f])
         {
             // The steps end at a wall that rises with them.
-            Vector3[] wall = [new(side * x, -0.8f, front), new(side * x, first, front), new(side * x, last, front + (rows - 1) * step), new(side * x, last, back), new(side * x, -0.8f, back)];
+            Vector3[] wall = [new(side * x, -0.8f, front), new(side * x, first, front), new(side * x, last, front + (rows - 1) * step),
+                new(side * x, last, back), new(side * x, -0.8f, back)];
             if (side > 0f) builder.Face(wall);
             else builder.Face([.. wall.Reverse()]);
         }
@@ -62,7 +67,8 @@ public static class Raceway
         }
         builder.Front(new(0f, first + 0.62f, front - 0.02f), width, 0.08f);
         builder.Color = White;
-        Vector3 a = new(-x, high + 4.1f, -0.9f), b = new(-x, high + 3.3f, back + 0.3f), c = new(x, high + 3.3f, back + 0.3f), d = new(x, high + 4.1f, -0.9f), down = new(0f, -0.15f, 0f);
+        Vector3 a = new(-x, high + 4.1f, -0.9f), b = new(-x, high + 3.3f, back + 0.3f), c = new(x, high + 3.3f, back + 0.3f),
+            d = new(x, high + 4.1f, -0.9f), down = new(0f, -0.15f, 0f);
         builder.Face(a, b, c, d);
         builder.Face(d + down, c + down, b + down, a + down);
         builder.Color = Paints[0];

@@ -25,7 +25,8 @@ public static class Scatter
             for (var z = area.Min.Z; z < area.Max.Z - Spacing; z += Spacing)
             {
                 var at = new Vector3(x + random.NextSingle() * Spacing, 0f, z + random.NextSingle() * Spacing);
-                var (luck, pick, size, heading) = (random.NextSingle(), random.Next(4), 0.75f + random.NextSingle() * 0.55f, random.NextSingle() * 360f);
+                var (luck, pick, size, heading) =
+                    (random.NextSingle(), random.Next(4), 0.75f + random.NextSingle() * 0.55f, random.NextSingle() * 360f);
                 var fromRoad = terrain.DistanceToRoad(at.X, at.Z);
                 var wood = density * WoodAt(at);
                 if (fromRoad < Clearance || luck > wood || terrain.IsUnderBridge(at.X, at.Z) || AwayFrom(keepsFree, at) <= 0f) continue;
@@ -39,7 +40,8 @@ public static class Scatter
                     Place(isConiferous ? Trees.ConiferWoods : Trees.BroadleafWoods);
                     continue;
                 }
-                Place(luck < 0.008f ? Undergrowth.Rocks : luck < 0.03f ? Undergrowth.Bushes : isConiferous ? Trees.Conifers : Trees.Broadleaves);
+                Place(luck < 0.008f ? Undergrowth.Rocks : luck < 0.03f ? Undergrowth.Bushes : isConiferous ? Trees.Conifers
+                    : Trees.Broadleaves);
 
                 void Place(SceneryModel[] kind) => kind[pick % kind.Length].Place(plants.Transform, at, heading, size);
             }
@@ -63,7 +65,8 @@ public static class Scatter
     {
         var nearest = float.PositiveInfinity;
         foreach (var place in places ?? [])
-            nearest = MathF.Min(nearest, MathF.Max(MathF.Abs(at.X - place.Centre.X) - place.Extents.X, MathF.Abs(at.Z - place.Centre.Z) - place.Extents.Z));
+            nearest = MathF.Min(nearest,
+                MathF.Max(MathF.Abs(at.X - place.Centre.X) - place.Extents.X, MathF.Abs(at.Z - place.Centre.Z) - place.Extents.Z));
         return nearest;
     }
 }

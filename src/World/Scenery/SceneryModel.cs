@@ -27,13 +27,17 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
         var from = 0f;
-        for (var model = this; model is not null; model = model.FromAfar) Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
+        for (var model = this; model is not null; model = model.FromAfar)
+            Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
         return placed;
 
         void Show(SceneryModel model, float from, float to) => placed.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (model.Mesh, model.Materials, true, CastsShadow);
+            r.Mesh = model.Mesh;
+            r.SharedMaterials = model.Materials;
+            r.IsStatic = true;
+            r.CastsShadow = CastsShadow;
             // Without limits it can be merged with its neighbours.
             if (IsOneOfMany || from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
         });

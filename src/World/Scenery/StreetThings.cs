@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>What stands along roads.</summary>
 public static class StreetThings
 {
-    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.12f, 0.13f, 0.15f), White = new(0.88f, 0.88f, 0.86f), Orange = new(0.95f, 0.38f, 0.06f);
+    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.12f, 0.13f, 0.15f), White = new(0.88f, 0.88f, 0.86f),
+        Orange = new(0.95f, 0.38f, 0.06f);
 
     static readonly Lazy<SceneryModel> lamp = new(MakeLamp), cone = new(MakeCone), sign = new(MakeBendSign), gantry = new(MakeGantry);
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(1, 3).Select(MakeDistanceBoard)]);
@@ -38,14 +39,16 @@ public static class StreetThings
         far.Rod(new(0f, 7.7f, 0f), new(2.4f, 8.1f, 0f), 0.06f, 0.12f);
         far.Slot("Lamp").Color = Color.White;
         far.Walls(new(1.7f, 7.94f, -0.11f), new(2.4f, 8.02f, 0.11f));
-        return SceneryModel.From("Lamp", builder, new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f))) with { FromAfar = SceneryModel.From("Lamp", far) };
+        return SceneryModel.From("Lamp", builder,
+            new(new(0f, 2f, 0f), new(0.2f, 4f, 0.2f))) with { FromAfar = SceneryModel.From("Lamp", far) };
     }
 
     static SceneryModel MakeCone()
     {
         var builder = new MeshBuilder("Paint") { Color = Dark };
         builder.Box(new(0f, 0.02f, 0f), new(0.38f, 0.04f, 0.38f));
-        foreach (var (low, high, color) in ((float, float, Color)[])[(0.04f, 0.2f, Orange), (0.2f, 0.33f, White), (0.33f, 0.42f, Orange), (0.42f, 0.5f, White), (0.5f, 0.64f, Orange)])
+        foreach (var (low, high, color) in ((float, float, Color)[])[(0.04f, 0.2f, Orange), (0.2f, 0.33f, White), (0.33f, 0.42f, Orange),
+            (0.42f, 0.5f, White), (0.5f, 0.64f, Orange)])
         {
             builder.Color = color;
             for (var side = 0; side < 8; side++)
@@ -100,8 +103,10 @@ public static class StreetThings
         foreach (var from in (float[])[-half, 0f])
         {
             var to = from + half;
-            builder.Panel(PrintedPicture.Chequers, new(from, low, -0.38f), new(from, high, -0.38f), new(to, high, -0.38f), new(to, low, -0.38f));
-            builder.Panel(PrintedPicture.Chequers, new(to, low, 0.38f), new(to, high, 0.38f), new(from, high, 0.38f), new(from, low, 0.38f));
+            builder.Panel(PrintedPicture.Chequers, new(from, low, -0.38f), new(from, high, -0.38f), new(to, high, -0.38f),
+                new(to, low, -0.38f));
+            builder.Panel(PrintedPicture.Chequers, new(to, low, 0.38f), new(to, high, 0.38f), new(from, high, 0.38f),
+                new(from, low, 0.38f));
         }
         builder.Slot("Lamp").Color = Color.White;
         foreach (var x in (float[])[-4f, -2f, 0f, 2f, 4f]) builder.Box(new(x, height - 0.86f, 0f), new(0.9f, 0.1f, 0.4f));

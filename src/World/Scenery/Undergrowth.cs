@@ -12,7 +12,8 @@ public static class Undergrowth
     static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f)];
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
-    static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]), rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
+    static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]),
+        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
     static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
 
     public static SceneryModel[] Bushes => bushes.Value;
@@ -27,14 +28,17 @@ public static class Undergrowth
         var near = new MeshBuilder("Plant");
         for (var lump = 0; lump < 3; lump++)
         {
-            var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f), new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
-            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5, rings: 3, airy: Foliage.Airy);
+            var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f),
+                new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
+            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5,
+                rings: 3, airy: Foliage.Airy);
             for (var i = 0; i < bunches; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
                 var up = 0.95f - i * 0.2f;
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
-                Foliage.Bunch(near, centre + outwards * size * 0.42f, outwards, 1.05f, random, Leaves[variant] * (0.9f + 0.2f * up), new(0f, 0.2f, 0f));
+                Foliage.Bunch(near, centre + outwards * size * 0.42f, outwards, 1.05f, random, Leaves[variant] * (0.9f + 0.2f * up),
+                    new(0f, 0.2f, 0f));
             }
         }
         var far = new MeshBuilder("Plant");
@@ -48,10 +52,12 @@ public static class Undergrowth
         Stone(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 8, 4);
         Stone(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), 1, 6, 3);
         Stone(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 5, 3);
-        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
+        return SceneryModel.From("Rock", near,
+            new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
 
         void Stone(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments, int rings) =>
-            Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f), variant * 3 + which, segments, rings, ragged: 0.32f);
+            Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f),
+                variant * 3 + which, segments, rings, ragged: 0.32f);
     }
 
     static SceneryModel MakeHedge()
@@ -67,7 +73,8 @@ public static class Undergrowth
         {
             // Only their upper ends look out: no hedge is cut quite straight.
             var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
-            Foliage.Card(near, FoliagePicture.Leaves, at, new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f), new(0f, 0.36f, 0f), Hedges * 0.95f, Hedges * 1.1f, Vector3.UnitY);
+            Foliage.Card(near, FoliagePicture.Leaves, at, new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f), new(0f, 0.36f, 0f),
+                Hedges * 0.95f, Hedges * 1.1f, Vector3.UnitY);
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
         return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
@@ -122,10 +129,14 @@ public static class Undergrowth
                         // Denser towards the road, where one sees them.
                         var beside = sign * (sample.Width / 2f + clearance + MathF.Pow(random.NextSingle(), 1.6f) * spread);
                         var place = sample.At(beside) + sample.Forward * (random.NextSingle() - 0.5f) * 3f;
-                        var (size, turn, shade) = (0.34f + random.NextSingle() * 0.3f, (random.NextSingle() - 0.5f) * 1.6f, 0.85f + random.NextSingle() * 0.3f);
-                        if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass || sample.Design.Cover != RoadCover.None) continue;
+                        var (size, turn, shade) =
+                            (0.34f + random.NextSingle() * 0.3f, (random.NextSingle() - 0.5f) * 1.6f, 0.85f + random.NextSingle() * 0.3f);
+                        if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
+                            || sample.Design.Cover != RoadCover.None) continue;
                         if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
-                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size, Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f), Terrain.GrassAt(place) * shade);
+                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size,
+                            Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
+                            Terrain.GrassAt(place) * shade);
                     }
             if (builder.TriangleCount == 0) continue;
             (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
@@ -134,5 +145,6 @@ public static class Undergrowth
 
     /// <summary>One picture of many blades; who drives by sees it from its front.</summary>
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
-        Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f, color * 0.8f, color * 1.15f, Vector3.UnitY);
+        Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f,
+            color * 0.8f, color * 1.15f, Vector3.UnitY);
 }

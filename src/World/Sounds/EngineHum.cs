@@ -17,7 +17,14 @@ public sealed class EngineHum : Component
         car = GetComponent<Vehicle>()!;
         var assets = Game.Current.Assets;
         if (!assets.Exists(ClipPath)) assets.Register(ClipPath, GameSounds.Engine);
-        source = SceneObject.AddComponent<AudioSource>(s => (s.Clip, s.Loops, s.PlaysOnStart, s.SpatialBlend, s.MinDistance) = (assets.Load<AudioClip>(ClipPath), true, true, 1f, 6f));
+        source = SceneObject.AddComponent<AudioSource>(s =>
+        {
+            s.Clip = assets.Load<AudioClip>(ClipPath);
+            s.Loops = true;
+            s.PlaysOnStart = true;
+            s.SpatialBlend = 1f;
+            s.MinDistance = 6f;
+        });
     }
 
     protected override void OnFrame()

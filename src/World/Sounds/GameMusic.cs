@@ -21,7 +21,8 @@ public static class GameMusic
             var (root, isMinor) = chords[i];
             var start = i * beatsPerChord * step;
             int[] chord = [root + 12, root + 12 + (isMinor ? 3 : 4), root + 19, root + 24];
-            foreach (var note in chord) synth.Tone(start, beatsPerChord * step * 1.3f, Synth.Note(note), 0.09f, Wave.Triangle, attack: 0.6f);
+            foreach (var note in chord)
+                synth.Tone(start, beatsPerChord * step * 1.3f, Synth.Note(note), 0.09f, Wave.Triangle, attack: 0.6f);
 
             for (var half = 0; half < beatsPerChord * 2; half++)
             {
@@ -30,7 +31,8 @@ public static class GameMusic
                 if (half % 4 == 0) synth.Tone(time, 0.22f, 110f, 0.55f * beat, bend: 0.35f);
                 if (half % 8 == 4) synth.Noise(time, 0.18f, 5000f, 2000f, 0.35f * beat);
                 synth.Noise(time, 0.04f, 12000f, 9000f, half % 2 == 0 ? 0.05f : 0.1f);
-                if (half % 4 is 1 or 2) synth.Tone(time, step * 1.5f, Synth.Note(chord[(half * 5 + i) % chord.Length] + 12), 0.06f, attack: 0.01f);
+                if (half % 4 is 1 or 2)
+                    synth.Tone(time, step * 1.5f, Synth.Note(chord[(half * 5 + i) % chord.Length] + 12), 0.06f, attack: 0.01f);
             }
         }
         return synth.ToClip(name);

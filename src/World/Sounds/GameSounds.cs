@@ -3,15 +3,27 @@ namespace ZarnWorld;
 /// <summary>The sounds of the interface and of events, by the name of what they belong to.</summary>
 public static class GameSounds
 {
-    public static AudioClip Click() => new Synth(0.09f).Tone(0f, 0.05f, 1900f, 0.35f, bend: 0.6f).Noise(0f, 0.02f, 6000f, 2000f, 0.25f).ToClip("Click");
-    public static AudioClip Popup() => new Synth(0.35f).Tone(0f, 0.18f, 620f, 0.3f, Wave.Triangle).Tone(0.07f, 0.26f, 930f, 0.3f, Wave.Triangle).ToClip("Pop-up");
-    public static AudioClip Card() => new Synth(0.3f).Noise(0f, 0.12f, 1200f, 7000f, 0.5f, attack: 0.05f).Tone(0.1f, 0.2f, 1320f, 0.25f).ToClip("Card");
-    public static AudioClip CheckPoint() => new Synth(0.45f).Tone(0f, 0.2f, 880f, 0.35f).Tone(0.09f, 0.35f, 1318f, 0.35f).ToClip("Checkpoint");
-    public static AudioClip RaceStart() => new Synth(0.9f).Tone(0f, 0.9f, 988f, 0.4f, Wave.Saw).Tone(0f, 0.9f, 494f, 0.3f, Wave.Square).ToClip("Race start");
-    public static AudioClip Door() => new Synth(0.45f).Noise(0f, 0.09f, 900f, 200f, 0.9f).Tone(0f, 0.2f, 95f, 0.8f, bend: 0.6f).Noise(0.05f, 0.05f, 3000f, 1000f, 0.3f).ToClip("Door");
-    public static AudioClip CellDoor() => new Synth(1.4f).Noise(0f, 0.5f, 2500f, 1500f, 0.25f, attack: 0.2f).Tone(0.5f, 0.8f, 410f, 0.3f).Tone(0.5f, 0.7f, 663f, 0.25f).Tone(0.5f, 0.5f, 1090f, 0.2f).Noise(0.5f, 0.1f, 3000f, 300f, 0.9f).ToClip("Cell door");
-    public static AudioClip Explosion() => new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
-    public static AudioClip Nitro() => new Synth(1f, loops: true).Noise(0f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).Noise(0.5f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).ToClip("Nitro");
+    public static AudioClip Click() =>
+        new Synth(0.09f).Tone(0f, 0.05f, 1900f, 0.35f, bend: 0.6f).Noise(0f, 0.02f, 6000f, 2000f, 0.25f).ToClip("Click");
+    public static AudioClip Popup() =>
+        new Synth(0.35f).Tone(0f, 0.18f, 620f, 0.3f, Wave.Triangle).Tone(0.07f, 0.26f, 930f, 0.3f, Wave.Triangle).ToClip("Pop-up");
+    public static AudioClip Card() =>
+        new Synth(0.3f).Noise(0f, 0.12f, 1200f, 7000f, 0.5f, attack: 0.05f).Tone(0.1f, 0.2f, 1320f, 0.25f).ToClip("Card");
+    public static AudioClip CheckPoint() =>
+        new Synth(0.45f).Tone(0f, 0.2f, 880f, 0.35f).Tone(0.09f, 0.35f, 1318f, 0.35f).ToClip("Checkpoint");
+    public static AudioClip RaceStart() =>
+        new Synth(0.9f).Tone(0f, 0.9f, 988f, 0.4f, Wave.Saw).Tone(0f, 0.9f, 494f, 0.3f, Wave.Square).ToClip("Race start");
+    public static AudioClip Door() =>
+        new Synth(0.45f).Noise(0f, 0.09f, 900f, 200f, 0.9f).Tone(0f, 0.2f, 95f, 0.8f, bend: 0.6f).Noise(0.05f, 0.05f, 3000f, 1000f, 0.3f)
+        .ToClip("Door");
+    public static AudioClip CellDoor() =>
+        new Synth(1.4f).Noise(0f, 0.5f, 2500f, 1500f, 0.25f, attack: 0.2f).Tone(0.5f, 0.8f, 410f, 0.3f).Tone(0.5f, 0.7f, 663f, 0.25f)
+        .Tone(0.5f, 0.5f, 1090f, 0.2f).Noise(0.5f, 0.1f, 3000f, 300f, 0.9f).ToClip("Cell door");
+    public static AudioClip Explosion() =>
+        new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
+    public static AudioClip Nitro() =>
+        new Synth(1f, loops: true).Noise(0f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).Noise(0.5f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f)
+        .ToClip("Nitro");
 
     /// <summary>One second of a running engine: the strokes of four cylinders, none quite like the last.</summary>
     public static AudioClip Engine()
@@ -19,14 +31,16 @@ public static class GameSounds
         const int strokes = 60;
         var synth = new Synth(1f, loops: true);
         for (var i = 0; i < strokes; i++)
-            synth.Tone((float)i / strokes, 0.05f, 62f + i % 4 * 3f, 0.5f, Wave.Saw, attack: 0.001f).Noise((float)i / strokes, 0.03f, 900f, 200f, 0.25f + i % 4 * 0.05f);
+            synth.Tone((float)i / strokes, 0.05f, 62f + i % 4 * 3f, 0.5f, Wave.Saw, attack: 0.001f)
+                .Noise((float)i / strokes, 0.03f, 900f, 200f, 0.25f + i % 4 * 0.05f);
         return synth.ToClip("Engine");
     }
 
     public static AudioClip Upgrade()
     {
         var synth = new Synth(1.2f).Noise(0f, 0.15f, 5000f, 2500f, 0.5f).Noise(0.16f, 0.15f, 5000f, 2500f, 0.5f);
-        foreach (var (time, note) in ((float, int)[])[(0.3f, 67), (0.38f, 71), (0.46f, 74), (0.54f, 79)]) synth.Tone(time, 0.6f, Synth.Note(note), 0.25f, Wave.Triangle);
+        foreach (var (time, note) in ((float, int)[])[(0.3f, 67), (0.38f, 71), (0.46f, 74), (0.54f, 79)])
+            synth.Tone(time, 0.6f, Synth.Note(note), 0.25f, Wave.Triangle);
         return synth.ToClip("Upgrade");
     }
 

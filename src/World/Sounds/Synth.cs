@@ -24,7 +24,8 @@ sealed class Synth(float seconds, bool loops = false)
                 Wave.Sine => MathF.Sin(MathF.Tau * phase),
                 Wave.Triangle => 4f * MathF.Abs(phase - 0.5f) - 1f,
                 // Without the highest partials, which would sound harsh.
-                Wave.Saw => (MathF.Sin(MathF.Tau * phase) + MathF.Sin(2f * MathF.Tau * phase) / 2f + MathF.Sin(3f * MathF.Tau * phase) / 3f + MathF.Sin(4f * MathF.Tau * phase) / 4f) * 0.6f,
+                Wave.Saw => (MathF.Sin(MathF.Tau * phase) + MathF.Sin(2f * MathF.Tau * phase) / 2f + MathF.Sin(3f * MathF.Tau * phase) / 3f
+                    + MathF.Sin(4f * MathF.Tau * phase) / 4f) * 0.6f,
                 _ => phase < 0.5f ? 0.7f : -0.7f,
             };
         });

@@ -59,7 +59,8 @@ static class FoliagePicture
             var isMiddle = bough == boughs;
             var (sin, cos) = MathF.SinCos(bough * 2.39996f + 1f);
             var rise = bough / (float)boughs;
-            var centre = foot + height * new Vector2(isMiddle ? 0f : cos * 0.27f * (1.08f - rise * 0.2f), -0.5f - rise * 0.23f + sin * 0.04f);
+            var centre = foot + height
+                * new Vector2(isMiddle ? 0f : cos * 0.27f * (1.08f - rise * 0.2f), -0.5f - rise * 0.23f + sin * 0.04f);
             var radius = height * (isMiddle ? 0.21f : 0.155f + brush.Next() * 0.035f);
             brush.Spot(centre, 0f, radius * 0.88f, radius * 0.8f, shade * (0.5f + 0.16f * rise));
             for (var leaf = 0; leaf < leaves; leaf++)
@@ -87,9 +88,11 @@ static class FoliagePicture
                 for (var step = 0; step < steps; step++)
                 {
                     var along = step / (steps - 1f);
-                    var place = foot + new Vector2(side * along * reach, height * (down * 0.87f - 0.985f + along * (0.015f + 0.055f * down)));
+                    var place = foot + new Vector2(side * along * reach,
+                        height * (down * 0.87f - 0.985f + along * (0.015f + 0.055f * down)));
                     var light = 0.5f + 0.3f * along + brush.Next() * 0.22f - side * 0.04f;
-                    brush.Spot(place, MathF.PI / 2f + side * (brush.Next() - 0.6f), height * 0.034f * (1.2f - along * 0.75f), height * 0.012f * (1.2f - along * 0.5f), shade * light);
+                    brush.Spot(place, MathF.PI / 2f + side * (brush.Next() - 0.6f), height * 0.034f * (1.2f - along * 0.75f),
+                        height * 0.012f * (1.2f - along * 0.5f), shade * light);
                 }
             }
         }
@@ -104,9 +107,11 @@ static class FoliagePicture
         {
             var x = brush.Next();
             var top = 0.09f * MathF.Sin(x * MathF.PI) * (1f + 0.5f * MathF.Sin(x * 31f));
-            brush.Spot(new(0.16f + x * 1.68f, 0.99f - brush.Next() * top), brush.Next() * MathF.Tau, 0.022f, 0.014f, 0.45f + brush.Next() * 0.25f);
+            brush.Spot(new(0.16f + x * 1.68f, 0.99f - brush.Next() * top), brush.Next() * MathF.Tau, 0.022f, 0.014f,
+                0.45f + brush.Next() * 0.25f);
         }
-        for (var i = 0; i < infront; i++) paintTree(brush, new(0.3f + (i + (brush.Next() - 0.5f) * 0.4f) * 1.4f / (infront - 1f), 0.98f), 0.68f + i * 7 % 4 * 0.08f, 1f);
+        for (var i = 0; i < infront; i++)
+            paintTree(brush, new(0.3f + (i + (brush.Next() - 0.5f) * 0.4f) * 1.4f / (infront - 1f), 0.98f), 0.68f + i * 7 % 4 * 0.08f, 1f);
     }
 
     static void PaintLeaves(Brush brush)
@@ -116,14 +121,17 @@ static class FoliagePicture
             var (sin, cos) = MathF.SinCos(brush.Next() * MathF.Tau);
             // Thin at its edge: the smaller copies, which show where a bunch is seen from its side, leave nothing of it there.
             var away = MathF.Pow(brush.Next(), 0.8f) * 0.45f;
-            brush.Spot(new(0.5f + cos * away, 0.5f + sin * away), brush.Next() * MathF.Tau, 0.036f + brush.Next() * 0.014f, 0.02f, 0.6f + brush.Next() * 0.4f);
+            brush.Spot(new(0.5f + cos * away, 0.5f + sin * away), brush.Next() * MathF.Tau, 0.036f + brush.Next() * 0.014f, 0.02f,
+                0.6f + brush.Next() * 0.4f);
         }
     }
 
     static void PaintThicket(Brush brush)
     {
         brush.Spot(new(0.5f, 0.5f), 0f, 2f, 2f, 0.5f);
-        for (var i = 0; i < 620; i++) brush.Spot(new(brush.Next(), brush.Next()), brush.Next() * MathF.Tau, 0.05f, 0.028f, 0.52f + i / 620f * 0.25f + brush.Next() * 0.2f);
+        for (var i = 0; i < 620; i++)
+            brush.Spot(new(brush.Next(), brush.Next()), brush.Next() * MathF.Tau, 0.05f, 0.028f,
+            0.52f + i / 620f * 0.25f + brush.Next() * 0.2f);
         brush.Spot(new(0.937f, 0.937f), 0f, 0.06f, 0.06f, 1f, isHalved: false);
     }
 
@@ -138,7 +146,8 @@ static class FoliagePicture
                 var turn = side * (0.75f + brush.Next() * 0.35f);
                 var (sin, cos) = MathF.SinCos(turn);
                 var reach = length * (0.75f + brush.Next() * 0.25f);
-                brush.Spot(new(0.5f + sin * reach / 2f, 1f - along * 0.9f - cos * reach / 2f), turn - MathF.PI / 2f, reach / 2f, 0.013f, 0.6f + brush.Next() * 0.4f);
+                brush.Spot(new(0.5f + sin * reach / 2f, 1f - along * 0.9f - cos * reach / 2f), turn - MathF.PI / 2f, reach / 2f, 0.013f,
+                    0.6f + brush.Next() * 0.4f);
             }
         }
     }
@@ -155,7 +164,8 @@ static class FoliagePicture
             for (var step = 0; step < steps; step++)
             {
                 var up = step / (float)steps;
-                brush.Spot(new(foot + lean * up * up * height, 1f - up * height), MathF.PI / 2f, 0.05f, 0.019f * (1f - up * 0.75f), shade * (0.7f + 0.3f * up));
+                brush.Spot(new(foot + lean * up * up * height, 1f - up * height), MathF.PI / 2f, 0.05f, 0.019f * (1f - up * 0.75f),
+                    shade * (0.7f + 0.3f * up));
             }
         }
     }
@@ -191,11 +201,13 @@ static class FoliagePicture
         {
             var (left, high, right, low) = Pixels(new(foot.X - halfWidth, top.Y), new(foot.X + halfWidth, foot.Y));
             for (var y = high; y <= low; y++)
-                for (var x = left; x <= right; x++) Put(x, y, BarkTint * (shade * (0.78f - 0.22f * (x / (float)tile.Height - foot.X) / halfWidth)));
+                for (var x = left; x <= right; x++)
+                    Put(x, y, BarkTint * (shade * (0.78f - 0.22f * (x / (float)tile.Height - foot.X) / halfWidth)));
         }
 
         (int Left, int Top, int Right, int Bottom) Pixels(Vector2 from, Vector2 to) =>
-            (Math.Max((int)(from.X * tile.Height), 0), Math.Max((int)(from.Y * tile.Height), 0), Math.Min((int)(to.X * tile.Height), tile.Width - 1), Math.Min((int)(to.Y * tile.Height), tile.Height - 1));
+            (Math.Max((int)(from.X * tile.Height), 0), Math.Max((int)(from.Y * tile.Height), 0),
+                Math.Min((int)(to.X * tile.Height), tile.Width - 1), Math.Min((int)(to.Y * tile.Height), tile.Height - 1));
 
         void Put(int x, int y, Vector3 color)
         {

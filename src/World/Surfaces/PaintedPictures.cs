@@ -2,7 +2,8 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>Pictures that are painted by code when first asked for, each once. Threads in the background may ask, so that a scene finds them ready.</summary>
+/// <summary>Pictures that are painted by code when first asked for, each once. Threads in the background may ask, so that a scene finds
+/// them ready.</summary>
 static class PaintedPictures
 {
     static readonly ConcurrentDictionary<string, Lazy<PictureTexture>> Made = [];

@@ -9,5 +9,6 @@ readonly record struct PictureTile(Vector2 Sheet, int Left, int Top, int Width, 
     public Vector2 At(float x, float y) => new Vector2(Left + x * Width, Top + y * Height) / Sheet;
 
     /// <summary>Leaves room to the neighbours, which the picture's smaller copies would mix in.</summary>
-    public PictureTile Within(int edge) => this with { Left = Left + edge, Top = Top + edge, Width = Width - 2 * edge, Height = Height - 2 * edge };
+    public PictureTile Within(int edge) =>
+        this with { Left = Left + edge, Top = Top + edge, Width = Width - 2 * edge, Height = Height - 2 * edge };
 }

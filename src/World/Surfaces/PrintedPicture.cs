@@ -28,12 +28,14 @@ static class PrintedPicture
         ("Fennick", White, new(0.14f, 0.5f, 0.34f)), ("Vanto", new(0.95f, 0.82f, 0.4f), new(0.62f, 0.14f, 0.3f)),
     ];
 
-    static PictureTile Tile(int left, int top, int width, int height) => new PictureTile(new(Width, Height), left, top, width, height).Within(Edge);
+    static PictureTile Tile(int left, int top, int width, int height) =>
+        new PictureTile(new(Width, Height), left, top, width, height).Within(Edge);
 
     public static PictureTexture All => PaintedPictures.Get("Printed", static () =>
     {
         var pixels = new byte[Width * Height * 4];
-        for (var i = 0; i < Brands.Length; i++) PaintBoard(pixels, Boards[i], Brands[i].Make, Brands[i].Ink, Brands[i].Ground, isBanded: i % 2 == 0);
+        for (var i = 0; i < Brands.Length; i++)
+            PaintBoard(pixels, Boards[i], Brands[i].Make, Brands[i].Ink, Brands[i].Ground, isBanded: i % 2 == 0);
         Paint(pixels, Arrows, PaintArrows(), Red, White);
         for (var i = 0; i < Bars.Length; i++) Paint(pixels, Bars[i], PaintBars(i + 1), Red, White);
         Paint(pixels, Chequers, PaintChequers(), White, Dark);
@@ -50,7 +52,8 @@ static class PrintedPicture
         Paint(pixels, tile, back, ink, ground);
         const int size = 84;
         var sign = Logos.Of(make).ToPicture(size, size, ink, ground);
-        for (var i = -1; i <= 1; i++) Copy(pixels, sign, tile.Left + tile.Width / 2 + i * 116 - size / 2, tile.Top + (tile.Height - size) / 2);
+        for (var i = -1; i <= 1; i++)
+            Copy(pixels, sign, tile.Left + tile.Width / 2 + i * 116 - size / 2, tile.Top + (tile.Height - size) / 2);
     }
 
     static VectorPicture PaintArrows()

@@ -40,7 +40,8 @@ public static class SurfaceTextures
         var row = MathF.Floor(y * 16f);
         var along = x * 8f + (row % 2 == 0 ? 0f : 0.5f);
         var joint = MathF.Min(Edge(along) * 2f, Edge(y * 16f)) < 0.09f;
-        return joint ? 0.98f : 0.72f + Noise.At(MathF.Floor(along) % 8 * 3.7f, row * 2.3f, 0, 9) * 0.14f + Noise.At(x * 100f, y * 100f, 100, 10) * 0.06f;
+        return joint ? 0.98f : 0.72f + Noise.At(MathF.Floor(along) % 8 * 3.7f, row * 2.3f, 0, 9) * 0.14f
+            + Noise.At(x * 100f, y * 100f, 100, 10) * 0.06f;
     });
 
     public static PictureTexture Metal => Get("Metal", static (x, y) => 0.92f + Noise.At(x * 2f, y * 128f, 128, 11) * 0.06f);

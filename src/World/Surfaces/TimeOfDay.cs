@@ -18,24 +18,29 @@ public sealed record TimeOfDay(string Name)
 
     public static readonly TimeOfDay Morning = new("morning")
     {
-        Sun = new(17f, 70f), SunColor = new(1f, 0.83f, 0.64f), SunIntensity = 1.6f, SkyTop = new(0.34f, 0.52f, 0.78f), Horizon = new(0.91f, 0.84f, 0.77f), Ambient = 1.15f, FogDensity = 0.0026f,
+        Sun = new(17f, 70f), SunColor = new(1f, 0.83f, 0.64f), SunIntensity = 1.6f, SkyTop = new(0.34f, 0.52f, 0.78f),
+            Horizon = new(0.91f, 0.84f, 0.77f), Ambient = 1.15f, FogDensity = 0.0026f,
     };
     public static readonly TimeOfDay Noon = new("noon")
     {
-        Sun = new(52f, -40f), SunColor = new(1f, 0.97f, 0.91f), SunIntensity = 1.6f, SkyTop = new(0.22f, 0.44f, 0.78f), Horizon = new(0.75f, 0.84f, 0.92f), Ambient = 1f, FogDensity = 0.0011f,
+        Sun = new(52f, -40f), SunColor = new(1f, 0.97f, 0.91f), SunIntensity = 1.6f, SkyTop = new(0.22f, 0.44f, 0.78f),
+            Horizon = new(0.75f, 0.84f, 0.92f), Ambient = 1f, FogDensity = 0.0011f,
     };
     public static readonly TimeOfDay Evening = new("evening")
     {
-        Sun = new(15f, -75f), SunColor = new(1f, 0.7f, 0.46f), SunIntensity = 1.9f, SkyTop = new(0.3f, 0.38f, 0.62f), Horizon = new(0.92f, 0.75f, 0.64f), Ambient = 1.6f, FogDensity = 0.0018f, Darkness = 0.45f,
+        Sun = new(15f, -75f), SunColor = new(1f, 0.7f, 0.46f), SunIntensity = 1.9f, SkyTop = new(0.3f, 0.38f, 0.62f),
+            Horizon = new(0.92f, 0.75f, 0.64f), Ambient = 1.6f, FogDensity = 0.0018f, Darkness = 0.45f,
     };
     public static readonly TimeOfDay Night = new("night")
     {
-        Sun = new(38f, 30f), SunColor = new(0.56f, 0.66f, 0.95f), SunIntensity = 0.42f, SkyTop = new(0.04f, 0.06f, 0.14f), Horizon = new(0.14f, 0.19f, 0.31f), Ambient = 2.2f, FogDensity = 0.0016f, Darkness = 1f,
+        Sun = new(38f, 30f), SunColor = new(0.56f, 0.66f, 0.95f), SunIntensity = 0.42f, SkyTop = new(0.04f, 0.06f, 0.14f),
+            Horizon = new(0.14f, 0.19f, 0.31f), Ambient = 2.2f, FogDensity = 0.0016f, Darkness = 1f,
     };
     /// <summary>Not an hour: lamps above, dark walls around, clear air.</summary>
     public static readonly TimeOfDay Indoors = new("indoors")
     {
-        Sun = new(72f, -25f), SunColor = new(1f, 0.98f, 0.95f), SunIntensity = 1.1f, SkyTop = new(0.9f, 0.92f, 0.96f), Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f,
+        Sun = new(72f, -25f), SunColor = new(1f, 0.98f, 0.95f), SunIntensity = 1.1f, SkyTop = new(0.9f, 0.92f, 0.96f),
+            Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f,
     };
     public static readonly IReadOnlyList<TimeOfDay> All = [Morning, Noon, Evening, Night];
 
@@ -45,7 +50,11 @@ public sealed record TimeOfDay(string Name)
         sun.Transform.EulerAngles = new(Sun.X, Sun.Y, 0f);
         (sun.Color, sun.Intensity) = (SunColor, SunIntensity);
         var around = Game.Current.Drawing.Surroundings;
-        (around.SkyTop, around.Horizon, around.FogColor, around.FogDensity, around.AmbientIntensity) = (SkyTop, Horizon, Horizon, FogDensity, Ambient);
+        around.SkyTop = SkyTop;
+        around.Horizon = Horizon;
+        around.FogColor = Horizon;
+        around.FogDensity = FogDensity;
+        around.AmbientIntensity = Ambient;
         around.Ground = Color.Lerp(Horizon, new(0.22f, 0.24f, 0.18f), 0.7f) * (1f - Darkness * 0.7f);
         SceneryMaterials.ShineAtNight(Darkness);
     }

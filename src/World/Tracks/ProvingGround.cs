@@ -81,7 +81,8 @@ public static class ProvingGround
         Func<object>[] ahead =
         [
             static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
-            static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () => SurfaceTextures.Metal,
+            static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () =>
+                SurfaceTextures.Metal,
         ];
         // One a frame at most: each takes all cores for a moment.
         foreach (var make in ahead) await Background.Run(make);

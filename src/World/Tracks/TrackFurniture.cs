@@ -15,7 +15,8 @@ static class TrackFurniture
         var ring = new MeshBuilder("Line");
         for (var i = 0; i < sides; i++)
         {
-            Vector3 At(int side, float r) => centre + new Vector3(MathF.Sin(MathF.Tau * side / sides), 0f, MathF.Cos(MathF.Tau * side / sides)) * r;
+            Vector3 At(int side, float r) =>
+                centre + new Vector3(MathF.Sin(MathF.Tau * side / sides), 0f, MathF.Cos(MathF.Tau * side / sides)) * r;
             ring.Face(At(i, radius), At(i, radius + width), At(i + 1, radius + width), At(i + 1, radius));
         }
         Show($"Circle of {radius} m", ring, isSolid: false);
@@ -64,20 +65,30 @@ static class TrackFurniture
         var beam = new Solids().Paint(Dark);
         foreach (var side in new[] { -1f, 1f }) beam.Box(new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f));
         beam.Box(new(0f, beamHeight, 0f), new(at.Width + 4f, 1f, 0.3f));
-        for (var i = 0; i < 12; i++) beam.Paint(i % 2 == 0 ? White : new(0.8f, 0.15f, 0.12f)).Box(new((i - 5.5f) * (at.Width + 3f) / 12f, beamHeight, -0.16f), new((at.Width + 3f) / 12f, 0.7f, 0.02f));
+        for (var i = 0; i < 12; i++)
+            beam.Paint(i % 2 == 0 ? White : new(0.8f, 0.15f, 0.12f))
+            .Box(new((i - 5.5f) * (at.Width + 3f) / 12f, beamHeight, -0.16f), new((at.Width + 3f) / 12f, 0.7f, 0.02f));
         var gate = new SceneObject("Start gate");
         gate.Transform.SetPositionAndRotation(at.Position, Rotations.Look(at.Forward));
         var mesh = beam.Build("Start gate");
-        gate.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, new Material("Gate") { Smoothness = 0.3f }, true));
+        gate.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, new Material("Gate") { Smoothness = 0.3f }, true));
         foreach (var side in new[] { -1f, 1f })
-            gate.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f)));
+            gate.AddComponent<BoxCollider>(c =>
+                (c.Centre, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f)));
     }
 
     static void Show(string name, MeshBuilder builder, bool isSolid)
     {
         var (mesh, slots) = builder.Build(name);
         var shown = new SceneObject(name);
-        shown.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, isSolid));
+        shown.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = isSolid;
+        });
         if (!isSolid) return;
         shown.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         shown.SetGround(Ground.Concrete);

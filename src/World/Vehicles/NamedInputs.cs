@@ -39,7 +39,8 @@ static class NamedInputs
         ],
     };
 
-    static Input Axis(string name, Key positive, Key negative, GamepadBinding gamepadPositive, GamepadBinding gamepadNegative, Key otherPositive = Key.None, Key otherNegative = Key.None) => new()
+    static Input Axis(string name, Key positive, Key negative, GamepadBinding gamepadPositive, GamepadBinding gamepadNegative,
+        Key otherPositive = Key.None, Key otherNegative = Key.None) => new()
     {
         Name = name,
         Type = InputType.Axis,

@@ -13,7 +13,8 @@ public class ProgressTests
     public void A_daily_task_pays_once_and_begins_anew_at_the_players_midnight()
     {
         using var game = EconomyGame.Start();
-        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0, DateTimeKind.Utc), game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).ResetDate);
+        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0, DateTimeKind.Utc),
+            game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).ResetDate);
         Assert.False(Collect().IsSuccess);
         Assert.False(Win().CompleteTask);
         Assert.True(Win().CompleteTask);
@@ -24,10 +25,13 @@ public class ProgressTests
         Assert.Equal((1030, 0), (game.Balance("GD"), Badge()));
 
         game.Wait(TimeSpan.FromHours(12.1));
-        Assert.Equal(0, Assert.Single(game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).Tasks).CurrentStep);
+        Assert.Equal(0, Assert.Single(
+            game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).Tasks).CurrentStep);
 
-        NimboModifyProfileTaskPointsResult Win() => game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoint("dailytasks", "win", r));
-        NimboModifyProfileTaskPointsResult Collect() => game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r));
+        NimboModifyProfileTaskPointsResult Win() =>
+            game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoint("dailytasks", "win", r));
+        NimboModifyProfileTaskPointsResult Collect() =>
+            game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r));
         int Badge() => game.Ask<NimboBadgeResult>(r => Tasks.GetTasksBadge("dailytasks", r)).Count;
     }
 
@@ -44,7 +48,8 @@ public class ProgressTests
         Assert.False(Collect().IsSuccess);
         Assert.Empty(game.Ask<NimboGetAchievementsTableResult>(achievements.GetActiveAchievementsTable).AchievementsData!.Tasks!);
 
-        NimboPickupAchievementRewardResult Collect() => game.Ask<NimboPickupAchievementRewardResult>(r => achievements.PickupAchievementReward("wins", r));
+        NimboPickupAchievementRewardResult Collect() =>
+            game.Ask<NimboPickupAchievementRewardResult>(r => achievements.PickupAchievementReward("wins", r));
 
         (bool Tier, bool All) Add(int points)
         {
@@ -61,7 +66,8 @@ public class ProgressTests
         Calendar.OnRewardCollected.AddListener(_ => heard.Add("event"));
         Assert.Equal(1, Badge());
         Assert.False(Collect(1).IsSuccess);
-        Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", 0, answer => { heard.Add("caller"); r(answer); })).UpdatedPosition!.Rewarded);
+        Assert.True(game.Ask<NimboPickupCalendarReward>(r =>
+            Calendar.PickupReward("daily", 0, answer => { heard.Add("caller"); r(answer); })).UpdatedPosition!.Rewarded);
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal(0, Badge());
 
@@ -125,8 +131,11 @@ public class ProgressTests
         using var game = EconomyGame.Start();
         Assert.Equal(150, game.Ask<NimboAddExpirienceToInstanceResult>(r => Pass.AddExpirienceToInstance("pass", 150, r)).NewExp);
         var info = Info();
-        Assert.Equal((1, 50, 100, 2), (info.ProfileState!.PlayerLevel, info.ProfileState.ExpOfCurrentLevel, info.ProfileState.ExpStep, info.ProfileState.RewardBadgeCount));
-        Assert.Equal([true, true, false], info.GetLevelTreeDetailList().Select(level => level.IsRewardAvailableToCollect(BattlePassRewardType.DEFAULT)));
+        Assert.Equal((1, 50, 100, 2),
+            (info.ProfileState!.PlayerLevel, info.ProfileState.ExpOfCurrentLevel, info.ProfileState.ExpStep,
+            info.ProfileState.RewardBadgeCount));
+        Assert.Equal([true, true, false],
+            info.GetLevelTreeDetailList().Select(level => level.IsRewardAvailableToCollect(BattlePassRewardType.DEFAULT)));
         Assert.Equal([true, true, false, false], new[] { 0, 1, 2, 0 }.Select(level => Collect(level, false).IsSuccess));
 
         Assert.False(Collect(0, true).IsSuccess);
@@ -140,8 +149,10 @@ public class ProgressTests
         Assert.Equal((0, false), (Info().ProfileState!.PlayerExp, Info().ProfileState!.PremiumAccess));
         Assert.Equal(1122, game.Balance("GD"));
 
-        NimboGetBattlePassFullInformationResult Info() => game.Ask<NimboGetBattlePassFullInformationResult>(r => Pass.GetBattlePassFullInformation("pass", r));
-        NimboGrantAwardToPlayerResult Collect(int level, bool isPremium) => game.Ask<NimboGrantAwardToPlayerResult>(r => Pass.GrantAwardToProfile("pass", level, isPremium, r));
+        NimboGetBattlePassFullInformationResult Info() =>
+            game.Ask<NimboGetBattlePassFullInformationResult>(r => Pass.GetBattlePassFullInformation("pass", r));
+        NimboGrantAwardToPlayerResult Collect(int level, bool isPremium) =>
+            game.Ask<NimboGrantAwardToPlayerResult>(r => Pass.GrantAwardToProfile("pass", level, isPremium, r));
         NimboPurchaseTicketResult Buy() => game.Ask<NimboPurchaseTicketResult>(r => Pass.PurchaseTicket("pass", "ticketgold", r));
     }
 }

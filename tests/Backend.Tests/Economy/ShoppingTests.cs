@@ -12,14 +12,18 @@ public class ShoppingTests
     public void Only_the_listed_price_buys()
     {
         using var game = EconomyGame.Start();
-        (string Item, string Code, int Price)[] refused = [("hat", "GD", 1), ("hat", "GD", -300), ("hat", "CR", 300), ("bolt", "GD", 0), ("ghost", "GD", 1)];
-        foreach (var (item, code, price) in refused) Assert.False(game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency(item, code, price, r)).IsSuccess);
+        (string Item, string Code, int Price)[] refused =
+            [("hat", "GD", 1), ("hat", "GD", -300), ("hat", "CR", 300), ("bolt", "GD", 0), ("ghost", "GD", 1)];
+        foreach (var (item, code, price) in refused)
+            Assert.False(game.Ask<NimboPurchaseItemWithCurrencyResult>(r =>
+            Items.PurchaseNimboItemWithCurrency(item, code, price, r)).IsSuccess);
         Assert.Equal(1000, game.Balance("GD"));
         Assert.Empty(game.Owned());
 
         var heard = new List<string>();
         Items.OnItemPurchased.AddListener(_ => heard.Add("event"));
-        var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer => { heard.Add("caller"); r(answer); }));
+        var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r =>
+            Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer => { heard.Add("caller"); r(answer); }));
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal((PurchaseType.PURCHASED, 50u), (bought.PurchasedInstances[0].PurchaseAction, bought.PurchasedCurrencies!["CR"]));
         Assert.Equal(["hat", "bolt"], game.Owned());
@@ -42,7 +46,8 @@ public class ShoppingTests
         game.Wait(TimeSpan.FromHours(0.2));
         Assert.True(Buy(200).IsSuccess);
 
-        NimboPurchaseStoreItemResult Buy(int price) => game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", price, r));
+        NimboPurchaseStoreItemResult Buy(int price) =>
+            game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", price, r));
     }
 
     [Fact]
@@ -63,7 +68,8 @@ public class ShoppingTests
         Assert.Empty(Offers());
         game.Wait(TimeSpan.FromDays(2));
         Assert.Equal(new DateTime(2026, 3, 7, 0, 0, 0, DateTimeKind.Utc), Assert.Single(Offers()).OfferEndDate);
-        Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)).IsSuccess);
+        Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r =>
+            Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)).IsSuccess);
         Assert.Empty(Offers());
         Assert.Equal(30, game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).LevelInfo!.CurrentExp);
         game.Wait(TimeSpan.FromDays(7));

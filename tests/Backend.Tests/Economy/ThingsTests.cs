@@ -25,7 +25,8 @@ public class ThingsTests
         Assert.Equal(["hat"], game.Owned());
 
         var second = game.Give("box");
-        Assert.True(game.Ask<NimboUnlockLootboxTimerResult>(r => Inventory.UnlockLootboxTimer(second.InstanceID, r)).UpdatedInstance!.ForceUnlocked);
+        Assert.True(game.Ask<NimboUnlockLootboxTimerResult>(r =>
+            Inventory.UnlockLootboxTimer(second.InstanceID, r)).UpdatedInstance!.ForceUnlocked);
         Assert.True(game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", second.InstanceID, r)).IsSuccess);
 
         NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
@@ -35,7 +36,9 @@ public class ThingsTests
     public void A_gift_opens_by_itself()
     {
         using var game = EconomyGame.Start();
-        Assert.Equal(["gift", "bolt", "bolt", "bolt"], game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("gift", r)).GrantedInstances.Select(item => item.ItemID));
+        Assert.Equal(["gift", "bolt", "bolt", "bolt"],
+            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>()
+            .GrantItem("gift", r)).GrantedInstances.Select(item => item.ItemID));
         Assert.Equal(["bolt", "bolt", "bolt"], game.Owned());
     }
 
@@ -56,7 +59,9 @@ public class ThingsTests
         game.Ask<NimboChangeEquipStateResult>(r => Inventory.UnEquipItem(bolts[0].InstanceID, r));
         game.Give("oil");
         var crafted = Craft();
-        Assert.Equal(("engine", 2, 3u, 40u), (crafted.CraftedItemInstance!.ItemID, crafted.SpendedInstancesIDs.Count, crafted.ConsumedItems.Values.Single(), crafted.SpendedCurrencies["GD"]));
+        Assert.Equal(("engine", 2, 3u, 40u),
+            (crafted.CraftedItemInstance!.ItemID, crafted.SpendedInstancesIDs.Count, crafted.ConsumedItems.Values.Single(),
+            crafted.SpendedCurrencies["GD"]));
         Assert.Equal(["plan", "oil", "engine"], game.Owned());
         Assert.Equal(960, game.Balance("GD"));
 
@@ -95,7 +100,8 @@ public class ThingsTests
         Assert.Empty(game.Owned());
         Assert.Empty(Inventory.InventoryCache);
 
-        NimboModifyItemUsesCountResult Change(int by) => game.Ask<NimboModifyItemUsesCountResult>(r => Inventory.ModifyUsesCount(oil.InstanceID, by, r));
+        NimboModifyItemUsesCountResult Change(int by) =>
+            game.Ask<NimboModifyItemUsesCountResult>(r => Inventory.ModifyUsesCount(oil.InstanceID, by, r));
     }
 
     [Fact]
@@ -107,6 +113,7 @@ public class ThingsTests
         game.Wait(TimeSpan.FromMinutes(11));
         Assert.Equal(10, Earn());
 
-        int Earn() => game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 10, r)).BalanceChange;
+        int Earn() => game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>()
+            .AddCurrencyToProfile("CR", 10, r)).BalanceChange;
     }
 }

@@ -8,7 +8,8 @@ public class AnswersTests
     static NimboBadgeResult Ask(BackendGame game, ServiceAnswer answer)
     {
         PlayFabSettings.Transport = new FakeTransport(_ => answer);
-        return game.Ask<NimboBadgeResult>(result => BackendCall.ToFunction<FunctionBadgeResult>("GetThingsBadge").Report(result, (body, r) => r.Count = body.Count));
+        return game.Ask<NimboBadgeResult>(result => BackendCall.ToFunction<FunctionBadgeResult>("GetThingsBadge")
+            .Report(result, (body, r) => r.Count = body.Count));
     }
 
     [Fact]
@@ -24,8 +25,10 @@ public class AnswersTests
 
         (ServiceAnswer Answer, PlayFabErrorCode Fab, ErrorCode Code)[] failures =
         [
-            (FakeTransport.Function(new BaseErrorResult { Error = new() { NimboCode = ErrorCode.CHAT_BAN, Message = "No." } }), 0, ErrorCode.CHAT_BAN),
-            (new(JsonPlugin.ToJson(new ExecuteFunctionResult { Error = new() { Message = "Broken." }, FunctionResult = "x" })), PlayFabErrorCode.CloudScriptAPIRequestError, 0),
+            (FakeTransport.Function(new BaseErrorResult { Error = new() { NimboCode = ErrorCode.CHAT_BAN, Message = "No." } }), 0,
+                ErrorCode.CHAT_BAN),
+            (new(JsonPlugin.ToJson(new ExecuteFunctionResult { Error = new() { Message = "Broken." }, FunctionResult = "x" })),
+                PlayFabErrorCode.CloudScriptAPIRequestError, 0),
             (FakeTransport.FunctionText(null), PlayFabErrorCode.Unknown, 0),
             (FakeTransport.FunctionText("{}"), PlayFabErrorCode.Unknown, 0),
             (new("no JSON"), PlayFabErrorCode.Unknown, 0),
@@ -82,7 +85,8 @@ public class AnswersTests
     {
         using var game = new BackendGame();
         var inventory = NimboModule.Get<NimboInventoryModule>();
-        Assert.Equal([typeof(NimboAuthModule), typeof(NimboProfileModule), typeof(NimboInAppPurchaseModule), typeof(NimboItemsModule), typeof(NimboInventoryModule)], NimboModule.Modules.Keys);
+        Assert.Equal([typeof(NimboAuthModule), typeof(NimboProfileModule), typeof(NimboInAppPurchaseModule), typeof(NimboItemsModule),
+            typeof(NimboInventoryModule)], NimboModule.Modules.Keys);
         Assert.Same(inventory, NimboModule.Get<NimboInventoryModule>());
     }
 }

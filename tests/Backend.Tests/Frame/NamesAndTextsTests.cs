@@ -22,7 +22,8 @@ public class NamesAndTextsTests
         var later = now.AddDays(1).AddSeconds(1);
         Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
         Assert.Equal("1 Days 00:00:01", BattlePassUtils.GetFrameTimeLabel(later));
-        Assert.Equal("Available in 1 Days 00:00:01", BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)));
+        Assert.Equal("Available in 1 Days 00:00:01",
+            BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)));
         Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)));
         Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)));
         Assert.Equal("Event end in 01D:00:00:01", EventsUtils.GetEndDateNotification(later));
@@ -34,7 +35,8 @@ public class NamesAndTextsTests
     sealed class ZonedClock : GameClock
     {
         public override DateTime UtcNow => new DateTime(2026, 3, 1, 22, 0, 0, DateTimeKind.Utc) + Shift;
-        public override TimeZoneInfo TimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("Nepal", new TimeSpan(5, 45, 0), "Nepal", "Nepal");
+        public override TimeZoneInfo TimeZone { get; } =
+            TimeZoneInfo.CreateCustomTimeZone("Nepal", new TimeSpan(5, 45, 0), "Nepal", "Nepal");
     }
 
     [Fact]
@@ -42,14 +44,18 @@ public class NamesAndTextsTests
     {
         var upgrades = new List<NimboItemUpgradeState> { Level(10, 1.5f), Level(12, 1.5f), Level(8, 2f) };
         var item = new NimboItem(new() { ItemId = "part" }, null, upgrades);
-        var owned = new NimboInventoryItem(new() { ItemId = "part", CustomData = new() { ["UpgradeIndex"] = "1", ["IsEquipped"] = "rubbish" } }, item);
+        var owned = new NimboInventoryItem(
+            new() { ItemId = "part", CustomData = new() { ["UpgradeIndex"] = "1", ["IsEquipped"] = "rubbish" } }, item);
         Assert.Equal((false, 1, false), (owned.Equipped, owned.UpgradeIndex, owned.IsMaxUpgrade()));
-        Assert.Equal("<color=#FFFFFF><b>Power</b></color><color=#000000><b> - 8</b></color> <color=#FF0000><b>-4</b></color>" + Environment.NewLine +
+        Assert.Equal("<color=#FFFFFF><b>Power</b></color><color=#000000><b> - 8</b></color> <color=#FF0000><b>-4</b></color>"
+            + Environment.NewLine +
             "<color=#FFFFFF><b>Grip</b></color><color=#000000><b> - 2</b></color> <color=#00FF00><b>+0.5</b></color>",
             TextUtils.GetNextUpgradeCustomDataAsReadableText(owned, Color.White, Color.Black));
         Assert.Equal("4.99$", PlayfabUtils.GetRMPriceString(new NimboPrice { CurrencyID = "RM", CurrencyValue = 499 }));
 
-        static NimboItemUpgradeState Level(int power, float grip) => new() { CustomDataClassName = nameof(PartLevel), CustomRawData = JsonPlugin.ToJson(new PartLevel { Power = power, Grip = grip }) };
+        static NimboItemUpgradeState Level(int power, float grip) =>
+            new() { CustomDataClassName = nameof(PartLevel),
+            CustomRawData = JsonPlugin.ToJson(new PartLevel { Power = power, Grip = grip }) };
     }
 
     sealed class PartLevel : NimboUpgradeItemCustomData

@@ -38,9 +38,11 @@ public class PackingTests
     public void Json_keeps_the_order_of_declaration_names_enumerations_and_takes_null_as_absent()
     {
         Assert.Equal("""{"ProfileID":"A1","Request":"GLOBAL","MaxCount":100,"Category":"x"}""",
-            JsonPlugin.ToJson(new FunctionGetNotificationsRequest { ProfileID = "A1", Request = NotificationRequest.GLOBAL, MaxCount = 100, Category = "x" }));
+            JsonPlugin.ToJson(new FunctionGetNotificationsRequest { ProfileID = "A1", Request = NotificationRequest.GLOBAL, MaxCount = 100,
+                Category = "x" }));
         var read = JsonPlugin.FromJson<NimboNotification>("""{"Title":null,"Target":"global","CreatedDate":"2026-05-07T21:30:00+03:00","New":1}""");
-        Assert.Equal(("", NotificationTarget.GLOBAL, new DateTime(2026, 5, 7, 18, 30, 0, DateTimeKind.Utc)), (read.Title, read.Target, read.CreatedDate));
+        Assert.Equal(("", NotificationTarget.GLOBAL, new DateTime(2026, 5, 7, 18, 30, 0, DateTimeKind.Utc)),
+            (read.Title, read.Target, read.CreatedDate));
         Assert.Single(JsonPlugin.FromJson<ChatConfigData>("{\"Sti\u0441kers\":[{\"ID\":\"gg\"}]}").Stickers!);
     }
 

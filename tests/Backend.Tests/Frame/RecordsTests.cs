@@ -32,7 +32,9 @@ public class RecordsTests
     public void A_task_with_tiers_gives_each_reached_reward_once()
     {
         var task = new NimboTask { Type = TaskType.TIERED };
-        for (var tier = 0; tier < 3; tier++) task.AddNewTier(new() { Index = task.GetNextTierIndex(), Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = (uint)Math.Pow(10, tier) } } });
+        for (var tier = 0; tier < 3; tier++)
+            task.AddNewTier(new() { Index = task.GetNextTierIndex(),
+            Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = (uint)Math.Pow(10, tier) } } });
         Assert.True(task.GetNotRewardedObject()!.IsEmpty());
 
         task.UpdateState(new() { TierIndex = 2 });

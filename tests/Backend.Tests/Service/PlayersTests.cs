@@ -19,14 +19,20 @@ public class PlayersTests
         {
             var profile = BackendGame.Profile;
             Assert.NotEqual(first, game.SignIn().ProfileID);
-            var found = game.Ask<NimboGetProfileResult>(r => profile.GetProfileDetailByDisplayName("ayla", NimboProfileConstraints.Full(), r));
-            Assert.Equal((first, "Ayla", "16", 1), (found.ProfileID, found.DisplayName, found.ProfileData!.Data["car"], found.Level!.Level));
+            var found = game.Ask<NimboGetProfileResult>(r =>
+                profile.GetProfileDetailByDisplayName("ayla", NimboProfileConstraints.Full(), r));
+            Assert.Equal((first, "Ayla", "16", 1),
+                (found.ProfileID, found.DisplayName, found.ProfileData!.Data["car"], found.Level!.Level));
             Assert.False(game.Ask<NimboUpdateDisplayNameResult>(r => profile.UpdateDisplayName("AYLA", r)).IsSuccess);
 
             // Whoever asks is the signed-in player, whatever the request says.
-            Assert.Contains("can't be changed", game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency", new FunctionChangeCurrencyRequest { ProfileID = first, Code = "GD", Amount = 1 }).Error);
-            Assert.Contains("moderators", game.Call<BanDetail>("BanProfile", new FunctionBanProfileRequest { ProfileID = first, Hours = 1 }).Error);
-            Assert.Equal(1000, game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(first, r)).Currencies["GD"].Value);
+            Assert.Contains("can't be changed",
+                game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
+                new FunctionChangeCurrencyRequest { ProfileID = first, Code = "GD", Amount = 1 }).Error);
+            Assert.Contains("moderators",
+                game.Call<BanDetail>("BanProfile", new FunctionBanProfileRequest { ProfileID = first, Hours = 1 }).Error);
+            Assert.Equal(1000, game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>()
+                .GetProfileCurrencies(first, r)).Currencies["GD"].Value);
         }
         Directory.Delete(shared, recursive: true);
     }
@@ -39,11 +45,15 @@ public class PlayersTests
         var heard = new List<string>();
         NimboModule.Get<NimboInventoryModule>().OnItemAdded.AddListener(item => heard.Add(item.ItemID));
         BackendGame.Profile.OnPlayerExperienceUpdated.AddListener(level => heard.Add($"level {level.LevelInfo!.CurrentLevel}"));
-        var result = game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(150, answer => { heard.Add("caller"); r(answer); }));
+        var result = game.Ask<NimboLevelDataResult>(r =>
+            BackendGame.Profile.AddExpirienceToProfile(150, answer => { heard.Add("caller"); r(answer); }));
 
         Assert.Equal(["car2", "level 2", "caller"], heard);
-        Assert.Equal((true, 100, 300, 150), (result.IsNewLevel, result.LevelInfo!.PrevLevelExp, result.LevelInfo.NextLevelExp, result.LevelInfo.CurrentExp));
-        Assert.Equal((1005, 57), (NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value, NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
+        Assert.Equal((true, 100, 300, 150),
+            (result.IsNewLevel, result.LevelInfo!.PrevLevelExp, result.LevelInfo.NextLevelExp, result.LevelInfo.CurrentExp));
+        Assert.Equal((1005, 57),
+            (NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value,
+            NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
         Assert.False(game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).IsNewLevel);
     }
 
@@ -56,7 +66,8 @@ public class PlayersTests
         Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).IsSuccess);
         Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av3", r)).IsSuccess);
         Assert.True(game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).IsSuccess);
-        Assert.Equal(ErrorCode.ALREADY_PURCHASED, game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).Error!.NimboCode);
+        Assert.Equal(ErrorCode.ALREADY_PURCHASED,
+            game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).Error!.NimboCode);
         Assert.True(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).UpdatedStates!.AvatarStates[1].Selected);
         Assert.Equal(("av2", 700), (profile.Avatar!.AvatarID, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value));
     }

@@ -23,7 +23,8 @@ public class AfterSigningInTests
         game.Provide(new ProfileConfigData { EnableOnlineStatus = true, UpdateInterval = 10 });
         Assert.Equal(1, Reports(game, () => game.SignIn()));
         Assert.Equal(2, Reports(game, () => Wait(25)));
-        Assert.True(game.Call<ProfileEntity>("GetProfileDetail", new FunctionGetProfileDetailRequest { Constraints = NimboProfileConstraints.Full() }).Body!.IsOnline());
+        Assert.True(game.Call<ProfileEntity>("GetProfileDetail",
+            new FunctionGetProfileDetailRequest { Constraints = NimboProfileConstraints.Full() }).Body!.IsOnline());
         BackendGame.Auth.Logout(null);
         Assert.Equal(0, Reports(game, () => Wait(25)));
 
@@ -37,7 +38,8 @@ public class AfterSigningInTests
     public void Chosen_calls_report_the_player_but_a_report_triggers_none()
     {
         using var game = new BackendGame();
-        game.Provide(new ProfileConfigData { EnableOnlineStatus = true, OnlineUpdateBehavior = OnlineStatusBehavior.WHEN_SPECIFIC_CALLS, TriggerMethods = ["GetProfileExperienceData", "UpdateProfileOnlineState"] });
+        game.Provide(new ProfileConfigData { EnableOnlineStatus = true, OnlineUpdateBehavior = OnlineStatusBehavior.WHEN_SPECIFIC_CALLS,
+            TriggerMethods = ["GetProfileExperienceData", "UpdateProfileOnlineState"] });
         game.SignIn();
         Assert.Equal(2, Reports(game, () => game.Ask<NimboLevelDataResult>(BackendGame.Profile.GetProfileLevelDetail)));
     }
@@ -50,7 +52,8 @@ public class AfterSigningInTests
         var titles = NimboModule.Get<NimboTitleDataModule>();
         Assert.Equal(3, titles.GetFromCacheByKey<RulesData>("Rules")!.Laps);
         Assert.Equal(3, game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Rules", r)).Data!.Laps);
-        Assert.Equal(ErrorCode.TITLE_DATA_NOT_FOUND, game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Other", r)).Error!.NimboCode);
+        Assert.Equal(ErrorCode.TITLE_DATA_NOT_FOUND,
+            game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Other", r)).Error!.NimboCode);
         Assert.Empty(new TitleDataContainer(new() { ["Somebody else's"] = "17", ["Damaged"] = "BQAAAB+LCAAA" }).GetAll());
 
         var held = titles.GetAllFromCache();
@@ -69,7 +72,8 @@ public class AfterSigningInTests
         Assert.DoesNotContain("first-gear", File.ReadAllText(Path.Combine(game.Folder, "Credential.json")));
 
         DeviceStorage.WriteText("Credential.json", """{"Type":3,"Username":"deniz","Password":"old"}""");
-        Assert.Equal((CredentialType.PASSWORD, "deniz"), (Credential.Get<BaseCredential>()!.Type, Credential.Get<PasswordCredential>()!.Username));
+        Assert.Equal((CredentialType.PASSWORD, "deniz"),
+            (Credential.Get<BaseCredential>()!.Type, Credential.Get<PasswordCredential>()!.Username));
 
         DeviceStorage.WriteFile("Credential.json", [1, 2, 3]);
         Assert.Equal("Credential Not Found", game.Ask<NimboLoginResult>(BackendGame.Auth.AutoLogin).Error!.Message);

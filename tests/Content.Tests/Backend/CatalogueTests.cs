@@ -32,7 +32,8 @@ public sealed class CatalogueTests : IDisposable
 
         foreach (var car in cars)
         {
-            foreach (var part in new[] { "bd_clr", "rim", "wl_clr", "dcl", "hd", "skt", "fr_bm", "rr_bm", "rr_wn" }) Assert.Contains($"{part}_0_{car}", items.Keys);
+            foreach (var part in new[] { "bd_clr", "rim", "wl_clr", "dcl", "hd", "skt", "fr_bm", "rr_bm", "rr_wn" })
+                Assert.Contains($"{part}_0_{car}", items.Keys);
             Assert.Matches(@"^#[0-9A-Fa-f]{6}_[0-9.]+f_[0-9.]+f$", items[$"bd_clr_3_{car}"].Description);
             foreach (var part in new[] { "eng", "tr", "exh", "gr", "nr" })
                 for (var level = 0; level <= 5; level++)
@@ -41,7 +42,8 @@ public sealed class CatalogueTests : IDisposable
                     Assert.True(Data<UpgradeData>(item.ItemId).powerMP >= 1f);
                     if (level == 0) continue;
                     Assert.Equal(["CR", "GD"], item.VirtualCurrencyPrices!.Keys);
-                    foreach (var need in item.Description.Split(',')) Assert.Equal($"{need.Split('_')[1]}_{need.Split('_')[2]}", items[need.Split('_')[3]].Description);
+                    foreach (var need in item.Description.Split(','))
+                        Assert.Equal($"{need.Split('_')[1]}_{need.Split('_')[2]}", items[need.Split('_')[3]].Description);
                 }
         }
         Assert.Equal(65, items.Values.Count(item => item.Tags![0].StartsWith("res_", StringComparison.Ordinal)));
@@ -70,29 +72,36 @@ public sealed class CatalogueTests : IDisposable
             .. content.Achievements.Tasks!.SelectMany(task => task.TierList!).Select(tier => tier.Reward),
             .. content.Calendars.SelectMany(calendar => calendar.GetWeeklyPositions()).Select(day => day.Reward),
             .. content.Roulette.Positions.Select(sector => sector.Reward),
-            .. content.BattlePasses.SelectMany(pass => pass.GetLevelTree()).SelectMany(level => new[] { level.DefaultReward, level.PremiumReward, level.BankReward }),
+            .. content.BattlePasses.SelectMany(pass => pass.GetLevelTree())
+                .SelectMany(level => new[] { level.DefaultReward, level.PremiumReward, level.BankReward }),
         ];
         IEnumerable<string> promised =
         [
             .. rewards.SelectMany(reward => reward?.BundledItems ?? []),
-            .. rewards.SelectMany(reward => reward?.Lootboxes ?? []).Select(box => items[box].Container!.ResultTableContents![0].Split("_x")[0]),
-            .. content.Lootboxes.LootBoxDropTable!.Values.SelectMany(box => box.Slots!).SelectMany(slot => slot.ItemsToDrop ?? []).Select(drop => drop.ItemID),
+            .. rewards.SelectMany(reward => reward?.Lootboxes ?? [])
+                .Select(box => items[box].Container!.ResultTableContents![0].Split("_x")[0]),
+            .. content.Lootboxes.LootBoxDropTable!.Values.SelectMany(box => box.Slots!).SelectMany(slot => slot.ItemsToDrop ?? [])
+                .Select(drop => drop.ItemID),
             .. items.Values.SelectMany(item => item.Bundle?.BundledItems ?? []),
             .. content.Stores.SelectMany(store => store.Slots).Select(slot => slot.ItemID),
-            .. content.Recipes.Recipes!.SelectMany(recipe => (string[])[recipe.Key, recipe.Value.ItemIdToGraft, .. recipe.Value.ItemsDependencies!.Keys]),
+            .. content.Recipes.Recipes!.SelectMany(recipe =>
+                (string[])[recipe.Key, recipe.Value.ItemIdToGraft, .. recipe.Value.ItemsDependencies!.Keys]),
             .. content.Boosters.Keys,
         ];
         Assert.Empty(promised.Except(items.Keys));
-        Assert.Equal(["win2race", "complete2story", "parking3level", "drive5km", "play25min"], content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID));
+        Assert.Equal(["win2race", "complete2story", "parking3level", "drive5km", "play25min"],
+            content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID));
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
     [Fact]
     public void No_loop_earns_money_without_playing()
     {
-        foreach (var car in cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR"))) Assert.True(Data<Nimbo.CarData>(car).sellPrice < items[car].VirtualCurrencyPrices!["CR"]);
+        foreach (var car in cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR")))
+            Assert.True(Data<Nimbo.CarData>(car).sellPrice < items[car].VirtualCurrencyPrices!["CR"]);
         foreach (var (id, box) in content.Lootboxes.LootBoxDropTable!)
-            foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? [])) Assert.True(money.Max < items[id].VirtualCurrencyPrices!.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
+            foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? []))
+                Assert.True(money.Max < items[id].VirtualCurrencyPrices!.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
 
         var pass = content.BattlePasses[0];
         var gold = pass.GetLevelTree().Sum(level => level.PremiumReward?.BundledVirtualCurrencies?.GetValueOrDefault("GD") ?? 0);

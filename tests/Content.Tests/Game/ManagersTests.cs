@@ -94,7 +94,8 @@ public sealed class ManagersTests : IDisposable
             if (i == 0) first = memory;
             else Assert.InRange(memory, 0, first * 1.1);
         }
-        foreach (var type in (Type[])[typeof(PrefManager), typeof(ResetManager), typeof(ADSManager), typeof(AnalyticsManager), typeof(ConnectionChecker), typeof(TutorialManager)])
+        foreach (var type in (Type[])[typeof(PrefManager), typeof(ResetManager), typeof(ADSManager), typeof(AnalyticsManager),
+            typeof(ConnectionChecker), typeof(TutorialManager)])
             Assert.Single(SceneObject.FindAll<Component>(includeInactive: true), c => c.GetType() == type);
     }
 
@@ -158,7 +159,8 @@ public sealed class ManagersTests : IDisposable
         Start();
         var mode = new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);
         mode.gameModeEnum = GamePlayManager.GameModeEnum.race;
-        var (flat, placed) = (new SceneObject("Flat").AddComponent<AudioSource>(s => s.SpatialBlend = 0.01f), new SceneObject("Placed").AddComponent<AudioSource>(s => s.SpatialBlend = 0.011f));
+        var (flat, placed) = (new SceneObject("Flat").AddComponent<AudioSource>(s => s.SpatialBlend = 0.01f),
+            new SceneObject("Placed").AddComponent<AudioSource>(s => s.SpatialBlend = 0.011f));
         Events.UIGamePlay.RaceFinished.Call("1.", "0:59");
         Assert.Equal((false, true), (flat.IsMuted, placed.IsMuted));
 

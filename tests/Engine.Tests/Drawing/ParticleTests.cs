@@ -4,7 +4,8 @@ namespace EngineTests;
 
 public class ParticleTests
 {
-    static ParticleSystem Make(Action<ParticleSystem> setUp) => new SceneObject("Particles").AddComponent<ParticleSystem>(p => { p.Variation = 0f; setUp(p); });
+    static ParticleSystem Make(Action<ParticleSystem> setUp) =>
+        new SceneObject("Particles").AddComponent<ParticleSystem>(p => { p.Variation = 0f; setUp(p); });
 
     [Fact]
     public void As_many_live_as_are_made_in_a_lifetime_but_never_more_than_allowed()
@@ -23,7 +24,15 @@ public class ParticleTests
     public void A_single_burst_ends_by_itself_and_can_be_played_again()
     {
         using var game = new TestGame();
-        var burst = Make(p => (p.Burst, p.EmissionRate, p.Loops, p.Duration, p.StartLifetime, p.PlaysOnStart) = (12, 0f, false, 0.2f, 0.5f, false));
+        var burst = Make(p =>
+        {
+            p.Burst = 12;
+            p.EmissionRate = 0f;
+            p.Loops = false;
+            p.Duration = 0.2f;
+            p.StartLifetime = 0.5f;
+            p.PlaysOnStart = false;
+        });
         Assert.False(burst.IsPlaying);
 
         for (var round = 0; round < 2; round++)
@@ -56,20 +65,28 @@ public class ParticleTests
     public void Those_in_the_world_stay_behind_a_moving_object_and_are_spread_over_its_way()
     {
         using var game = new TestGame();
-        var dust = Make(p => (p.EmissionRate, p.EmissionPerMetre, p.StartSpeed, p.ShapeRadius) = (0f, 4f, 0f, 0f));
+        var dust = Make(p =>
+        {
+            p.EmissionRate = 0f;
+            p.EmissionPerMetre = 4f;
+            p.StartSpeed = 0f;
+            p.ShapeRadius = 0f;
+        });
         game.Frames(1);
 
         dust.Transform.Position = new(10f, 0f, 0f);
         game.Frames(1);
 
-        Assert.Equal(Enumerable.Range(1, 40).Select(i => i * 0.25f), dust.Particles.ToArray().Select(p => MathF.Round(p.Position.X, 3)).Order());
+        Assert.Equal(Enumerable.Range(1, 40).Select(i => i * 0.25f),
+            dust.Particles.ToArray().Select(p => MathF.Round(p.Position.X, 3)).Order());
     }
 
     [Fact]
     public void A_trail_has_a_gap_where_it_paused()
     {
         using var world = new PictureWorld();
-        var trail = new SceneObject("Trail") { Transform = { Position = new(-4, 0, 20) } }.AddComponent<TrailRenderer>(t => (t.MinVertexDistance, t.Lifetime) = (0.5f, 60f));
+        var trail = new SceneObject("Trail") { Transform = { Position = new(-4, 0, 20) } }.AddComponent<TrailRenderer>(t =>
+            (t.MinVertexDistance, t.Lifetime) = (0.5f, 60f));
         for (var step = 0; step < 8; step++)
         {
             trail.IsEmitting = step is < 3 or > 4;

@@ -39,5 +39,6 @@ sealed class PictureWorld : IDisposable
     public void Dispose() => game.Dispose();
 
     public static string Names(ReadOnlySpan<MeshDraw> draws) => string.Join(' ', draws.ToArray().Select(d => d.Material.Name));
-    public static string Names(ReadOnlySpan<SeeThroughDraw> draws) => string.Join(' ', draws.ToArray().Select(d => d.IsMesh ? d.Mesh.Material.Name : "quads"));
+    public static string Names(ReadOnlySpan<SeeThroughDraw> draws) =>
+        string.Join(' ', draws.ToArray().Select(d => d.IsMesh ? d.Mesh.Material.Name : "quads"));
 }

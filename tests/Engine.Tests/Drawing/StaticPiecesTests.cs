@@ -47,6 +47,7 @@ public class StaticPiecesTests
     static string Draws(PictureWorld world, float fromZ = 0f)
     {
         world.Camera.Transform.Position = new(0, 0, fromZ);
-        return string.Join(' ', world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal));
+        return string.Join(' ',
+            world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal));
     }
 }

@@ -49,7 +49,10 @@ public class ViewTests
         var far = world.Box(new(0, 0, 10), new Material("unused"));
         var shadow = world.Box(new(0, 0, 10), new Material("shadow"));
         (near.DetailOf, near.SeenTo, near.CastsShadow) = (near.Transform, 12f, false);
-        (far.DetailOf, far.SeenFrom, far.CastsShadow, far.DressedAs) = (near.Transform, 12f, false, near);
+        far.DetailOf = near.Transform;
+        far.SeenFrom = 12f;
+        far.CastsShadow = false;
+        far.DressedAs = near;
         shadow.OnlyCastsShadow = true;
         near.Material!.Name = "new paint";
 
@@ -68,7 +71,8 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         Camera Add(float depth, RenderTexture? target = null) =>
-            new SceneObject($"{depth}").AddComponent<Camera>(c => (c.Depth, c.Target, c.Background) = (depth, target, CameraBackground.Nothing));
+            new SceneObject($"{depth}")
+                .AddComponent<Camera>(c => (c.Depth, c.Target, c.Background) = (depth, target, CameraBackground.Nothing));
         var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
 
         world.World.Prepare();
@@ -95,7 +99,8 @@ public class ViewTests
     public void Lamps_light_only_what_they_reach()
     {
         using var world = new PictureWorld();
-        new SceneObject("Lamp") { Transform = { Position = new(0, 0, 10) } }.AddComponent<Light>(l => (l.Kind, l.Range) = (LightKind.Point, 4f));
+        new SceneObject("Lamp") { Transform = { Position = new(0, 0, 10) } }.AddComponent<Light>(l =>
+            (l.Kind, l.Range) = (LightKind.Point, 4f));
         world.Box(new(0, 0, 12), new Material("lit"));
         world.Box(new(0, 0, 18), new Material("dark"));
 

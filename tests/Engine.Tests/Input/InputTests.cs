@@ -17,7 +17,8 @@ public class InputTests
             test.Frames(1);
             seen.Add((input[Key.A].IsHeld, input[Key.A].WentDown, input[Key.A].WentUp));
         }
-        Assert.Equal([(true, true, false), (true, false, false), (true, false, false), (false, false, true), (false, false, false), (false, true, true), (false, false, false)], seen);
+        Assert.Equal([(true, true, false), (true, false, false), (true, false, false), (false, false, true), (false, false, false),
+            (false, true, true), (false, false, false)], seen);
     }
 
     [Fact]

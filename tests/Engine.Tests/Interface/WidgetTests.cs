@@ -14,7 +14,8 @@ public class WidgetTests
         for (var i = 0; i < 3; i++)
         {
             var number = i;
-            toggles[i] = panel.Rect($"Toggle {i}", 100 + i * 100, 500, 90, 40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
+            toggles[i] = panel.Rect($"Toggle {i}", 100 + i * 100, 500, 90,
+                40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
             toggles[i].OnValueChanged.AddListener(on => told.Add($"{number} {on}"));
         }
 
@@ -33,7 +34,9 @@ public class WidgetTests
     public void A_slider_follows_the_finger_and_the_arrows()
     {
         using var panel = new Panel();
-        var slider = panel.Rect("Slider", 500, 500, 200, 40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Slider>(s => (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
+        var slider = panel.Rect("Slider", 500, 500, 200,
+            40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Slider>(s =>
+            (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
         var told = new List<float>();
         slider.OnValueChanged.AddListener(told.Add);
 
@@ -54,7 +57,8 @@ public class WidgetTests
         using var panel = new Panel();
         var ground = panel.Rect("Field", 500, 500, 300, 50);
         var label = panel.Rect("Label", 150, 25, 300, 50, ground).SceneObject.AddComponent<TextLabel>();
-        var field = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<InputField>(f => (f.Label, f.CharacterLimit) = (label, 8));
+        var field = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<InputField>(f =>
+            (f.Label, f.CharacterLimit) = (label, 8));
         var ended = new List<string>();
         field.OnEndEdit.AddListener(ended.Add);
         void Type(string text) { panel.Game.Input.Type(text); panel.Frames(); }
@@ -95,7 +99,10 @@ public class WidgetTests
         view.SceneObject.AddComponent<Image>();
         view.SceneObject.AddComponent<Mask>();
         var content = panel.Rect("Content", 100, -400, 200, 1200, view);
-        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 1), new(0, 1), new(0, 1), default);
+        content.AnchorMin = new(0, 1);
+        content.AnchorMax = new(0, 1);
+        content.Pivot = new(0, 1);
+        content.AnchoredPosition = default;
         var clicks = 0;
         panel.Button("First", 100, 1150, 200, 100, content).OnClick.AddListener(() => clicks++);
         panel.Button("Last", 100, 50, 200, 100, content).OnClick.AddListener(() => clicks++);
@@ -136,7 +143,8 @@ public class WidgetTests
     {
         using var panel = new Panel();
         var clicked = new List<string>();
-        foreach (var (name, x, y) in (ReadOnlySpan<(string, float, float)>)[("Top left", 300, 800), ("Top right", 600, 800), ("Low", 320, 600), ("Covered", 300, 400), ("Off", 600, 600)])
+        foreach (var (name, x, y) in (ReadOnlySpan<(string, float, float)>)[("Top left", 300, 800), ("Top right", 600, 800),
+            ("Low", 320, 600), ("Covered", 300, 400), ("Off", 600, 600)])
             panel.Button(name, x, y).OnClick.AddListener(() => clicked.Add(name));
         panel.Rect("Cover", 300, 400, 200, 100).SceneObject.AddComponent<Image>();
         SceneObject.Find("Off")!.GetComponent<Button>()!.Interactable = false;
@@ -145,7 +153,8 @@ public class WidgetTests
         panel.Tap(Key.Enter); // Nothing is focused yet.
         panel.State.Focused = SceneObject.Find("Top left")!.GetComponent<Button>();
         panel.Tap(Key.RightArrow); // Only shows where the focus is.
-        foreach (var key in (Key[])[Key.RightArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.UpArrow, Key.Space]) panel.Tap(key);
+        foreach (var key in (Key[])[Key.RightArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.UpArrow, Key.Space])
+            panel.Tap(key);
         Assert.Equal(["Top right", "Low", "Low", "Top left"], clicked);
 
         var pad = panel.Game.Input.Connect("Pad");
@@ -193,7 +202,8 @@ public class WidgetTests
         panel.Rect("Text", 150, 25, 300, 50, row).SceneObject.AddComponent<TextLabel>(t => t.CatchesPointer = false);
         row.SceneObject.SetActive(false);
         list.SceneObject.SetActive(false);
-        var choice = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<DropDown>(d => (d.Caption, d.List, d.Row) = (caption, list, row));
+        var choice = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<DropDown>(d =>
+            (d.Caption, d.List, d.Row) = (caption, list, row));
         choice.SetOptions(["English", "Português", "Türkçe"]);
         var told = new List<int>();
         choice.OnValueChanged.AddListener(told.Add);

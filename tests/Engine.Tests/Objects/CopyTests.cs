@@ -32,7 +32,8 @@ public class CopyTests
 
         public void Count() => Clicks++;
         public void Sell() => Sold?.Invoke();
-        protected override void OnCreated() => AllStoodWhenCreated = Wheels.Length == 2 && Wheels.All(w => w.Car == this && w.IsActiveAndEnabled);
+        protected override void OnCreated() => AllStoodWhenCreated = Wheels.Length == 2
+            && Wheels.All(w => w.Car == this && w.IsActiveAndEnabled);
     }
 
     [Fact]
@@ -44,7 +45,8 @@ public class CopyTests
         var soldOriginals = 0;
         var template = test.Game.Scenes.MakeTemplate("Car", root =>
         {
-            var wheels = new[] { "Left", "Right" }.Select(name => new SceneObject(name, root.Transform).AddComponent<Wheel>(w => w.Radius = 0.4f)).ToArray();
+            var wheels = new[] { "Left",
+                "Right" }.Select(name => new SceneObject(name, root.Transform).AddComponent<Wheel>(w => w.Radius = 0.4f)).ToArray();
             root.AddComponent<Car>(car =>
             {
                 car.Wheels = wheels;
@@ -52,7 +54,10 @@ public class CopyTests
                 var tuning = new Tuning(100f, ["quick"]) { Driven = wheels[0] };
                 car.Tunings = new() { ["street"] = tuning, ["also"] = tuning };
                 car.Pair = (wheels[1], 4);
-                (car.Garage, car.Paint, car.Laps, car.Curve) = (garage, paint, 7, Easings.OutQuad);
+                car.Garage = garage;
+                car.Paint = paint;
+                car.Laps = 7;
+                car.Curve = Easings.OutQuad;
                 car.Hit.Wire(car, nameof(Car.Count));
                 car.Hit.AddListener(() => soldOriginals++);
                 car.Sold += () => soldOriginals++;
@@ -92,7 +97,8 @@ public class CopyTests
     public void Copies_keep_their_local_pose_under_a_parent_and_templates_are_never_found()
     {
         using var test = new TestGame();
-        var template = test.Game.Scenes.MakeTemplate("Lamp", lamp => { lamp.Transform.LocalPosition = Vector3.UnitX; lamp.AddComponent<Light>(); });
+        var template = test.Game.Scenes.MakeTemplate("Lamp",
+            lamp => { lamp.Transform.LocalPosition = Vector3.UnitX; lamp.AddComponent<Light>(); });
         Assert.Null(SceneObject.Find("Lamp"));
         Assert.Empty(SceneObject.FindAll<Light>(includeInactive: true));
 

@@ -78,6 +78,7 @@ public class SceneTests
         Near(new(-2, 0, 0), child.Position);
         Assert.Throws<InvalidOperationException>(() => { child.Parent = parent; parent.Parent = child; });
 
-        static void Near(Vector3 expected, Vector3 found) => Assert.True(Vector3.Distance(expected, found) < 1e-4f, $"{found} instead of {expected}");
+        static void Near(Vector3 expected, Vector3 found) =>
+            Assert.True(Vector3.Distance(expected, found) < 1e-4f, $"{found} instead of {expected}");
     }
 }

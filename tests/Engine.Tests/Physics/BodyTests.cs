@@ -155,8 +155,10 @@ public class BodyTests
         using var test = new TestGame();
         const int cells = 60;
         var mesh = new Mesh { Vertices = new Vector3[(cells + 1) * (cells + 1)] };
-        for (var i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i] = new(i % (cells + 1) * 2f - cells, 0f, i / (cells + 1) * 2f - cells);
-        mesh.Submeshes = [[.. Enumerable.Range(0, cells * cells).Select(c => c / cells * (cells + 1) + c % cells).SelectMany(a => new[] { a, a + cells + 1, a + 1, a + 1, a + cells + 1, a + cells + 2 })]];
+        for (var i = 0; i < mesh.Vertices.Length; i++)
+            mesh.Vertices[i] = new(i % (cells + 1) * 2f - cells, 0f, i / (cells + 1) * 2f - cells);
+        mesh.Submeshes = [[.. Enumerable.Range(0, cells * cells).Select(c => c / cells * (cells + 1) + c % cells)
+            .SelectMany(a => new[] { a, a + cells + 1, a + 1, a + 1, a + cells + 1, a + cells + 2 })]];
         mesh.Changed();
         var ice = new PhysicsMaterial { Friction = 0f };
         new SceneObject("Ground").AddComponent<MeshCollider>(c => (c.Mesh, c.Material) = (mesh, ice));

@@ -9,7 +9,14 @@ public class JointTests
     {
         using var test = new TestGame();
         var door = PhysicsRig.Body("Door", new(0.5f, 1.5f, 0f), new(1f, 2f, 0.1f), 20f);
-        var hinge = door.SceneObject.AddComponent<HingeJoint>(h => (h.Anchor, h.Axis, h.UseLimits, h.MinAngle, h.MaxAngle) = (new(-0.5f, 0f, 0f), Vector3.UnitY, true, -60f, 30f));
+        var hinge = door.SceneObject.AddComponent<HingeJoint>(h =>
+        {
+            h.Anchor = new(-0.5f, 0f, 0f);
+            h.Axis = Vector3.UnitY;
+            h.UseLimits = true;
+            h.MinAngle = -60f;
+            h.MaxAngle = 30f;
+        });
         door.AngularVelocity = new(0f, 5f, 0f);
         var (least, most) = (0f, 0f);
         test.Run(3f, () =>
@@ -41,7 +48,10 @@ public class JointTests
         {
             (j.ConnectedBody, j.Anchor) = (car, new(0f, 0f, 2.7f));
             (j.MotionX, j.MotionY, j.MotionZ) = (JointMotion.Locked, JointMotion.Locked, JointMotion.Locked);
-            (j.AngularMotionX, j.MinAngleX, j.MaxAngleX, j.AngularMotionZ) = (JointMotion.Limited, -30f, 30f, JointMotion.Locked);
+            j.AngularMotionX = JointMotion.Limited;
+            j.MinAngleX = -30f;
+            j.MaxAngleX = 30f;
+            j.AngularMotionZ = JointMotion.Locked;
         });
         car.AngularVelocity = new(0f, 1f, 0f);
         var turned = 0f;
@@ -50,7 +60,8 @@ public class JointTests
             turned = MathF.Max(turned, MathF.Acos(Math.Clamp(Vector3.Dot(car.Transform.Forward, trailer.Transform.Forward), -1f, 1f)));
             trailer.AddTorque(new(0f, 0f, 200f));
             car.AddTorque(new(0f, 0f, -200f));
-            Assert.Equal(0f, Vector3.Distance(car.Transform.TransformPoint(new(0f, 0f, -2.3f)), trailer.Transform.TransformPoint(new(0f, 0f, 2.7f))), 0.05f);
+            Assert.Equal(0f, Vector3.Distance(car.Transform.TransformPoint(new(0f, 0f, -2.3f)),
+                trailer.Transform.TransformPoint(new(0f, 0f, 2.7f))), 0.05f);
         });
         Assert.True(turned > 1.5f, $"{turned}");
         Assert.Equal(0f, Vector3.Dot(car.Transform.Up, trailer.Transform.Right), 0.05f);
@@ -65,7 +76,14 @@ public class JointTests
     {
         using var test = new TestGame();
         var weight = PhysicsRig.Body("Weight", new(0f, 3f, 0f), Vector3.One, 10f);
-        weight.SceneObject.AddComponent<SpringJoint>(s => (s.AutoConnectedAnchor, s.ConnectedAnchor, s.MaxDistance, s.Spring, s.Damper) = (false, new(0f, 5f, 0f), 1f, 100f, 30f));
+        weight.SceneObject.AddComponent<SpringJoint>(s =>
+        {
+            s.AutoConnectedAnchor = false;
+            s.ConnectedAnchor = new(0f, 5f, 0f);
+            s.MaxDistance = 1f;
+            s.Spring = 100f;
+            s.Damper = 30f;
+        });
         test.Run(10f);
         Assert.Equal(5f - 1f - 98.1f / 100f, weight.Position.Y, 0.01f);
     }

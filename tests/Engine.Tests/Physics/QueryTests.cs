@@ -23,7 +23,8 @@ public class QueryTests
         Assert.Equal("", Name(Vector3.Zero, length: 7f));
 
         var hits = new RaycastHit[8];
-        Assert.Equal(["Around", "Zone", "Glass", "Body", "Bumper"], hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name));
+        Assert.Equal(["Around", "Zone", "Glass", "Body", "Bumper"],
+            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name));
         Assert.Equal(2, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits.AsSpan(0, 2)));
 
         Physics.RaycastBatch([new(new(9f, 0f, 0f), Vector3.UnitZ), new(new(0f, 0f, -9f), Vector3.UnitZ)], hits, hitsPerRay: 2);
@@ -43,7 +44,13 @@ public class QueryTests
     {
         using var test = new TestGame();
         var ball = new SceneObject("Ball").AddComponent<SphereCollider>(c => c.Radius = 1f);
-        var pole = new SceneObject("Pole").AddComponent<CapsuleCollider>(c => (c.Centre, c.Radius, c.Height, c.Direction) = (new(5f, 0f, 0f), 0.5f, 4f, 0));
+        var pole = new SceneObject("Pole").AddComponent<CapsuleCollider>(c =>
+        {
+            c.Centre = new(5f, 0f, 0f);
+            c.Radius = 0.5f;
+            c.Height = 4f;
+            c.Direction = 0;
+        });
         var zone = PhysicsRig.Box("Zone", new(0f, 5f, 0f), Vector3.One);
         zone.IsTrigger = true;
         var found = new Collider?[4];
@@ -52,9 +59,11 @@ public class QueryTests
         Assert.Equal(0, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.2f, found));
         Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.4f, found));
         Assert.Equal(ball, found[0]);
-        Assert.Equal(0, Physics.OverlapBox(new(0f, 0f, 3f), new(0.5f, 0.5f, 1.9f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f), found));
+        Assert.Equal(0, Physics.OverlapBox(new(0f, 0f, 3f), new(0.5f, 0.5f, 1.9f),
+            Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f), found));
         Assert.Equal(2, Physics.OverlapCapsule(new(0f, 0f, 0f), new(4f, 0f, 0f), 0.1f, found));
-        Assert.Equal((0, 1), (Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found), Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found, findTriggers: true)));
+        Assert.Equal((0, 1), (Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found),
+            Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found, findTriggers: true)));
 
         Assert.True(Physics.SphereCast(new(0.5f, 0f, -9f), 1f, Vector3.UnitZ, out var hit));
         Assert.Equal(9f - MathF.Sqrt(4f - 0.25f), hit.Distance, 0.01f);

@@ -17,13 +17,15 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => test.Dispose();
 
     static AudioClip Tone(float hertz, float seconds) =>
-        new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate)).Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]);
+        new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate))
+            .Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]);
 
     static AudioSource Source(AudioClip clip, Vector3 at, Action<AudioSource>? setUp = null)
     {
         var holder = new SceneObject("Source");
         holder.Transform.Position = at;
-        return holder.AddComponent<AudioSource>(s => { s.Clip = clip; s.Loops = true; s.SpatialBlend = 1f; s.PlaysOnStart = true; setUp?.Invoke(s); });
+        return holder.AddComponent<AudioSource>(
+            s => { s.Clip = clip; s.Loops = true; s.SpatialBlend = 1f; s.PlaysOnStart = true; setUp?.Invoke(s); });
     }
 
     /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
@@ -33,7 +35,8 @@ public sealed class SoundTests : IDisposable
         game.Sound.Record(path, seconds);
         for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
         var file = File.ReadAllBytes(path);
-        var samples = Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600).ToArray();
+        var samples = Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600)
+            .ToArray();
         float left = 0f, right = 0f;
         var waves = 0;
         for (var i = 0; i + 3 < samples.Length; i += 2)

@@ -42,7 +42,8 @@ public class RoadTests
                 if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default)) { before = float.NaN; continue; }
                 if (!isFound) faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 else if (isOnRoad && (hit.Collider.SceneObject.Name != "Asphalt" || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f)) faults.Add($"{hit.Collider.SceneObject.Name} covers the road at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
-                else if (MathF.Abs(hit.Point.Y - before) > highestStep) faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                else if (MathF.Abs(hit.Point.Y - before) > highestStep)
+                    faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 before = hit.Point.Y;
             }
         }
@@ -53,11 +54,14 @@ public class RoadTests
     {
         foreach (var solid in SceneObject.FindAll<BoxCollider>())
         {
-            if (solid.SceneObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } || solid.Transform.Root.SceneObject.Name == "Grid") continue;
+            if (solid.SceneObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh }
+                || solid.Transform.Root.SceneObject.Name == "Grid") continue;
             foreach (var (x, z) in ((float, float)[])[(-0.45f, -0.45f), (-0.45f, 0.45f), (0.45f, -0.45f), (0.45f, 0.45f)])
             {
-                var foot = solid.Transform.TransformPoint(new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z));
-                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << VehicleContent.GroundLayer) || foot.Y > hit.Point.Y + 0.06f)
+                var foot = solid.Transform.TransformPoint(
+                    new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z));
+                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << VehicleContent.GroundLayer)
+                    || foot.Y > hit.Point.Y + 0.06f)
                     faults.Add($"{solid.SceneObject.Name} floats at {foot}, {foot.Y - hit.Point.Y:F2} m.");
             }
         }

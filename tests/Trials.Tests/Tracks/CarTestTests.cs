@@ -12,7 +12,8 @@ public class CarTestTests
         var figures = CarTest.Run(test.Game, CarDesigns.Default);
         foreach (var (name, least, most) in new[]
         {
-            ("topSpeedKmh", 230.0, 310.0), ("zeroTo100Seconds", 4.5, 8.0), ("quarterMileSeconds", 12.5, 16.0), ("brake100To0Metres", 34.0, 55.0),
+            ("topSpeedKmh", 230.0, 310.0), ("zeroTo100Seconds", 4.5, 8.0), ("quarterMileSeconds", 12.5, 16.0),
+                ("brake100To0Metres", 34.0, 55.0),
             ("lateralGripG", 0.85, 1.2), ("turningCircleMetres", 9.0, 14.0), ("slopeSlipMetres", 0.0, 0.01),
         })
             Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");

@@ -146,7 +146,8 @@ public class WheelTests
     {
         using var test = new WheelsGame();
         var figure = Cases[name].Drive(test);
-        Assert.True(figure >= Cases[name].Least && figure <= Cases[name].Most, $"{name}: {figure}, not {Cases[name].Least} to {Cases[name].Most}");
+        Assert.True(figure >= Cases[name].Least
+            && figure <= Cases[name].Most, $"{name}: {figure}, not {Cases[name].Least} to {Cases[name].Most}");
     }
 
     /// <summary>A fresh process has other addresses and other random keys: neither may matter.</summary>
@@ -155,7 +156,8 @@ public class WheelTests
     {
         var here = RunOnce();
         Assert.Equal(here, RunOnce());
-        using var fresh = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(WheelTests).Assembly.Location, "run"]) { RedirectStandardOutput = true })!;
+        using var fresh = Process.Start(
+            new ProcessStartInfo("dotnet", ["exec", typeof(WheelTests).Assembly.Location, "run"]) { RedirectStandardOutput = true })!;
         Assert.Equal(here, fresh.StandardOutput.ReadToEnd().Trim());
         Assert.True(fresh.WaitForExit(10_000));
     }
@@ -171,7 +173,8 @@ public class WheelTests
         test.Run(3f);
         test.Car.Drive(0f, 1500f, 10f);
         test.Run(1f);
-        return string.Join(' ', new[] { test.Place.X, test.Place.Y, test.Place.Z }.Select(v => v.ToString("R", CultureInfo.InvariantCulture)));
+        return string.Join(' ',
+            new[] { test.Place.X, test.Place.Y, test.Place.Z }.Select(v => v.ToString("R", CultureInfo.InvariantCulture)));
     }
 
     static float Farthest(WheelsGame test, float seconds)

@@ -27,7 +27,9 @@ public class CabinTests
     [Fact]
     public void A_pivot_finds_its_camera_again_by_name()
     {
-        using var drive = new DrivingGame(s => s.Cameras = [new("Chase"), new("Driver") { type = VehicleCamera.CameraType.Pivot, pivotPosition = VehicleCamera.PivotPositionType.Inside }]);
+        using var drive = new DrivingGame(s =>
+            s.Cameras = [new("Chase"),
+            new("Driver") { type = VehicleCamera.CameraType.Pivot, pivotPosition = VehicleCamera.PivotPositionType.Inside }]);
         var pivot = new SceneObject("Eyes", drive.Car.Chassis!.Transform).AddComponent<VehicleFollowerPivot>();
         pivot.CameraIndex = 1;
         Assert.True(pivot.IsInsideVehicle);

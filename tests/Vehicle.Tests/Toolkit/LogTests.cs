@@ -24,5 +24,7 @@ public class LogTests
         Log.Written -= Note;
         Assert.Single(told, t => t.Contains("can't be written"));
         Assert.Equal(4, told.Count);
+        Assert.Contains("second", Assert.Single(run.Errors));
+        run.Errors.Clear();
     }
 }

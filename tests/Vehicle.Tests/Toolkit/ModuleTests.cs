@@ -7,7 +7,9 @@ public class ModuleTests
     [Fact]
     public void Gear_ratios_follow_from_the_speeds_they_shall_reach()
     {
-        using var drive = new DrivingGame(s => (s.Engines[0].maximumRPM, s.Engines[0].overRevRPM, s.Engines[0].redlineRPM) = (7000f, 6500f, 6000f), car => car.Transmission.GearsCount = 6);
+        using var drive = new DrivingGame(s =>
+            (s.Engines[0].maximumRPM, s.Engines[0].overRevRPM, s.Engines[0].redlineRPM) = (7000f, 6500f, 6000f), car =>
+            car.Transmission.GearsCount = 6);
         var gears = drive.Car.Transmission;
         float[] ratios = [4.147f, 2.074f, 1.382f, 1.037f, 0.829f, 0.691f];
         for (var i = 0; i < ratios.Length; i++)

@@ -49,7 +49,8 @@ public class PresetTests
     [Fact]
     public void A_charger_fits_the_engines_it_lists()
     {
-        using var drive = new DrivingGame(settings => settings.Engines = [new("Default Engine"), new("Motor") { Type = VehicleEngine.EngineType.Electric }]);
+        using var drive = new DrivingGame(settings =>
+            settings.Engines = [new("Default Engine"), new("Motor") { Type = VehicleEngine.EngineType.Electric }]);
         var charger = new VehicleCharger("Turbo");
         Assert.Equal((200f, 1000f, 5500f), (charger.MaximumEnginesMass, charger.MinimumEnginesRPM, charger.RedlineEnginesRPM));
         Assert.Equal((true, true, false), (charger.IsValid, charger.IsCompatible, charger.HasIssues));

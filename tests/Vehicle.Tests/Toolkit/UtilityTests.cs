@@ -13,10 +13,13 @@ public class UtilityTests
             (1f, Utility.Clamp01(float.NaN)),
             (1f, Utility.InverseLerp(5f, 5f, 5f)), (0f, Utility.InverseLerp(5f, 5f, 4f)),
             (2f, Utility.Round(2.5f, 0)), (4f, Utility.Round(3.5f, 0)),
-            (0f, Utility.BoolToNumber(Utility.NumberToBool(0.5f))), (1f, Utility.BoolToNumber(Utility.NumberToBool(1.5f))), (0f, Utility.BoolToNumber(Utility.NumberToBool(-3f))),
+            (0f, Utility.BoolToNumber(Utility.NumberToBool(0.5f))), (1f, Utility.BoolToNumber(Utility.NumberToBool(1.5f))),
+                (0f, Utility.BoolToNumber(Utility.NumberToBool(-3f))),
             (113.1f, Utility.RPMToSpeed(1000f, 0.3f)),
-            (0.621371f, Utility.UnitMultiplier(Utility.Units.Speed, Utility.UnitType.Imperial)), (1f, Utility.UnitMultiplier(Utility.Units.Speed, Utility.UnitType.Metric)),
-            (3f, new Utility.Interval(5f, 3f).Min), (5f, new Utility.Interval(5f, 3f).Max), (5f, new Utility.Interval(5f, 3f, overrideBorders: true).Min),
+            (0.621371f, Utility.UnitMultiplier(Utility.Units.Speed, Utility.UnitType.Imperial)),
+                (1f, Utility.UnitMultiplier(Utility.Units.Speed, Utility.UnitType.Metric)),
+            (3f, new Utility.Interval(5f, 3f).Min), (5f, new Utility.Interval(5f, 3f).Max),
+                (5f, new Utility.Interval(5f, 3f, overrideBorders: true).Min),
             (0f, new Utility.Interval(-2f, 4f, clampToZero: true).Min),
         ];
         foreach (var (expected, actual) in cases) Assert.Equal(expected, actual, 0.001f);

@@ -16,7 +16,8 @@ public class CarModelTests
         foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
 
         var isOfMany = id is CarModels.Trailer or CarModels.Truck; // long, with many wheels or without a cabin
-        foreach (var (away, fewest, most, holes) in new[] { (1f, 6000, 12000, 0.003f), (20f, 2000, 3800, 0.03f), (60f, 400, 800, 0.06f), (200f, 200, 440, 0.09f) })
+        foreach (var (away, fewest, most, holes) in new[] { (1f, 6000, 12000, 0.003f), (20f, 2000, 3800, 0.03f), (60f, 400, 800, 0.06f),
+            (200f, 200, 440, 0.09f) })
         {
             var shown = all.Where(r => !r.OnlyCastsShadow && r.SeenFrom <= away && r.SeenTo > away).ToList();
             if (!isOfMany) Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
@@ -29,7 +30,8 @@ public class CarModelTests
     }
 
     static readonly Vector3[] Directions =
-        [new(1, 0.3f, 1.2f), new(-1, 0.3f, 1.2f), new(1, 0.3f, -1.2f), new(1, 0.02f, 0.01f), new(-1, 0.1f, -0.2f), new(0.01f, 0.1f, 1), new(0.01f, 0.1f, -1), new(0.1f, 1, 0.1f), new(0.2f, -1, 0.3f)];
+        [new(1, 0.3f, 1.2f), new(-1, 0.3f, 1.2f), new(1, 0.3f, -1.2f), new(1, 0.02f, 0.01f), new(-1, 0.1f, -0.2f), new(0.01f, 0.1f, 1),
+            new(0.01f, 0.1f, -1), new(0.1f, 1, 0.1f), new(0.2f, -1, 0.3f)];
 
     [Theory, MemberData(nameof(Cars))]
     public void Its_lamps_and_paint_change_at_every_distance(string id)
@@ -42,7 +44,8 @@ public class CarModelTests
             Assert.Equal(model.Body, level.DressedAs);
             var shown = materials.Where((_, slot) => level.Mesh!.Submeshes[slot].Length > 0).Select(m => m!.Name).ToList();
             foreach (var name in new[] { nameof(Finish.HeadLamp), nameof(Finish.BrakeLamp), model.BodyPaint!.Name })
-                if (id != CarModels.Trailer || name != nameof(Finish.HeadLamp)) Assert.Contains(shown, n => n.StartsWith(name, StringComparison.Ordinal));
+                if (id != CarModels.Trailer || name != nameof(Finish.HeadLamp))
+                    Assert.Contains(shown, n => n.StartsWith(name, StringComparison.Ordinal));
         }
     }
 

@@ -23,7 +23,8 @@ public class CarPartTests
                     var renderer = template.GetComponent<MeshRenderer>();
                     shapes.Add(renderer ? renderer.Mesh!.Vertices.Aggregate(Vector3.Zero, (sum, v) => sum + v * v) : default);
                     if (part == CarPart.Rims) Assert.Contains(renderer!.SharedMaterials, m => m!.Name.Contains(paints.Rim.Name));
-                    if (part is CarPart.FrontBumper or CarPart.Skirts && renderer!.SharedMaterials.Length > 1) Assert.Contains(renderer.SharedMaterials, m => m!.Name == paints.Body.Name || m.Name == nameof(Finish.Trim));
+                    if (part is CarPart.FrontBumper or CarPart.Skirts && renderer!.SharedMaterials.Length > 1)
+                        Assert.Contains(renderer.SharedMaterials, m => m!.Name == paints.Body.Name || m.Name == nameof(Finish.Trim));
                 }
                 Assert.True(shapes.Count == CarParts.VersionsOf(part), $"{id}: two versions of {part} are alike.");
             }
@@ -56,7 +57,8 @@ public class CarPartTests
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
         var middle = model.Levels[0];
         Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From further away the old bonnet still shows.");
-        Assert.True(model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
+        Assert.True(model.Stock.Single(s => !s.Renderer.Enabled
+            && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
 
         EngineObject.Destroy(bonnet);
         rim.Transform.SetParent(null);

@@ -47,7 +47,8 @@ public class DrivingTests
     [InlineData("car34", 5.5f, 8f, 220f, 260f, 58f)] // a rear-wheel drive muscle car
     [InlineData("car10", 2.8f, 4f, 320f, 355f, 45f)] // an all-wheel drive super car
     [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
-    public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed, float mostTopSpeed, float longestWay)
+    public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed,
+        float mostTopSpeed, float longestWay)
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var car = game.Car;

@@ -1,6 +1,7 @@
 namespace Nimbo;
 
-/// <summary>Lets asynchronous methods wait for the operations of the modules, so that a flow of several calls reads from top to bottom.</summary>
+/// <summary>Lets asynchronous methods wait for the operations of the modules, so that a flow of several calls reads from top to
+/// bottom.</summary>
 public static class BackendAnswer
 {
     /// <summary>

@@ -5,7 +5,8 @@ public static class BackendCall
 {
     /// <summary>A cloud function; the body is read off the main thread.</summary>
     public static BackendCall<T> ToFunction<T>(string function, object? body = null) => new((onAnswer, onError) =>
-        ServiceClient.Current.Send("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, Read<T>,
+        ServiceClient.Current.Send("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body },
+            Read<T>,
             answer =>
             {
                 if (answer.Error is { } error) onError(error);
@@ -14,7 +15,8 @@ public static class BackendCall
             error => onError(NimboError.FromTemplate(error))));
 
     /// <summary>One of the client library's own calls.</summary>
-    public static BackendCall<TAnswer> ToClient<TRequest, TAnswer>(Action<TRequest, Action<TAnswer>, Action<PlayFabError>> call, TRequest request) =>
+    public static BackendCall<TAnswer> ToClient<TRequest,
+        TAnswer>(Action<TRequest, Action<TAnswer>, Action<PlayFabError>> call, TRequest request) =>
         new((onAnswer, onError) => call(request, onAnswer, error => onError(NimboError.FromTemplate(error))));
 
     /// <summary>An answer that is there already, as the end of a chain of calls.</summary>
@@ -39,7 +41,8 @@ public static class BackendCall
 /// </summary>
 public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
 {
-    /// <summary>Exactly one of the two runs, on the main thread, in a later frame. Without a signed-in player this throws instead.</summary>
+    /// <summary>Exactly one of the two runs, on the main thread, in a later frame. Without a signed-in player this throws
+    /// instead.</summary>
     public void Send(Action<T> onAnswer, Action<NimboError> onError) => send(onAnswer, onError);
 
     /// <summary>
@@ -47,7 +50,8 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
     /// raises events and fills the result; then comes the callback; then <paramref name="afterwards"/>, for events that
     /// follow the callback. After a failure only the callback runs.
     /// </summary>
-    public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterwards = null) where TResult : NimboBaseResult, new() => Send(
+    public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterwards = null)
+        where TResult : NimboBaseResult, new() => Send(
         answer =>
         {
             var result = new TResult { IsSuccess = true };
@@ -55,7 +59,8 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
             catch (Exception e)
             {
                 Log.Exception(e, null);
-                callback?.Invoke(new TResult { Error = new NimboError { FabCode = PlayFabErrorCode.Unknown, Message = "The answer of the service can't be used." } });
+                callback?.Invoke(new TResult { Error = new NimboError { FabCode = PlayFabErrorCode.Unknown,
+                    Message = "The answer of the service can't be used." } });
                 return;
             }
             callback?.Invoke(result);
@@ -64,7 +69,8 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
         error => callback?.Invoke(new TResult { Error = error }));
 
     /// <summary>The same call with another answer, made on the main thread.</summary>
-    public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) => new((onAnswer, onError) => Send(answer => onAnswer(read(answer)), onError));
+    public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
+        new((onAnswer, onError) => Send(answer => onAnswer(read(answer)), onError));
 
     /// <summary>Sends a second call when the first has succeeded; an error of either ends both.</summary>
     public BackendCall<TNext> Then<TNext>(Func<T, BackendCall<TNext>> next) =>

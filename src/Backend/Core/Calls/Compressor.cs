@@ -25,13 +25,15 @@ public static class Compressor
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 
-    /// <summary>The prefix decides how long the text is. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> when the text isn't packed.</summary>
+    /// <summary>The prefix decides how long the text is. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> when
+    /// the text isn't packed.</summary>
     public static string Decompress(string packedText)
     {
         var bytes = Convert.FromBase64String(packedText);
         if (bytes.Length < PrefixSize) throw new FormatException("The packed text is too short.");
         var length = BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        if (length < 0 || length > (long)(bytes.Length - PrefixSize) * HighestRatio) throw new FormatException($"The packed text claims {length} bytes, which can't be.");
+        if (length < 0 || length > (long)(bytes.Length - PrefixSize) * HighestRatio)
+            throw new FormatException($"The packed text claims {length} bytes, which can't be.");
 
         var plain = new byte[length];
         using var gzip = new GZipStream(new MemoryStream(bytes, PrefixSize, bytes.Length - PrefixSize), CompressionMode.Decompress);

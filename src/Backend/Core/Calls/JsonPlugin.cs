@@ -21,7 +21,8 @@ public static class JsonPlugin
 
     /// <summary>Throws <see cref="JsonException"/> when the text is no T.</summary>
     public static T FromJson<T>(string json) => (T)FromJson(json, typeof(T));
-    public static object FromJson(string json, Type type) => JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
+    public static object FromJson(string json, Type type) => JsonSerializer.Deserialize(json, type, Options)
+        ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
 
     /// <summary>Throws <see cref="FormatException"/> when the text isn't packed.</summary>
     public static T FromJsonDecompress<T>(string packed) => FromJson<T>(Compressor.Decompress(packed));
@@ -37,7 +38,8 @@ public static class JsonPlugin
         catch (JsonException e)
         {
             using var document = JsonDocument.Parse(json);
-            return new TolerantReader(Options).TryRead(document.RootElement, typeof(T), out var value) ? (T)value! : throw new JsonException(e.Message, e);
+            return new TolerantReader(Options).TryRead(document.RootElement, typeof(T), out var value) ? (T)value!
+                : throw new JsonException(e.Message, e);
         }
     }
 
@@ -89,6 +91,7 @@ public static class JsonPlugin
                 ? date : throw new JsonException("No date.");
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : DateTime.SpecifyKind(value, DateTimeKind.Utc));
+            writer.WriteStringValue(value.Kind == DateTimeKind.Local ? value.ToUniversalTime()
+                : DateTime.SpecifyKind(value, DateTimeKind.Utc));
     }
 }

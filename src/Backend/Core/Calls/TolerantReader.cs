@@ -4,7 +4,8 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Nimbo;
 
-/// <summary>Reads JSON of which some values don't fit: these are left out. Slow, so it runs only after the plain reader has failed.</summary>
+/// <summary>Reads JSON of which some values don't fit: these are left out. Slow, so it runs only after the plain reader has
+/// failed.</summary>
 sealed class TolerantReader(JsonSerializerOptions options)
 {
     public bool TryRead(JsonElement json, Type type, out object? value)
@@ -33,7 +34,8 @@ sealed class TolerantReader(JsonSerializerOptions options)
         if (info.CreateObject?.Invoke() is not { } made) return null;
         foreach (var key in json.EnumerateObject())
             foreach (var property in info.Properties)
-                if (property.Name == key.Name && property.Set is { } set && TryRead(key.Value, property.PropertyType, out var value)) set(made, value);
+                if (property.Name == key.Name && property.Set is { } set && TryRead(key.Value, property.PropertyType, out var value))
+                    set(made, value);
         return made;
     }
 

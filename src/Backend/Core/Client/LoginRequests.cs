@@ -28,7 +28,8 @@ public sealed class LoginWithOpenIdConnectRequest : LoginRequest { public string
 public sealed class LoginWithSteamRequest : LoginRequest { public string SteamTicket = ""; }
 public sealed class LoginWithFacebookRequest : LoginRequest { public string AccessToken = ""; }
 public sealed class LoginWithAppleRequest : LoginRequest { public string IdentityToken = ""; }
-public sealed class LoginWithPSNRequest : LoginRequest { public string AuthCode = ""; public int? IssuerId; public string RedirectUri = ""; }
+public sealed class LoginWithPSNRequest
+    : LoginRequest { public string AuthCode = ""; public int? IssuerId; public string RedirectUri = ""; }
 
 public sealed class RegisterPlayFabUserRequest
 {

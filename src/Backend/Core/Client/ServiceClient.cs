@@ -51,7 +51,8 @@ public sealed class ServiceClient
         Send(name, System.Text.Json.JsonDocument.Parse(request).RootElement, json => json, onResult, onError);
 
     /// <summary><paramref name="read"/> runs off the main thread and may throw: the call then ends with an error.</summary>
-    internal void Send<T>(string name, object request, Func<string, T> read, Action<T>? onResult, Action<PlayFabError>? onError, bool needsSession = true)
+    internal void Send<T>(string name, object request, Func<string, T> read, Action<T>? onResult, Action<PlayFabError>? onError,
+        bool needsSession = true)
     {
         if (needsSession && Session is null) throw new NotSignedInException();
         Raise(request);

@@ -13,7 +13,9 @@ public static class DateUtils
 
     /// <summary>In local time; a text without a zone counts as UTC.</summary>
     public static DateTime GetDateFromString(string text) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.Parse(text, CultureInfo.CurrentCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal), Game.Current.Clock.TimeZone);
+        TimeZoneInfo.ConvertTimeFromUtc(
+            DateTime.Parse(text, CultureInfo.CurrentCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
+            Game.Current.Clock.TimeZone);
 
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;

@@ -17,7 +17,8 @@ public class NimboSpriteAvatar
     public int LevelLimit;
     public NimboPrice? Price;
 
-    public NimboAvatarState ToState() => new() { ID = ID, HasLevelLimit = HasLevelLimit, Purchasable = Purchasable, LevelLimit = LevelLimit, Price = Price };
+    public NimboAvatarState ToState() =>
+        new() { ID = ID, HasLevelLimit = HasLevelLimit, Purchasable = Purchasable, LevelLimit = LevelLimit, Price = Price };
 }
 
 /// <summary>A built-in avatar and where the player stands towards it.</summary>

@@ -38,7 +38,8 @@ public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData co
     void ReportOnTrigger(object request)
     {
         // A report that triggers reports would never end.
-        if (request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call && triggers?.Contains(call.FunctionName) == true)
+        if (request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call
+            && triggers?.Contains(call.FunctionName) == true)
             profile.UpdateOnlineState(null);
     }
 }

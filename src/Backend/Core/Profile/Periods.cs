@@ -20,7 +20,8 @@ public sealed class PeriodState
     public DateTime? NextCheckIn;
     public string? RawData;
 
-    public static PeriodState GetDefault(string periodID, DatePeriod period) => new() { PeriodID = periodID, Period = period, CheckinAvailable = true };
+    public static PeriodState GetDefault(string periodID, DatePeriod period) =>
+        new() { PeriodID = periodID, Period = period, CheckinAvailable = true };
 }
 
 public sealed class FunctionCheckInResult

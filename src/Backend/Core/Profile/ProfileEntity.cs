@@ -10,8 +10,11 @@ public sealed class NimboProfileConstraints
     public bool LoadOnlineStatus;
     public bool LoadProfileData;
 
-    public static NimboProfileConstraints Full() => new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadStatistics = true, LoadOnlineStatus = true, LoadProfileData = true };
-    public static NimboProfileConstraints Default() => new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadOnlineStatus = true };
+    public static NimboProfileConstraints Full() =>
+        new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadStatistics = true, LoadOnlineStatus = true,
+        LoadProfileData = true };
+    public static NimboProfileConstraints Default() =>
+        new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadOnlineStatus = true };
 }
 
 /// <summary>Any player's summary; what wasn't asked for is absent.</summary>

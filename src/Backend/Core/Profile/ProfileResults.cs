@@ -36,9 +36,13 @@ public sealed class NimboGetProfileResult : NimboBaseResult
 public sealed class NimboGetProfilesResult : NimboBaseResult { public Dictionary<string, ProfileEntity> Profiles = []; }
 public sealed class NimboGetProfileDataResult : NimboBaseResult { public Dictionary<string, UserDataRecord> Data = []; }
 public sealed class NimboUpdateAvatarUrlResult : NimboBaseResult { public string Url = ""; }
-public sealed class NimboUpdateAvatarIDResult : NimboBaseResult { public string AvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
-public sealed class NimboGrantAvatarResult : NimboBaseResult { public string GrantedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
-public sealed class NimboPurchaseAvatarResult : NimboBaseResult { public string PurchasedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; public NimboPrice? AvatarPrice; }
+public sealed class NimboUpdateAvatarIDResult
+    : NimboBaseResult { public string AvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
+public sealed class NimboGrantAvatarResult
+    : NimboBaseResult { public string GrantedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
+public sealed class NimboPurchaseAvatarResult
+    : NimboBaseResult { public string PurchasedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; public NimboPrice? AvatarPrice;
+    }
 public sealed class NimboGetAccountLinkedInfoResult : NimboBaseResult { public AccountLinkedInfo? Info; }
 public sealed class NimboBanProfileResult : NimboBaseResult { public BanDetail? BanInfo; }
 public sealed class NimboBanListResult : NimboBaseResult { public List<BanDetail> BanList = []; }

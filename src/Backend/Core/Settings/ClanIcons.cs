@@ -30,7 +30,8 @@ public sealed class ClanIcons : IconsData
     public void RemoveEmblems(string? id) => Remove(Emblems, id);
 
     /// <summary>White for an index that isn't in the table.</summary>
-    public Color GetColorByIndex(int index) => ColorsToSet is { } colors && index >= 0 && index < colors.Count ? colors[index] : Color.White;
+    public Color GetColorByIndex(int index) => ColorsToSet is { } colors && index >= 0 && index < colors.Count ? colors[index]
+        : Color.White;
 
     protected override void Initialize()
     {

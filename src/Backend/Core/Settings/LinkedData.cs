@@ -10,7 +10,8 @@ public abstract class LinkedData<T> : NimboScriptable where T : EngineObject
     /// <summary>Makes what the list lacks when it is first asked for; null for an item without an asset.</summary>
     public Func<string, T?>? Maker;
 
-    public virtual T? GetLinkedData(string? id) => string.IsNullOrEmpty(id) ? null : AssetList?.Find(one => one.ID == id)?.Asset ?? Maker?.Invoke(id);
+    public virtual T? GetLinkedData(string? id) => string.IsNullOrEmpty(id) ? null : AssetList?.Find(one => one.ID == id)?.Asset
+        ?? Maker?.Invoke(id);
 
     public sealed class BaseLinkedAsset
     {

@@ -18,7 +18,8 @@ public sealed class AuthPrefabs : WindowTemplates
 
 public sealed class BattlePassPrefabs : WindowTemplates
 {
-    public SceneObject BattlePassFrame = null!, BattlePassWindow = null!, RewardDrawer = null!, LevelDrawer = null!, TicketSlot = null!, TaskSlot = null!, BankSlot = null!;
+    public SceneObject BattlePassFrame = null!, BattlePassWindow = null!, RewardDrawer = null!, LevelDrawer = null!, TicketSlot = null!,
+        TaskSlot = null!, BankSlot = null!;
 }
 
 public sealed class CalendarPrefabs : WindowTemplates
@@ -28,12 +29,14 @@ public sealed class CalendarPrefabs : WindowTemplates
 
 public sealed class ChatPrefabs : WindowTemplates
 {
-    public SceneObject ChatWindow = null!, SimpleChatMessage = null!, BubbleChatMessage = null!, ClanChatMessage = null!, SimpleChatView = null!, StickerSlot = null!, ItemSlot = null!, DialogSlot = null!;
+    public SceneObject ChatWindow = null!, SimpleChatMessage = null!, BubbleChatMessage = null!, ClanChatMessage = null!,
+        SimpleChatView = null!, StickerSlot = null!, ItemSlot = null!, DialogSlot = null!;
 }
 
 public sealed class ClanPrefabs : WindowTemplates
 {
-    public SceneObject WindowLoader = null!, ClanInviteResult = null!, ClanRequestedUser = null!, ClanMember = null!, ClanTask = null!, ColorButton = null!;
+    public SceneObject WindowLoader = null!, ClanInviteResult = null!, ClanRequestedUser = null!, ClanMember = null!, ClanTask = null!,
+        ColorButton = null!;
 }
 
 public sealed class CommonPrefabs : WindowTemplates
@@ -78,7 +81,8 @@ public sealed class LootboxPrefabs : WindowTemplates
 
 public sealed class MatchmakingPrefabs : WindowTemplates
 {
-    public SceneObject MatchmakingWindow = null!, MatchmakingQueue = null!, WaitOpponentWindow = null!, DuelPreview = null!, SinglePreview = null!, TeamPreview = null!, SinglePlayer = null!, TeamLayer = null!;
+    public SceneObject MatchmakingWindow = null!, MatchmakingQueue = null!, WaitOpponentWindow = null!, DuelPreview = null!,
+        SinglePreview = null!, TeamPreview = null!, SinglePlayer = null!, TeamLayer = null!;
 }
 
 public sealed class NotificationPrefabs : WindowTemplates
@@ -88,7 +92,9 @@ public sealed class NotificationPrefabs : WindowTemplates
 
 public sealed class PopupPrefabs : WindowTemplates
 {
-    public SceneObject SimplePopup = null!, YesNoPopup = null!, EditTextPopup = null!, ChangeRolePopup = null!, UserInfoForm = null!, ClanInfoForm = null!, LoadingPopup = null!, FadePopup = null!, RewardPopup = null!, ItemPopup = null!, MessagePopup = null!, StickersPopup = null!, ItemsPopup = null!;
+    public SceneObject SimplePopup = null!, YesNoPopup = null!, EditTextPopup = null!, ChangeRolePopup = null!, UserInfoForm = null!,
+        ClanInfoForm = null!, LoadingPopup = null!, FadePopup = null!, RewardPopup = null!, ItemPopup = null!, MessagePopup = null!,
+        StickersPopup = null!, ItemsPopup = null!;
 }
 
 public sealed class ProfilePrefabs : WindowTemplates
@@ -108,7 +114,8 @@ public sealed class RoulettePrefabs : WindowTemplates
 
 public sealed class StorePrefabs : WindowTemplates
 {
-    public SceneObject StoreWindows = null!, StoreTitle = null!, StoreItem = null!, PurchaseButton = null!, SpecialOfferFrame = null!, SpecialOfferWindow = null!;
+    public SceneObject StoreWindows = null!, StoreTitle = null!, StoreItem = null!, PurchaseButton = null!, SpecialOfferFrame = null!,
+        SpecialOfferWindow = null!;
 }
 
 public sealed class TournamentPrefabs : WindowTemplates;

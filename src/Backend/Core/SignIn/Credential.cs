@@ -29,6 +29,7 @@ public static class Credential
     public static void Clear()
     {
         try { DeviceStorage.Delete(CredentialKey); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"The saved credential can't be deleted: {e.Message}"); }
+        catch (Exception e) when (
+            e is IOException or UnauthorizedAccessException) { Log.Error($"The saved credential can't be deleted: {e.Message}"); }
     }
 }

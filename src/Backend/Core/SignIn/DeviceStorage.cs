@@ -2,7 +2,8 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>Files of the layer in the game's data folder. What is missing reads as nothing; a write replaces the whole file or leaves the old one.</summary>
+/// <summary>Files of the layer in the game's data folder. What is missing reads as nothing; a write replaces the whole file or leaves the
+/// old one.</summary>
 public static class DeviceStorage
 {
     static DataFolder Folder => Game.Current.Storage;
@@ -18,6 +19,7 @@ public static class DeviceStorage
     public static bool TextExists(string relativePath) => FileExists(relativePath);
     public static bool PathExists(string path) => File.Exists(path);
 
-    public static T? GetJsonFromDisk<T>(string relativePath) => FileExists(relativePath) ? JsonPlugin.FromJson<T>(ReadText(relativePath)) : default;
+    public static T? GetJsonFromDisk<T>(string relativePath) => FileExists(relativePath) ? JsonPlugin.FromJson<T>(ReadText(relativePath))
+        : default;
     public static void SaveJsonToDisk<T>(T value, string relativePath) => WriteText(relativePath, JsonPlugin.ToJson(value));
 }

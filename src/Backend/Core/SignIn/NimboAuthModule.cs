@@ -24,23 +24,34 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     // ---- Logins. A player who signs in with a password is never new. ----
 
     public void LoginWithMailAndPassword(NimboMailLoginRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithMailAndPassword(request), new PasswordCredential { Mail = request.Mail, Password = request.Password }, result, mayBeNew: false);
+        LogIn(FabAuth.LoginWithMailAndPassword(request), new PasswordCredential { Mail = request.Mail, Password = request.Password },
+            result, mayBeNew: false);
 
     public void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithUserNameAndPassword(request), new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
+        LogIn(FabAuth.LoginWithUserNameAndPassword(request),
+            new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
 
-    public void LoginWithDevice(Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = Device.DEVICE_ID }, result);
-    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithCustomID(customID), new CustomIDCredential { CustomID = customID }, result);
-    public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithGoogle(serverAuthCode), new GoogleCredential { AuthCode = serverAuthCode }, result);
-    public void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithSteam(steamTicket), new SteamCredential { SteamTicket = steamTicket }, result);
-    public void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithFacebook(accessToken), new FacebookCredential { AccessToken = accessToken }, result);
-    public void LoginWithApple(string identityToken, Action<NimboLoginResult>? result) => LogIn(FabAuth.LoginWithApple(identityToken), new AppleCredential { IdentityToken = identityToken }, result);
+    public void LoginWithDevice(Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = Device.DEVICE_ID }, result);
+    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithCustomID(customID), new CustomIDCredential { CustomID = customID }, result);
+    public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithGoogle(serverAuthCode), new GoogleCredential { AuthCode = serverAuthCode }, result);
+    public void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithSteam(steamTicket), new SteamCredential { SteamTicket = steamTicket }, result);
+    public void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithFacebook(accessToken), new FacebookCredential { AccessToken = accessToken }, result);
+    public void LoginWithApple(string identityToken, Action<NimboLoginResult>? result) =>
+        LogIn(FabAuth.LoginWithApple(identityToken), new AppleCredential { IdentityToken = identityToken }, result);
 
     public void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithOpenID(connectionID, idToken), new OpenIDCredential { ConnectionID = connectionID, IDToken = idToken }, result);
+        LogIn(FabAuth.LoginWithOpenID(connectionID, idToken), new OpenIDCredential { ConnectionID = connectionID, IDToken = idToken },
+            result);
 
     public void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithPlaystation(request), new PlaystationCredential { AuthCode = request.AuthCode, IssuerId = request.IssuerId, RedirectUri = request.RedirectUri }, result);
+        LogIn(FabAuth.LoginWithPlaystation(request),
+            new PlaystationCredential { AuthCode = request.AuthCode, IssuerId = request.IssuerId, RedirectUri = request.RedirectUri },
+            result);
 
     public void AutoLogin(Action<NimboLoginResult>? result)
     {
@@ -50,7 +61,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
             case CredentialType.CUSTOM_ID: LoginWithCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
             case CredentialType.PASSWORD:
                 var password = Credential.Get<PasswordCredential>()!;
-                if (password.Username.Length > 0) LoginWithUsernameAndPassword(new() { UserName = password.Username, Password = password.Password }, result);
+                if (password.Username.Length > 0)
+                    LoginWithUsernameAndPassword(new() { UserName = password.Username, Password = password.Password }, result);
                 else LoginWithMailAndPassword(new() { Mail = password.Mail, Password = password.Password }, result);
                 break;
             case CredentialType.GOOGLE: LoginWithGoolge(Credential.Get<GoogleCredential>()!.AuthCode, result); break;
@@ -63,7 +75,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
                 break;
             case CredentialType.PLAYSTATION:
                 var playstation = Credential.Get<PlaystationCredential>()!;
-                LoginWithPlaystation(new() { AuthCode = playstation.AuthCode, IssuerId = playstation.IssuerId, RedirectUri = playstation.RedirectUri }, result);
+                LoginWithPlaystation(new() { AuthCode = playstation.AuthCode, IssuerId = playstation.IssuerId,
+                    RedirectUri = playstation.RedirectUri }, result);
                 break;
             default: result?.Invoke(new() { Error = NimboError.CredentialNotFound() }); break;
         }
@@ -117,14 +130,22 @@ public sealed class NimboAuthModule : NimboModule, IAuth
 
     public void SendPasswordRecovery(string mail, Action<NimboBaseResult>? result) => FabAuth.SendPasswordRecovery(mail).Report(result);
 
-    public void LinkFacebookAccount(string accessToken, Action<NimboBaseResult>? result) => Link(FabAuth.LinkFacebookAccount(accessToken), CredentialType.FACEBOOK, true, result);
-    public void UnlinkFacebookAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkFacebookAccount(), CredentialType.FACEBOOK, false, result);
-    public void LinkGoogleAccount(string serverAuthCode, Action<NimboBaseResult>? result) => Link(FabAuth.LinkGoogleAccount(serverAuthCode), CredentialType.GOOGLE, true, result);
-    public void UnlinkGoogleAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkGoogleAccount(), CredentialType.GOOGLE, false, result);
-    public void LinkAppleAccount(string identityToken, Action<NimboBaseResult>? result) => Link(FabAuth.LinkAppleAccount(identityToken), CredentialType.APPLE, true, result);
-    public void UnlinkAppleAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkAppleAccount(), CredentialType.APPLE, false, result);
-    public void LinkSteamAccount(string steamTicket, Action<NimboBaseResult>? result) => Link(FabAuth.LinkSteamAccount(steamTicket), CredentialType.STEAM, true, result);
-    public void UnlinkSteamAccount(Action<NimboBaseResult>? result) => Link(FabAuth.UnlinkSteamAccount(), CredentialType.STEAM, false, result);
+    public void LinkFacebookAccount(string accessToken, Action<NimboBaseResult>? result) =>
+        Link(FabAuth.LinkFacebookAccount(accessToken), CredentialType.FACEBOOK, true, result);
+    public void UnlinkFacebookAccount(Action<NimboBaseResult>? result) =>
+        Link(FabAuth.UnlinkFacebookAccount(), CredentialType.FACEBOOK, false, result);
+    public void LinkGoogleAccount(string serverAuthCode, Action<NimboBaseResult>? result) =>
+        Link(FabAuth.LinkGoogleAccount(serverAuthCode), CredentialType.GOOGLE, true, result);
+    public void UnlinkGoogleAccount(Action<NimboBaseResult>? result) =>
+        Link(FabAuth.UnlinkGoogleAccount(), CredentialType.GOOGLE, false, result);
+    public void LinkAppleAccount(string identityToken, Action<NimboBaseResult>? result) =>
+        Link(FabAuth.LinkAppleAccount(identityToken), CredentialType.APPLE, true, result);
+    public void UnlinkAppleAccount(Action<NimboBaseResult>? result) =>
+        Link(FabAuth.UnlinkAppleAccount(), CredentialType.APPLE, false, result);
+    public void LinkSteamAccount(string steamTicket, Action<NimboBaseResult>? result) =>
+        Link(FabAuth.LinkSteamAccount(steamTicket), CredentialType.STEAM, true, result);
+    public void UnlinkSteamAccount(Action<NimboBaseResult>? result) =>
+        Link(FabAuth.UnlinkSteamAccount(), CredentialType.STEAM, false, result);
 
     static void Link(BackendCall<EmptyResponse> call, CredentialType kind, bool linked, Action<NimboBaseResult>? result) =>
         call.Report(result, afterwards: _ => Get<NimboProfileModule>().NotifyAboutChangingLinkedAccount(kind, linked));

@@ -28,7 +28,8 @@ static class ProtectedFile
             cipher.Encrypt(content.AsSpan(0, NonceSize), plain, content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize));
             Folder.Write(relativePath, content);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{relativePath} can't be saved: {e.Message}"); }
+        catch (Exception e) when (
+            e is IOException or UnauthorizedAccessException) { Log.Warning($"{relativePath} can't be saved: {e.Message}"); }
     }
 
     /// <summary>Null when the file is missing or unreadable. A file that holds plain JSON, as older ones do, is read as it is.</summary>
@@ -37,7 +38,8 @@ static class ProtectedFile
         try
         {
             if (Folder.Read(relativePath) is not { } content) return null;
-            if (content.Length > 0 && content[0] == '{' && Encoding.UTF8.GetString(content) is var old && JsonPlugin.IsValidJson(old)) return old;
+            if (content.Length > 0 && content[0] == '{' && Encoding.UTF8.GetString(content) is var old && JsonPlugin.IsValidJson(old))
+                return old;
             if (content.Length < NonceSize + TagSize) return null;
             var plain = new byte[content.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(Key(), TagSize);

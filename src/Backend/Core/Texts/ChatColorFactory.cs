@@ -21,7 +21,8 @@ sealed class ChatColors
     public Color Of(string profileID)
     {
         if (!ChatData.UseUniqueColor || ChatData.ColorTable.Count == 0) return ChatData.DefaultTextColor;
-        if (!given.TryGetValue(profileID, out var color)) given[profileID] = color = ChatData.ColorTable[next++ % ChatData.ColorTable.Count];
+        if (!given.TryGetValue(profileID, out var color))
+            given[profileID] = color = ChatData.ColorTable[next++ % ChatData.ColorTable.Count];
         return color;
     }
 }

@@ -14,12 +14,14 @@ public static class ChatUtils
     public static string MarkAsMine(string text) => $"<color=orange>{text}</color>";
 
     public static string AddColorTag(Color color, string text) => $"<color=#{ToHex(color)}>{text}</color>";
-    public static StringBuilder AddColorTag(Color color, StringBuilder text) => text.Insert(0, $"<color=#{ToHex(color)}>").Append("</color>");
+    public static StringBuilder AddColorTag(Color color, StringBuilder text) =>
+        text.Insert(0, $"<color=#{ToHex(color)}>").Append("</color>");
     public static Color GetMineBubbleColor() => new(159 / 255f, 1f, 150 / 255f);
 
     /// <summary>Null for a message that holds none.</summary>
     public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message);
-    public static NimboInventoryItem? GetItem(ChatMessage message) => Read<ItemInstance>(message) is { } instance ? PlayfabUtils.ToNimboInventoryItem(instance) : null;
+    public static NimboInventoryItem? GetItem(ChatMessage message) => Read<ItemInstance>(message) is { } instance
+        ? PlayfabUtils.ToNimboInventoryItem(instance) : null;
 
     /// <summary>Six digits, without the opacity.</summary>
     internal static string ToHex(Color color) => color.ToHex()[..6];
@@ -31,5 +33,6 @@ public static class ChatUtils
         catch (System.Text.Json.JsonException) { return null; }
     }
 
-    static DateTime Local(DateTime date) => date.Kind == DateTimeKind.Local ? date : TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(date, DateTimeKind.Utc), Game.Current.Clock.TimeZone);
+    static DateTime Local(DateTime date) => date.Kind == DateTimeKind.Local ? date
+        : TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(date, DateTimeKind.Utc), Game.Current.Clock.TimeZone);
 }

@@ -40,18 +40,21 @@ public static class BattlePassTXTHandler
 public static class CalendarTXTHandler
 {
     public static string GetPositionText(CalendarPosition position) => $"Day {position.Position + 1}";
-    public static string GetNotification(CalendarInstance calendar) => calendar is { IsAvailable: true, EndDate: { } end } ? Countdown.Text(end) : "Not Available";
+    public static string GetNotification(CalendarInstance calendar) => calendar is { IsAvailable: true, EndDate: { } end }
+        ? Countdown.Text(end) : "Not Available";
 }
 
 public static class ItemTXTHandler
 {
-    public static string GetUpgradeTitle(int nextLevelIndex, bool isMax) => isMax ? "Max level reached!" : $"Next upgrade level - {nextLevelIndex}";
+    public static string GetUpgradeTitle(int nextLevelIndex, bool isMax) => isMax ? "Max level reached!"
+        : $"Next upgrade level - {nextLevelIndex}";
 }
 
 public static class LeaderboardTXTHandler
 {
     public static string GetVersionText(int version) => $"Version : {version}";
-    public static string GetNextResetNotification(DateTime resetDate) => Countdown.To(resetDate) <= TimeSpan.Zero ? "00:00:00" : "End in " + Countdown.Text(resetDate);
+    public static string GetNextResetNotification(DateTime resetDate) => Countdown.To(resetDate) <= TimeSpan.Zero ? "00:00:00"
+        : "End in " + Countdown.Text(resetDate);
 }
 
 public static class ProfileTXTHandler
@@ -59,7 +62,8 @@ public static class ProfileTXTHandler
     public static string GetAvatarLockText(int lockLevel) => $"avatar available at level {lockLevel}";
 
     /// <summary>In the largest unit that there is one of; empty for less than a minute.</summary>
-    public static string GetLastOnlineNotification(TimeSpan span) => ((int)span.TotalDays, (int)span.TotalHours, (int)span.TotalMinutes) switch
+    public static string GetLastOnlineNotification(TimeSpan span) =>
+        ((int)span.TotalDays, (int)span.TotalHours, (int)span.TotalMinutes) switch
     {
         ( > 0 and var days, _, _) => $"Last seen {days}d ago",
         (_, > 0 and var hours, _) => $"Last seen {hours}h ago",
@@ -80,7 +84,8 @@ public static class StoreTXTHandler
         _ => "",
     } + left;
 
-    public static string GetNextResetLimitNotification(DateTime resetDate, DatePeriod period) => period == DatePeriod.AllTime ? "Not available" : "Available in " + Countdown.Text(resetDate);
+    public static string GetNextResetLimitNotification(DateTime resetDate, DatePeriod period) => period == DatePeriod.AllTime
+        ? "Not available" : "Available in " + Countdown.Text(resetDate);
 }
 
 public static class TournamnetTXTHandler

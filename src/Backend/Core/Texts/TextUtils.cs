@@ -20,7 +20,8 @@ public static class TextUtils
     }
 
     /// <summary>One line for each field, and one for each entry of a list.</summary>
-    public static string ConvertCustomDataToReadableText(Dictionary<string, object?> data, Color titleColor, Color valueColor) => Write(data, titleColor, valueColor, null);
+    public static string ConvertCustomDataToReadableText(Dictionary<string, object?> data, Color titleColor, Color valueColor) =>
+        Write(data, titleColor, valueColor, null);
 
     public static string GetCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
         Write(item.GetCustomDataAsDictionary(), titleColor, valueColor, null);
@@ -30,7 +31,8 @@ public static class TextUtils
 
     /// <summary>Shows what changes against the current level; empty when there is no next one.</summary>
     public static string GetNextUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
-        item.GetNextUpgradeCustomDataAsDictionary() is { } next ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary()) : "";
+        item.GetNextUpgradeCustomDataAsDictionary() is { } next
+            ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary()) : "";
 
     static string Write(Dictionary<string, object?> data, Color titleColor, Color valueColor, Dictionary<string, object?>? current)
     {
@@ -42,7 +44,8 @@ public static class TextUtils
             text.Append($"<color=#{title}><b>{name}</b></color>");
             if (TypeUtils.IsSupportedList(content))
             {
-                foreach (var element in (System.Collections.IEnumerable)content!) text.AppendLine().Append($"<color=#{value}><b> - {Local(element)}</b></color>");
+                foreach (var element in (System.Collections.IEnumerable)content!)
+                    text.AppendLine().Append($"<color=#{value}><b> - {Local(element)}</b></color>");
                 continue;
             }
             text.Append($"<color=#{value}><b> - {Local(content)}</b></color>");
@@ -56,7 +59,8 @@ public static class TextUtils
         if (!TypeUtils.IsFloat(after) && !TypeUtils.IsInt(after) || !TypeUtils.IsFloat(before) && !TypeUtils.IsInt(before)) return "";
         var difference = Convert.ToSingle(after) - Convert.ToSingle(before);
         if (difference == 0f) return "";
-        return difference > 0f ? $" <color=#{Better}><b>+{Local(difference)}</b></color>" : $" <color=#{Worse}><b>-{Local(-difference)}</b></color>";
+        return difference > 0f ? $" <color=#{Better}><b>+{Local(difference)}</b></color>"
+            : $" <color=#{Worse}><b>-{Local(-difference)}</b></color>";
     }
 
     /// <summary>Numbers as the player writes them.</summary>

@@ -59,5 +59,6 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
 
     public List<BattlePassBankLevel> GetBankLevels(int profilePassLevel, bool available) =>
         [.. GetLevelTree().Select((level, index) => (level.BankReward, index)).Where(one => one.BankReward?.IsEmpty() == false)
-            .Select(one => new BattlePassBankLevel { TargetIndex = one.index, Reward = one.BankReward, Available = available, Reached = one.index <= profilePassLevel })];
+            .Select(one => new BattlePassBankLevel { TargetIndex = one.index, Reward = one.BankReward, Available = available,
+                Reached = one.index <= profilePassLevel })];
 }

@@ -23,7 +23,10 @@ public sealed class BattlePassLevelInfo
     public BattlePassLevelInfo(BattlePassInstance pass, BattlePassUserInfo state, BattlePassLevel level, int index, int maxIndex)
     {
         (PassInstance, State, MaxIndex) = (pass, state, maxIndex);
-        (BattlePassID, ProfilePassLevel, ExpOfCurrentLevel, IsPassActive) = (state.BattlePassID, state.PlayerLevel, state.ExpOfCurrentLevel, state.IsActive);
+        BattlePassID = state.BattlePassID;
+        ProfilePassLevel = state.PlayerLevel;
+        ExpOfCurrentLevel = state.ExpOfCurrentLevel;
+        IsPassActive = state.IsActive;
         (PremiumAccess, ExtraLevelAccess, ExpStep) = (state.PremiumAccess, state.ExtraLevelAccess, pass.ExpStep);
         IsLast = index == maxIndex;
         RebuildLevel(level, index);
@@ -61,7 +64,8 @@ public sealed class BattlePassLevelInfo
     };
 
     public bool IsRewardCollected(BattlePassRewardType type) =>
-        type == BattlePassRewardType.PREMIUM && IsPremiumRewardCollected || type == BattlePassRewardType.DEFAULT && IsDefaultRewardCollected;
+        type == BattlePassRewardType.PREMIUM && IsPremiumRewardCollected || type == BattlePassRewardType.DEFAULT
+            && IsDefaultRewardCollected;
 
     public bool IsExtraLevelLocked() => IsExtraLevel && !ExtraLevelAccess;
     public bool IsCurrent() => LevelIndex == ProfilePassLevel;
@@ -69,12 +73,16 @@ public sealed class BattlePassLevelInfo
 
     /// <summary>Without a date it looks at the game's clock.</summary>
     public bool IsRewardLockedByTimer(DateTime? requestDate = null) =>
-        LimitStart is { } start && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime() ?? Game.Current.Clock.UtcNow);
+        LimitStart is { } start
+            && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime()
+            ?? Game.Current.Clock.UtcNow);
 
     /// <summary>When the next level's rewards open; none without a daily limit.</summary>
-    public DateTime? GetLimitDate(DateTime? requestDate = null) => LimitStart?.AddDays((LevelIndex + 1) / PassInstance.AvailableRewardsPerDay);
+    public DateTime? GetLimitDate(DateTime? requestDate = null) =>
+        LimitStart?.AddDays((LevelIndex + 1) / PassInstance.AvailableRewardsPerDay);
 
-    DateTime? LimitStart => PassInstance is { TimeLimitedRewardEnabled: true, AvailableRewardsPerDay: not 0 } && !State.DisableTimeLimit ? State.LimitStartDate : null;
+    DateTime? LimitStart => PassInstance is { TimeLimitedRewardEnabled: true, AvailableRewardsPerDay: not 0 } && !State.DisableTimeLimit
+        ? State.LimitStartDate : null;
 
     public bool IsRewardLocked(BattlePassRewardType type) =>
         IsPassActive && (IsExtraLevelLocked() || type == BattlePassRewardType.PREMIUM && !PremiumAccess || IsRewardLockedByTimer());
@@ -87,7 +95,8 @@ public sealed class BattlePassLevelInfo
     /// <summary>The screen shows the reward as live.</summary>
     public bool RewardIsActive(BattlePassRewardType type)
     {
-        if (!IsKnown(type) || (LevelIndex <= ProfilePassLevel || IsRewardLockedByTimer()) && !IsRewardAvailableToCollect(type)) return false;
+        if (!IsKnown(type) || (LevelIndex <= ProfilePassLevel || IsRewardLockedByTimer()) && !IsRewardAvailableToCollect(type))
+            return false;
         return (type != BattlePassRewardType.PREMIUM || PremiumAccess) && IsPassActive && !IsExtraLevelLocked();
     }
 

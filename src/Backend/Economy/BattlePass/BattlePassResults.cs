@@ -11,10 +11,12 @@ public sealed class NimboGetBattlePassFullInformationResult : NimboBaseResult
     public BattlePassInstance? Instance;
 
     public List<BattlePassLevelInfo> GetLevelTreeDetailList() => BattlePassLevelInfo.ViewOf(Instance, ProfileState);
-    public List<BattlePassBankLevel> GetBankLevelTree() => ProfileState is null ? [] : Instance?.GetBankLevels(ProfileState.PlayerLevel, ProfileState.BankAccess) ?? [];
+    public List<BattlePassBankLevel> GetBankLevelTree() => ProfileState is null ? []
+        : Instance?.GetBankLevels(ProfileState.PlayerLevel, ProfileState.BankAccess) ?? [];
 }
 
-public sealed class NimboGrantAwardToPlayerResult : NimboBaseResult { public string BattlePassID = ""; public GrantRewardResult? RecivedReward; public bool IsPremium; }
+public sealed class NimboGrantAwardToPlayerResult
+    : NimboBaseResult { public string BattlePassID = ""; public GrantRewardResult? RecivedReward; public bool IsPremium; }
 public sealed class NimboResetBattlePassStateResult : NimboBaseResult { public string BattlePassID = ""; }
 public sealed class NimboGrantPremiumAccessResult : NimboBaseResult { public string BattlePassID = ""; }
 

@@ -2,7 +2,8 @@ namespace Nimbo;
 
 public sealed partial class NimboBattlePassModule
 {
-    public void GrantTicket(string battlePassID, string ticketID, Action<NimboGrantTicketResult>? result) => FabBattlePass.GrantTicket(Profile.ProfileID, battlePassID, ticketID).Report(result, (answer, r) =>
+    public void GrantTicket(string battlePassID, string ticketID, Action<NimboGrantTicketResult>? result) =>
+        FabBattlePass.GrantTicket(Profile.ProfileID, battlePassID, ticketID).Report(result, (answer, r) =>
     {
         if (answer.Ticket is { } ticket) OnTicketPurchased.Raise(ticket);
         (r.BattlePassID, r.BattlePassInstanceID, r.TicketID) = (answer.BattlePassID, answer.BattlePassInstanceID, answer.TicketID);
@@ -13,7 +14,8 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FindTicket(battlePassID, ticketID, Fail, (ticket, price) => FabBattlePass.PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue).Send(_ =>
+        FindTicket(battlePassID, ticketID, Fail,
+            (ticket, price) => FabBattlePass.PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue).Send(_ =>
             FabBattlePass.PostPurchaseValidation(Profile.ProfileID, battlePassID, ticketID).Send(answer =>
             {
                 Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
@@ -31,7 +33,8 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FindTicket(battlePassID, ticketID, Fail, (ticket, price) => InAppPurchase.PurchaseItem(ticket.GetCatalogID(), FabBattlePass.Catalog, purchase =>
+        FindTicket(battlePassID, ticketID, Fail,
+            (ticket, price) => InAppPurchase.PurchaseItem(ticket.GetCatalogID(), FabBattlePass.Catalog, purchase =>
         {
             if (!purchase.IsSuccess)
             {
@@ -41,7 +44,8 @@ public sealed partial class NimboBattlePassModule
             FabBattlePass.PostPurchaseValidation(Profile.ProfileID, battlePassID, ticketID).Send(answer =>
             {
                 OnTicketPurchased.Raise(ticket);
-                result?.Invoke(Bought(new NimboPurchaseTicketWithRMResult { TransactionID = purchase.TransactionID }, ticket, price, answer));
+                result?.Invoke(Bought(new NimboPurchaseTicketWithRMResult { TransactionID = purchase.TransactionID }, ticket, price,
+                    answer));
             }, Fail);
         }));
     }
@@ -50,13 +54,16 @@ public sealed partial class NimboBattlePassModule
         FabBattlePass.PrePurchaseValidation(Profile.ProfileID, battlePassID, ticketID).Send(pass =>
         {
             if (pass.GetPaidTickets().Find(one => one.ID == ticketID) is { Price: { } price } ticket) found(ticket, price);
-            else fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"The pass \"{battlePassID}\" sells no ticket \"{ticketID}\"." });
+            else fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND,
+                Message = $"The pass \"{battlePassID}\" sells no ticket \"{ticketID}\"." });
         }, fail);
 
-    static T Bought<T>(T result, BattlePassTicket ticket, NimboPrice price, FunctionPostPurchaseTicketResult answer) where T : NimboPurchaseTicketResult
+    static T Bought<T>(T result, BattlePassTicket ticket, NimboPrice price, FunctionPostPurchaseTicketResult answer) where T
+        : NimboPurchaseTicketResult
     {
         result.IsSuccess = true;
-        (result.BattlePassID, result.BattlePassInstanceID, result.TicketID) = (answer.BattlePassID, answer.BattlePassInstanceID, answer.TicketID);
+        (result.BattlePassID, result.BattlePassInstanceID, result.TicketID) =
+            (answer.BattlePassID, answer.BattlePassInstanceID, answer.TicketID);
         (result.Ticket, result.TicketCatalogID) = (ticket, ticket.GetCatalogID());
         (result.PriceCode, result.PriceValue) = (price.CurrencyID, price.CurrencyValue);
         return result;

@@ -19,28 +19,35 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     }
 
     public void GetBattlePassStates(Action<NimboGetPlayerBattlePassStatesResult>? result) => GetProfileStatesFromRequest(new(), result);
-    public void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result) => GetProfileStatesFromRequest(new() { SpecificID = battlePassID }, result);
-    public void GetProfileStatesFromRequest(NimboBattlePassProfileStateRequest request, Action<NimboGetPlayerBattlePassStatesResult>? result) =>
-        FabBattlePass.GetProfileBattlePassStates(Profile.ProfileID, request.SpecificID).Report(result, (answer, r) => r.States = answer.ProfileStates);
+    public void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result) =>
+        GetProfileStatesFromRequest(new() { SpecificID = battlePassID }, result);
+    public void GetProfileStatesFromRequest(NimboBattlePassProfileStateRequest request,
+        Action<NimboGetPlayerBattlePassStatesResult>? result) =>
+        FabBattlePass.GetProfileBattlePassStates(Profile.ProfileID, request.SpecificID)
+            .Report(result, (answer, r) => r.States = answer.ProfileStates);
 
     public void GetBattlePassFullInformation(string battlePassID, Action<NimboGetBattlePassFullInformationResult>? result) =>
-        FabBattlePass.GetBattlePassFullInformation(Profile.ProfileID, battlePassID).Report(result, (answer, r) => (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance));
+        FabBattlePass.GetBattlePassFullInformation(Profile.ProfileID, battlePassID)
+            .Report(result, (answer, r) => (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance));
 
     // ---- Experience and rewards ----
 
-    public void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID).Report(result, (answer, r) =>
+    public void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result) =>
+        FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID).Report(result, (answer, r) =>
     {
         (r.BattlePassID, r.NewExp) = answer.ExpTable?.FirstOrDefault() is { Key: { } id, Value: var now } ? (id, now) : ("", 0);
         OnExpirienceAdded.Raise((r.BattlePassID, r.NewExp));
     });
 
-    public void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result) => FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, "").Report(result, (answer, r) =>
+    public void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result) =>
+        FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, "").Report(result, (answer, r) =>
     {
         r.NewExpTable = answer.ExpTable ?? [];
         foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded.Raise((id, now));
     });
 
-    public void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result) => FabBattlePass.GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium).Report(result, (answer, r) =>
+    public void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result) =>
+        FabBattlePass.GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium).Report(result, (answer, r) =>
     {
         Granted.Spread(answer.RewardResult, OnRewardRecived.Raise);
         (r.BattlePassID, r.RecivedReward, r.IsPremium) = (answer.InstanceID, answer.RewardResult, answer.IsPremium);
@@ -52,15 +59,22 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     // ---- Tasks ----
 
     public void GetBattlePassTasksForProfile(string battlePassID, Action<NimboGetTasksForProfileResult>? result) =>
-        FabBattlePass.GetBattlePassTasks(Profile.ProfileID, battlePassID).Report(result, (answer, r) => (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate));
+        FabBattlePass.GetBattlePassTasks(Profile.ProfileID, battlePassID)
+            .Report(result, (answer, r) => (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate));
 
-    public void AddBattlePassTaskPoints(string battlePassID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result) => FabBattlePass.AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points).Report(result, (answer, r) =>
+    public void AddBattlePassTaskPoints(string battlePassID, string taskID, int points,
+        Action<NimboModifyProfileTaskPointsResult>? result) =>
+        FabBattlePass.AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points).Report(result, (answer, r) =>
     {
         Granted.Spread(answer.RewardResult);
-        (r.Task, r.CompleteTask, r.CompleteTier, r.ReceivedReward) = (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
+        r.Task = answer.Task;
+        r.CompleteTask = answer.CompleteTask;
+        r.CompleteTier = answer.CompleteTier;
+        r.ReceivedReward = answer.RewardResult;
     });
 
-    public void PickupBattlePassTaskReward(string battlePassID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) => FabBattlePass.PickupBattlePassTaskReward(Profile.ProfileID, battlePassID, taskID).Report(result, (answer, r) =>
+    public void PickupBattlePassTaskReward(string battlePassID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        FabBattlePass.PickupBattlePassTaskReward(Profile.ProfileID, battlePassID, taskID).Report(result, (answer, r) =>
     {
         Granted.Spread(answer.RewardResult);
         (r.Task, r.ReceivedReward) = (answer.Task, answer.RewardResult);

@@ -2,7 +2,8 @@ namespace Nimbo;
 
 // What travels between the calendar module, its callers and the backend.
 
-public class FunctionCalendarRequest : FunctionBaseRequest { public string CalendarID = ""; /** <summary>Milliseconds from UTC.</summary> */ public int TimeZone; }
+public class FunctionCalendarRequest
+    : FunctionBaseRequest { public string CalendarID = ""; /** <summary>Milliseconds from UTC.</summary> */ public int TimeZone; }
 public sealed class FunctionCalendarRewardRequest : FunctionCalendarRequest { public int Index; }
 public sealed class FunctionAllCalendarsResult { public List<CalendarInstance> Instances = []; }
 public sealed class FunctionPickupCalendarRewardResult { public GrantRewardResult? RewardResult; public CalendarPosition? UpdatedPosition; }
@@ -11,11 +12,14 @@ public sealed class FunctionGrantCalendarResult { public string CalendarID = "";
 
 public sealed class NimboGetAllCalendarsResult : NimboBaseResult { public List<CalendarInstance> Instances = []; }
 public sealed class NimboGetCalendarResult : NimboBaseResult { public CalendarInstance? Calendar; }
-public sealed class NimboPickupCalendarReward : NimboBaseResult { public CalendarPosition? UpdatedPosition; public GrantRewardResult? RewardResult; }
+public sealed class NimboPickupCalendarReward
+    : NimboBaseResult { public CalendarPosition? UpdatedPosition; public GrantRewardResult? RewardResult; }
 public sealed class NimboResetCalendarResult : NimboBaseResult { public CalendarInstance? NewCalendar; }
 public sealed class NimboGrantCalendarResult : NimboBaseResult { public CalendarInstance? NewCalendar; }
-public sealed class NimboPurchaseCalendarResult : NimboBaseResult { public CalendarInstance? PurchasedInstance; public string PriceCode = ""; public int PriceValue; }
-public sealed class NimboPurchaseCalendarWithRMResult : NimboBaseResult { public CalendarInstance? PurchasedInstance; public string TransactionID = ""; }
+public sealed class NimboPurchaseCalendarResult
+    : NimboBaseResult { public CalendarInstance? PurchasedInstance; public string PriceCode = ""; public int PriceValue; }
+public sealed class NimboPurchaseCalendarWithRMResult
+    : NimboBaseResult { public CalendarInstance? PurchasedInstance; public string TransactionID = ""; }
 
 /// <summary>All calendars as the backend keeps them.</summary>
 public sealed class CalendarContainer

@@ -11,7 +11,8 @@ public sealed class CalendarPosition
     public RewardObject? Reward;
     public ProfileEventContainer? Events;
 
-    internal static List<CalendarPosition> Row(int days) => [.. Enumerable.Range(0, days).Select(day => new CalendarPosition { Position = day })];
+    internal static List<CalendarPosition> Row(int days) =>
+        [.. Enumerable.Range(0, days).Select(day => new CalendarPosition { Position = day })];
 }
 
 public sealed class CalendarWeekTemplate
@@ -30,8 +31,10 @@ public sealed class CalendarMonthTemplate
     /// <summary>One list for each month, as long as the month is in the year of the first call.</summary>
     public List<CalendarPosition> GetPositions(int monthIndex)
     {
-        if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12)) throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
-        Positions ??= [.. Enumerable.Range(1, Math.Min(MonthInYear, 12)).Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month)))];
+        if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12))
+            throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
+        Positions ??= [.. Enumerable.Range(1, Math.Min(MonthInYear, 12))
+            .Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month)))];
         return Positions[monthIndex];
     }
 }

@@ -19,23 +19,29 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
         InAppPurchase = Get<NimboInAppPurchaseModule>();
     }
 
-    public void GetAllAvailableCalendars(Action<NimboGetAllCalendarsResult>? result) => FabCalendar.GetAllAvailableCalendars(Profile.ProfileID).Report(result, (answer, r) => r.Instances = answer.Instances);
-    public void GetCalendarByID(string calendarID, Action<NimboGetCalendarResult>? result) => FabCalendar.GetCalendarByID(Profile.ProfileID, calendarID).Report(result, (calendar, r) => r.Calendar = calendar);
-    public void GetCalendarBadge(Action<NimboBadgeResult>? result) => FabCalendar.GetCalendarBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
+    public void GetAllAvailableCalendars(Action<NimboGetAllCalendarsResult>? result) =>
+        FabCalendar.GetAllAvailableCalendars(Profile.ProfileID).Report(result, (answer, r) => r.Instances = answer.Instances);
+    public void GetCalendarByID(string calendarID, Action<NimboGetCalendarResult>? result) =>
+        FabCalendar.GetCalendarByID(Profile.ProfileID, calendarID).Report(result, (calendar, r) => r.Calendar = calendar);
+    public void GetCalendarBadge(Action<NimboBadgeResult>? result) =>
+        FabCalendar.GetCalendarBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
 
-    public void ResetCalendar(string calendarID, Action<NimboResetCalendarResult>? result) => FabCalendar.ResetCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
+    public void ResetCalendar(string calendarID, Action<NimboResetCalendarResult>? result) =>
+        FabCalendar.ResetCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
     {
         OnCalendarReseted.Raise(calendar);
         r.NewCalendar = calendar;
     });
 
-    public void GrantCalendar(string calendarID, Action<NimboGrantCalendarResult>? result) => FabCalendar.GrantCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
+    public void GrantCalendar(string calendarID, Action<NimboGrantCalendarResult>? result) =>
+        FabCalendar.GrantCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
     {
         OnCalendarGranted.Raise(calendar);
         r.NewCalendar = calendar;
     });
 
-    public void PickupReward(string calendarID, int positionIndex, Action<NimboPickupCalendarReward>? result) => FabCalendar.PickupReward(Profile.ProfileID, calendarID, positionIndex).Report(result, (answer, r) =>
+    public void PickupReward(string calendarID, int positionIndex, Action<NimboPickupCalendarReward>? result) =>
+        FabCalendar.PickupReward(Profile.ProfileID, calendarID, positionIndex).Report(result, (answer, r) =>
     {
         if (answer.RewardResult?.OriginReward is not null) Granted.Spread(answer.RewardResult);
         (r.UpdatedPosition, r.RewardResult) = (answer.UpdatedPosition, answer.RewardResult);
@@ -64,7 +70,8 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 }
                 Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
                 OnCalendarPurchased.Raise(calendar);
-                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = calendar, PriceCode = price.CurrencyID, PriceValue = price.CurrencyValue });
+                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = calendar, PriceCode = price.CurrencyID,
+                    PriceValue = price.CurrencyValue });
             }), Fail);
         }, Fail);
     }
@@ -74,7 +81,8 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FabCalendar.PrePurchaseValidation(Profile.ProfileID, calendarID).Send(_ => InAppPurchase.PurchaseItem(calendarID, FabCalendar.Catalog, purchase =>
+        FabCalendar.PrePurchaseValidation(Profile.ProfileID, calendarID)
+            .Send(_ => InAppPurchase.PurchaseItem(calendarID, FabCalendar.Catalog, purchase =>
         {
             if (purchase.Error is { } error)
             {

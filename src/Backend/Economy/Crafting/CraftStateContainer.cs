@@ -26,5 +26,7 @@ public sealed class CraftStateContainer
     public bool ReadyToGraft => IsItemsReady && IsCurrenciesReady || IsFreeToCraft;
 
     /// <summary>Items first.</summary>
-    public List<ItemDependencyState> GetDependencyList() => [.. ItemsState?.Values ?? Enumerable.Empty<ItemDependencyState>(), .. CurrenciesState?.Values ?? Enumerable.Empty<ItemDependencyState>()];
+    public List<ItemDependencyState> GetDependencyList() =>
+        [.. ItemsState?.Values ?? Enumerable.Empty<ItemDependencyState>(), .. CurrenciesState?.Values
+        ?? Enumerable.Empty<ItemDependencyState>()];
 }

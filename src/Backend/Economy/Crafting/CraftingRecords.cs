@@ -34,7 +34,8 @@ public sealed class FunctionGetNextUpgradeStateResult
     public CraftStateContainer? DependencyState;
 }
 
-public sealed class NimboGetRecipeDependencyStateResult : NimboBaseResult { public string ItemIDToCraft = ""; public CraftStateContainer? DependencyState; }
+public sealed class NimboGetRecipeDependencyStateResult
+    : NimboBaseResult { public string ItemIDToCraft = ""; public CraftStateContainer? DependencyState; }
 
 public sealed class NimboCraftResult : NimboBaseResult
 {

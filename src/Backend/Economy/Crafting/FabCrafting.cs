@@ -3,11 +3,17 @@ namespace Nimbo;
 /// <summary>Requests about recipes and upgrade levels.</summary>
 public sealed class FabCrafting : FabExecuter
 {
-    public BackendCall<FunctionGetRecipeDepencencyState> GetRecipeDependencyState(string profileID, string recipeID) => Call<FunctionGetRecipeDepencencyState>(AzureFunctions.GetRecipeDependencyState, profileID, recipeID);
-    public BackendCall<FunctionCraftFromRecipeResult> CraftItemFromRecipe(string profileID, string recipeInstanceID) => Call<FunctionCraftFromRecipeResult>(AzureFunctions.CraftItemFromRecipe, profileID, recipeInstanceID);
-    public BackendCall<FunctionCraftFromRecipeResult> CraftItemWithoutRecipe(string profileID, string recipeID) => Call<FunctionCraftFromRecipeResult>(AzureFunctions.CraftItemWithoutRecipe, profileID, recipeID);
-    public BackendCall<FunctionGetNextUpgradeStateResult> GetItemNextUpgradeState(string profileID, string instanceID) => Call<FunctionGetNextUpgradeStateResult>(AzureFunctions.GetItemNextUpgradeState, profileID, instanceID);
-    public BackendCall<FunctionUpgradeItemResult> UpgradeItemWithNextState(string profileID, string instanceID) => Call<FunctionUpgradeItemResult>(AzureFunctions.UpgradeItemWithNextState, profileID, instanceID);
+    public BackendCall<FunctionGetRecipeDepencencyState> GetRecipeDependencyState(string profileID, string recipeID) =>
+        Call<FunctionGetRecipeDepencencyState>(AzureFunctions.GetRecipeDependencyState, profileID, recipeID);
+    public BackendCall<FunctionCraftFromRecipeResult> CraftItemFromRecipe(string profileID, string recipeInstanceID) =>
+        Call<FunctionCraftFromRecipeResult>(AzureFunctions.CraftItemFromRecipe, profileID, recipeInstanceID);
+    public BackendCall<FunctionCraftFromRecipeResult> CraftItemWithoutRecipe(string profileID, string recipeID) =>
+        Call<FunctionCraftFromRecipeResult>(AzureFunctions.CraftItemWithoutRecipe, profileID, recipeID);
+    public BackendCall<FunctionGetNextUpgradeStateResult> GetItemNextUpgradeState(string profileID, string instanceID) =>
+        Call<FunctionGetNextUpgradeStateResult>(AzureFunctions.GetItemNextUpgradeState, profileID, instanceID);
+    public BackendCall<FunctionUpgradeItemResult> UpgradeItemWithNextState(string profileID, string instanceID) =>
+        Call<FunctionUpgradeItemResult>(AzureFunctions.UpgradeItemWithNextState, profileID, instanceID);
 
-    static BackendCall<T> Call<T>(string function, string profileID, string id) => BackendCall.ToFunction<T>(function, new FunctionIDRequest { ProfileID = profileID, ID = id });
+    static BackendCall<T> Call<T>(string function, string profileID, string id) =>
+        BackendCall.ToFunction<T>(function, new FunctionIDRequest { ProfileID = profileID, ID = id });
 }

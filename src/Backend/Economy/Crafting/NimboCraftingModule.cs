@@ -24,16 +24,21 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     // ---- What it would cost ----
 
     public void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result) =>
-        FabCrafting.GetRecipeDependencyState(Profile.ProfileID, itemID).Report(result, (answer, r) => (r.ItemIDToCraft, r.DependencyState) = (answer.ItemIDToCraft, answer.DependencyState));
+        FabCrafting.GetRecipeDependencyState(Profile.ProfileID, itemID)
+            .Report(result, (answer, r) => (r.ItemIDToCraft, r.DependencyState) = (answer.ItemIDToCraft, answer.DependencyState));
 
     public void GetRecipeDependencyStateFromCache(string itemID, Action<NimboGetRecipeDependencyStateResult>? result) =>
         result?.Invoke(Items.GetFromCache(itemID) is NimboItem { IsRecipe: true } item && item.GetRecipeData() is { } recipe
             ? new() { IsSuccess = true, ItemIDToCraft = recipe.ItemIdToGraft, DependencyState = CalculateDependencyFromCache(recipe) }
             : new() { Error = NimboError.RecipeNotFoundError() });
 
-    public void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result) => FabCrafting.GetItemNextUpgradeState(Profile.ProfileID, itemInstanceID).Report(result, (answer, r) =>
+    public void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result) =>
+        FabCrafting.GetItemNextUpgradeState(Profile.ProfileID, itemInstanceID).Report(result, (answer, r) =>
     {
-        (r.ProfileID, r.ItemID, r.ItemInstanceID, r.IsMax) = (answer.ProfileID, answer.ItemID, answer.InventoryItemID, answer.IsMax);
+        r.ProfileID = answer.ProfileID;
+        r.ItemID = answer.ItemID;
+        r.ItemInstanceID = answer.InventoryItemID;
+        r.IsMax = answer.IsMax;
         (r.NextUpgradeIndex, r.CurrentUpgradeIndex) = (answer.NextUpgradeIndex, answer.CurrentUpgradeIndex);
         (r.NextUpgradeState, r.DependencyState) = (answer.NextUpgradeState, answer.DependencyState);
     });
@@ -64,7 +69,8 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     CraftStateContainer CalculateDependencyFromCache(NimboItemDependency? dependency, string itemInstanceID = "")
     {
         var state = new CraftStateContainer { ItemsState = [], CurrenciesState = [] };
-        var owned = Inventory.InventoryCache.Values.Where(item => item is { Type: ItemType.ITEMS, IsInTrading: false, Equipped: false } && item.InstanceID != itemInstanceID).ToList();
+        var owned = Inventory.InventoryCache.Values.Where(item => item is { Type: ItemType.ITEMS, IsInTrading: false, Equipped: false }
+            && item.InstanceID != itemInstanceID).ToList();
         foreach (var (id, need) in dependency?.ItemsDependencies ?? [])
         {
             var present = owned.FindAll(item => item.ItemID == id);
@@ -74,15 +80,18 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         foreach (var (code, need) in dependency?.CurrencyDependecies ?? [])
         {
             var present = Currency.CacheCurrencies.GetValueOrDefault(code)?.Value ?? 0;
-            state.CurrenciesState[code] = new() { ID = code, NeedCount = (int)need, PresentCount = present, Type = ItemDependencyType.CURRENCY };
+            state.CurrenciesState[code] =
+                new() { ID = code, NeedCount = (int)need, PresentCount = present, Type = ItemDependencyType.CURRENCY };
         }
         return state;
     }
 
     // ---- Doing it ----
 
-    public void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result) => Craft(FabCrafting.CraftItemFromRecipe(Profile.ProfileID, recipeInventoryID), result);
-    public void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result) => Craft(FabCrafting.CraftItemWithoutRecipe(Profile.ProfileID, recipeID), result);
+    public void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result) =>
+        Craft(FabCrafting.CraftItemFromRecipe(Profile.ProfileID, recipeInventoryID), result);
+    public void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result) =>
+        Craft(FabCrafting.CraftItemWithoutRecipe(Profile.ProfileID, recipeID), result);
 
     /// <summary>The new thing enters the cache with the next fetch.</summary>
     void Craft(BackendCall<FunctionCraftFromRecipeResult> call, Action<NimboCraftResult>? result)
@@ -93,18 +102,21 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
             TakeSpent(answer);
             crafted = answer.CraftedInstance;
             r.CraftedItemInstance = crafted is null ? null : PlayfabUtils.ToNimboInventoryItem(crafted);
-            (r.SpendedInstancesIDs, r.SpendedCurrencies, r.ConsumedItems) = (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
+            (r.SpendedInstancesIDs, r.SpendedCurrencies, r.ConsumedItems) =
+                (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
         }, _ =>
         {
             if (crafted is not null) OnItemCrafted.Raise(PlayfabUtils.ToNimboInventoryItem(crafted));
         });
     }
 
-    public void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result) => FabCrafting.UpgradeItemWithNextState(Profile.ProfileID, inventoryItemID).Report(result, (answer, r) =>
+    public void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result) =>
+        FabCrafting.UpgradeItemWithNextState(Profile.ProfileID, inventoryItemID).Report(result, (answer, r) =>
     {
         TakeSpent(answer);
         (r.ProfileID, r.UpgradedLevelIndex) = (answer.ProfileID, answer.UpgradedLevelIndex);
-        (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) = (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
+        (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) =
+            (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
         if (answer.UpgradedItem is not { } upgraded) return;
         r.UpgradedItem = PlayfabUtils.ToNimboInventoryItem(upgraded);
         Inventory.UpdateRequest(r.UpgradedItem);

@@ -16,6 +16,7 @@ public sealed class NimboCurrency
 
     public bool IsMaxRecharge() => Rechargeable && Value >= MaxRecharge;
     /// <summary>Negative once the time has passed.</summary>
-    public int GetSecondsToNextRecharge() => Rechargeable && RechargeTime is { } time ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
+    public int GetSecondsToNextRecharge() => Rechargeable && RechargeTime is { } time
+        ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
     public override string ToString() => Rechargeable ? $"{Value}/{MaxRecharge}" : $"{Value}";
 }

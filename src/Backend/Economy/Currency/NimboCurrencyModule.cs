@@ -27,23 +27,31 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);
 
     /// <summary>The cache follows.</summary>
-    public void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result) => GetProfileCurrencies(Profile.ProfileID, result, cached: true);
+    public void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result) =>
+        GetProfileCurrencies(Profile.ProfileID, result, cached: true);
     /// <summary>Leaves the cache alone.</summary>
-    public void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result) => GetProfileCurrencies(profileID, result, cached: false);
+    public void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result) =>
+        GetProfileCurrencies(profileID, result, cached: false);
 
-    void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result, bool cached) => FabCurrency.GetProfileCurrencies(profileID).Report(result, (answer, r) =>
+    void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result, bool cached) =>
+        FabCurrency.GetProfileCurrencies(profileID).Report(result, (answer, r) =>
     {
         if (cached) CacheCurrencies = answer.Currencies;
         r.TargetID = profileID;
         r.Currencies = answer.Currencies;
     });
 
-    public void AddCurrencyToProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) => AddCurrencyToProfile(Profile.ProfileID, code, amount, result);
-    public void AddCurrencyToProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) => Change(FabCurrency.AddProfileCurrerncy(profileID, code, amount), profileID, result);
-    public void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) => SubtractCurrencyFromProfile(Profile.ProfileID, code, amount, result);
-    public void SubtractCurrencyFromProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) => Change(FabCurrency.SubtractProfileCurrerncy(profileID, code, amount), profileID, result);
+    public void AddCurrencyToProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
+        AddCurrencyToProfile(Profile.ProfileID, code, amount, result);
+    public void AddCurrencyToProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
+        Change(FabCurrency.AddProfileCurrerncy(profileID, code, amount), profileID, result);
+    public void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
+        SubtractCurrencyFromProfile(Profile.ProfileID, code, amount, result);
+    public void SubtractCurrencyFromProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
+        Change(FabCurrency.SubtractProfileCurrerncy(profileID, code, amount), profileID, result);
 
-    void Change(BackendCall<FunctionChangeCurrencyResult> call, string profileID, Action<NimboUpdateCurrencyResult>? result) => call.Report(result, (answer, r) =>
+    void Change(BackendCall<FunctionChangeCurrencyResult> call, string profileID, Action<NimboUpdateCurrencyResult>? result) =>
+        call.Report(result, (answer, r) =>
     {
         if (profileID == Profile.ProfileID && answer.UpdatedCurrency is { } updated) ChangeRequest(updated.Code);
         r.TargetID = answer.TargetID;
@@ -66,16 +74,19 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     public void GetCurrenciesPacks(Action<NimboGetCurrenciesPacksResult>? result) => GetPacksByTag("", result);
 
-    public void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result) => FabCurrency.GetCurrenciesPacks(tag).Report(result, (answer, r) =>
+    public void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result) =>
+        FabCurrency.GetCurrenciesPacks(tag).Report(result, (answer, r) =>
         r.Packs = [.. answer.Items.Select(entry => new NimboCurrencyPack(entry)).Where(pack => tag.Length == 0 || pack.Tag == tag)]);
 
-    public void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result) => FabCurrency.GrantCurrencyPack(Profile.ProfileID, packID).Report(result, (answer, r) =>
+    public void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result) =>
+        FabCurrency.GrantCurrencyPack(Profile.ProfileID, packID).Report(result, (answer, r) =>
     {
         ChangeRequest([.. answer.GrantedCurrencies.Keys]);
         (r.ProfileID, r.GrantedCurrencies) = (answer.ProfileID, answer.GrantedCurrencies);
     });
 
-    public void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result) => InAppPurchase.PurchaseItem(packID, PacksCatalog, purchase =>
+    public void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result) =>
+        InAppPurchase.PurchaseItem(packID, PacksCatalog, purchase =>
     {
         if (!purchase.IsSuccess)
         {
@@ -83,7 +94,8 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
             return;
         }
         ChangeRequest([.. purchase.GrantedCurrencies?.Keys ?? Enumerable.Empty<string>()]);
-        result?.Invoke(new() { IsSuccess = true, TransactionID = purchase.TransactionID, ProfileID = purchase.ProfileID, GrantedCurrencies = purchase.GrantedCurrencies });
+        result?.Invoke(new() { IsSuccess = true, TransactionID = purchase.TransactionID, ProfileID = purchase.ProfileID,
+            GrantedCurrencies = purchase.GrantedCurrencies });
     });
 
     void OnLoginSuccess(NimboLoginResult login)

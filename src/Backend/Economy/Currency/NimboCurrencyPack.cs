@@ -24,6 +24,7 @@ public sealed class NimboCurrencyPack(CatalogItem entry)
 
     /// <summary>The fields of the pack's own class; empty when its class isn't known or its data isn't packed.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
-        CustomData is not null && Compressor.LooksPacked(CustomData) && Nimbo.CustomData.ClassOf(ItemClass) is { } type && Nimbo.CustomData.Read(CustomData, type) is { } record
+        CustomData is not null && Compressor.LooksPacked(CustomData) && Nimbo.CustomData.ClassOf(ItemClass) is { } type
+            && Nimbo.CustomData.Read(CustomData, type) is { } record
             ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboCurrencyPackCustomData)) : [];
 }

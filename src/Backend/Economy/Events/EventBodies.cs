@@ -25,7 +25,8 @@ public sealed class FunctionDurableTaskRequest : FunctionBaseRequest
     public bool IsValid() => FunctionName.Length > 0 && EventID.Length > 0 && Delay > 0;
 }
 
-public sealed class FunctionStartDurableTaskResult { public string DurableTaskInstanceID = ""; public string EventID = ""; public DateTime ExecuteDate; }
+public sealed class FunctionStartDurableTaskResult { public string DurableTaskInstanceID = ""; public string EventID = "";
+    public DateTime ExecuteDate; }
 public sealed class FunctionGetEventLogResult { public List<EventExecutionLog> Logs = []; }
 public sealed class FunctionGetEventQueueResult { public EventQueueContainer? QueueContainer; }
 public class ExecuteFunctionEventArgs { public string ClassName = ""; public string EventID = ""; }
@@ -48,7 +49,8 @@ public sealed class EventQueueContainer
     public List<string>? StartMessages;
     public List<string>? StopMessages;
 
-    public bool IsEventInQueue(string eventID) => ExecuteMessages?.Contains(eventID) == true || StartMessages?.Contains(eventID) == true || StopMessages?.Contains(eventID) == true;
+    public bool IsEventInQueue(string eventID) => ExecuteMessages?.Contains(eventID) == true || StartMessages?.Contains(eventID) == true
+        || StopMessages?.Contains(eventID) == true;
 }
 
 public sealed class NimboGetEventsRequest { public bool ActiveOnly; public string ByCategory = ""; }

@@ -1,6 +1,7 @@
 namespace Nimbo;
 
-/// <summary>Something that the backend does when an event, a task or a level says so. Its content is JSON of the kind's own record.</summary>
+/// <summary>Something that the backend does when an event, a task or a level says so. Its content is JSON of the kind's own
+/// record.</summary>
 public abstract class EventRecord<TKind> where TKind : struct, Enum
 {
     public TKind EventType;
@@ -34,7 +35,8 @@ public abstract class EventContainer<TEvent, TSelf> where TEvent : class where T
     }
 }
 
-public enum ProfileEventType { SET_CUSTOM_DATA, UPDATE_STATISTIC_VALUE, ADD_STATISTIC_VALUE, GRANT_SPECIAL_OFFER, EXECUTE_FUNCTION, ADD_ACHIEVEMENT_POINT, GRANT_CALENDAR_INSTANCE, SEND_NOTIFICATION, GRANT_AVATAR, CONVERT_STATISTIC_TO_EXP }
+public enum ProfileEventType { SET_CUSTOM_DATA, UPDATE_STATISTIC_VALUE, ADD_STATISTIC_VALUE, GRANT_SPECIAL_OFFER, EXECUTE_FUNCTION,
+    ADD_ACHIEVEMENT_POINT, GRANT_CALENDAR_INSTANCE, SEND_NOTIFICATION, GRANT_AVATAR, CONVERT_STATISTIC_TO_EXP }
 public enum ClanEventType { SET_CUSTOM_DATA, UPDATE_STATISTIC_VALUE, ADD_STATISTIC_VALUE, EXECUTE_FUNCTION }
 
 public class ProfileEvent : EventRecord<ProfileEventType>;

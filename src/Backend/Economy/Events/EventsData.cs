@@ -35,7 +35,8 @@ public sealed class EventsData
     /// <summary>Takes the place of the entry with its id; without one nothing changes.</summary>
     public void ApplyMetaData(EventMetaData metaData)
     {
-        if (metaData.ID.Length > 0 && GetMetaList().FindIndex(meta => meta.ID == metaData.ID) is >= 0 and var index) EventMetaList![index] = metaData;
+        if (metaData.ID.Length > 0 && GetMetaList().FindIndex(meta => meta.ID == metaData.ID) is >= 0 and var index)
+            EventMetaList![index] = metaData;
     }
 
     public void SetCategories(Categories categories) => Categories = categories;

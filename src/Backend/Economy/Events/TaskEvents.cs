@@ -16,8 +16,10 @@ public sealed class TaskEventContainer : EventContainer<TaskEvent, TaskEventCont
 public sealed class TaskSetProfileExpMultiplyEvent : TaskEvent { public float ExpMultiply; }
 public sealed class TaskResetLeaderboardEvent : TaskEvent { public string StatisticName = ""; }
 public sealed class TaskSetStoreActivityEvent : TaskEvent { public string StoreID = ""; public bool Enabled; }
-public sealed class TaskSetStoreItemPriceEvent : TaskEvent { public string StoreID = ""; public string ItemID = ""; public string CurrencyCode = ""; public int CurrencyValue; }
-public sealed class TaskSetItemStoreActivityEvent : TaskEvent { public string StoreID = ""; public string ItemID = ""; public bool Enabled; }
+public sealed class TaskSetStoreItemPriceEvent
+    : TaskEvent { public string StoreID = ""; public string ItemID = ""; public string CurrencyCode = ""; public int CurrencyValue; }
+public sealed class TaskSetItemStoreActivityEvent
+    : TaskEvent { public string StoreID = ""; public string ItemID = ""; public bool Enabled; }
 public sealed class TaskStartSpecialOfferEvent : TaskEvent { public string ItemID = ""; }
 public sealed class TaskStopSpecialOfferEvent : TaskEvent { public string ItemID = ""; }
 public sealed class TaskSendMessageToChatEvent : TaskEvent { public string ChatID = ""; public string ChatMessage = ""; }
@@ -27,8 +29,10 @@ public sealed class TaskStopBattlePassEvent : TaskEvent { public string BattlePa
 public sealed class TaskSendNotificationEvent : TaskEvent { public string NotificationID = ""; }
 public sealed class TaskUpdateTitleDataEvent : TaskEvent { public string TitleID = ""; public string RawDataToUpdate = ""; }
 public sealed class TaskExecuteFunctionEvent : TaskEvent { public string FunctionName = ""; public string RequestRaw = ""; }
-public sealed class TaskRewardMembersOfTopClansEvent : TaskEvent { public RewardObject? Reward; public int nTop; public string StatisticName = ""; }
-public sealed class TaskExecuteEventMembersOfTopClansEvent : TaskEvent { public ProfileEventContainer? Events; public int nTop; public string StatisticName = ""; }
+public sealed class TaskRewardMembersOfTopClansEvent
+    : TaskEvent { public RewardObject? Reward; public int nTop; public string StatisticName = ""; }
+public sealed class TaskExecuteEventMembersOfTopClansEvent
+    : TaskEvent { public ProfileEventContainer? Events; public int nTop; public string StatisticName = ""; }
 
 public sealed class ProfileSetCustomDataEvent : ProfileEvent { public string DataKey = ""; public string DataValue = ""; }
 public sealed class ProfileUpdateStatisticEvent : ProfileEvent { public string StatisticName = ""; public int StatisticValue; }

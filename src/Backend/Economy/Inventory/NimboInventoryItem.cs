@@ -77,7 +77,8 @@ public class NimboInventoryItem : NimboBaseItem
     public string GetInventoryDataByKey(string key) => InventoryData?.GetValueOrDefault(key) ?? "";
 
     public Dictionary<string, object?>? GetInventoryDataAsDictionary<T>(string key) where T : NimboItemCustomData =>
-        Nimbo.CustomData.Read<T>(GetInventoryDataByKey(key)) is { } record ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : null;
+        Nimbo.CustomData.Read<T>(GetInventoryDataByKey(key)) is { } record
+            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : null;
 
     /// <summary>A value that is no truth value counts as absent.</summary>
     protected bool Flag(string key) => bool.TryParse(GetInventoryDataByKey(key), out var value) && value;
@@ -91,7 +92,8 @@ public class NimboInventoryItem : NimboBaseItem
     // ---- Upgrade levels ----
 
     public bool IsMaxUpgrade() => IsUpgradable && UpgradeIndex >= GetUpgradeList()!.Count - 1;
-    public NimboItemUpgradeState? GetCurrentUpgradeData() => !IsUpgradable ? null : IsMaxUpgrade() ? GetUpgradeList()![^1] : GetUpgradeList()![UpgradeIndex];
+    public NimboItemUpgradeState? GetCurrentUpgradeData() => !IsUpgradable ? null : IsMaxUpgrade() ? GetUpgradeList()![^1]
+        : GetUpgradeList()![UpgradeIndex];
     public NimboItemUpgradeState? GetNextUpgradeData() => !IsUpgradable || IsMaxUpgrade() ? null : GetUpgradeList()![UpgradeIndex + 1];
     public T? GetCurrentUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetCurrentUpgradeData()?.GetCustomData<T>();
     public T? GetNextUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetNextUpgradeData()?.GetCustomData<T>();
@@ -100,7 +102,8 @@ public class NimboInventoryItem : NimboBaseItem
 
     static Dictionary<string, object?>? AsDictionary(NimboItemUpgradeState? level) =>
         level is null ? null
-        : Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record ? Nimbo.CustomData.ToDictionary(record) : [];
+        : Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record
+            ? Nimbo.CustomData.ToDictionary(record) : [];
 
     // ---- Uses, kept current by the inventory module ----
 

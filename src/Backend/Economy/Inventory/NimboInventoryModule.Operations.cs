@@ -6,8 +6,10 @@ public sealed partial class NimboInventoryModule
     // ---- Reading ----
 
     public void GetInventory(Action<NimboGetInventoryResult>? result) => GetInventoryByCategoryByProfileID(Profile.ProfileID, "", result);
-    public void GetInventoryByCategory(string category, Action<NimboGetInventoryResult>? result) => GetInventoryByCategoryByProfileID(Profile.ProfileID, category, result);
-    public void GetProfileInventoryByProfileID(string profileID, Action<NimboGetInventoryResult>? result) => GetInventoryByCategoryByProfileID(profileID, "", result);
+    public void GetInventoryByCategory(string category, Action<NimboGetInventoryResult>? result) =>
+        GetInventoryByCategoryByProfileID(Profile.ProfileID, category, result);
+    public void GetProfileInventoryByProfileID(string profileID, Action<NimboGetInventoryResult>? result) =>
+        GetInventoryByCategoryByProfileID(profileID, "", result);
 
     /// <summary>The own inventory also renews the caches, with other objects than the caller gets.</summary>
     public void GetInventoryByCategoryByProfileID(string profileID, string category, Action<NimboGetInventoryResult>? result)
@@ -17,16 +19,19 @@ public sealed partial class NimboInventoryModule
         {
             if (isOwn) RebuildCaches(answer.Instances);
             r.TargetID = profileID;
-            r.NimboInstances = [.. answer.Instances.Select(PlayfabUtils.ToNimboInventoryItem).Where(item => category.Length == 0 || item.Category == category)];
+            r.NimboInstances = [.. answer.Instances.Select(PlayfabUtils.ToNimboInventoryItem)
+                .Where(item => category.Length == 0 || item.Category == category)];
         });
     }
 
     public void GetItemByInstanceID(string instanceID, Action<NimboGetInventoryItemResult>? result) =>
-        FabInventory.GetItemByInventoryID(Profile.ProfileID, instanceID).Report(result, (answer, r) => r.InventoryItem = ToItem(answer.Instance));
+        FabInventory.GetItemByInventoryID(Profile.ProfileID, instanceID)
+            .Report(result, (answer, r) => r.InventoryItem = ToItem(answer.Instance));
 
     public NimboGetInventoryResult GetInventoryFromCache(Action<NimboGetInventoryResult>? result)
     {
-        var cached = new NimboGetInventoryResult { IsSuccess = true, NimboInstances = [.. InventoryCache.Values], TargetID = Profile.ProfileID };
+        var cached = new NimboGetInventoryResult { IsSuccess = true, NimboInstances = [.. InventoryCache.Values],
+            TargetID = Profile.ProfileID };
         result?.Invoke(cached);
         return cached;
     }
@@ -38,7 +43,8 @@ public sealed partial class NimboInventoryModule
     public void EquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result) => SetEquipState(instanceID, true, result);
     public void UnEquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result) => SetEquipState(instanceID, false, result);
 
-    void SetEquipState(string instanceID, bool equipped, Action<NimboChangeEquipStateResult>? result) => FabInventory.SetItemEquipState(Profile.ProfileID, instanceID, equipped).Report(result, (answer, r) =>
+    void SetEquipState(string instanceID, bool equipped, Action<NimboChangeEquipStateResult>? result) =>
+        FabInventory.SetItemEquipState(Profile.ProfileID, instanceID, equipped).Report(result, (answer, r) =>
     {
         r.InventoryItem = ToItem(answer.ItemInstance);
         r.IsEquip = answer.IsEquip;
@@ -47,9 +53,12 @@ public sealed partial class NimboInventoryModule
 
     // ---- Removing ----
 
-    public void RemoveInventoryItem(string instanceID, Action<NimboRemoveItemsResult>? result) => RemoveInventoryItemsFromProfile(Profile.ProfileID, [instanceID], result);
-    public void RemoveInventoryItems(string[] instanceIDs, Action<NimboRemoveItemsResult>? result) => RemoveInventoryItemsFromProfile(Profile.ProfileID, instanceIDs, result);
-    public void RemoveInventoryItemFromProfile(string profileID, string instanceID, Action<NimboRemoveItemsResult>? result) => RemoveInventoryItemsFromProfile(profileID, [instanceID], result);
+    public void RemoveInventoryItem(string instanceID, Action<NimboRemoveItemsResult>? result) =>
+        RemoveInventoryItemsFromProfile(Profile.ProfileID, [instanceID], result);
+    public void RemoveInventoryItems(string[] instanceIDs, Action<NimboRemoveItemsResult>? result) =>
+        RemoveInventoryItemsFromProfile(Profile.ProfileID, instanceIDs, result);
+    public void RemoveInventoryItemFromProfile(string profileID, string instanceID, Action<NimboRemoveItemsResult>? result) =>
+        RemoveInventoryItemsFromProfile(profileID, [instanceID], result);
 
     public void RemoveInventoryItemsFromProfile(string profileID, string[] instanceIDs, Action<NimboRemoveItemsResult>? result)
     {
@@ -66,7 +75,8 @@ public sealed partial class NimboInventoryModule
 
     public void ConsumeItem(string instanceID, Action<NimboConsumeInventoryItemResult>? result) => ConsumeItem(instanceID, 1, result);
 
-    public void ConsumeItem(string instanceID, int count, Action<NimboConsumeInventoryItemResult>? result) => FabInventory.ConsumeItem(Profile.ProfileID, instanceID, count).Report(result, (answer, r) =>
+    public void ConsumeItem(string instanceID, int count, Action<NimboConsumeInventoryItemResult>? result) =>
+        FabInventory.ConsumeItem(Profile.ProfileID, instanceID, count).Report(result, (answer, r) =>
     {
         r.ConsumedItem = TakeUses(answer, instanceID);
         r.ProfileID = answer.ProfileID;
@@ -74,7 +84,8 @@ public sealed partial class NimboInventoryModule
         r.CountLeft = answer.UpdatedUsesCount;
     });
 
-    public void ModifyUsesCount(string instanceID, int modifyCount, Action<NimboModifyItemUsesCountResult>? result) => FabInventory.ModifyItemUsesCount(Profile.ProfileID, instanceID, modifyCount).Report(result, (answer, r) =>
+    public void ModifyUsesCount(string instanceID, int modifyCount, Action<NimboModifyItemUsesCountResult>? result) =>
+        FabInventory.ModifyItemUsesCount(Profile.ProfileID, instanceID, modifyCount).Report(result, (answer, r) =>
     {
         r.UpdatedItem = TakeUses(answer, instanceID);
         r.ProfileID = answer.ProfileID;
@@ -94,11 +105,13 @@ public sealed partial class NimboInventoryModule
             item = GetInventoryItemFromCache(instanceID);
             item?.SetUsageCount(answer.UpdatedUsesCount);
         }
-        OnItemUsageCountChange.Raise(new() { ItemInventoryID = answer.ItemInstanceID, ChangedItem = item, Removed = isUsedUp, UsesLeft = answer.UpdatedUsesCount });
+        OnItemUsageCountChange.Raise(
+            new() { ItemInventoryID = answer.ItemInstanceID, ChangedItem = item, Removed = isUsedUp, UsesLeft = answer.UpdatedUsesCount });
         return item;
     }
 
-    public void SetItemDataByKey(string instanceID, string dataKey, string dataValue, Action<NimboSetInventoryDataResult>? result) => FabInventory.UpdateItemDataByKey(Profile.ProfileID, instanceID, dataKey, dataValue).Report(result, (answer, r) =>
+    public void SetItemDataByKey(string instanceID, string dataKey, string dataValue, Action<NimboSetInventoryDataResult>? result) =>
+        FabInventory.UpdateItemDataByKey(Profile.ProfileID, instanceID, dataKey, dataValue).Report(result, (answer, r) =>
     {
         r.InventoryItem = ToItem(answer.Instance);
         if (r.InventoryItem is { } item) UpdateRequest(item);

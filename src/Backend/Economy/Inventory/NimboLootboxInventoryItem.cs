@@ -20,5 +20,6 @@ public sealed class NimboLootboxInventoryItem : NimboInventoryItem
     public bool LockedByTimer => GetLeftSecondsToUnlock() > 0;
 
     /// <summary>Negative once the date has passed.</summary>
-    public int GetLeftSecondsToUnlock() => ForceUnlocked || UnlockDate is not { } date ? 0 : (int)(date - Game.Current.Clock.UtcNow).TotalSeconds;
+    public int GetLeftSecondsToUnlock() => ForceUnlocked || UnlockDate is not { } date ? 0
+        : (int)(date - Game.Current.Clock.UtcNow).TotalSeconds;
 }

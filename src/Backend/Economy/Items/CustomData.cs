@@ -35,7 +35,8 @@ public static class CustomData
         if (assemblies.Length != searchedAssemblies)
         {
             classes = assemblies.Where(RefersToLayer).SelectMany(assembly => assembly.GetTypes())
-                .Where(type => typeof(NimboBaseCustomData).IsAssignableFrom(type)).GroupBy(type => type.Name).ToDictionary(group => group.Key, group => group.First());
+                .Where(type => typeof(NimboBaseCustomData).IsAssignableFrom(type)).GroupBy(type => type.Name)
+                    .ToDictionary(group => group.Key, group => group.First());
             searchedAssemblies = assemblies.Length;
         }
         return classes.GetValueOrDefault(name);

@@ -21,5 +21,6 @@ public sealed class FunctionFetchItemsResult : IPreparedAnswer
 public sealed class FunctionGetCategoriesResult { public Dictionary<string, string> CategoriesData = []; }
 public sealed class FunctionGetItemsResult { public GetCatalogItemsResult? ItemsResult; }
 public sealed class FunctionGetItemByIDResult { public CatalogItem? FabItem; }
-public sealed class FunctionGrantItemsResult { public string TargetID = ""; public List<ItemInstance>? GrantedInstances; public Dictionary<string, uint>? GrantedCurrencies; }
+public sealed class FunctionGrantItemsResult { public string TargetID = ""; public List<ItemInstance>? GrantedInstances;
+    public Dictionary<string, uint>? GrantedCurrencies; }
 public sealed class FunctionPostPurchaseResult { public Dictionary<string, uint>? PurchasedCurrencies; }

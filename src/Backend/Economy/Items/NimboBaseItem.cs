@@ -55,7 +55,8 @@ public abstract class NimboBaseItem
 
     /// <summary>The fields of the item's own class; empty when its class isn't known.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
-        Nimbo.CustomData.ClassOf(ItemClass) is { } type && Nimbo.CustomData.Read(CustomData, type) is { } record ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : [];
+        Nimbo.CustomData.ClassOf(ItemClass) is { } type && Nimbo.CustomData.Read(CustomData, type) is { } record
+            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : [];
 
     /// <summary>The car, part or piece of clothing itself.</summary>
     public SceneObject? GetLinkedPrefab() => NimboScriptable.Get<LinkedPrefabData>().GetLinkedData(ItemID);

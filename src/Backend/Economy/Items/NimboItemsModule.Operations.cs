@@ -20,14 +20,16 @@ public sealed partial class NimboItemsModule
         r.LootboxCategories = LootboxCategories;
     });
 
-    public void GetCategories(ItemType type, Action<NimboGetCategoriesResult>? result) => FabItems.GetCategories().Report(result, (answer, r) =>
+    public void GetCategories(ItemType type, Action<NimboGetCategoriesResult>? result) =>
+        FabItems.GetCategories().Report(result, (answer, r) =>
     {
         ParseCategories(answer.CategoriesData);
         r.Categories = CategoriesOf(type);
     });
 
     /// <summary>Leaves the cache alone.</summary>
-    public void GetNimboItems(NimboGetItemsRequest request, Action<NimboGetItemsResult>? result) => FabItems.GetItems(request.ItemType, request.SpecificCategory).Report(result, (answer, r) =>
+    public void GetNimboItems(NimboGetItemsRequest request, Action<NimboGetItemsResult>? result) =>
+        FabItems.GetItems(request.ItemType, request.SpecificCategory).Report(result, (answer, r) =>
     {
         var parsed = Parse(answer.ItemsResult ?? new());
         switch (request.ItemType)
@@ -39,24 +41,29 @@ public sealed partial class NimboItemsModule
     });
 
     /// <summary>Leaves the cache alone.</summary>
-    public void GetNimboItemByID(string itemID, Action<NimboGetItemResult>? result) => FabItems.GetItemByID(itemID).Report(result, (answer, r) =>
+    public void GetNimboItemByID(string itemID, Action<NimboGetItemResult>? result) =>
+        FabItems.GetItemByID(itemID).Report(result, (answer, r) =>
     {
         if (answer.FabItem is not { } entry) return;
-        if (PlayfabUtils.IsItem(entry)) r.Item = PlayfabUtils.ToNimboItem(entry, Recipes.GetRecipe(entry.ItemId), Upgrades.GetUpdgrades(entry.ItemId));
+        if (PlayfabUtils.IsItem(entry))
+            r.Item = PlayfabUtils.ToNimboItem(entry, Recipes.GetRecipe(entry.ItemId), Upgrades.GetUpdgrades(entry.ItemId));
         if (PlayfabUtils.IsPack(entry)) r.Pack = PlayfabUtils.ToNimboPack(entry);
         if (PlayfabUtils.IsLootbox(entry)) r.Lootbox = PlayfabUtils.ToNimboLootbox(entry, LootboxTable);
     });
 
     // ---- Buying ----
 
-    public void PurchaseNimboItemWithCurrency(string itemID, string currencyCode, int currencyValue, Action<NimboPurchaseItemWithCurrencyResult>? result)
+    public void PurchaseNimboItemWithCurrency(string itemID, string currencyCode, int currencyValue,
+        Action<NimboPurchaseItemWithCurrencyResult>? result)
     {
         if (GetFromCache(itemID) is not { } item)
         {
-            result?.Invoke(new() { Error = new() { FabCode = PlayFabErrorCode.ItemNotFound, NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"There is no item \"{itemID}\"." } });
+            result?.Invoke(new() { Error = new() { FabCode = PlayFabErrorCode.ItemNotFound, NimboCode = ErrorCode.ITEM_NOT_FOUND,
+                Message = $"There is no item \"{itemID}\"." } });
             return;
         }
-        FabItems.PurchaseItem(Profile.ProfileID, itemID, currencyCode, currencyValue, item.Type).Report<NimboPurchaseItemWithCurrencyResult>(
+        FabItems.PurchaseItem(Profile.ProfileID, itemID, currencyCode, currencyValue, item.Type)
+            .Report<NimboPurchaseItemWithCurrencyResult>(
             // A failure may come after the payment: what the player has now only the backend knows.
             answer =>
             {
@@ -81,7 +88,8 @@ public sealed partial class NimboItemsModule
     }
 
     /// <summary>Answers inside the call: real money is switched off.</summary>
-    public void PurchaseNimboItemWithRealMoney(string itemID, Action<NimboPurchaseItemWithRealMoneyResult>? result) => InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, purchase =>
+    public void PurchaseNimboItemWithRealMoney(string itemID, Action<NimboPurchaseItemWithRealMoneyResult>? result) =>
+        InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, purchase =>
     {
         if (!purchase.IsSuccess)
         {
@@ -106,8 +114,10 @@ public sealed partial class NimboItemsModule
     // ---- Granting ----
 
     public void GrantItem(string itemID, Action<NimboGrantItemsResult>? result) => GrantItems([itemID], result);
-    public void GrantItems(string[] itemsIDs, Action<NimboGrantItemsResult>? result) => GrantItemsToProfile(Profile.ProfileID, itemsIDs, result);
-    public void GrantItemToProfile(string profileID, string itemID, Action<NimboGrantItemsResult>? result) => GrantItemsToProfile(profileID, [itemID], result);
+    public void GrantItems(string[] itemsIDs, Action<NimboGrantItemsResult>? result) =>
+        GrantItemsToProfile(Profile.ProfileID, itemsIDs, result);
+    public void GrantItemToProfile(string profileID, string itemID, Action<NimboGrantItemsResult>? result) =>
+        GrantItemsToProfile(profileID, [itemID], result);
 
     public void GrantItemsToProfile(string profileID, string[] itemsIDs, Action<NimboGrantItemsResult>? result)
     {
@@ -125,5 +135,6 @@ public sealed partial class NimboItemsModule
         });
     }
 
-    static List<NimboInventoryItem> ToInventory(List<ItemInstance>? instances) => [.. (instances ?? []).Select(PlayfabUtils.ToNimboInventoryItem)];
+    static List<NimboInventoryItem> ToInventory(List<ItemInstance>? instances) =>
+        [.. (instances ?? []).Select(PlayfabUtils.ToNimboInventoryItem)];
 }

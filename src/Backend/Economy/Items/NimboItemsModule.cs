@@ -80,7 +80,8 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         PackCategories = Names(PackCategoriesKey) ?? PackCategories;
         LootboxCategories = Names(LootboxCategoriesKey) ?? LootboxCategories;
 
-        string[]? Names(string key) => categories?.GetValueOrDefault(key) is { } json && JsonPlugin.IsValidJson(json) ? [.. JsonPlugin.FromAnswer<Categories>(json).List] : null;
+        string[]? Names(string key) => categories?.GetValueOrDefault(key) is { } json && JsonPlugin.IsValidJson(json)
+            ? [.. JsonPlugin.FromAnswer<Categories>(json).List] : null;
     }
 
     string[] CategoriesOf(ItemType type) => type switch

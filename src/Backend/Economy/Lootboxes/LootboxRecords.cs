@@ -13,5 +13,6 @@ public sealed class OpenLootBoxRequest : FunctionBaseRequest { public string Ite
 public sealed class FunctionUnlockLootboxTimerResult { public ItemInstance? UpdatedInstance; }
 
 public sealed class NimboGetLootboxesResult : NimboBaseResult { public List<NimboLootboxInventoryItem> Lootboxes = []; }
-public sealed class NimboOpenLootboxResult : NimboBaseResult { public List<NimboInventoryItem> GrantedItems = []; public Dictionary<string, uint> Currencies = []; }
+public sealed class NimboOpenLootboxResult
+    : NimboBaseResult { public List<NimboInventoryItem> GrantedItems = []; public Dictionary<string, uint> Currencies = []; }
 public sealed class NimboUnlockLootboxTimerResult : NimboBaseResult { public NimboLootboxInventoryItem? UpdatedInstance; }

@@ -9,10 +9,12 @@ static class Granted
         if (reward is null) return;
         if (reward.GrantedCurrencies is { } money) NimboModule.Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);
         beforeThings?.Invoke(reward);
-        if (reward.GrantedInstances is { Count: > 0 } things) NimboModule.Get<NimboInventoryModule>().AddRequest([.. things.Select(PlayfabUtils.ToNimboInventoryItem)]);
+        if (reward.GrantedInstances is { Count: > 0 } things)
+            NimboModule.Get<NimboInventoryModule>().AddRequest([.. things.Select(PlayfabUtils.ToNimboInventoryItem)]);
     }
 
-    /// <summary>After a purchase that failed: a step behind the payment may have been the one, and only the backend knows what the player has now.</summary>
+    /// <summary>After a purchase that failed: a step behind the payment may have been the one, and only the backend knows what the player
+    /// has now.</summary>
     public static void Refetch(string currencyCode)
     {
         NimboModule.Get<NimboCurrencyModule>().ChangeRequest(currencyCode);

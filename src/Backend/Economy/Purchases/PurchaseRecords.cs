@@ -37,5 +37,6 @@ public sealed class FunctionIAPPostProcessRequest : FunctionBaseRequest
     public int TimeZoneOffset;
 }
 
-public sealed class FunctionIAPPostPurchaseResult { public string ProfileID = ""; public Dictionary<string, uint>? GrantedCurrencies; public StoreLimitationInfo? LimitationInfo; }
+public sealed class FunctionIAPPostPurchaseResult { public string ProfileID = ""; public Dictionary<string,
+    uint>? GrantedCurrencies; public StoreLimitationInfo? LimitationInfo; }
 public sealed class FunctionValidatePurchaseResult { public string ProfileID = ""; public List<ItemInstance> ItemsInstances = []; }

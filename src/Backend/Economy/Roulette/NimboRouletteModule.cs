@@ -12,7 +12,8 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
         Profile = Get<NimboProfileModule>();
     }
 
-    public void GetRouletteTable(Action<NimboGetRouletteTableResult>? result) => FabRoulette.GetRouletteTable(Profile.ProfileID).Report(result, (table, r) => r.Table = table);
+    public void GetRouletteTable(Action<NimboGetRouletteTableResult>? result) =>
+        FabRoulette.GetRouletteTable(Profile.ProfileID).Report(result, (table, r) => r.Table = table);
 
     public void Spin(Action<NimboSpinRouletteResult>? result) => FabRoulette.SpinRoulette(Profile.ProfileID).Report(result, (answer, r) =>
     {

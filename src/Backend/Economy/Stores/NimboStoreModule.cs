@@ -19,27 +19,38 @@ public sealed class NimboStoreModule : NimboModule, IStore
         InAppPurchase = Get<NimboInAppPurchaseModule>();
     }
 
-    public void GetStores(Action<NimboGetStoresResult>? result) => FabStore.GetAllStores(Profile.ProfileID).Report(result, (answer, r) => r.Stores = answer.Stores);
-    public void GetStoreTitles(Action<NimboGetStoreTitlesResult>? result) => FabStore.GetAllStoreTitles(Profile.ProfileID).Report(result, (answer, r) => r.StoreTitles = answer.StoreTitles);
-    public void GetStoreByID(string storeID, Action<NimboGetStoreResult>? result) => FabStore.GetStoreByID(Profile.ProfileID, storeID).Report(result, (store, r) => r.Store = store);
-    public void GetStoreItemByID(string storeID, string itemID, Action<NimboGetStoreItemResult>? result) => FabStore.GetStoreItemByID(Profile.ProfileID, storeID, itemID).Report(result, (item, r) => r.Item = item);
-    public void RevokeItemStoreLimitation(string storeID, string itemID, Action<NimboRevokeLimitationResult>? result) => FabStore.RevokeItemLimitation(Profile.ProfileID, storeID, itemID).Report(result, (answer, r) => (r.ItemID, r.StoreID) = (answer.ItemID, answer.StoreID));
-    public void GetSpecialOffers(Action<NimboGetSpecialOffersResult>? result) => FabStore.GetSpecialOffers(Profile.ProfileID).Report(result, (answer, r) => r.Offers = answer.Offers);
-    public void GrantSpecialOfferToProfile(string itemID, Action<NimboSpecialOfferResult>? result) => FabStore.GrantSpecialOfferToProfile(Profile.ProfileID, itemID).Report(result, (answer, r) => r.Offer = answer.Offer);
+    public void GetStores(Action<NimboGetStoresResult>? result) =>
+        FabStore.GetAllStores(Profile.ProfileID).Report(result, (answer, r) => r.Stores = answer.Stores);
+    public void GetStoreTitles(Action<NimboGetStoreTitlesResult>? result) =>
+        FabStore.GetAllStoreTitles(Profile.ProfileID).Report(result, (answer, r) => r.StoreTitles = answer.StoreTitles);
+    public void GetStoreByID(string storeID, Action<NimboGetStoreResult>? result) =>
+        FabStore.GetStoreByID(Profile.ProfileID, storeID).Report(result, (store, r) => r.Store = store);
+    public void GetStoreItemByID(string storeID, string itemID, Action<NimboGetStoreItemResult>? result) =>
+        FabStore.GetStoreItemByID(Profile.ProfileID, storeID, itemID).Report(result, (item, r) => r.Item = item);
+    public void RevokeItemStoreLimitation(string storeID, string itemID, Action<NimboRevokeLimitationResult>? result) =>
+        FabStore.RevokeItemLimitation(Profile.ProfileID, storeID, itemID)
+        .Report(result, (answer, r) => (r.ItemID, r.StoreID) = (answer.ItemID, answer.StoreID));
+    public void GetSpecialOffers(Action<NimboGetSpecialOffersResult>? result) =>
+        FabStore.GetSpecialOffers(Profile.ProfileID).Report(result, (answer, r) => r.Offers = answer.Offers);
+    public void GrantSpecialOfferToProfile(string itemID, Action<NimboSpecialOfferResult>? result) =>
+        FabStore.GrantSpecialOfferToProfile(Profile.ProfileID, itemID).Report(result, (answer, r) => r.Offer = answer.Offer);
 
     // ---- Buying ----
 
-    public void PurchaseStoreItem(string itemID, string storeID, string currencyCode, int currencyValue, Action<NimboPurchaseStoreItemResult>? result)
+    public void PurchaseStoreItem(string itemID, string storeID, string currencyCode, int currencyValue,
+        Action<NimboPurchaseStoreItemResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
         if (Items.GetFromCache(itemID) is not { } item)
         {
-            Fail(new() { FabCode = PlayFabErrorCode.ItemNotFound, NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"There is no item \"{itemID}\"." });
+            Fail(new() { FabCode = PlayFabErrorCode.ItemNotFound, NimboCode = ErrorCode.ITEM_NOT_FOUND,
+                Message = $"There is no item \"{itemID}\"." });
             return;
         }
         var profileID = Profile.ProfileID;
-        FabStore.PrePurchaseValidation(profileID, storeID, itemID).Send(_ => FabStore.PurchaseItem(storeID, itemID, currencyCode, currencyValue).Send(
+        FabStore.PrePurchaseValidation(profileID, storeID, itemID)
+            .Send(_ => FabStore.PurchaseItem(storeID, itemID, currencyCode, currencyValue).Send(
             bought => FabStore.PostPurchase(profileID, storeID, itemID, item.Type == ItemType.PACKS).Send(post =>
             {
                 var purchase = new NimboPurchaseStoreItemResult
@@ -70,7 +81,8 @@ public sealed class NimboStoreModule : NimboModule, IStore
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FabStore.PrePurchaseValidation(Profile.ProfileID, storeID, itemID).Send(_ => InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, storeID, purchase =>
+        FabStore.PrePurchaseValidation(Profile.ProfileID, storeID, itemID)
+            .Send(_ => InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, storeID, purchase =>
         {
             if (purchase.Error is { } error)
             {
@@ -81,8 +93,10 @@ public sealed class NimboStoreModule : NimboModule, IStore
             Get<NimboInventoryModule>().AddRequest(purchase.GrantedItems);
             var done = new NimboPurchaseStoreItemWithRMResult
             {
-                IsSuccess = true, ProfileID = purchase.ProfileID, ItemID = itemID, StoreID = storeID, TransactionID = purchase.TransactionID,
-                PurchasedInstances = purchase.GrantedItems, PurchasedCurrencies = purchase.GrantedCurrencies, LimitationInfo = purchase.LimitationInfo,
+                IsSuccess = true, ProfileID = purchase.ProfileID, ItemID = itemID, StoreID = storeID,
+                    TransactionID = purchase.TransactionID,
+                PurchasedInstances = purchase.GrantedItems, PurchasedCurrencies = purchase.GrantedCurrencies,
+                    LimitationInfo = purchase.LimitationInfo,
             };
             OnItemPurchasedWithRM.Raise(done);
             result?.Invoke(done);

@@ -4,8 +4,10 @@ namespace Nimbo;
 
 public sealed class FunctionsGetStoresRequest : FunctionBaseRequest { public int TimeZoneOffset; }
 public sealed class FunctionsGetStoreRequest : FunctionBaseRequest { public string StoreID = ""; public int TimeZoneOffset; }
-public sealed class FunctionStoreItemRequest : FunctionBaseRequest { public string StoreID = ""; public string ItemID = ""; public int TimeZoneOffset; }
-public sealed class FunctionValidateStorePurchaseRequest : FunctionBaseRequest { public string StoreID = ""; public string ItemID = ""; public bool IsPack; public int TimeZoneOffset; }
+public sealed class FunctionStoreItemRequest
+    : FunctionBaseRequest { public string StoreID = ""; public string ItemID = ""; public int TimeZoneOffset; }
+public sealed class FunctionValidateStorePurchaseRequest
+    : FunctionBaseRequest { public string StoreID = ""; public string ItemID = ""; public bool IsPack; public int TimeZoneOffset; }
 
 // Answers.
 
@@ -15,7 +17,8 @@ public sealed class FunctionRevokeLimitationResult { public string ProfileID = "
 public sealed class FunctionSpecialOffersResult { public List<NimboSpecialOffer> Offers = []; }
 public sealed class FunctionGrantSpecialOfferResult { public NimboSpecialOffer? Offer; }
 public sealed class FunctionPreStorePurchaseResult { public bool Available; }
-public sealed class FunctionPostStorePurchaseResult { public Dictionary<string, uint>? PurchasedCurrencies; public StoreLimitationInfo? Limitation; }
+public sealed class FunctionPostStorePurchaseResult { public Dictionary<string,
+    uint>? PurchasedCurrencies; public StoreLimitationInfo? Limitation; }
 public sealed class FunctionStartOfferResult { public string ItemID = ""; public string OfferInstance = ""; public DateTime? EndDate; }
 public sealed class FunctionStopOfferResult { public string ItemID = ""; public string OfferInstance = ""; }
 

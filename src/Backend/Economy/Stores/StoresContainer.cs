@@ -19,10 +19,13 @@ public sealed class StoresContainer
     }
     public void RemoveID(string id) => StoresIDs?.Remove(id);
 
-    public void AddOrUpdateLimitation(string storeID, string itemID, StoreLimitationMeta meta) => (LimitationMeta ??= [])[StoreUtils.GetStoreItemID(storeID, itemID)] = meta;
+    public void AddOrUpdateLimitation(string storeID, string itemID, StoreLimitationMeta meta) =>
+        (LimitationMeta ??= [])[StoreUtils.GetStoreItemID(storeID, itemID)] = meta;
     public bool ContainLimitationMeta(string storeID, string itemID) => GetLimitationMeta(storeID, itemID) is not null;
-    public StoreLimitationMeta? GetLimitationMeta(string storeID, string itemID) => LimitationMeta?.GetValueOrDefault(StoreUtils.GetStoreItemID(storeID, itemID));
-    public void CheckForRemoveLimitation(string storeID, string itemID) => LimitationMeta?.Remove(StoreUtils.GetStoreItemID(storeID, itemID));
+    public StoreLimitationMeta? GetLimitationMeta(string storeID, string itemID) =>
+        LimitationMeta?.GetValueOrDefault(StoreUtils.GetStoreItemID(storeID, itemID));
+    public void CheckForRemoveLimitation(string storeID, string itemID) =>
+        LimitationMeta?.Remove(StoreUtils.GetStoreItemID(storeID, itemID));
 }
 
 public static class StoreUtils

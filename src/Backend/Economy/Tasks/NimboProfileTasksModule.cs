@@ -19,26 +19,38 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
 
     // ---- Reading ----
 
-    public void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result) => FabProfileTasks.GetTasksPool(Profile.ProfileID, tasksPoolID).Report(result, (answer, r) => r.Tasks = answer.Tasks);
-    public void GetTasksForProfile(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result) => FabProfileTasks.GetTasksForProfile(Profile.ProfileID, tasksPoolID).Report(result, Read);
-    public void ResetAndGetNewTasks(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result) => FabProfileTasks.RegenerateNewTasks(Profile.ProfileID, tasksPoolID).Report(result, Read);
-    public void GetTasksBadge(string tasksPoolID, Action<NimboBadgeResult>? result) => FabProfileTasks.GetProfileTasksBadge(Profile.ProfileID, tasksPoolID).Report(result, (answer, r) => r.Count = answer.Count);
+    public void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result) =>
+        FabProfileTasks.GetTasksPool(Profile.ProfileID, tasksPoolID).Report(result, (answer, r) => r.Tasks = answer.Tasks);
+    public void GetTasksForProfile(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result) =>
+        FabProfileTasks.GetTasksForProfile(Profile.ProfileID, tasksPoolID).Report(result, Read);
+    public void ResetAndGetNewTasks(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result) =>
+        FabProfileTasks.RegenerateNewTasks(Profile.ProfileID, tasksPoolID).Report(result, Read);
+    public void GetTasksBadge(string tasksPoolID, Action<NimboBadgeResult>? result) =>
+        FabProfileTasks.GetProfileTasksBadge(Profile.ProfileID, tasksPoolID).Report(result, (answer, r) => r.Count = answer.Count);
 
-    static void Read(FunctionProfileTasksResult answer, NimboGetTasksForProfileResult r) => (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate);
+    static void Read(FunctionProfileTasksResult answer, NimboGetTasksForProfileResult r) =>
+        (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate);
 
     // ---- Progress ----
 
-    public void AddTaskPoint(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) => Modify(tasksPoolID, taskID, 1, ModifyMethod.ADD, result);
-    public void AddTaskPoints(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result) => Modify(tasksPoolID, taskID, points, ModifyMethod.ADD, result);
-    public void AddTaskPoints(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result) => Modify(task.PoolID, task.ID, points, ModifyMethod.ADD, result);
-    public void UpdateTaskPoint(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result) => Modify(tasksPoolID, taskID, points, ModifyMethod.UPDATE, result);
-    public void UpdateTaskPoint(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result) => Modify(task.PoolID, task.ID, points, ModifyMethod.UPDATE, result);
+    public void AddTaskPoint(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        Modify(tasksPoolID, taskID, 1, ModifyMethod.ADD, result);
+    public void AddTaskPoints(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        Modify(tasksPoolID, taskID, points, ModifyMethod.ADD, result);
+    public void AddTaskPoints(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        Modify(task.PoolID, task.ID, points, ModifyMethod.ADD, result);
+    public void UpdateTaskPoint(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        Modify(tasksPoolID, taskID, points, ModifyMethod.UPDATE, result);
+    public void UpdateTaskPoint(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        Modify(task.PoolID, task.ID, points, ModifyMethod.UPDATE, result);
 
     void Modify(string pool, string task, int points, ModifyMethod method, Action<NimboModifyProfileTaskPointsResult>? result) =>
         FabProfileTasks.ModifyTasksPoint(Profile.ProfileID, task, pool, points, method).Report(result, Take);
 
-    public void AddMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair, Action<NimboModifyProfileMultiplyTaskResult>? result) => Modify(tasksPoolID, modifyPair, ModifyMethod.ADD, result);
-    public void UpdateMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair, Action<NimboModifyProfileMultiplyTaskResult>? result) => Modify(tasksPoolID, modifyPair, ModifyMethod.UPDATE, result);
+    public void AddMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair,
+        Action<NimboModifyProfileMultiplyTaskResult>? result) => Modify(tasksPoolID, modifyPair, ModifyMethod.ADD, result);
+    public void UpdateMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair,
+        Action<NimboModifyProfileMultiplyTaskResult>? result) => Modify(tasksPoolID, modifyPair, ModifyMethod.UPDATE, result);
 
     void Modify(string pool, Dictionary<string, int> points, ModifyMethod method, Action<NimboModifyProfileMultiplyTaskResult>? result) =>
         FabProfileTasks.ModifyTasksPoint(Profile.ProfileID, pool, method, points).Report(result, (answer, r) =>
@@ -51,10 +63,14 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
         Granted.Spread(answer.RewardResult, OnRewardGranted.Raise);
         if (answer is { CompleteTask: true, Task: { } done }) OnCompleteTask.Raise(done);
         if (answer is { CompleteTier: true, Task: { } reached }) OnCompleteTaskTier.Raise(reached);
-        (r.Task, r.ReceivedReward, r.CompleteTask, r.CompleteTier) = (answer.Task, answer.RewardResult, answer.CompleteTask, answer.CompleteTier);
+        r.Task = answer.Task;
+        r.ReceivedReward = answer.RewardResult;
+        r.CompleteTask = answer.CompleteTask;
+        r.CompleteTier = answer.CompleteTier;
     }
 
-    public void PickupTaskReward(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) => FabProfileTasks.PickupReward(Profile.ProfileID, taskID, tasksPoolID).Report(result, (answer, r) =>
+    public void PickupTaskReward(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>
+        FabProfileTasks.PickupReward(Profile.ProfileID, taskID, tasksPoolID).Report(result, (answer, r) =>
     {
         Granted.Spread(answer.RewardResult);
         if (answer.RewardResult is { } reward) OnRewardGranted.Raise(reward);

@@ -51,7 +51,8 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
         _ => false,
     };
 
-    public bool IsRewardAvailable() => (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
+    public bool IsRewardAvailable() => (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty()
+        && TaskState is { Rewarded: false };
 
     /// <summary>What is still to collect. Of a task with tiers always an object, maybe an empty one.</summary>
     public RewardObject? GetNotRewardedObject() => Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.Reward) : Rewarded ? null : Reward;

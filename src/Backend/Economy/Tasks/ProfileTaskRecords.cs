@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-public sealed class FunctionProfileTasksRequest : FunctionBaseRequest { public string TaskID = ""; public string TasksPoolID = ""; /** <summary>Milliseconds from UTC.</summary> */ public int TimeZone; }
+public sealed class FunctionProfileTasksRequest
+    : FunctionBaseRequest { public string TaskID = ""; public string TasksPoolID = ""; /** <summary>Milliseconds
+    from UTC.</summary> */ public int TimeZone; }
 
 public sealed class FunctionModifyProfileTasksPointsRequest : FunctionBaseRequest
 {
@@ -24,7 +26,8 @@ public sealed class FunctionTasksPoolResult { public List<NimboProfileTask> Task
 public sealed class FunctionProfileTasksResult { public List<NimboProfileTask> Tasks = []; public DateTime? NextResetDate; }
 
 public sealed class NimboGetTasksFromPoolResult : NimboBaseResult { public List<NimboProfileTask> Tasks = []; }
-public sealed class NimboModifyProfileMultiplyTaskResult : NimboBaseResult { public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = []; }
+public sealed class NimboModifyProfileMultiplyTaskResult
+    : NimboBaseResult { public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = []; }
 
 /// <summary>The ids of all pools.</summary>
 public sealed class ProfileTasksData

@@ -19,9 +19,11 @@ public sealed class FunctionModifyTaskResult<T> where T : NimboTask
     public GrantRewardResult? RewardResult;
 }
 
-public sealed class FunctionModifyMultiplyTaskResult<T> where T : NimboTask { public Dictionary<string, FunctionModifyTaskResult<T>> TasksResults = []; }
+public sealed class FunctionModifyMultiplyTaskResult<T> where T
+    : NimboTask { public Dictionary<string, FunctionModifyTaskResult<T>> TasksResults = []; }
 
-public sealed class NimboGetTasksForProfileResult : NimboBaseResult { public List<NimboProfileTask> Tasks = []; public DateTime? ResetDate; }
+public sealed class NimboGetTasksForProfileResult
+    : NimboBaseResult { public List<NimboProfileTask> Tasks = []; public DateTime? ResetDate; }
 
 public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
 {

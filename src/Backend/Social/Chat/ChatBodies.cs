@@ -28,8 +28,10 @@ public sealed class FunctionSendChatMessageRequest : FunctionBaseRequest
 
 public sealed class GetChatMessagesRequest : FunctionBaseRequest { public string ChatID = ""; public int Count; }
 public sealed class FunctionChatMessageRequest : FunctionBaseRequest { public string ChatID = ""; public string MessageID = ""; }
-public sealed class FunctionModifyChatMessageRequest : FunctionBaseRequest { public string MessageID = ""; public string ChatID = ""; public string TextToEdit = ""; }
-public sealed class ChatBanRequest : FunctionBaseRequest { public string ProfileIDForBan = ""; public string ChatID = ""; public string Reason = ""; public int BanHours; }
+public sealed class FunctionModifyChatMessageRequest
+    : FunctionBaseRequest { public string MessageID = ""; public string ChatID = ""; public string TextToEdit = ""; }
+public sealed class ChatBanRequest
+    : FunctionBaseRequest { public string ProfileIDForBan = ""; public string ChatID = ""; public string Reason = ""; public int BanHours; }
 public sealed class FunctionModifyModeratorRequest : FunctionBaseRequest { public string Nickname = ""; }
 public sealed class QueueCleanChatRequest : FunctionBaseRequest { public ChatAccess Access; public int TTL; public int SaveLastCount; }
 

@@ -42,11 +42,13 @@ public sealed class ChatConfigData
     public int GetGeneralTTL() => GeneralChatTTL == NimboTTL.CUSTOM_VALUE ? GeneralChatSecondsTTL ?? Forever : Forever;
     public int GetPrivateTTL() => PrivateChatTTL == NimboTTL.CUSTOM_VALUE ? PrivateChatSecondsTTL ?? Forever : Forever;
     /// <summary>The newest messages, which are never removed.</summary>
-    public int GetDontRemoveCount(ChatAccess access) => (access == ChatAccess.GROUP ? GeneralChatDontRemoveCount : PrivateChatDontRemoveCount) ?? DefaultDontRemoveCount;
+    public int GetDontRemoveCount(ChatAccess access) =>
+        (access == ChatAccess.GROUP ? GeneralChatDontRemoveCount : PrivateChatDontRemoveCount) ?? DefaultDontRemoveCount;
     public int GetMaxCharCount() => MaxCharCountPerMessage <= 0 ? DefaultMessageLength : Math.Min(MaxCharCountPerMessage, MaxMessageLength);
     public int GetAutoBanDuration() => AutoBanSeconds > 0 ? AutoBanSeconds : DefaultAutoBanSeconds;
     public string GetCensorChar() => CensorChar.Length > 0 ? CensorChar : DefaultCensorChar;
-    public string GetBanNotificationTemplate() => BanNotificationTemplate.Length > 0 ? BanNotificationTemplate : DefaultBanNotificationTemplate;
+    public string GetBanNotificationTemplate() => BanNotificationTemplate.Length > 0 ? BanNotificationTemplate
+        : DefaultBanNotificationTemplate;
     public string GetAutoBanReason() => AutoBanReason.Length > 0 ? AutoBanReason : DefaultAutoBanReason;
 
     public List<string> GetBadWordList() => AdditionalBadWorldList ??= [];

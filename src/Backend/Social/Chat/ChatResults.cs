@@ -9,4 +9,5 @@ public sealed class NimboGetDialogListResult : NimboBaseResult { public List<Cha
 public sealed class NimboGetStickersResult : NimboBaseResult { public List<ChatSticker> Stickers = []; }
 public sealed class NimboClearDialogBadgeResult : NimboBaseResult { public ChatDialogEntry? UpdatedDialogEntry; }
 public sealed class NimboBanProfileInChatResult : NimboBaseResult { public ChatBanDetail? BanDetail; }
-public sealed class NimboClaimItemFromMessageResult : NimboBaseResult { public string SenderProfileID = ""; public NimboInventoryItem? GrantedItem; }
+public sealed class NimboClaimItemFromMessageResult
+    : NimboBaseResult { public string SenderProfileID = ""; public NimboInventoryItem? GrantedItem; }

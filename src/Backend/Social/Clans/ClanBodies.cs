@@ -18,7 +18,8 @@ public sealed class FunctionCreateClanRequest : FunctionBaseRequest
 public sealed class GetClanEntityRequest : FunctionBaseRequest { public string ClanID = ""; public NimboClanConstraints? Constraints; }
 public sealed class FunctionGetInvationsRequest : FunctionBaseRequest { public NimboClanConstraints? Constraints; }
 public sealed class FunctionClanRequest : FunctionBaseRequest { public string ClanID = ""; }
-public sealed class FunctionGetClanProfilesRequest : FunctionBaseRequest { public string ClanID = ""; public NimboProfileConstraints? Constraints; }
+public sealed class FunctionGetClanProfilesRequest
+    : FunctionBaseRequest { public string ClanID = ""; public NimboProfileConstraints? Constraints; }
 public sealed class FunctionAcceptJoinRequest : FunctionBaseRequest { public string ProfileIDToJoin = ""; public string ClanID = ""; }
 
 public sealed class FunctionUpdateClanMetaDataRequest : FunctionBaseRequest
@@ -31,12 +32,18 @@ public sealed class FunctionUpdateClanMetaDataRequest : FunctionBaseRequest
 }
 
 public sealed class FunctionKickClanMemberRequest : FunctionBaseRequest { public string ProfileIDToKick = ""; public string ClanID = ""; }
-public sealed class FunctionChangeRoleRequest : FunctionBaseRequest { public string ClanID = ""; public string ProfileIDToChange = ""; public string NewRoleID = ""; }
+public sealed class FunctionChangeRoleRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string ProfileIDToChange = ""; public string NewRoleID = ""; }
 public sealed class FunctionAddClanExpRequest : FunctionBaseRequest { public string ClanID = ""; public int ExpToAdd; }
-public sealed class GrantItemsToClanRequest : FunctionBaseRequest { public string ClanID = ""; public string[] ItemsIDs = []; public bool ContainPack; }
-public sealed class FunctionChangeClanCurrencyRequest : FunctionBaseRequest { public string ClanID = ""; public string Code = ""; public int Amount; }
-public sealed class FunctionClanTransferItemRequest : FunctionBaseRequest { public string ClanID = ""; public string ItemInstanceID = ""; public PlayFabAuthenticationContext? ProfileAuthContext; }
-public sealed class FunctionClanTasksRequest : FunctionBaseRequest { public string ClanID = ""; public string TaskID = ""; public string TasksPoolID = ""; }
+public sealed class GrantItemsToClanRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string[] ItemsIDs = []; public bool ContainPack; }
+public sealed class FunctionChangeClanCurrencyRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string Code = ""; public int Amount; }
+public sealed class FunctionClanTransferItemRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string ItemInstanceID = "";
+    public PlayFabAuthenticationContext? ProfileAuthContext; }
+public sealed class FunctionClanTasksRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string TaskID = ""; public string TasksPoolID = ""; }
 
 public sealed class FunctionModifyClanTasksPointsRequest : FunctionBaseRequest
 {
@@ -54,13 +61,15 @@ public sealed class FunctionGetInvationsResult { public List<ClanInvitationInfo>
 public sealed class FunctionAcceptInvationResult { public string ClanID = ""; public ClanEntity? ClanEntity; }
 public sealed class FunctionGetJoinRequestListResult { public List<ClanRequestInfo> RequestList = []; }
 public sealed class FunctionAcceptJoinRequestResult { public ProfileEntity? ProfileEntity; }
-public sealed class FunctionGetClanMembersResult { public string ClanID = ""; public List<ClanRoleInfo> AvailableRoles = []; public List<ClanMember> Members = []; }
+public sealed class FunctionGetClanMembersResult { public string ClanID = ""; public List<ClanRoleInfo> AvailableRoles = [];
+    public List<ClanMember> Members = []; }
 public sealed class FunctionGetClanBadgeResult { public int InvationsCount; public int RequestsCount; }
 public sealed class FunctionChangeClanRoleResult { public string ProfileID = ""; public ClanRoleInfo? NewRole; }
 public sealed class FunctionClanTasksResult { public List<NimboClanTask> Tasks = []; public DateTime? NextResetDate; }
 
 public sealed class FunctionGetClanFullInfoResult { public ClanFullInfo? Info; }
-public sealed class FunctionClanTransferItemResult { public string ProfileID = ""; public string ClanID = ""; public string ItemInstanceID = ""; public string TransferID = ""; }
+public sealed class FunctionClanTransferItemResult { public string ProfileID = ""; public string ClanID = "";
+    public string ItemInstanceID = ""; public string TransferID = ""; }
 public sealed class FunctionJoinClanResult { public string ClanID = ""; public ClanEntity? ClanEntity; }
 public sealed class FunctionClanVisibilityResult { public ClanVisibility Visibility; }
 public sealed class FunctionGroupIDResult { public string GroupID = ""; }

@@ -31,7 +31,9 @@ public sealed class ClanMetaData
     public static bool IsDefaultRole(string roleID) => roleID is AdminRoleID or MemberRoleID;
 
     public List<ClanRoleInfo> GetRoleList() => RoleList is { Count: > 0 } roles ? roles : RoleList = GetDefaultRoleList();
-    public static List<ClanRoleInfo> GetDefaultRoleList() => [new() { RoleID = AdminRoleID, DisplayName = DefaultAdminDisplayName }, new() { RoleID = MemberRoleID, DisplayName = DefaultMemberDisplayName }];
+    public static List<ClanRoleInfo> GetDefaultRoleList() =>
+        [new() { RoleID = AdminRoleID, DisplayName = DefaultAdminDisplayName },
+        new() { RoleID = MemberRoleID, DisplayName = DefaultMemberDisplayName }];
     public List<ClanRoleInfo> GetCustomRoleList() => GetRoleList().FindAll(role => !IsDefaultRole(role.RoleID));
 
     /// <summary>Right below the admins.</summary>
@@ -61,7 +63,8 @@ public sealed class ClanMetaData
 
     // ---- Permissions ----
 
-    public bool HasPermissionForAction(string roleID, ClanRolePermission permission) => IsAdminRole(roleID) || Find(roleID)?.RolePermissions?.Contains(permission) == true;
+    public bool HasPermissionForAction(string roleID, ClanRolePermission permission) => IsAdminRole(roleID)
+        || Find(roleID)?.RolePermissions?.Contains(permission) == true;
 
     public void AddPermissionForAction(string roleID, ClanRolePermission permission)
     {

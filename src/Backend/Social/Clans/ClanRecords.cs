@@ -64,7 +64,9 @@ public sealed class NimboClanConstraints
     public bool LoadVisibility;
     public bool LoadDescription;
 
-    public static NimboClanConstraints Full() => new() { LoadAvatar = true, LoadLevel = true, LoadStatistics = true, LoadClanData = true, LoadMembersCount = true, LoadVisibility = true, LoadDescription = true };
+    public static NimboClanConstraints Full() =>
+        new() { LoadAvatar = true, LoadLevel = true, LoadStatistics = true, LoadClanData = true, LoadMembersCount = true,
+        LoadVisibility = true, LoadDescription = true };
     public static NimboClanConstraints Default() => new() { LoadAvatar = true, LoadMembersCount = true, LoadVisibility = true };
 }
 

@@ -9,5 +9,6 @@ public sealed class NimboClanTask : NimboTask
     public ClanEventContainer? ClanEvents;
 
     public ClanEventContainer? GetClanEvents() => Type == TaskType.TIERED ? CurrentTier?.ClanEvents : ClanEvents;
-    public RewardObject? GetNotRewardedObjectForProfile() => Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.AdditionalReward) : Rewarded ? null : ProfileReward;
+    public RewardObject? GetNotRewardedObjectForProfile() => Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.AdditionalReward)
+        : Rewarded ? null : ProfileReward;
 }

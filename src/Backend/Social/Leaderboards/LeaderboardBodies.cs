@@ -20,7 +20,9 @@ public sealed class NimboGetLevelLeaderboardRequest
     public int StartPosition;
     public int? Version;
 
-    public NimboGetLeaderboardRequest ToLeaderboardRequest() => new() { StatisticName = Experience, Constraints = Constraints, MaxCount = MaxCount, StartPosition = StartPosition, Version = Version };
+    public NimboGetLeaderboardRequest ToLeaderboardRequest() =>
+        new() { StatisticName = Experience, Constraints = Constraints, MaxCount = MaxCount, StartPosition = StartPosition,
+        Version = Version };
 }
 
 public sealed class NimboGetClanLeaderboardRequest
@@ -54,16 +56,29 @@ public sealed class FunctionGetClanLeaderboardRequest : FunctionBaseRequest
 }
 
 public sealed class FunctionUpdateStatisticRequest : FunctionBaseRequest { public string StatisticName = ""; public int StatisticValue; }
-public sealed class FunctionUpdateClanStatisticRequest : FunctionBaseRequest { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue; }
+public sealed class FunctionUpdateClanStatisticRequest
+    : FunctionBaseRequest { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue; }
 
-public sealed class FunctionGetLeaderboardResult { public List<ProfileLeaderboardEntry> Leaderboard = []; public ProfileLeaderboardEntry? ProfileEntry; public DateTime? NextReset; public int Version; }
-public sealed class FunctionGetClanLeaderboardResult { public List<ClanLeaderboardEntry> Leaderboard = []; public ClanLeaderboardEntry? ClanEntry; public DateTime? NextReset; public int Version; }
-public sealed class FunctionUpdateStatisticResult { public string ProfileID = ""; public string StatisticName = ""; public int StatisticValue; public int StatisticPosition; }
-public sealed class FunctionUpdateClanStatisticResult { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue; public int StatisticPosition; }
+public sealed class FunctionGetLeaderboardResult { public List<ProfileLeaderboardEntry> Leaderboard = [];
+    public ProfileLeaderboardEntry? ProfileEntry; public DateTime? NextReset; public int Version; }
+public sealed class FunctionGetClanLeaderboardResult { public List<ClanLeaderboardEntry> Leaderboard = [];
+    public ClanLeaderboardEntry? ClanEntry; public DateTime? NextReset; public int Version; }
+public sealed class FunctionUpdateStatisticResult { public string ProfileID = ""; public string StatisticName = "";
+    public int StatisticValue; public int StatisticPosition; }
+public sealed class FunctionUpdateClanStatisticResult { public string ClanID = ""; public string StatisticName = "";
+    public int StatisticValue; public int StatisticPosition; }
 
 // What the leaderboards hand to their callers.
 
-public sealed class NimboGetLeaderboardResult : NimboBaseResult { public List<ProfileLeaderboardEntry> Leaderboard = []; public ProfileLeaderboardEntry? ProfileEntry; public DateTime? NextReset; public int Version; }
-public sealed class NimboGetClanLeaderboardResult : NimboBaseResult { public List<ClanLeaderboardEntry> Leaderboard = []; public ClanLeaderboardEntry? ClanEntry; public DateTime? NextReset; public int Version; }
-public sealed class NimboUpdateStatisticResult : NimboBaseResult { public string ProfileID = ""; public string StatisticName = ""; public int StatisticValue; public int StatisticPosition; }
-public sealed class NimboUpdateClanStatisticResult : NimboBaseResult { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue; public int StatisticPosition; }
+public sealed class NimboGetLeaderboardResult
+    : NimboBaseResult { public List<ProfileLeaderboardEntry> Leaderboard = []; public ProfileLeaderboardEntry? ProfileEntry;
+    public DateTime? NextReset; public int Version; }
+public sealed class NimboGetClanLeaderboardResult
+    : NimboBaseResult { public List<ClanLeaderboardEntry> Leaderboard = []; public ClanLeaderboardEntry? ClanEntry;
+    public DateTime? NextReset; public int Version; }
+public sealed class NimboUpdateStatisticResult
+    : NimboBaseResult { public string ProfileID = ""; public string StatisticName = ""; public int StatisticValue;
+    public int StatisticPosition; }
+public sealed class NimboUpdateClanStatisticResult
+    : NimboBaseResult { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue;
+    public int StatisticPosition; }

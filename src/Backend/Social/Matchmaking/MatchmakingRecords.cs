@@ -41,7 +41,8 @@ public sealed class NimboFindMatchRequest
 public sealed class FunctionMatchmakingQueueRequest : FunctionBaseRequest { public string Queue = ""; }
 public sealed class FunctionMatchRequest : FunctionBaseRequest { public string Queue = ""; public string MatchID = ""; }
 
-public sealed class NimboFindMatchResult : NimboBaseResult { public string TicketID = ""; public DateTime CreatedDate; public NimboMatchmakingQueue? Queue; }
+public sealed class NimboFindMatchResult
+    : NimboBaseResult { public string TicketID = ""; public DateTime CreatedDate; public NimboMatchmakingQueue? Queue; }
 public sealed class NimboGetMatchmakingListResult : NimboBaseResult { public List<NimboMatchmakingQueue> Queues = []; }
 public sealed class NimboGetQueueResult : NimboBaseResult { public NimboMatchmakingQueue? Queue; }
 

@@ -15,7 +15,8 @@ public sealed class MatchmakingTeam { public string Name = ""; }
 public sealed class MatchmakingRule { public string Name = ""; }
 
 public sealed class MatchmakingPlayer { public EntityKey? Entity; }
-public sealed class MatchmakingPlayerWithTeamAssignment { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes; public string TeamId = ""; }
+public sealed class MatchmakingPlayerWithTeamAssignment { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes;
+    public string TeamId = ""; }
 public sealed class MatchmakingPlayerAttributes { public NimboPlayerAttributes? DataObject; }
 
 /// <summary>Where a match is played.</summary>

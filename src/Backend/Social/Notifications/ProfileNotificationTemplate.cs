@@ -22,7 +22,9 @@ public sealed class ProfileNotificationTemplate
 
     sealed class OwnClassConverter : JsonConverter<NimboNotificationCustomData>
     {
-        public override NimboNotificationCustomData? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => JsonSerializer.Deserialize<NimboNotificationCustomData>(ref reader, options);
-        public override void Write(Utf8JsonWriter writer, NimboNotificationCustomData value, JsonSerializerOptions options) => JsonSerializer.Serialize(writer, value, value.GetType(), options);
+        public override NimboNotificationCustomData? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<NimboNotificationCustomData>(ref reader, options);
+        public override void Write(Utf8JsonWriter writer, NimboNotificationCustomData value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, value, value.GetType(), options);
     }
 }

@@ -22,7 +22,8 @@ static class BoosterItems
         ("c_boost_2x", Spin, "2x Cash", "CR", 2, 60),
     ];
 
-    public static Dictionary<string, BoosterEffect> Effects => Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
+    public static Dictionary<string, BoosterEffect> Effects =>
+        Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
 
     public static IEnumerable<CatalogItem> Make() => Table.Select(booster =>
     {

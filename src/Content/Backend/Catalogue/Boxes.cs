@@ -11,7 +11,8 @@ static class Boxes
     const int HoursOfSilver = 1, HoursOfGold = 3;
 
     /// <summary>Resources are drawn from these stages.</summary>
-    static readonly (string Id, string Name, string Currency, uint Price, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash, string? Booster, float BoosterChance)[] Table =
+    static readonly (string Id, string Name, string Currency, uint Price, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash,
+        string? Booster, float BoosterChance)[] Table =
     [
         ("box_bronze", "Bronze Box", "CR", 1500, 0, [2, 3], 3, 200, 800, null, 0f),
         ("box_silver", "Silver Box", "GD", 80, HoursOfSilver, [3, 4], 4, 500, 1500, "c_boost_2x", 0.25f),
@@ -20,7 +21,8 @@ static class Boxes
 
     public static IEnumerable<CatalogItem> Make() => Table.Select(box =>
     {
-        var item = CatalogEntry.WithData(box.Id, box.Name, "boxes", $"{box.Pieces} resources and cash", new() { [box.Currency] = box.Price }, new NimboDefaultData { ItemType = ItemType.LOOT_BOXES });
+        var item = CatalogEntry.WithData(box.Id, box.Name, "boxes", $"{box.Pieces} resources and cash",
+            new() { [box.Currency] = box.Price }, new NimboDefaultData { ItemType = ItemType.LOOT_BOXES });
         // Screens draw a box by its first entry.
         item.Container = new() { ResultTableContents = [$"eng{box.Stages[^1]}1_x{box.Pieces}"] };
         return item;
@@ -31,9 +33,12 @@ static class Boxes
         LootBoxDropTable = Table.ToDictionary(box => box.Id, box =>
         {
             var entity = new LootBoxEntity { ItemID = box.Id, TimerLocked = box.Hours > 0, LockSeconds = box.Hours * 3600 };
-            entity.AddSlot(new() { SlotDropType = SlotDropType.CURRENCY, CurrenciesToDrop = [new() { CurrencyCode = "CR", Min = box.MinCash, Max = box.MaxCash }] });
+            entity.AddSlot(new() { SlotDropType = SlotDropType.CURRENCY,
+                CurrenciesToDrop = [new() { CurrencyCode = "CR", Min = box.MinCash, Max = box.MaxCash }] });
             for (var i = 0; i < box.Pieces; i++) entity.AddSlot(new() { ItemsToDrop = [.. ResourcesOf(box.Stages)] });
-            if (box.Booster is { } booster) entity.AddSlot(new() { DropBehavior = DropBehavior.BY_CHANGE, DropChance = box.BoosterChance, ItemsToDrop = [new() { ItemID = booster, Weight = 1 }] });
+            if (box.Booster is { } booster)
+                entity.AddSlot(new() { DropBehavior = DropBehavior.BY_CHANGE, DropChance = box.BoosterChance,
+                ItemsToDrop = [new() { ItemID = booster, Weight = 1 }] });
             return entity;
         }),
     };

@@ -24,9 +24,11 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
         var power = design.Power > 0f ? design.Power : engine.power;
         var grip = ToolkitBehaviour.Settings.TireCompounds.First(one => one.Name == design.Tyres).wheelColliderSidewaysFriction.stiffness;
         var rating = MeasureRating * MathF.Pow(power / design.Weight * 1000f / MeasurePower, PowerCounts) * grip / MeasureGrip;
-        return new(id, (int)power, (int)(design.Torque > 0f ? design.Torque : engine.torque), HandlingOf(design, grip), design.HasNitrous ? Bottle : SmallBottle, (int)rating);
+        return new(id, (int)power, (int)(design.Torque > 0f ? design.Torque : engine.torque), HandlingOf(design, grip), design.HasNitrous
+            ? Bottle : SmallBottle, (int)rating);
     }
 
     /// <summary>Grip helps, a high body doesn't.</summary>
-    static int HandlingOf(CarDesign design, float grip) => (int)Math.Clamp(BestHandling * (0.55f + 0.3f * grip - 0.2f * (design.WeightHeight - 0.5f)), LeastHandling, BestHandling);
+    static int HandlingOf(CarDesign design, float grip) =>
+        (int)Math.Clamp(BestHandling * (0.55f + 0.3f * grip - 0.2f * (design.WeightHeight - 0.5f)), LeastHandling, BestHandling);
 }

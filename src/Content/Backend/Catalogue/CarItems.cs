@@ -46,8 +46,10 @@ static class CarItems
         return byPrice;
     }
 
-    static Dictionary<string, uint> PricesOf(CarFigures car) => car.Id == Dream ? new() { ["UQ"] = DreamGems } : new() { ["CR"] = CashOf(car) };
+    static Dictionary<string, uint> PricesOf(CarFigures car) => car.Id == Dream ? new() { ["UQ"] = DreamGems }
+        : new() { ["CR"] = CashOf(car) };
 
     /// <summary>So many wins of its class; the best of a class cost more than the first.</summary>
-    static uint CashOf(CarFigures car) => car.Id == Second ? SecondPrice : CarTier.Rounded(car.Tier.WinPays * car.Tier.WinsForCar * (0.5 + 0.5 * car.Rating / Math.Max(car.Tier.FromRating, 150)));
+    static uint CashOf(CarFigures car) => car.Id == Second ? SecondPrice
+        : CarTier.Rounded(car.Tier.WinPays * car.Tier.WinsForCar * (0.5 + 0.5 * car.Rating / Math.Max(car.Tier.FromRating, 150)));
 }

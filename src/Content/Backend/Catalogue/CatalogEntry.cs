@@ -9,15 +9,19 @@ static class CatalogEntry
     static readonly string Kept = JsonPlugin.ToJson(new NimboDefaultData());
 
     /// <summary>Something to put on a car or a person.</summary>
-    public static CatalogItem Wearable(string id, string name, string category, string description, uint cash) => Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Worn);
+    public static CatalogItem Wearable(string id, string name, string category, string description, uint cash) =>
+        Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Worn);
 
     /// <summary>Something to collect and use up.</summary>
-    public static CatalogItem Thing(string id, string name, string category, string description, uint cash) => Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Kept);
+    public static CatalogItem Thing(string id, string name, string category, string description, uint cash) =>
+        Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Kept);
 
-    public static CatalogItem WithData(string id, string name, string category, string description, Dictionary<string, uint> prices, NimboItemCustomData data) =>
+    public static CatalogItem WithData(string id, string name, string category, string description, Dictionary<string, uint> prices,
+        NimboItemCustomData data) =>
         Make(id, name, category, description, prices, data.GetType().Name, JsonPlugin.ToJson(data));
 
-    static CatalogItem Make(string id, string name, string category, string description, Dictionary<string, uint> prices, string dataClass, string data) => new()
+    static CatalogItem Make(string id, string name, string category, string description, Dictionary<string, uint> prices, string dataClass,
+        string data) => new()
     {
         ItemId = id,
         DisplayName = name,

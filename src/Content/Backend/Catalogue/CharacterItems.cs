@@ -11,7 +11,8 @@ static class CharacterItems
     /// <summary>Accessories have a page of their own.</summary>
     static readonly (string Id, string Category, string Name, int First, int Last, uint Cash)[] Clothes =
     [
-        ("hair", "hair", "Hair", 1, 5, 300), ("dress", "dress", "Top", 0, 5, 500), ("pant", "pant", "Trousers", 0, 4, 450), ("shoe", "shoe", "Shoes", 0, 4, 400),
+        ("hair", "hair", "Hair", 1, 5, 300), ("dress", "dress", "Top", 0, 5, 500), ("pant", "pant", "Trousers", 0, 4, 450),
+            ("shoe", "shoe", "Shoes", 0, 4, 400),
         ("sock", "sock", "Socks", 1, 3, 150), ("mask", "act", "Mask", 1, 3, 800), ("ear", "act", "Headband", 1, 3, 350),
     ];
 
@@ -26,6 +27,7 @@ static class CharacterItems
            from gender in new[] { "m", "f" }
            from number in Enumerable.Range(piece.First, piece.Last - piece.First + 1)
            let isFree = number == 0 || piece.Id == "hair" && number == 1
-           select CatalogEntry.Wearable($"{piece.Id}_{number}_{gender}", $"{piece.Name} {Math.Max(1, number)}", piece.Category, Math.Max(1, number).ToString(CultureInfo.InvariantCulture), isFree ? 0 : piece.Cash * (uint)number),
+           select CatalogEntry.Wearable($"{piece.Id}_{number}_{gender}", $"{piece.Name} {Math.Max(1, number)}", piece.Category,
+               Math.Max(1, number).ToString(CultureInfo.InvariantCulture), isFree ? 0 : piece.Cash * (uint)number),
     ];
 }

@@ -27,6 +27,7 @@ static class PartItems
         from kind in Kinds
         from version in Enumerable.Range(0, CarParts.VersionsOf(kind.Part))
         let stage = Math.Min(version + 1, HighestStage)
-        select CatalogEntry.Wearable($"{kind.Prefix}_{version}_{car.Id}", version == 0 ? $"Factory {kind.Name}" : $"{kind.Name} {version}", kind.Category,
+        select CatalogEntry.Wearable($"{kind.Prefix}_{version}_{car.Id}", version == 0 ? $"Factory {kind.Name}"
+            : $"{kind.Name} {version}", kind.Category,
             stage.ToString(CultureInfo.InvariantCulture), version == 0 ? 0 : car.Tier.PartOfWin(kind.Price + kind.Step * (version - 1)));
 }

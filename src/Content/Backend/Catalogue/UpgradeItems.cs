@@ -35,7 +35,8 @@ static class UpgradeItems
     public static IEnumerable<CatalogItem> MakeLevels(CarFigures car) =>
         from part in Parts
         from level in Enumerable.Range(0, HighestLevel + 1)
-        select CatalogEntry.WithData($"{part.Key}_{level}_{car.Id}", $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? "" : NeedsOf(part.Key, level),
+        select CatalogEntry.WithData($"{part.Key}_{level}_{car.Id}", $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? ""
+            : NeedsOf(part.Key, level),
             level == 0 ? [] : new() { ["CR"] = car.Tier.PartOfWin(Cash[level - 1]), ["GD"] = Gold[level - 1] },
             new UpgradeData
             {
@@ -61,5 +62,6 @@ static class UpgradeItems
         from row in Enumerable.Range(0, SlotsOfStage.Length)
         from slot in Enumerable.Range(1, SlotsOfStage[row])
         let stage = FirstStage + row
-        select CatalogEntry.Thing($"{part.Key}{stage}{slot}", $"{part.Resources[slot - 1]} {stage - 1}", "res_" + part.Key, $"{stage}_{slot}", ResourceCash[row]);
+        select CatalogEntry.Thing($"{part.Key}{stage}{slot}", $"{part.Resources[slot - 1]} {stage - 1}", "res_" + part.Key,
+            $"{stage}_{slot}", ResourceCash[row]);
 }

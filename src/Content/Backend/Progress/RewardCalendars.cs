@@ -12,13 +12,16 @@ static class RewardCalendars
     public static List<CalendarInstance> Make(Gifts gifts) =>
     [
         Week(Daily, "Daily Login", "A reward for every day",
-            Reward.Cash(500), gifts.Of("eng21", 2), Reward.Gold(15), Reward.Cash(1000), gifts.Of("tr31", 2), Reward.Gold(30), Reward.Gems(3)),
+            Reward.Cash(500), gifts.Of("eng21", 2), Reward.Gold(15), Reward.Cash(1000), gifts.Of("tr31", 2), Reward.Gold(30),
+                Reward.Gems(3)),
         Paid(Week(Bought, "VIP Week", "Seven days of the good stuff",
-            Reward.Cash(3000), gifts.Of("eng41", 3), Reward.Cash(4000), gifts.Of("gr41", 3), Reward.Cash(5000), gifts.Of("exh51", 3), Reward.Gems(5))),
+            Reward.Cash(3000), gifts.Of("eng41", 3), Reward.Cash(4000), gifts.Of("gr41", 3), Reward.Cash(5000), gifts.Of("exh51", 3),
+                Reward.Gems(5))),
     ];
 
     /// <summary>The catalogue "NimboCalendar".</summary>
-    public static List<CatalogItem> MakeCatalog() => [new() { ItemId = Bought, DisplayName = "VIP Week", VirtualCurrencyPrices = new() { ["GD"] = BoughtGold } }];
+    public static List<CatalogItem> MakeCatalog() =>
+        [new() { ItemId = Bought, DisplayName = "VIP Week", VirtualCurrencyPrices = new() { ["GD"] = BoughtGold } }];
 
     public static IEnumerable<string> Ids => [Daily, Bought];
 

@@ -20,5 +20,7 @@ static class Roulette
         ("spin_gem_1", "1 Gem", 3, Reward.Gems(1)),
     ];
 
-    public static RouletteTable Make() => new() { Positions = [.. Table.Select(one => new RoulettePosition { ID = one.Id, DisplayName = one.Name, Weight = one.Weight, Reward = one.Reward })] };
+    public static RouletteTable Make() =>
+        new() { Positions = [.. Table.Select(one =>
+        new RoulettePosition { ID = one.Id, DisplayName = one.Name, Weight = one.Weight, Reward = one.Reward })] };
 }

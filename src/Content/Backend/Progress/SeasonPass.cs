@@ -19,14 +19,17 @@ static class SeasonPass
     [
         new()
         {
-            ID = "ticketgold", BattlePassID = Id, DisplayName = "Gold Ticket", Description = "All premium rewards, the bank, more experience and no daily limit",
-            PremiumAccess = true, ExtraLevelAccess = true, BankAccess = true, TasksAccess = true, DisableTimeLimit = true, OverrideExpMultiply = true, ExpMultiply = 1.2f,
+            ID = "ticketgold", BattlePassID = Id, DisplayName = "Gold Ticket",
+                Description = "All premium rewards, the bank, more experience and no daily limit",
+            PremiumAccess = true, ExtraLevelAccess = true, BankAccess = true, TasksAccess = true, DisableTimeLimit = true,
+                OverrideExpMultiply = true, ExpMultiply = 1.2f,
             Price = new() { CurrencyID = "GD", CurrencyValue = 800 },
         },
         new()
         {
             ID = "ticketskip", BattlePassID = Id, DisplayName = "Fast Lane", Description = "Five levels at once",
-            SkipLevel = true, SkipLevelCount = 5, PurchaseType = NimboPurchaseType.CONSUMABLE, Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
+            SkipLevel = true, SkipLevelCount = 5, PurchaseType = NimboPurchaseType.CONSUMABLE,
+                Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
         },
     ];
 
@@ -46,8 +49,11 @@ static class SeasonPass
         ExpStep = 100,
         DurationInHours = DaysPerSeason * 24,
         StartDate = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-        LevelTree = [.. Enumerable.Range(1, Levels).Select(level => new BattlePassLevel { DefaultReward = FreeOf(level, gifts), PremiumReward = PremiumOf(level, gifts), BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null })],
-        ExtraLevelTree = [.. Enumerable.Range(1, ExtraLevels).Select(_ => new BattlePassLevel { IsExtraLevel = true, DefaultReward = Reward.Cash(2000), PremiumReward = Reward.Gems(2) })],
+        LevelTree = [.. Enumerable.Range(1, Levels)
+            .Select(level => new BattlePassLevel { DefaultReward = FreeOf(level, gifts), PremiumReward = PremiumOf(level, gifts),
+            BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null })],
+        ExtraLevelTree = [.. Enumerable.Range(1, ExtraLevels)
+            .Select(_ => new BattlePassLevel { IsExtraLevel = true, DefaultReward = Reward.Cash(2000), PremiumReward = Reward.Gems(2) })],
         FreeTicket = new() { ID = BattlePassInstance.FreeTicketID, BattlePassID = Id, ExpMultiply = 1f, TasksAccess = true },
         PaidTickets = [.. Tickets],
         CustomDataClassName = nameof(NimboBattlePassCustomData),
@@ -63,8 +69,10 @@ static class SeasonPass
         VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
     })];
 
-    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(10) : level % 2 == 0 ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
+    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(10) : level % 2 == 0
+        ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.Of(GrandPrize) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level)) : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
+        level == Levels ? gifts.Of(GrandPrize) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
+            : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
 }

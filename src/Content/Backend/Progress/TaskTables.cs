@@ -8,7 +8,8 @@ static class TaskTables
     public const string Daily = "dailytasks", Weekly = "weeklytasks", Pass = "passtasks";
     const int ParkingLevels = 10;
 
-    static readonly (string Pool, DatePeriod Period, (string Id, string Title, string Description, int Steps, RewardObject Reward)[] Tasks)[] Pools =
+    static readonly (string Pool, DatePeriod Period,
+        (string Id, string Title, string Description, int Steps, RewardObject Reward)[] Tasks)[] Pools =
     [
         (Daily, DatePeriod.Day,
         [
@@ -35,10 +36,13 @@ static class TaskTables
 
     public static IEnumerable<(string Pool, string Task)> Ids => from pool in Pools from task in pool.Tasks select (pool.Pool, task.Id);
 
-    public static Dictionary<string, ProfilePeriodTasksData> Make() => Pools.ToDictionary(pool => pool.Pool, pool => new ProfilePeriodTasksData
+    public static Dictionary<string, ProfilePeriodTasksData> Make() =>
+        Pools.ToDictionary(pool => pool.Pool, pool => new ProfilePeriodTasksData
     {
         UpdatePeriod = pool.Period,
         DailyTasksCount = pool.Tasks.Length,
-        Tasks = [.. pool.Tasks.Select(task => new NimboProfileTask { ID = task.Id, PoolID = pool.Pool, Title = task.Title, Description = task.Description, Type = TaskType.STEPS, Steps = task.Steps, Reward = task.Reward })],
+        Tasks = [.. pool.Tasks.Select(task =>
+            new NimboProfileTask { ID = task.Id, PoolID = pool.Pool, Title = task.Title, Description = task.Description,
+            Type = TaskType.STEPS, Steps = task.Steps, Reward = task.Reward })],
     });
 }

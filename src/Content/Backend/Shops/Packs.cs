@@ -16,7 +16,8 @@ static class Packs
 
     static CatalogItem Pack(string id, string name, uint gold, uint cash, params string[] items)
     {
-        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", new() { ["GD"] = gold }, new NimboDefaultData { ItemType = ItemType.PACKS });
+        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", new() { ["GD"] = gold },
+            new NimboDefaultData { ItemType = ItemType.PACKS });
         pack.Bundle = new() { BundledItems = [.. items], BundledVirtualCurrencies = new() { ["CR"] = cash } };
         return pack;
     }

@@ -12,15 +12,18 @@ static class ServerEvents
     [
         Event("doublexp", "Double XP", "Twice the experience all weekend", "progress", CronExpression.AT_12_00_AM_ONLY_ON_SATURDAY, 2 * Day,
             TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 2f }),
-        Event("weekendoffer", "Weekend Offer", "A pack that isn't sold at any other time", "offers", CronExpression.AT_12_00_AM_ONLY_ON_FRIDAY, 3 * Day,
+        Event("weekendoffer", "Weekend Offer", "A pack that isn't sold at any other time", "offers",
+            CronExpression.AT_12_00_AM_ONLY_ON_FRIDAY, 3 * Day,
             TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Weekend }),
     ];
 
-    static EventSetup Event(string id, string name, string description, string category, string schedule, int seconds, TaskEventType type, object content)
+    static EventSetup Event(string id, string name, string description, string category, string schedule, int seconds, TaskEventType type,
+        object content)
     {
         var task = new TaskEvent { EventType = type };
         task.SaveContent(content);
         return new(new() { DisplayName = name, Description = description, CronExpression = schedule },
-            new() { ID = id, Category = category, DurationType = EventDurationType.DURABLE, ExecuteType = EventExecuteType.BY_CRON_EXPRESSION, DurationInSeconds = seconds, StartTasks = new() { Events = [task] } });
+            new() { ID = id, Category = category, DurationType = EventDurationType.DURABLE,
+                ExecuteType = EventExecuteType.BY_CRON_EXPRESSION, DurationInSeconds = seconds, StartTasks = new() { Events = [task] } });
     }
 }

@@ -22,16 +22,20 @@ static class Shops
             Slot("box_silver", "GD", 80, "Four better resources and cash", perDay: 2, discount: 20),
             Slot("box_gold", "GD", 200, "Six of the best resources and cash")),
         Store("workshop", "Workshop", "Resources for upgrades",
-            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal) && item.ItemId.EndsWith('1') select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")]),
+            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal) && item.ItemId.EndsWith('1')
+                select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")]),
         Store(StoresContainer.GLOBAL_OFFER_STORE_ID, "Offers", "", Slot(Packs.Weekend, "GD", Packs.WeekendGold, "Only this weekend")),
-        Store(StoresContainer.PROFILE_OFFER_STORE_ID, "Your Offers", "", Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: HoursOfWelcome)),
+        Store(StoresContainer.PROFILE_OFFER_STORE_ID, "Your Offers", "",
+            Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: HoursOfWelcome)),
     ];
 
     public static IEnumerable<string> Ids => [Boosters, Specials, "workshop"];
 
-    static StoreSetup Store(string id, string name, string description, params StoreSlot[] slots) => new() { Title = new() { ID = id, DisplayName = name, Description = description }, Slots = [.. slots] };
+    static StoreSetup Store(string id, string name, string description, params StoreSlot[] slots) =>
+        new() { Title = new() { ID = id, DisplayName = name, Description = description }, Slots = [.. slots] };
 
-    static StoreSlot Slot(string item, string currency, uint price, string description, int perDay = 0, int discount = 0, int hours = 0) => new(item, new() { [currency] = price }, new()
+    static StoreSlot Slot(string item, string currency, uint price, string description, int perDay = 0, int discount = 0, int hours = 0) =>
+        new(item, new() { [currency] = price }, new()
     {
         Enable = true,
         Description = description,

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The point and spot lights of this picture, the nearest to the viewer first. A set of them is a number with one bit each.</summary>
+/// <summary>The point and spot lights of this picture, the nearest to the viewer first. A set of them is a number with one bit
+/// each.</summary>
 public sealed class LocalLights
 {
     /// <summary>More don't fit into a set.</summary>
@@ -18,7 +19,8 @@ public sealed class LocalLights
     {
         near.Clear();
         for (var i = 0; i < all.Count; i++)
-            if (all[i] is { Kind: not LightKind.Sun, Intensity: > 0f } light) near.Add((Vector3.Distance(light.Transform.Position, eye) - light.Range, light));
+            if (all[i] is { Kind: not LightKind.Sun, Intensity: > 0f } light)
+                near.Add((Vector3.Distance(light.Transform.Position, eye) - light.Range, light));
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         Count = Math.Min(near.Count, Max);
         for (var i = 0; i < Count; i++) lights[i] = new(near[i].Light);

@@ -31,7 +31,8 @@ sealed class MeshMerger
         {
             if (places[index] >= 0) return places[index];
             vertices.Add(Vector3.Transform(mesh.Vertices[index], pose));
-            normals.Add(index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY);
+            normals.Add(index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned))
+                : Vector3.UnitY);
             texturePoints.Add(index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default);
             colors.Add(index < mesh.Colors.Length ? mesh.Colors[index] : Color.White);
             return places[index] = vertices.Count - 1;
@@ -40,7 +41,8 @@ sealed class MeshMerger
 
     public Mesh Build()
     {
-        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], TexturePoints = [.. texturePoints], Colors = [.. colors], Submeshes = [[.. indices]] };
+        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], TexturePoints = [.. texturePoints], Colors = [.. colors],
+            Submeshes = [[.. indices]] };
         mesh.Changed();
         return mesh;
     }

@@ -22,7 +22,8 @@ struct Piece
     /// <param name="farther">How many times farther away a thing with levels of detail shall count.</param>
     public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
-        var away = HasDetail ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther) : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
+        var away = HasDetail ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther)
+            : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
         away /= reach * reach;
         return away >= SeenFromSquared && away < SeenToSquared;
     }

@@ -22,6 +22,7 @@ sealed class PieceMerger
     public Piece[] Build() => [.. mergers.Select(static m =>
     {
         var (kind, mesh) = (m.Key, m.Value.Build());
-        return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds, LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
+        return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds,
+            LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
     })];
 }

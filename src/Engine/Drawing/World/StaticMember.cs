@@ -1,14 +1,16 @@
 namespace ZarnEngine;
 
 /// <summary>A renderer that never moves, as it was when its mesh was merged with others.</summary>
-readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Version, int Layer, int MaterialCount, Material? FirstMaterial, Material? LastMaterial, bool CastsShadow)
+readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Version, int Layer, int MaterialCount, Material? FirstMaterial,
+    Material? LastMaterial, bool CastsShadow)
 {
     public static StaticMember Of(MeshRenderer renderer)
     {
         var (mesh, materials) = (renderer.Mesh, renderer.WornMaterials);
         return new(
             renderer, mesh, mesh is null || mesh.IsDestroyed ? -1 : mesh.Version, renderer.SceneObject.Layer,
-            materials.Length, materials.Length > 0 ? materials[0] : null, materials.Length > 0 ? materials[^1] : null, renderer.CastsShadow);
+            materials.Length, materials.Length > 0 ? materials[0] : null, materials.Length > 0 ? materials[^1]
+                : null, renderer.CastsShadow);
     }
 
     public bool IsUpToDate =>
@@ -17,7 +19,8 @@ readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Versi
         && (MaterialCount == 0 || ReferenceEquals(materials[0], FirstMaterial) && ReferenceEquals(materials[^1], LastMaterial))
         && Renderer.SceneObject.Layer == Layer && Renderer.CastsShadow == CastsShadow;
 
-    public bool IsSeenFrom(float distance) => !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
+    public bool IsSeenFrom(float distance) => !Renderer.OnlyCastsShadow && distance < SeenTo
+        && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
 
     /// <summary>Beyond it, metres, the thing fills only a few pixels and isn't drawn. Neighbours of like size vanish together.</summary>
     public float SeenTo
@@ -26,7 +29,8 @@ readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Versi
         {
             if (Renderer.DetailOf) return Renderer.SeenTo;
             var size = Renderer.Bounds.Size;
-            return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) switch { < 0.8f => 100f, < 1.6f => 180f, < 3.2f => 340f, _ => float.PositiveInfinity };
+            return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) switch { < 0.8f => 100f, < 1.6f => 180f, < 3.2f => 340f,
+                _ => float.PositiveInfinity };
         }
     }
 }

@@ -30,7 +30,8 @@ sealed class StaticRegion
         return ((int)MathF.Floor(centre.X / BlockSize), (int)MathF.Floor(centre.Z / BlockSize));
     }
 
-    public static (int, int) PlaceOf((int X, int Z) block) => ((int)MathF.Floor((float)block.X / BlocksPerSide), (int)MathF.Floor((float)block.Z / BlocksPerSide));
+    public static (int, int) PlaceOf((int X, int Z) block) =>
+        ((int)MathF.Floor((float)block.X / BlocksPerSide), (int)MathF.Floor((float)block.Z / BlocksPerSide));
 
     public static int LevelAt(float distance)
     {
@@ -93,7 +94,8 @@ sealed class StaticRegion
         foreach (var member in members)
         {
             if (!member.Mesh || member.MaterialCount == 0) continue;
-            if (member.Mesh.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf || member.Renderer.OnlyCastsShadow) pieces.Add(Piece.Of(member.Renderer, member.Mesh));
+            if (member.Mesh.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf || member.Renderer.OnlyCastsShadow)
+                pieces.Add(Piece.Of(member.Renderer, member.Mesh));
             else merger.Add(member, member.SeenTo);
         }
         return [.. pieces, .. merger.Build()];

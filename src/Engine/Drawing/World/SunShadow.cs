@@ -28,6 +28,7 @@ public sealed class SunShadow
         var local = Vector3.Transform(centre, turn);
         local = new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
         var view = turn * Matrix4x4.CreateTranslation(-local);
-        View.CollectCasters(pieces, view * Projections.Orthographic(reach, reach, -Depth, Depth * 0.5f), centre, place.Position, quality.Distance);
+        View.CollectCasters(pieces, view * Projections.Orthographic(reach, reach, -Depth, Depth * 0.5f), centre, place.Position,
+            quality.Distance);
     }
 }

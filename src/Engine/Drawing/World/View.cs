@@ -67,7 +67,8 @@ public sealed class View
         void AddCasters((int From, int To) range)
         {
             for (var i = range.From; i < range.To; i++)
-                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)) Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
+                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds))
+                    Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
         }
     }
 
@@ -86,7 +87,8 @@ public sealed class View
 
         Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up);
         foreach (var one in others)
-            if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds)) AddQuads(one, bounds);
+            if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds))
+                AddQuads(one, bounds);
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
 
@@ -97,7 +99,8 @@ public sealed class View
             for (var i = range.From; i < range.To; i++)
             {
                 ref readonly var piece = ref pieces[i];
-                if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds)) continue;
+                if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds))
+                    continue;
                 Add(piece, i, lights.Reaching(piece.Bounds), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
             }
         }
@@ -107,7 +110,8 @@ public sealed class View
     static float Magnification(Camera camera)
     {
         const float UsualFieldOfView = 60f;
-        return camera.OrthographicSize > 0f ? 1f : MathF.Tan(UsualFieldOfView / 2f * MathF.PI / 180f) / MathF.Tan(camera.FieldOfView / 2f * MathF.PI / 180f);
+        return camera.OrthographicSize > 0f ? 1f
+            : MathF.Tan(UsualFieldOfView / 2f * MathF.PI / 180f) / MathF.Tan(camera.FieldOfView / 2f * MathF.PI / 180f);
     }
 
     void Begin(in Matrix4x4 viewProjection, Vector3 eye)
@@ -119,28 +123,33 @@ public sealed class View
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
         // Wide things, above all the ground, begin near but reach far: what stands on them goes first and hides them.
-        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
+        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z)
+            * WidthCounts;
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
         {
             if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
             if (!material.Kind.IsSeeThrough()) AddSolid(piece, index, part, material, distance, lights, mayBeShaded);
-            else if (!onlySolid && !IsDark(material)) AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights, mayBeShaded), default), piece.Bounds);
+            else if (!onlySolid && !IsDark(material))
+                AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights, mayBeShaded), default), piece.Bounds);
         }
     }
 
     /// <summary>A glow that is switched off adds nothing, pixel by pixel.</summary>
     static bool IsDark(Material material) =>
-        material.Kind == SurfaceKind.Additive && material.Look is var look && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
+        material.Kind == SurfaceKind.Additive && material.Look is var look
+            && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
 
     void AddQuads(Renderer renderer, in Bounds bounds)
     {
         var first = Quads.Count;
         renderer.AddQuads(Quads);
-        if (Quads.Count > first) AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem)), bounds);
+        if (Quads.Count > first)
+            AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem)), bounds);
     }
 
     /// <summary>A slot without a material of its own takes the last one.</summary>
-    static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
+    static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null
+        : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
     void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights, bool mayBeShaded)
     {

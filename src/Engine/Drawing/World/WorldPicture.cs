@@ -16,7 +16,8 @@ public sealed class WorldPicture
 
     internal WorldPicture(DrawingState drawing) => this.drawing = drawing;
 
-    /// <summary>In drawing order: first those with a texture of their own, each kind by depth. Without those that the player couldn't see.</summary>
+    /// <summary>In drawing order: first those with a texture of their own, each kind by depth. Without those that the player couldn't
+    /// see.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
     public View ViewOf(int camera) => views[camera];
     public Light? Sun { get; private set; }

@@ -24,7 +24,8 @@ sealed class Arrangement
     {
         if (isArranging) return;
         var outermost = TakesPart(rect) ? rect : null;
-        for (var above = rect.Parent as RectTransform; above is not null && above.SceneObject.GetComponent<LayoutGroup>() is not null; above = above.Parent as RectTransform)
+        for (var above = rect.Parent as RectTransform; above is not null
+            && above.SceneObject.GetComponent<LayoutGroup>() is not null; above = above.Parent as RectTransform)
             outermost = above;
         if (outermost is not null && !waiting.Contains(outermost)) waiting.Add(outermost);
     }
@@ -57,10 +58,12 @@ sealed class Arrangement
             if (axis == 1) group.ArrangedSize = rect.Size;
         }
         for (var i = 0; i < rect.ChildCount; i++)
-            if (rect.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child && TakesPart(child)) Arrange(child, axis);
+            if (rect.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child && TakesPart(child))
+                Arrange(child, axis);
     }
 
-    static bool TakesPart(RectTransform rect) => rect.SceneObject.GetComponent<LayoutGroup>() is not null || rect.SceneObject.GetComponent<ContentFitter>() is not null;
+    static bool TakesPart(RectTransform rect) => rect.SceneObject.GetComponent<LayoutGroup>() is not null
+        || rect.SceneObject.GetComponent<ContentFitter>() is not null;
 
     /// <summary>A group whose own size has changed without it, by its anchors.</summary>
     public void MarkResized(LayoutGroup group)

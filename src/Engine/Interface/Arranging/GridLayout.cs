@@ -35,7 +35,8 @@ public sealed class GridLayout : LayoutGroup
     {
         var columns = ColumnCount;
         var children = Children();
-        var cells = axis == 0 ? Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1)) : (children.Count + columns - 1) / columns;
+        var cells = axis == 0 ? Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1))
+            : (children.Count + columns - 1) / columns;
         var (cell, gap) = axis == 0 ? (CellSize.X, Spacing.X) : (CellSize.Y, Spacing.Y);
         var room = SizeOf(axis) - PaddingOf(axis);
         if (axis == 0 && FillsWidth) cell = (room - gap * (columns - 1)) / columns;

@@ -25,7 +25,8 @@ public abstract class LayoutGroup : Component
     {
         children.Clear();
         for (var i = 0; i < Transform.ChildCount; i++)
-            if (Transform.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child && child.SceneObject.GetComponent<LayoutElement>() is not { IsIgnored: true })
+            if (Transform.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child
+                && child.SceneObject.GetComponent<LayoutElement>() is not { IsIgnored: true })
                 children.Add(child);
         return children;
     }
@@ -53,6 +54,9 @@ public abstract class LayoutGroup : Component
             (anchorMin.Y, anchorMax.Y, size.Y) = (1f, 1f, length);
             position.Y = -start - length * (1f - child.Pivot.Y);
         }
-        (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (anchorMin, anchorMax, size, position);
+        child.AnchorMin = anchorMin;
+        child.AnchorMax = anchorMax;
+        child.SizeDelta = size;
+        child.AnchoredPosition = position;
     }
 }

@@ -41,7 +41,8 @@ sealed class Focus(InterfaceState state)
     {
         Show(false);
         var widget = pressed ? pressed.GetComponent<Selectable>() : null;
-        Set(widget is not null && widget.IsInteractable && (widget is InputField || Canvas.Of(widget.Transform) is { TakesFocus: true }) ? widget : null);
+        Set(widget is not null && widget.IsInteractable && (widget is InputField || Canvas.Of(widget.Transform) is { TakesFocus: true })
+            ? widget : null);
     }
 
     void Show(bool visible)
@@ -117,8 +118,10 @@ sealed class Focus(InterfaceState state)
 
     static Vector2 DirectionOf(InputState input)
     {
-        var x = Held(input, Key.RightArrow, GamepadControl.DpadRight, GamepadControl.LeftStickRight) - Held(input, Key.LeftArrow, GamepadControl.DpadLeft, GamepadControl.LeftStickLeft);
-        var y = Held(input, Key.UpArrow, GamepadControl.DpadUp, GamepadControl.LeftStickUp) - Held(input, Key.DownArrow, GamepadControl.DpadDown, GamepadControl.LeftStickDown);
+        var x = Held(input, Key.RightArrow, GamepadControl.DpadRight, GamepadControl.LeftStickRight)
+            - Held(input, Key.LeftArrow, GamepadControl.DpadLeft, GamepadControl.LeftStickLeft);
+        var y = Held(input, Key.UpArrow, GamepadControl.DpadUp, GamepadControl.LeftStickUp)
+            - Held(input, Key.DownArrow, GamepadControl.DpadDown, GamepadControl.LeftStickDown);
         return y != 0 ? new(0f, y) : new(x, 0f);
     }
 

@@ -19,9 +19,12 @@ static class Reach
             reason = ReferenceEquals(off.SceneObject, widget) ? "it is switched off" : $"{off.Name} above it is switched off";
             return Obstacle.Hidden;
         }
-        if (widget.Transform is not RectTransform rect || Canvas.Of(rect) is not { IsActiveAndEnabled: true } canvas) { reason = "it lies on no canvas"; return Obstacle.Hidden; }
-        if (widget.GetComponent<Selectable>() is { Interactable: false }) { reason = "it is not interactable"; return Obstacle.NotInteractable; }
-        if (CanvasGroup.FirstSwitchedOff(rect) is { } group) { reason = $"the canvas group of {group.Name} is not interactable"; return Obstacle.NotInteractable; }
+        if (widget.Transform is not RectTransform rect
+            || Canvas.Of(rect) is not { IsActiveAndEnabled: true } canvas) { reason = "it lies on no canvas"; return Obstacle.Hidden; }
+        if (widget.GetComponent<Selectable>() is { Interactable: false }) { reason = "it is not interactable";
+            return Obstacle.NotInteractable; }
+        if (CanvasGroup.FirstSwitchedOff(rect) is { } group) { reason = $"the canvas group of {group.Name} is not interactable";
+            return Obstacle.NotInteractable; }
 
         state.Refresh();
         if (OpacityOf(rect) <= 0.01f) { reason = "it is transparent"; return Obstacle.Hidden; }
@@ -34,7 +37,8 @@ static class Reach
                 reason = $"it is scrolled out of {above.Name}";
                 return Obstacle.ScrolledAway;
             }
-        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height).Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
+        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height)
+            .Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
         var under = state.ObjectAt(place);
         if (under is not null && under.Transform.IsChildOf(rect)) return Obstacle.None;
         reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";

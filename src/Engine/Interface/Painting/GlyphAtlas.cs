@@ -67,7 +67,8 @@ sealed class GlyphAtlas
             for (var column = 0; column < width; column++)
                 page.Pixels[((y + row) * PageSize + x + column) * 4 + 3] = coverage[row * width + column];
         page.Changed();
-        var entry = new AtlasEntry(page, left, top, width, height, new Vector2(x, y) / PageSize, new Vector2(x + width, y + height) / PageSize);
+        var entry = new AtlasEntry(page, left, top, width, height, new Vector2(x, y) / PageSize,
+            new Vector2(x + width, y + height) / PageSize);
         x += width + Gap;
         rowHeight = Math.Max(rowHeight, height);
         return entry;
@@ -84,5 +85,6 @@ sealed class GlyphAtlas
     }
 }
 
-/// <summary>Where something lies in the atlas, and its place about the point it is drawn at; pixels, y down. Without a page it is empty.</summary>
+/// <summary>Where something lies in the atlas, and its place about the point it is drawn at; pixels, y down. Without a page it is
+/// empty.</summary>
 readonly record struct AtlasEntry(Texture? Page, int Left, int Top, int Width, int Height, Vector2 TextureMin, Vector2 TextureMax);

@@ -64,7 +64,8 @@ public readonly record struct PixelRectangle(int X, int Y, int Width, int Height
     internal PixelRectangle Intersect(PixelRectangle other)
     {
         var (x, y) = (Math.Max(X, other.X), Math.Max(Y, other.Y));
-        return new(x, y, Math.Max(Math.Min(X + Width, other.X + other.Width) - x, 0), Math.Max(Math.Min(Y + Height, other.Y + other.Height) - y, 0));
+        return new(x, y, Math.Max(Math.Min(X + Width, other.X + other.Width) - x, 0),
+            Math.Max(Math.Min(Y + Height, other.Y + other.Height) - y, 0));
     }
 
     internal bool Contains(float x, float y) => x >= X && x < X + Width && y >= Y && y < Y + Height;

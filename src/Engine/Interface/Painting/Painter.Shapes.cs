@@ -17,7 +17,8 @@ sealed partial class Painter
             if (style.Texture is { } own && painter.atlas.IsPage(own)) painter.page = own;
             (upper, lower) = (Bytes(style.Upper, painter.opacity), Bytes(style.Lower, painter.opacity));
             (this.topLeft, this.size) = (topLeft, size);
-            (textureMin, textureSize) = style.Texture is null ? (GlyphAtlas.SolidPoint, Vector2.Zero) : (style.TextureMin, style.TextureMax - style.TextureMin);
+            (textureMin, textureSize) = style.Texture is null ? (GlyphAtlas.SolidPoint, Vector2.Zero)
+                : (style.TextureMin, style.TextureMax - style.TextureMin);
         }
 
         public void Write(ref InterfaceVertex vertex, Vector2 point, Vector2 placed, float opacity)
@@ -25,8 +26,14 @@ sealed partial class Painter
             var share = (point - topLeft) / size;
             var color = Vector4.Lerp(upper, lower, Math.Clamp(share.Y, 0f, 1f));
             var texture = textureMin + textureSize * share;
-            (vertex.X, vertex.Y, vertex.U, vertex.V) = (placed.X, placed.Y, texture.X, texture.Y);
-            (vertex.R, vertex.G, vertex.B, vertex.A) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(color.W * opacity));
+            vertex.X = placed.X;
+            vertex.Y = placed.Y;
+            vertex.U = texture.X;
+            vertex.V = texture.Y;
+            vertex.R = (byte)color.X;
+            vertex.G = (byte)color.Y;
+            vertex.B = (byte)color.Z;
+            vertex.A = (byte)(color.W * opacity);
         }
 
         static Vector4 Bytes(Color color, float opacity) =>

@@ -20,7 +20,8 @@ sealed partial class Painter
         if (isUpright) baseline.Y = MathF.Floor(baseline.Y + 0.5f);
         foreach (ref readonly var letter in letters)
         {
-            if (letter.Code > ' ') Letter(letter, baseline + new Vector2(letter.Inset * fontSize * unitX, 0f), fontSize, paintedScale, letter.IsColored && !keepsColor ? letter.Color with { A = letter.Color.A * color.A } : color);
+            if (letter.Code > ' ') Letter(letter, baseline + new Vector2(letter.Inset * fontSize * unitX, 0f), fontSize, paintedScale,
+                letter.IsColored && !keepsColor ? letter.Color with { A = letter.Color.A * color.A } : color);
             baseline.X += letter.Advance * fontSize * unitX;
         }
     }
@@ -56,7 +57,14 @@ sealed partial class Painter
         void Write(ref InterfaceVertex vertex, Vector2 point, float u, float v)
         {
             var placed = Placed(point);
-            (vertex.X, vertex.Y, vertex.U, vertex.V, vertex.R, vertex.G, vertex.B, vertex.A) = (placed.X, placed.Y, u, v, r, g, b, a);
+            vertex.X = placed.X;
+            vertex.Y = placed.Y;
+            vertex.U = u;
+            vertex.V = v;
+            vertex.R = r;
+            vertex.G = g;
+            vertex.B = b;
+            vertex.A = a;
         }
 
         static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);

@@ -68,7 +68,8 @@ sealed partial class Painter(InterfacePicture picture)
             Band(shape, fill, -half * 0.4f, 0.78f, half * 0.3f, 0.25f);
             Band(shape, fill, half * 0.3f, 0.25f, half, 0f);
         }
-        else if (isUpright && radius <= 0f) Quad(fill, topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f, 1f);
+        else if (isUpright && radius <= 0f)
+            Quad(fill, topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f, 1f);
         else
         {
             Middle(shape, fill, -0.5f);
@@ -100,7 +101,8 @@ sealed partial class Painter(InterfacePicture picture)
 
         void Ring(float from, float fromOpacity, float to, float toOpacity, Vector2 a, Vector2 b)
         {
-            if (to > 0.5f) Quad(fill, centre + a * MathF.Max(from, 0f), centre + b * MathF.Max(from, 0f), centre + b * to, centre + a * to, fromOpacity, toOpacity);
+            if (to > 0.5f) Quad(fill, centre + a * MathF.Max(from, 0f), centre + b * MathF.Max(from, 0f), centre + b * to, centre + a * to,
+                fromOpacity, toOpacity);
         }
     }
 
@@ -112,13 +114,18 @@ sealed partial class Painter(InterfacePicture picture)
         var texels = (sprite.TextureMax - sprite.TextureMin) / sprite.Size;
         ReadOnlySpan<float> x = [min.X, min.X + border.X * fit, max.X - border.Z * fit, max.X];
         ReadOnlySpan<float> y = [max.Y, max.Y - border.W * fit, min.Y + border.Y * fit, min.Y];
-        ReadOnlySpan<float> u = [sprite.TextureMin.X, sprite.TextureMin.X + border.X * texels.X, sprite.TextureMax.X - border.Z * texels.X, sprite.TextureMax.X];
-        ReadOnlySpan<float> v = [sprite.TextureMin.Y, sprite.TextureMin.Y + border.W * texels.Y, sprite.TextureMax.Y - border.Y * texels.Y, sprite.TextureMax.Y];
+        ReadOnlySpan<float> u =
+            [sprite.TextureMin.X, sprite.TextureMin.X + border.X * texels.X, sprite.TextureMax.X - border.Z * texels.X,
+            sprite.TextureMax.X];
+        ReadOnlySpan<float> v =
+            [sprite.TextureMin.Y, sprite.TextureMin.Y + border.W * texels.Y, sprite.TextureMax.Y - border.Y * texels.Y,
+            sprite.TextureMax.Y];
         var plain = style with { CornerRadius = 0f, Texture = sprite.Texture };
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                    Area(new(x[column], y[row + 1]), new(x[column + 1], y[row]), plain with { TextureMin = new(u[column], v[row]), TextureMax = new(u[column + 1], v[row + 1]) });
+                    Area(new(x[column], y[row + 1]), new(x[column + 1], y[row]),
+                        plain with { TextureMin = new(u[column], v[row]), TextureMax = new(u[column + 1], v[row + 1]) });
     }
 
     public void Picture(VectorPicture vector, Vector2 min, Vector2 max, Color color)
@@ -131,7 +138,8 @@ sealed partial class Painter(InterfacePicture picture)
         if (resting is < 0.7f or > 1.45f) resting = 1f;
         var entry = atlas.Picture(vector, (int)MathF.Round(size.X * resting), (int)MathF.Round(size.Y * resting));
         var style = new AreaStyle(color, color) { Texture = entry.Page, TextureMin = entry.TextureMin, TextureMax = entry.TextureMax };
-        Quad(new Fill(this, style, topLeft, size), topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f, 1f);
+        Quad(new Fill(this, style, topLeft, size), topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f,
+            1f);
     }
 
     /// <summary>Upright: pixels of the window; turned: pixels about the origin, which <see cref="Placed"/> turns.</summary>

@@ -20,11 +20,14 @@ public sealed class VectorPicture : Texture
     public VectorPicture Disc(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: false);
     public VectorPicture DiscHole(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: true);
     /// <summary>A slice of a disc; degrees clockwise from the top.</summary>
-    public VectorPicture SectorHole(float x, float y, float radius, float from, float to) => Add([new(x, y), .. Arc(x, y, radius, from, to)], isHole: true);
+    public VectorPicture SectorHole(float x, float y, float radius, float from, float to) =>
+        Add([new(x, y), .. Arc(x, y, radius, from, to)], isHole: true);
     public VectorPicture Ring(float x, float y, float radius, float thickness) => Disc(x, y, radius).DiscHole(x, y, radius - thickness);
 
-    public VectorPicture Box(float x, float y, float width, float height, float radius = 0f) => Add(RoundBox(x, y, width, height, radius), isHole: false);
-    public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) => Add(RoundBox(x, y, width, height, radius), isHole: true);
+    public VectorPicture Box(float x, float y, float width, float height, float radius = 0f) =>
+        Add(RoundBox(x, y, width, height, radius), isHole: false);
+    public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) =>
+        Add(RoundBox(x, y, width, height, radius), isHole: true);
 
     /// <summary>A stroke with round ends through the points.</summary>
     public VectorPicture Line(float thickness, params ReadOnlySpan<float> xy)
@@ -97,7 +100,8 @@ public sealed class VectorPicture : Texture
         for (var i = 0; i < coverage.Length; i++)
         {
             var color = Color.Lerp(ground, ink, coverage[i] / 255f);
-            for (var part = 0; part < 4; part++) pixels[i * 4 + part] = (byte)MathF.Round(255f * (part switch { 0 => color.R, 1 => color.G, 2 => color.B, _ => color.A }));
+            for (var part = 0; part < 4; part++)
+                pixels[i * 4 + part] = (byte)MathF.Round(255f * (part switch { 0 => color.R, 1 => color.G, 2 => color.B, _ => color.A }));
         }
         return new(width, height, pixels) { Name = Name, Repeats = false };
     }
@@ -109,13 +113,15 @@ public sealed class VectorPicture : Texture
             for (var i = 0; i <= outline.Length; i++)
             {
                 var point = outline[i % outline.Length] * Precision;
-                vertices.Add(new() { type = (byte)(i == 0 ? StbTrueType.STBTT_vmove : StbTrueType.STBTT_vline), x = (short)point.X, y = (short)point.Y });
+                vertices.Add(new() { type = (byte)(i == 0 ? StbTrueType.STBTT_vmove : StbTrueType.STBTT_vline), x = (short)point.X,
+                    y = (short)point.Y });
             }
         fixed (byte* pixels = coverage)
         fixed (StbTrueType.stbtt_vertex* first = vertices.ToArray())
         {
             var bitmap = new StbTrueType.stbtt__bitmap { w = width, h = height, stride = width, pixels = pixels };
-            StbTrueType.stbtt_Rasterize(&bitmap, 0.35f, first, vertices.Count, width / (Width * Precision), height / (Height * Precision), 0f, 0f, 0, 0, 0, null, false);
+            StbTrueType.stbtt_Rasterize(&bitmap, 0.35f, first, vertices.Count, width / (Width * Precision), height / (Height * Precision),
+                0f, 0f, 0, 0, 0, null, false);
         }
     }
 }

@@ -38,7 +38,8 @@ sealed class PointerHandling(InterfaceState state)
             if (!ReferenceEquals(pointer.Dragged, pointer.Pressed)) EndPress(pointer);
             Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragBegun(p));
         }
-        if (pointer.IsDragging && pointer.Delta != Vector2.Zero) Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragged(p));
+        if (pointer.IsDragging && pointer.Delta != Vector2.Zero)
+            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragged(p));
         if (!pointer.IsDragging && !pointer.IsHeldTold && pointer.Pressed && Time.UnscaledNow - pointer.PressTime >= HoldSeconds)
         {
             pointer.IsHeldTold = true;
@@ -50,7 +51,8 @@ sealed class PointerHandling(InterfaceState state)
     public void Release(Pointer pointer)
     {
         var pressed = pointer.Pressed;
-        var isClick = pressed && !pointer.IsClickOff && ReferenceEquals(Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
+        var isClick = pressed && !pointer.IsClickOff
+            && ReferenceEquals(Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
         EndPress(pointer);
         if (isClick) Tell<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
         if (pointer.IsDragging)

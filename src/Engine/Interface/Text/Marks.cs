@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace ZarnEngine;
 
-/// <summary>Reads the marks in a text: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt;, &lt;size=…&gt; and their ends. Anything else stays text.</summary>
+/// <summary>Reads the marks in a text: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt;, &lt;size=…&gt; and their ends. Anything else stays
+/// text.</summary>
 struct Marks(float fontSize)
 {
     const int Deepest = 8;
@@ -30,8 +31,10 @@ struct Marks(float fontSize)
         else if (Is(mark, "/i")) slanted = Math.Max(slanted - 1, 0);
         else if (Is(mark, "/color")) colored = Math.Max(colored - 1, 0);
         else if (Is(mark, "/size")) sized = Math.Max(sized - 1, 0);
-        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest && TryReadColor(mark[6..].Trim('"'), out var color)) (colors ??= new Color[Deepest])[colored++] = color;
-        else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale)) (scales ??= new float[Deepest])[sized++] = scale;
+        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest
+            && TryReadColor(mark[6..].Trim('"'), out var color)) (colors ??= new Color[Deepest])[colored++] = color;
+        else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale))
+            (scales ??= new float[Deepest])[sized++] = scale;
         else return 0;
         return end + 1;
 

@@ -54,7 +54,8 @@ sealed class TextFlow
             letter.Inset = (typeface.DigitWidth - glyph.Advance) * 0.5f;
             letter.Advance = typeface.DigitWidth;
         }
-        else if (letterCount > 0 && letters[letterCount - 1] is var before && before.Typeface == typeface && before.Code > ' ' && code > ' ')
+        else if (letterCount > 0 && letters[letterCount - 1] is var before && before.Typeface == typeface && before.Code > ' '
+            && code > ' ')
             letters[letterCount - 1].Advance += typeface.KerningOf(before.Glyph, glyph.Index) * before.Scale;
         letter.Advance *= letter.Scale;
         if (letterCount == letters.Length) Array.Resize(ref letters, letterCount * 2);

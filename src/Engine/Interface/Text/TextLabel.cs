@@ -77,7 +77,9 @@ public sealed class TextLabel : Graphic
             var start = StartOf(i, size);
             if (Caret >= 0) PaintTyping(painter, line, start, size, isLast: i == flow.Lines.Length - 1);
             var letters = flow.Letters[line.Start..Math.Clamp(visible, line.Start, line.End)];
-            if (ShadowColor.A > 0f) painter.Line(letters, start - new Vector2(0f, size * 0.06f), size, ShadowColor with { A = ShadowColor.A * color.A }, keepsColor: true);
+            if (ShadowColor.A > 0f)
+                painter.Line(letters, start - new Vector2(0f, size * 0.06f), size, ShadowColor with { A = ShadowColor.A * color.A },
+                keepsColor: true);
             painter.Line(letters, start, size, color);
         }
     }

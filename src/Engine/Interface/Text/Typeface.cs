@@ -67,7 +67,8 @@ sealed unsafe class Typeface
     public void Paint(int glyph, float pixels, float shiftX, int width, int height, Span<byte> coverage)
     {
         fixed (byte* target = coverage)
-            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(font, target, width, height, width, emScale * pixels, emScale * pixels, shiftX, 0f, glyph);
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(font, target, width, height, width, emScale * pixels, emScale * pixels, shiftX, 0f,
+                glyph);
     }
 
     /// <summary>A letter that the font lacks shows as a question mark.</summary>

@@ -76,7 +76,8 @@ public sealed class DropDown : Selectable, IClickable
     void Place(RectTransform canvas)
     {
         var field = (RectTransform)Transform;
-        var (low, high) = (canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMin, 0f))), canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMax, 0f))));
+        var (low, high) = (canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMin, 0f))),
+            canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMax, 0f))));
         var rowHeight = ((RectTransform)Row!.Transform).Size.Y;
         var height = rowHeight * Math.Min(Options.Count, MostRows) + 2f * Gap;
         var opensUp = low.Y - Gap - height < canvas.LocalMin.Y && high.Y + Gap + height < canvas.LocalMax.Y;

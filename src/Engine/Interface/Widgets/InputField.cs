@@ -79,7 +79,8 @@ public sealed class InputField : Selectable, IDraggable
     {
         var (start, end) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
         var room = CharacterLimit > 0 ? CharacterLimit - (text.Length - (end - start)) : int.MaxValue;
-        var accepted = string.Concat(typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c) && (Accepts is null || Accepts(c))).Take(Math.Max(room, 0)));
+        var accepted = string.Concat(typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c) && (Accepts is null || Accepts(c)))
+            .Take(Math.Max(room, 0)));
         if (accepted.Length == 0 && typed.Length > 0) return;
         var changed = text[..start] + accepted + text[end..];
         MoveCaret(start, keepsAnchor: false);

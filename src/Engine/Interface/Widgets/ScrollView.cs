@@ -28,7 +28,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         {
             if (!Content) return new(0f, 1f);
             var (hidden, moved) = (Hidden, Moved);
-            return new(hidden.X > 0f ? Math.Clamp(moved.X / hidden.X, 0f, 1f) : 0f, hidden.Y > 0f ? Math.Clamp(1f - moved.Y / hidden.Y, 0f, 1f) : 1f);
+            return new(hidden.X > 0f ? Math.Clamp(moved.X / hidden.X, 0f, 1f) : 0f, hidden.Y > 0f
+                ? Math.Clamp(1f - moved.Y / hidden.Y, 0f, 1f) : 1f);
         }
         set
         {
@@ -66,7 +67,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     {
         if (!Content) return;
         const float margin = 12f;
-        var (low, high) = (View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMin, 0f))), View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMax, 0f))));
+        var (low, high) = (View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMin, 0f))),
+            View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMax, 0f))));
         var moved = Moved;
         if (high.Y + margin > View.LocalMax.Y) moved.Y -= high.Y + margin - View.LocalMax.Y;
         else if (low.Y - margin < View.LocalMin.Y) moved.Y += View.LocalMin.Y - low.Y + margin;

@@ -66,7 +66,8 @@ public abstract class Selectable : Component, IPressable, IHoverable
     {
         var step = isLookShown && Look.FadeSeconds > 0f ? seconds / Look.FadeSeconds : 1f;
         isLookShown = true;
-        var (wantedHover, wantedPress, wantedOpacity) = (isHovered && Interactable ? 1f : 0f, isPressed && Interactable ? 1f : 0f, Interactable ? 1f : Look.DisabledOpacity);
+        var (wantedHover, wantedPress, wantedOpacity) =
+            (isHovered && Interactable ? 1f : 0f, isPressed && Interactable ? 1f : 0f, Interactable ? 1f : Look.DisabledOpacity);
         hover = Toward(hover, wantedHover, step);
         press = Toward(press, wantedPress, step * 2f);
         var opacity = Toward(ShownOpacity, wantedOpacity, step);
@@ -79,6 +80,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
         isFading = hover != wantedHover || press != wantedPress || opacity != wantedOpacity;
         return isFading;
 
-        static float Toward(float value, float wanted, float step) => value < wanted ? MathF.Min(value + step, wanted) : MathF.Max(value - step, wanted);
+        static float Toward(float value, float wanted, float step) => value < wanted ? MathF.Min(value + step, wanted)
+            : MathF.Max(value - step, wanted);
     }
 }

@@ -38,14 +38,17 @@ public sealed class Slider : Selectable, IDraggable
     {
         var share = Math.Clamp(Share, 0f, 1f);
         if (FillRect) FillRect.AnchorMax = FillRect.AnchorMax with { X = share };
-        if (HandleRect) (HandleRect.AnchorMin, HandleRect.AnchorMax) = (HandleRect.AnchorMin with { X = share }, HandleRect.AnchorMax with { X = share });
+        if (HandleRect) (HandleRect.AnchorMin, HandleRect.AnchorMax) =
+            (HandleRect.AnchorMin with { X = share }, HandleRect.AnchorMax with { X = share });
     }
 
     void Follow(Pointer pointer)
     {
-        var way = (HandleRect ? HandleRect.Parent as RectTransform : FillRect ? FillRect.Parent as RectTransform : null) ?? (RectTransform)Transform;
+        var way = (HandleRect ? HandleRect.Parent as RectTransform : FillRect ? FillRect.Parent as RectTransform : null)
+            ?? (RectTransform)Transform;
         var (local, min, max) = (way.InverseTransformPoint(new(pointer.Position, 0f)), way.LocalMin, way.LocalMax);
-        if (IsInteractable && max.X > min.X) Value = MinValue + (MaxValue - MinValue) * Math.Clamp((local.X - min.X) / (max.X - min.X), 0f, 1f);
+        if (IsInteractable && max.X > min.X)
+            Value = MinValue + (MaxValue - MinValue) * Math.Clamp((local.X - min.X) / (max.X - min.X), 0f, 1f);
     }
 
     public override void OnPressed(Pointer pointer)
@@ -59,7 +62,8 @@ public sealed class Slider : Selectable, IDraggable
     protected internal override bool OnArrow(Vector2 direction)
     {
         if (direction.X == 0f || !IsInteractable) return false;
-        Value += direction.X * (WholeNumbers ? MathF.Max(1f, MathF.Round((MaxValue - MinValue) * KeyStep)) : (MaxValue - MinValue) * KeyStep);
+        Value += direction.X * (WholeNumbers ? MathF.Max(1f, MathF.Round((MaxValue - MinValue) * KeyStep))
+            : (MaxValue - MinValue) * KeyStep);
         return true;
     }
 }

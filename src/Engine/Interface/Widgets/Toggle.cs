@@ -39,7 +39,8 @@ public sealed class Toggle : Selectable, IClickable
         var to = new Vector2(isOn ? 1f : 0f, 0.5f);
         if (!IsActiveAndEnabled || !SceneObject.ActiveInHierarchy) { Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = to; return; }
         Tween.Stop(Knob);
-        Tween.Value(() => Knob.AnchorMin.X, x => Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = new(x, 0.5f), to.X, FadeSeconds).Unscaled().For(Knob);
+        Tween.Value(() => Knob.AnchorMin.X, x => Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = new(x, 0.5f), to.X, FadeSeconds).Unscaled()
+            .For(Knob);
     }
 
     protected internal override void OnEnabled()

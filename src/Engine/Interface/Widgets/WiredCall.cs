@@ -7,6 +7,7 @@ sealed record WiredCall(Component Target, string Method)
     public void Invoke(object? argument = null)
     {
         if (Target.IsDestroyed) return;
-        if (!MethodsByName.Call(Target, Method, argument)) Log.Error($"{Target.GetType().Name} has no method \"{Method}\" for this signal.");
+        if (!MethodsByName.Call(Target, Method, argument))
+            Log.Error($"{Target.GetType().Name} has no method \"{Method}\" for this signal.");
     }
 }

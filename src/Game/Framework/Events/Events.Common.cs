@@ -45,7 +45,8 @@ public static partial class Events
         public static Event<string> SaveCurrentCar = new(nameof(SaveCurrentCar));
         /// <summary>The current car's item id was stored.</summary>
         public static Event SavedCurrentCar = new(nameof(SavedCurrentCar));
-        /// <summary>Read every stored customisation of a car (car item id, match, network id); answered by the Saved events below.</summary>
+        /// <summary>Read every stored customisation of a car (car item id, match, network id); answered by the Saved events
+        /// below.</summary>
         public static Event<string, Guid, uint> GetAllCustomizeData = new(nameof(GetAllCustomizeData));
         /// <summary>Read the character's stored appearance.</summary>
         public static Event<Guid, uint> GetAllCharData = new(nameof(GetAllCharData));

@@ -15,9 +15,11 @@ public static partial class Events
         public static Event<string> BuyCar = new(nameof(BuyCar));
         /// <summary>A customisation category was chosen (category id): load its catalogue.</summary>
         public static Event<string> CustomizeCatalogButtonClicked = new(nameof(CustomizeCatalogButtonClicked));
-        /// <summary>Apply a customisation item to a car (item id, car item id, match, network id); also raised when stored parts are read back.</summary>
+        /// <summary>Apply a customisation item to a car (item id, car item id, match, network id); also raised when stored parts are read
+        /// back.</summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
-        /// <summary>Apply a wardrobe item to the character (gender, item id, match, network id); also raised when stored clothes are read back.</summary>
+        /// <summary>Apply a wardrobe item to the character (gender, item id, match, network id); also raised when stored clothes are read
+        /// back.</summary>
         public static Event<string, string, Guid, uint> CharItemButtonClicked = new(nameof(CharItemButtonClicked));
         /// <summary>The shown customisation item changed.</summary>
         public static Event<NimboItem> CustomizeItemChanged = new(nameof(CustomizeItemChanged));
@@ -151,7 +153,8 @@ public static partial class Events
         public static Event DailyMissionClicked = new(nameof(DailyMissionClicked));
         /// <summary>Item data changed: refresh the upgrade panel.</summary>
         public static Event OnItemDataChanged = new(nameof(OnItemDataChanged));
-        public static Event<Color, CustomizationManager.CustomizationColorType, string> CustomizeColorButtonClicked = new(nameof(CustomizeColorButtonClicked));
+        public static Event<Color, CustomizationManager.CustomizationColorType,
+            string> CustomizeColorButtonClicked = new(nameof(CustomizeColorButtonClicked));
         /// <summary>Back from the create-room page.</summary>
         public static Event BackCustomCreateButtonClicked = new(nameof(BackCustomCreateButtonClicked));
         /// <summary>Back from the join-room page.</summary>

@@ -12,9 +12,12 @@ public static class LayerLogger
     public static void LogWarning(object obj, object? message) => LogInternal(obj, message, ZarnEngine.Log.Warning);
     public static void LogError(object obj, object? message) => LogInternal(obj, message, ZarnEngine.Log.Error);
 
-    public static void Log(object obj, ActiveLogType activeLogType, object? message) => ZarnEngine.Log.Info(Tagged(obj, activeLogType, message));
-    public static void LogWarning(object obj, ActiveLogType activeLogType, object? message) => ZarnEngine.Log.Warning(Tagged(obj, activeLogType, message));
-    public static void LogError(object obj, ActiveLogType activeLogType, object? message) => ZarnEngine.Log.Error(Tagged(obj, activeLogType, message));
+    public static void Log(object obj, ActiveLogType activeLogType, object? message) =>
+        ZarnEngine.Log.Info(Tagged(obj, activeLogType, message));
+    public static void LogWarning(object obj, ActiveLogType activeLogType, object? message) =>
+        ZarnEngine.Log.Warning(Tagged(obj, activeLogType, message));
+    public static void LogError(object obj, ActiveLogType activeLogType, object? message) =>
+        ZarnEngine.Log.Error(Tagged(obj, activeLogType, message));
 
     static async void LogInternal(object obj, object? message, Action<string> print)
     {

@@ -7,11 +7,14 @@ public sealed partial class ADSManager
 
     public void ShowInterstitial()
     {
-        if (Service.IsReady(AdvertFormat.Interstitial, Settings.InterstitialUnit)) Service.Show(AdvertFormat.Interstitial, Settings.InterstitialUnit);
+        if (Service.IsReady(AdvertFormat.Interstitial, Settings.InterstitialUnit))
+            Service.Show(AdvertFormat.Interstitial, Settings.InterstitialUnit);
     }
 
-    public void ToggleBannerVisibility() => Service.SetBannerVisible(AdvertBanner.TopCentre, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
-    public void ToggleMRecVisibility() => Service.SetBannerVisible(AdvertBanner.BottomCentreRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
+    public void ToggleBannerVisibility() =>
+        Service.SetBannerVisible(AdvertBanner.TopCentre, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
+    public void ToggleMRecVisibility() =>
+        Service.SetBannerVisible(AdvertBanner.BottomCentreRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
 
     void InterstitialTold(AdvertNews news)
     {

@@ -63,7 +63,8 @@ public sealed partial class ADSManager : Component
 
     static void SwitchFade(bool on)
     {
-        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(on);
+        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade })
+            fade.SceneObject.SetActive(on);
     }
 
     void Told(AdvertNews news)

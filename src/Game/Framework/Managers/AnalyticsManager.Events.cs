@@ -38,7 +38,8 @@ public sealed partial class AnalyticsManager
     void CareerStoryParkingEnter() => Send("CareerStoryParkingEnter  :" + ParkIndex);
     void BuyedCar(string car) => Send("BuyedCar  :" + car);
     void StoryDead(int story, int difficulty) => Send("StoryDead  :" + story + "diff :" + difficulty);
-    void Upgraded(string car, string category, string level) => Send("Upgraded   car ID :" + car + " category :" + category + " level :" + level);
+    void Upgraded(string car, string category, string level) =>
+        Send("Upgraded   car ID :" + car + " category :" + category + " level :" + level);
     void Customize(string first, string second) => Send("Customize  :" + CurrentCar + " index :" + first + "diff :" + second);
     void ShowAds(ADSManager.ADType kind) => Send("Showed Ads  :" + kind);
     void WatchedAd(ADSManager.ADType kind) => Send("Watched Ads  :" + kind);

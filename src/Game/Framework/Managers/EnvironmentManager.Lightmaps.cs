@@ -63,11 +63,13 @@ public sealed partial class EnvironmentManager
     }
 
     /// <summary>The number in "Lightmap-7_light"; 0 without one.</summary>
-    public int ExtractNumber(string name) => LightmapNumber().Match(name) is { Success: true } found && int.TryParse(found.Groups[1].Value, out var number) ? number : 0;
+    public int ExtractNumber(string name) => LightmapNumber().Match(name) is { Success: true } found
+        && int.TryParse(found.Groups[1].Value, out var number) ? number : 0;
 
     /// <summary>Entry i of each array belongs to slot i; the colours decide how many slots there are.</summary>
     public void ApplyLightmaps(Texture[] color, Texture[]? dir, Texture[]? shadowMask) =>
-        Light.InstallLightmaps([.. color.Select((texture, i) => new Lightmap(texture, dir?.ElementAtOrDefault(i), shadowMask?.ElementAtOrDefault(i)))]);
+        Light.InstallLightmaps([
+            .. color.Select((texture, i) => new Lightmap(texture, dir?.ElementAtOrDefault(i), shadowMask?.ElementAtOrDefault(i)))]);
 
     [GeneratedRegex(@"Lightmap-(\d+)")]
     private static partial Regex LightmapNumber();

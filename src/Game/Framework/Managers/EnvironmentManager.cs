@@ -50,7 +50,8 @@ public sealed partial class EnvironmentManager : Component
     public void StartGame()
     {
         if (gameStarted) return;
-        if (GamePlayManager.Instance!.gameModeEnum is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story) Switch(openWorldObjects, true);
+        if (GamePlayManager.Instance!.gameModeEnum is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story)
+            Switch(openWorldObjects, true);
         gameStarted = true;
         Switch(highObject, PrefManager._Instance!.GetQuality() != (int)SettingsPanel.QualityEnum.LOW);
         new PopupViewer().ShowLoadingPopup();
@@ -105,7 +106,8 @@ public sealed partial class EnvironmentManager : Component
         Events.Common.NextPark.Call();
         if (GamePlayUIManager.Instance) ResetParking(GamePlayUIManager.Instance);
         await Delay.Milliseconds(EntryDelayMilliseconds, this);
-        if (ParkModeManager.Instance is { IsDestroyed: false } parking) (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
+        if (ParkModeManager.Instance is { IsDestroyed: false } parking)
+            (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
 
@@ -114,7 +116,8 @@ public sealed partial class EnvironmentManager : Component
     {
         if (currentglobalVolume is not { IsDestroyed: false } look) return;
         if (look.LensDistortion.HasValue) tween = ThereAndBack(() => look.LensDistortion ?? 0f, v => look.LensDistortion = v, -0.6f);
-        if (look.ChromaticAberration.HasValue) tween = ThereAndBack(() => look.ChromaticAberration ?? 0f, v => look.ChromaticAberration = v, 1f);
+        if (look.ChromaticAberration.HasValue)
+            tween = ThereAndBack(() => look.ChromaticAberration ?? 0f, v => look.ChromaticAberration = v, 1f);
     }
 
     static Tween ThereAndBack(Func<float> get, Action<float> set, float peak) =>
@@ -129,7 +132,8 @@ public sealed partial class EnvironmentManager : Component
 
     static void ShowCarDriveCamera()
     {
-        if (GarageCameraManager.Instance is { IsDestroyed: false, carDriveCamera: { IsDestroyed: false } camera }) camera.SceneObject.SetActive(true);
+        if (GarageCameraManager.Instance is { IsDestroyed: false, carDriveCamera: { IsDestroyed: false } camera })
+            camera.SceneObject.SetActive(true);
     }
 
     static void ResetParking(GamePlayUIManager panels)

@@ -79,7 +79,8 @@ public sealed partial class GamePlayManager : Component
     /// <summary>In the open world nobody tells which car the player starts in.</summary>
     void FindPlayerCar()
     {
-        if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager is { IsDestroyed: false } vehicles && vehicles.PlayerTarget) playerCar = vehicles.PlayerTarget.Transform;
+        if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager is { IsDestroyed: false } vehicles && vehicles.PlayerTarget)
+            playerCar = vehicles.PlayerTarget.Transform;
     }
 
     void StopCameraDriver()
@@ -101,7 +102,8 @@ public sealed partial class GamePlayManager : Component
     void FollowCharacter(Transform walker)
     {
         skyDome.Position = walker.Position with { Y = skyDome.Position.Y };
-        minimapCamera.Transform.Position = walker.Position + walker.Forward * minimapPositionOffset.X + Vector3.UnitY * minimapPositionOffset.Y;
+        minimapCamera.Transform.Position =
+            walker.Position + walker.Forward * minimapPositionOffset.X + Vector3.UnitY * minimapPositionOffset.Y;
         minimapCamera.Transform.EulerAngles = walker.EulerAngles + minimapRotationOffset;
         PointArrow(walker);
     }

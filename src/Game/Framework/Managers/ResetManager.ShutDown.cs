@@ -34,7 +34,8 @@ public sealed partial class ResetManager
             var one = transform.SceneObject;
             if (one.IsDestroyed) continue;
             var follower = one.GetComponent<VehicleFollower>();
-            if (one.Scene != active && one != SceneObject && !follower && !one.GetComponent<Camera>() && !one.GetComponent<VoiceChatManager>()) Destroy(one);
+            if (one.Scene != active && one != SceneObject && !follower && !one.GetComponent<Camera>()
+                && !one.GetComponent<VoiceChatManager>()) Destroy(one);
             if (!follower) continue;
             Destroy(follower);
             one.SetActive(true);

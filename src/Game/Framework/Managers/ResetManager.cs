@@ -40,7 +40,8 @@ public sealed partial class ResetManager : Component
         {
             await Delay.Milliseconds(StepMilliseconds, this);
             Time.Scale = 1f;
-            if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(true);
+            if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade })
+                fade.SceneObject.SetActive(true);
             HideLoadedContent();
             Events.Common.GameReset.Call();
             await Delay.Milliseconds(StepMilliseconds, this);
@@ -77,7 +78,8 @@ public sealed partial class ResetManager : Component
 
     void StoryMissionCompleted(bool win)
     {
-        if (!win && StoryModeManager.Instance is { IsDestroyed: false } stories) (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
+        if (!win && StoryModeManager.Instance is { IsDestroyed: false } stories)
+            (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
     }
 
     void WatchedAd(ADSManager.ADType kind)

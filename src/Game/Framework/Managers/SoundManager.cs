@@ -16,7 +16,8 @@ public sealed partial class SoundManager : Component
     [Authored] public AudioSource finishAS = null!, finishPanelAS = null!, upgradeAS = null!, nitroAS = null!;
     /// <summary>Clicks also vibrate.</summary>
     public bool hapticActive;
-    [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!, cardSoundAS = null!;
+    [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
+        cardSoundAS = null!;
     [Runtime] public List<AudioSource> all3DASList = [];
 
     protected override void OnCreated() => Instance = this;
@@ -51,7 +52,8 @@ public sealed partial class SoundManager : Component
     /// <summary>A race stays silent until its countdown.</summary>
     public void StartSoundGP()
     {
-        if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }) AudioListener.Volume = 1f;
+        if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race })
+            AudioListener.Volume = 1f;
     }
 
     public void Mute3DSounds() => SetMuted3DSounds(true);

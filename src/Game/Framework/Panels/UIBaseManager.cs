@@ -14,7 +14,8 @@ public class UIBaseManager : Component
         uiUIPoolList = [];
     }
 
-    protected async Task<UIBasePanel> ShowAsync(AssetReference assetReference, bool isInfinite) => (await Load(assetReference, isInfinite)).panel!;
+    protected async Task<UIBasePanel> ShowAsync(AssetReference assetReference, bool isInfinite) =>
+        (await Load(assetReference, isInfinite)).panel!;
 
     protected async Task<UIBasePanel> ShowWithFadeAsyncTemp(AssetReference assetReference, bool isInfinite)
     {
@@ -23,7 +24,8 @@ public class UIBaseManager : Component
         return panel;
     }
 
-    protected async void ShowWithFadeAsync(AssetReference assetReference, bool isInfinite) => await ShowWithFadeAsyncTemp(assetReference, isInfinite);
+    protected async void ShowWithFadeAsync(AssetReference assetReference, bool isInfinite) =>
+        await ShowWithFadeAsyncTemp(assetReference, isInfinite);
 
     public void Hide(AssetReference assetReference)
     {

@@ -46,7 +46,8 @@ public static class EnumExtension
         return false;
     }
 
-    public static List<string> GetCastedEnumList<TEnum>(IEnumerable<string> exceptList) where TEnum : struct, Enum => [.. Enum.GetNames<TEnum>().Except(exceptList)];
+    public static List<string> GetCastedEnumList<TEnum>(IEnumerable<string> exceptList) where TEnum : struct, Enum =>
+        [.. Enum.GetNames<TEnum>().Except(exceptList)];
 
     static long Bits<TEnum>(TEnum value) where TEnum : struct, Enum => Convert.ToInt64(value);
 }

@@ -22,18 +22,32 @@ public sealed class DriveReadout : Component
     public static void Add(TestDriver driver, LapClock clock)
     {
         var canvas = Kit.Canvas("Instruments", takesFocus: false);
-        var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.55f }, Sizes.PanelRadius).Sized(430f, 210f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.55f }, Sizes.PanelRadius).Sized(430f, 210f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         var speed = Kit.Text(plate, "000", 104f, "Speed", isBold: true, alignment: TextAlignment.Right).Sized(250f).At(1f, 1f, -112f, -6f);
         speed.HasEvenDigits = true;
         Kit.Caption(plate, "km/h").At(1f, 1f, -Sizes.Margin, -80f);
-        var gear = Kit.Text(plate, "N", 72f, "Gear", isBold: true, color: Palette.Accent, alignment: TextAlignment.Middle).Sized(80f).At(0f, 1f, 18f, -26f);
+        var gear = Kit.Text(plate, "N", 72f, "Gear", isBold: true, color: Palette.Accent, alignment: TextAlignment.Middle).Sized(80f)
+            .At(0f, 1f, 18f, -26f);
         var revs = Kit.ProgressBar(plate, 0f, name: "Revs");
         revs.Transform.Parent!.GetComponent<Image>()!.Sized(374f, 18f).At(0.5f, 0f, 0f, 62f);
-        TextLabel[] aids = [.. new[] { "ABS", "TCS", "ESP" }.Select((name, i) => Kit.Text(plate, name, Sizes.Caption, name, isBold: true).At(0f, 0f, 28f + i * 74f, 20f))];
-        var lap = Kit.Text(canvas, "0:00.0", Sizes.Heading, "Lap", isBold: true, alignment: TextAlignment.Middle).Sized(700f).At(0.5f, 1f, 0f, -Sizes.Edge);
+        TextLabel[] aids = [.. new[] { "ABS", "TCS",
+            "ESP" }.Select((name, i) => Kit.Text(plate, name, Sizes.Caption, name, isBold: true).At(0f, 0f, 28f + i * 74f, 20f))];
+        var lap = Kit.Text(canvas, "0:00.0", Sizes.Heading, "Lap", isBold: true, alignment: TextAlignment.Middle).Sized(700f)
+            .At(0.5f, 1f, 0f, -Sizes.Edge);
         lap.HasEvenDigits = true;
-        Kit.Caption(canvas, "arrows or WASD, space: handbrake, shift: nitrous, R: reset, 1 to 9: another car", "Keys").At(0f, 0f, Sizes.Edge, Sizes.Edge);
-        plate.SceneObject.AddComponent<DriveReadout>(r => (r.Driver, r.Clock, r.Speed, r.Gear, r.Lap, r.Revs, r.Aids) = (driver, clock, speed, gear, lap, revs, aids));
+        Kit.Caption(canvas, "arrows or WASD, space: handbrake, shift: nitrous, R: reset, 1 to 9: another car", "Keys")
+            .At(0f, 0f, Sizes.Edge, Sizes.Edge);
+        plate.SceneObject.AddComponent<DriveReadout>(r =>
+        {
+            r.Driver = driver;
+            r.Clock = clock;
+            r.Speed = speed;
+            r.Gear = gear;
+            r.Lap = lap;
+            r.Revs = revs;
+            r.Aids = aids;
+        });
     }
 
     protected override void OnLateFrame()
@@ -50,7 +64,8 @@ public sealed class DriveReadout : Component
         var tenths = (int)(Clock.Current * 10f);
         if (tenths == shownTenths) return;
         shownTenths = tenths;
-        Lap.Text = Clock.Last > 0f ? $"{TimeText(Clock.Current)}   last {TimeText(Clock.Last)}   best {TimeText(Clock.Best)}" : TimeText(Clock.Current);
+        Lap.Text = Clock.Last > 0f ? $"{TimeText(Clock.Current)}   last {TimeText(Clock.Last)}   best {TimeText(Clock.Best)}"
+            : TimeText(Clock.Current);
     }
 
     void ShowAid(int aid, bool isActive)

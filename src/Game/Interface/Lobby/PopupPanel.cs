@@ -56,6 +56,7 @@ public sealed partial class PopupPanel : UIBasePanel
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         var again = Kit.Button(dialog.Buttons, "Try again", ButtonStyle.Accent).AsBack().AsMain();
         root.SceneObject.AddComponent<CanvasGroup>();
-        return root.SceneObject.AddComponent<PopupPanel>(p => (p.topText, p.descText, p.confirmButton) = (dialog.Title, dialog.Text, again)).Hidden();
+        return root.SceneObject.AddComponent<PopupPanel>(p => (p.topText, p.descText, p.confirmButton) = (dialog.Title, dialog.Text, again))
+            .Hidden();
     }
 }

@@ -6,7 +6,8 @@ namespace ZarnStudios;
 /// <summary>Puts a car on the track and, with the keys 1 to 9, another one in its place.</summary>
 public sealed class TestDriver : Component
 {
-    /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric saloon, a pick-up.</summary>
+    /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric
+    /// saloon, a pick-up.</summary>
     static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 
     [Authored] public ChaseCamera Camera = null!;

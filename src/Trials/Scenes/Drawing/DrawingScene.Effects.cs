@@ -13,7 +13,8 @@ static partial class DrawingScene
         flag.SceneObject.AddComponent<WavingFlag>();
         var pole = new MeshBuilder { Color = new(0.8f, 0.8f, 0.82f) };
         pole.Tube([new(0f, 0f, 0f), new(0f, 4.7f, 0f)], 0.05f, 10);
-        foreach (var foot in (Vector3[])[new(2.4f, 0f, 9f), new(8.2f, -0.9f, 3.4f)]) Show("Pole", pole.Build("Pole").Mesh, foot, new Material("Pole") { Smoothness = 0.5f });
+        foreach (var foot in (Vector3[])[new(2.4f, 0f, 9f), new(8.2f, -0.9f, 3.4f)])
+            Show("Pole", pole.Build("Pole").Mesh, foot, new Material("Pole") { Smoothness = 0.5f });
 
         var firefly = new SceneObject("Firefly");
         firefly.AddComponent<Circling>(c => (c.Centre, c.Radius) = (new(-0.6f, 1.15f, -0.9f), 2.9f));
@@ -23,32 +24,56 @@ static partial class DrawingScene
             (t.StartColor, t.EndColor) = (new(0.5f, 0.85f, 1f), new(0.1f, 0.3f, 1f, 0f));
             t.SharedMaterial = new Material("Glow") { Kind = SurfaceKind.Additive };
         });
-        firefly.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range) = (LightKind.Point, new(0.4f, 0.75f, 1f), 1.6f, 3f));
+        firefly.AddComponent<Light>(l =>
+        {
+            l.Kind = LightKind.Point;
+            l.Color = new(0.4f, 0.75f, 1f);
+            l.Intensity = 1.6f;
+            l.Range = 3f;
+        });
     }
 
     /// <summary>A burning barrel: flames, sparks, smoke, and the light they give.</summary>
     static void BuildFire(Vector3 place)
     {
         var barrel = new MeshBuilder { Color = new(0.42f, 0.22f, 0.14f), Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) };
-        barrel.Lathe([new(0f, 0f), new(0f, 0.29f), new(0.28f, 0.29f), new(0.3f, 0.305f), new(0.32f, 0.29f), new(0.58f, 0.29f), new(0.6f, 0.305f), new(0.62f, 0.29f), new(0.9f, 0.29f), new(0.9f, 0.26f), new(0.6f, 0.26f), new(0.6f, 0f)], 20);
+        barrel.Lathe([new(0f, 0f), new(0f, 0.29f), new(0.28f, 0.29f), new(0.3f, 0.305f), new(0.32f, 0.29f), new(0.58f, 0.29f),
+            new(0.6f, 0.305f), new(0.62f, 0.29f), new(0.9f, 0.29f), new(0.9f, 0.26f), new(0.6f, 0.26f), new(0.6f, 0f)], 20);
         Show("Barrel", barrel.Build("Barrel").Mesh, place, new Material("Rust") { Smoothness = 0.3f });
 
         var top = place + new Vector3(0f, 0.8f, 0f);
         var glow = new Material("Fire") { Kind = SurfaceKind.Additive };
         Particles("Flames", top, glow, p =>
         {
-            (p.EmissionRate, p.StartLifetime, p.StartSpeed, p.StartSize, p.SpreadAngle, p.ShapeRadius) = (70f, 0.75f, 1.2f, 0.34f, 8f, 0.17f);
+            p.EmissionRate = 70f;
+            p.StartLifetime = 0.75f;
+            p.StartSpeed = 1.2f;
+            p.StartSize = 0.34f;
+            p.SpreadAngle = 8f;
+            p.ShapeRadius = 0.17f;
             (p.StartColor, p.EndColor) = (new(1f, 0.5f, 0.14f, 0.75f), new(0.8f, 0.12f, 0.04f, 0f));
             p.SizeOverLife = AnimationCurve.Linear(0f, 1.1f, 1f, 0.3f);
         });
         Particles("Sparks", top, glow, p =>
         {
-            (p.EmissionRate, p.StartLifetime, p.StartSpeed, p.StartSize, p.SpreadAngle, p.Stretch) = (14f, 1.3f, 2.6f, 0.022f, 24f, 0.035f);
-            (p.StartColor, p.EndColor, p.GravityFactor, p.Variation) = (new(1f, 0.75f, 0.35f), new(1f, 0.4f, 0.2f, 0f), 0.18f, 0.5f);
+            p.EmissionRate = 14f;
+            p.StartLifetime = 1.3f;
+            p.StartSpeed = 2.6f;
+            p.StartSize = 0.022f;
+            p.SpreadAngle = 24f;
+            p.Stretch = 0.035f;
+            p.StartColor = new(1f, 0.75f, 0.35f);
+            p.EndColor = new(1f, 0.4f, 0.2f, 0f);
+            p.GravityFactor = 0.18f;
+            p.Variation = 0.5f;
         });
         Particles("Smoke", top + new Vector3(0f, 0.7f, 0f), new Material("Smoke") { Kind = SurfaceKind.Transparent }, p =>
         {
-            (p.EmissionRate, p.StartLifetime, p.StartSpeed, p.StartSize, p.SpreadAngle) = (12f, 3.2f, 0.9f, 0.5f, 10f);
+            p.EmissionRate = 12f;
+            p.StartLifetime = 3.2f;
+            p.StartSpeed = 0.9f;
+            p.StartSize = 0.5f;
+            p.SpreadAngle = 10f;
             (p.StartColor, p.SizeOverLife) = (new(0.32f, 0.3f, 0.3f, 0.28f), AnimationCurve.Linear(0f, 0.7f, 1f, 3f));
         });
         var light = new SceneObject("Firelight") { Transform = { Position = place + new Vector3(0f, 1.3f, 0f) } };
@@ -69,7 +94,13 @@ static partial class DrawingScene
         const int bulbs = 13;
         const float sag = 0.7f;
         Vector3 At(float along) => Vector3.Lerp(from, to, along) - new Vector3(0f, sag * 4f * along * (1f - along), 0f);
-        var cable = new SceneObject("Cable").AddComponent<LineRenderer>(l => (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.025f, 0.025f, new(0.05f, 0.05f, 0.06f), new(0.05f, 0.05f, 0.06f)));
+        var cable = new SceneObject("Cable").AddComponent<LineRenderer>(l =>
+        {
+            l.StartWidth = 0.025f;
+            l.EndWidth = 0.025f;
+            l.StartColor = new(0.05f, 0.05f, 0.06f);
+            l.EndColor = new(0.05f, 0.05f, 0.06f);
+        });
         for (var i = 0; i <= 32; i++) cable.Points.Add(At(i / 32f));
 
         var shape = new MeshBuilder();

@@ -12,11 +12,13 @@ static partial class DrawingScene
         {
             var pane = new MeshBuilder();
             pane.Box(new(0f, 0.95f, 0f), new(1.5f, 1.9f, 0.04f));
-            var shown = Show("Pane", pane.Build("Pane").Mesh, new(4.7f + i * 0.75f, 0f, -0.4f + i * 0.8f), new Material("Tinted glass") { Kind = SurfaceKind.Transparent, Color = tints[i], Smoothness = 0.95f });
+            var shown = Show("Pane", pane.Build("Pane").Mesh, new(4.7f + i * 0.75f, 0f, -0.4f + i * 0.8f),
+                new Material("Tinted glass") { Kind = SurfaceKind.Transparent, Color = tints[i], Smoothness = 0.95f });
             shown.Transform.EulerAngles = new(0f, -18f, 0f);
         }
 
-        var wire = new Material("Wire") { Kind = SurfaceKind.Cutout, Texture = WireMesh(), Color = new(0.75f, 0.78f, 0.8f), Smoothness = 0.3f };
+        var wire = new Material("Wire") { Kind = SurfaceKind.Cutout, Texture = WireMesh(), Color = new(0.75f, 0.78f, 0.8f),
+            Smoothness = 0.3f };
         var fence = new MeshBuilder();
         for (var side = 0; side < 2; side++)
         {

@@ -8,7 +8,8 @@ static partial class DrawingScene
     static void BuildStation()
     {
         var station = new MeshBuilder("Paint") { Color = new(0.86f, 0.87f, 0.88f) };
-        foreach (var (x, z) in ((float, float)[])[(-9.6f, 1.8f), (-1.4f, 1.8f), (-9.6f, 7.4f), (-1.4f, 7.4f)]) station.Box(new(x, 1.7f, z), new(0.24f, 3.4f, 0.24f));
+        foreach (var (x, z) in ((float, float)[])[(-9.6f, 1.8f), (-1.4f, 1.8f), (-9.6f, 7.4f), (-1.4f, 7.4f)])
+            station.Box(new(x, 1.7f, z), new(0.24f, 3.4f, 0.24f));
         station.Box(new(-5.5f, 3.62f, 4.6f), new(10f, 0.45f, 7.6f));
         station.Color = new(0.95f, 0.35f, 0.08f);
         station.Box(new(-5.5f, 3.6f, 0.77f), new(10.04f, 0.16f, 0.1f));
@@ -24,7 +25,14 @@ static partial class DrawingScene
         {
             var lamp = new SceneObject("Lamp");
             lamp.Transform.SetPositionAndRotation(new(-8.3f + i * 2.8f, 3.3f, 4.2f), Rotations.FromEuler(90f, 0f, 0f));
-            lamp.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle) = (LightKind.Spot, new(1f, 0.9f, 0.72f), 3.2f, 9f, 110f));
+            lamp.AddComponent<Light>(l =>
+            {
+                l.Kind = LightKind.Spot;
+                l.Color = new(1f, 0.9f, 0.72f);
+                l.Intensity = 3.2f;
+                l.Range = 9f;
+                l.SpotAngle = 110f;
+            });
         }
 
         for (var i = 0; i < 7; i++) StreetThings.Cone.Place(null, new(2.4f + i * 0.9f, 0f, 1.6f + i * 0.35f));

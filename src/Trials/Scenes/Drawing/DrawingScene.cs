@@ -10,7 +10,8 @@ static partial class DrawingScene
 
     static readonly TimeOfDay LateAfternoon = TimeOfDay.Noon with
     {
-        Sun = new(24f, -55f), SunColor = new(1f, 0.86f, 0.68f), SunIntensity = 2f, SkyTop = new(0.2f, 0.36f, 0.68f), Horizon = new(0.86f, 0.8f, 0.74f), Ambient = 1f, Darkness = 0.7f,
+        Sun = new(24f, -55f), SunColor = new(1f, 0.86f, 0.68f), SunIntensity = 2f, SkyTop = new(0.2f, 0.36f, 0.68f),
+            Horizon = new(0.86f, 0.8f, 0.74f), Ambient = 1f, Darkness = 0.7f,
     };
 
     public static readonly SceneDefinition Definition = new("drawing", Build);
@@ -38,7 +39,9 @@ static partial class DrawingScene
         ground.Slot("Grass");
         Plane(ground, -0.04f, 500f, 500f, tile: 5f);
         ground.Slot("Line");
-        for (var i = 0; i < 5; i++) ground.Face(new(-9f + i * 3.2f, 0.01f, 2f), new(-9f + i * 3.2f, 0.01f, 7f), new(-8.88f + i * 3.2f, 0.01f, 7f), new(-8.88f + i * 3.2f, 0.01f, 2f));
+        for (var i = 0; i < 5; i++)
+            ground.Face(new(-9f + i * 3.2f, 0.01f, 2f), new(-9f + i * 3.2f, 0.01f, 7f), new(-8.88f + i * 3.2f, 0.01f, 7f),
+            new(-8.88f + i * 3.2f, 0.01f, 2f));
         var (mesh, slots) = ground.Build("Ground");
         var shown = Show("Ground", mesh, default, [.. slots.Select(GroundMaterials.For)]);
         (shown.IsStatic, shown.CastsShadow) = (true, false);
@@ -70,7 +73,13 @@ static partial class DrawingScene
         var picture = new RenderTexture(256, 256);
         var above = new SceneObject("Map camera");
         above.Transform.SetPositionAndRotation(new(0f, 60f, 1f), Rotations.FromEuler(90f, 0f, 0f));
-        above.AddComponent<Camera>(c => (c.Target, c.OrthographicSize, c.Background, c.BackgroundColor) = (picture, 14f, CameraBackground.Color, new(0.12f, 0.15f, 0.12f)));
+        above.AddComponent<Camera>(c =>
+        {
+            c.Target = picture;
+            c.OrthographicSize = 14f;
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = new(0.12f, 0.15f, 0.12f);
+        });
 
         var arrow = new MeshBuilder { Color = new(1f, 0.45f, 0.1f) };
         arrow.Face(new(0f, 0f, 1.6f), new(1f, 0f, -1f), new(0f, 0f, -0.4f));
@@ -94,5 +103,6 @@ static partial class DrawingScene
     }
 
     static MeshRenderer Show(string name, Mesh mesh, Vector3 place, params Material[] materials) =>
-        new SceneObject(name) { Transform = { Position = place } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, materials));
+        new SceneObject(name) { Transform = { Position = place } }.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials) = (mesh, materials));
 }

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Plain squares whose colours on the screen are known: a test compares them. One unit is a tenth of the picture's height.</summary>
+/// <summary>Plain squares whose colours on the screen are known: a test compares them. One unit is a tenth of the picture's
+/// height.</summary>
 static class PictureCheckScene
 {
     public static readonly SceneDefinition Definition = new("picture-check", Build);
@@ -31,7 +32,8 @@ static class PictureCheckScene
         Square(new(0f, 3f, 0f), Color.Blue);
 
         Square(new(3f, 3f, 0f), new(0.25f, 0.25f, 0.25f), SurfaceKind.Additive);
-        Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture = new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0]) { Repeats = false, HasMipmaps = false };
+        Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture =
+            new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0]) { Repeats = false, HasMipmaps = false };
 
         Square(new(-7f, -3f, 0f), Color.White).Texture = FineChecks();
 
@@ -70,7 +72,8 @@ static class PictureCheckScene
         var (x, y) = (new Vector3(width / 2f, 0f, 0f), Vector3.UnitY);
         shape.Face(-x - y, -x + y, x + y, x - y);
         var material = new Material("Square") { Kind = kind, Color = color };
-        new SceneObject("Square") { Transform = { Position = centre } }.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material));
+        new SceneObject("Square") { Transform = { Position = centre } }.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material));
         return material;
     }
 }

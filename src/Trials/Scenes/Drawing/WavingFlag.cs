@@ -20,7 +20,8 @@ sealed class WavingFlag : Component
         var indices = new int[Columns * Rows * 12];
         for (var square = 0; square < Columns * Rows; square++)
         {
-            var (first, shade) = (square * 8, (square / Rows + square % Rows) % 2 == 0 ? new Color(0.93f, 0.93f, 0.93f) : new Color(0.06f, 0.06f, 0.07f));
+            var (first, shade) = (square * 8, (square / Rows + square % Rows) % 2 == 0 ? new Color(0.93f, 0.93f, 0.93f)
+                : new Color(0.06f, 0.06f, 0.07f));
             mesh.Colors.AsSpan(first, 8).Fill(shade);
             ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3, 4, 6, 5, 4, 7, 6];
             for (var i = 0; i < 12; i++) indices[square * 12 + i] = first + corners[i];

@@ -12,7 +12,8 @@ static class HillyGround
         for (var i = 0; i < vertices.Length; i++)
         {
             var (x, z) = (i % side, i / side);
-            vertices[i] = new((x - cellsPerSide / 2f) * cell, height * MathF.Sin(x * 0.5f) * MathF.Cos(z * 0.4f), (z - cellsPerSide / 2f) * cell);
+            vertices[i] = new((x - cellsPerSide / 2f) * cell, height * MathF.Sin(x * 0.5f) * MathF.Cos(z * 0.4f),
+                (z - cellsPerSide / 2f) * cell);
         }
         var indices = new List<int>(cellsPerSide * cellsPerSide * 6);
         for (var z = 0; z < cellsPerSide; z++)

@@ -28,11 +28,16 @@ public sealed class WheelView : Component
         Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TyreForce);
     }
 
-    static void Draw(LineRenderer line, Vector3 from, Vector3 force) => (line.Points[0], line.Points[1]) = (from, from + force * MetresPerNewton);
+    static void Draw(LineRenderer line, Vector3 from, Vector3 force) =>
+        (line.Points[0], line.Points[1]) = (from, from + force * MetresPerNewton);
 
     LineRenderer Line(Color color) => new SceneObject("Force", Transform).AddComponent<LineRenderer>(l =>
     {
-        (l.StartColor, l.EndColor, l.StartWidth, l.EndWidth, l.CastsShadow) = (color, color, 0.06f, 0.06f, false);
+        l.StartColor = color;
+        l.EndColor = color;
+        l.StartWidth = 0.06f;
+        l.EndWidth = 0.06f;
+        l.CastsShadow = false;
         l.SharedMaterial = new Material("Force") { Kind = SurfaceKind.Unlit };
         l.Points.AddRange([default, default]);
     });

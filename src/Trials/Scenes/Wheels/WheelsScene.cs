@@ -45,7 +45,13 @@ public static class WheelsScene
             tiles.Floor(new((x - DrawnTiles / 2f) * Tile, 0f, (z - DrawnTiles / 4f) * Tile), Tile, Tile);
         }
         var mesh = tiles.Build("Ground");
-        ground.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic, r.CastsShadow) = (mesh, new Material("Ground") { Smoothness = 0.1f }, true, false));
+        ground.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.SharedMaterial = new Material("Ground") { Smoothness = 0.1f };
+            r.IsStatic = true;
+            r.CastsShadow = false;
+        });
     }
 
     static void Block(string name, Vector3 position, Vector3 size, float pitch, Material material)
@@ -60,9 +66,13 @@ public static class WheelsScene
     static void Dress(BareCar car)
     {
         var body = new Solids();
-        foreach (var box in car.GetComponentsInChildren<BoxCollider>(includeInactive: true)) body.Box(box.Centre, box.Size * new Vector3(0.6f, 1f, 1f)); // slim, for a view of the wheels
+        // slim, for a view of the wheels
+        foreach (var box in car.GetComponentsInChildren<BoxCollider>(includeInactive: true))
+            body.Box(box.Centre, box.Size * new Vector3(0.6f, 1f, 1f));
         var mesh = body.Build("Body");
-        car.SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, new Material("Paint") { Kind = SurfaceKind.Paint, Color = new(0.9f, 0.45f, 0.1f), Smoothness = 0.8f }));
+        car.SceneObject.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) =
+            (mesh, new Material("Paint") { Kind = SurfaceKind.Paint, Color = new(0.9f, 0.45f, 0.1f), Smoothness = 0.8f }));
 
         var tyre = new Material("Tyre") { Color = new(0.12f, 0.12f, 0.13f), Smoothness = 0.2f };
         foreach (var wheel in car.Wheels)

@@ -33,18 +33,25 @@ public partial class Vehicle
     void HoldFrontAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageFrontWheelsSidewaysSlip));
-        var left = Droop(stats.averageFrontLeftWheelsHitPoint, stats.averageFrontLeftWheelsRadius, stats.groundedFrontLeftWheelsCount, stats.frontLeftWheelsCount, FrontSuspension);
-        var right = Droop(stats.averageFrontRightWheelsHitPoint, stats.averageFrontRightWheelsRadius, stats.groundedFrontRightWheelsCount, stats.frontRightWheelsCount, FrontSuspension);
-        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedFrontLeftWheelsCount > 0, stats.groundedFrontRightWheelsCount > 0,
-            Vector3.Lerp(LeftWheelsLocalPosition, FrontLeftWheelsLocalPosition, sliding), Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, sliding));
+        var left = Droop(stats.averageFrontLeftWheelsHitPoint, stats.averageFrontLeftWheelsRadius, stats.groundedFrontLeftWheelsCount,
+            stats.frontLeftWheelsCount, FrontSuspension);
+        var right = Droop(stats.averageFrontRightWheelsHitPoint, stats.averageFrontRightWheelsRadius, stats.groundedFrontRightWheelsCount,
+            stats.frontRightWheelsCount, FrontSuspension);
+        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedFrontLeftWheelsCount > 0,
+            stats.groundedFrontRightWheelsCount > 0,
+            Vector3.Lerp(LeftWheelsLocalPosition, FrontLeftWheelsLocalPosition, sliding),
+                Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, sliding));
     }
 
     void HoldRearAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageRearWheelsSidewaysSlip));
-        var left = Droop(stats.averageRearLeftWheelsHitPoint, stats.averageRearLeftWheelsRadius, stats.groundedRearLeftWheelsCount, stats.rearLeftWheelsCount, RearSuspension);
-        var right = Droop(stats.averageRearRightWheelsHitPoint, stats.averageRearRightWheelsRadius, stats.groundedRearRightWheelsCount, stats.rearRightWheelsCount, RearSuspension);
-        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedRearLeftWheelsCount > 0, stats.groundedRearRightWheelsCount > 0,
+        var left = Droop(stats.averageRearLeftWheelsHitPoint, stats.averageRearLeftWheelsRadius, stats.groundedRearLeftWheelsCount,
+            stats.rearLeftWheelsCount, RearSuspension);
+        var right = Droop(stats.averageRearRightWheelsHitPoint, stats.averageRearRightWheelsRadius, stats.groundedRearRightWheelsCount,
+            stats.rearRightWheelsCount, RearSuspension);
+        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedRearLeftWheelsCount > 0,
+            stats.groundedRearRightWheelsCount > 0,
             RearLeftWheelsLocalPosition, RearRightWheelsLocalPosition);
     }
 
@@ -103,7 +110,8 @@ public partial class Vehicle
         if (stats.motorWheelsCount == 0 || stats.steerWheelsCount == 0 || orgAverageMotorWheelsFrictionStiffnessSqr == 0f) return;
 
         var wanted = WantedDonut();
-        donutIntensity = Utility.Lerp(donutIntensity, wanted, Time.PhysicsStep * (donutIntensity > wanted ? VehicleWheel.DonutFall : VehicleWheel.DonutRise));
+        donutIntensity = Utility.Lerp(donutIntensity, wanted,
+            Time.PhysicsStep * (donutIntensity > wanted ? VehicleWheel.DonutFall : VehicleWheel.DonutRise));
         donutIntensity *= 1f - 2f * rigidbody!.CentreOfMass.Y;
         var strength = stats.averageMotorWheelsFrictionStiffnessSqr * donutIntensity * handling / orgAverageMotorWheelsFrictionStiffnessSqr;
         if (strength != 0f) Utility.AddTorqueAtPosition(rigidbody, Transform.Up * strength, DonutPivot(), ForceMode.Acceleration);
@@ -119,11 +127,13 @@ public partial class Vehicle
         var grip = (float)stats.groundedMotorWheelsCount / stats.motorWheelsCount * stats.groundedSteerWheelsCount / stats.steerWheelsCount;
         var power = stats.wheelPower / MathF.Max(engineAccess.power, stats.rawEnginePower);
         var steering = stats.maximumSteerAngle == 0f ? 0f : stats.steerAngle / stats.maximumSteerAngle;
-        var wanted = donutDirection * grip * slowness * inputs.RawFuel * Utility.Clamp01(stats.averageMotorWheelsSpeed / 60f) * steering * power
+        var wanted = donutDirection * grip * slowness * inputs.RawFuel * Utility.Clamp01(stats.averageMotorWheelsSpeed / 60f) * steering
+            * power
             * (stats.engineRPM / behaviourAccess.peakTorqueRPM) / MathF.Max(MathF.Abs(yawRate), 0.1f) * stats.motorWheelsCount * 0.5f;
         if (drivetrain != Train.AWD) return wanted;
         // More drive at the rear, more help. As a factor: by itself it would push a car that drives straight on.
-        return wanted * ((stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount) + (centerDifferential!.BiasAB - 0.5f) * 2f);
+        return wanted * ((stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount)
+            + (centerDifferential!.BiasAB - 0.5f) * 2f);
     }
 
     Vector3 DonutPivot()

@@ -51,9 +51,11 @@ public partial class Vehicle
         (bounds, worldBounds) = Measured(Transform);
         (chassisBounds, chassisWorldBounds) = chassis ? Measured(chassis.Transform) : (bounds, worldBounds);
 
-        var centre = chassis ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Centre)) : chassisBounds.Centre;
+        var centre = chassis ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Centre))
+            : chassisBounds.Centre;
         var extents = chassisBounds.Extents;
-        var (front, rear) = IsTrailer ? (centre.Z + extents.Z, centre.Z - extents.Z) : (FrontWheelsLocalPosition.Z, RearWheelsLocalPosition.Z);
+        var (front, rear) = IsTrailer ? (centre.Z + extents.Z, centre.Z - extents.Z)
+            : (FrontWheelsLocalPosition.Z, RearWheelsLocalPosition.Z);
         COMInterval = new(front, rear, centre.Y - extents.Y, centre.Y + extents.Y);
     }
 

@@ -11,7 +11,8 @@ public partial class Vehicle
         else
         {
             (frontBrakes, rearBrakes) = (Behaviour.FrontBrakes, Behaviour.RearBrakes);
-            (frontDifferential, centerDifferential, rearDifferential) = (Transmission.FrontDifferential, Transmission.CenterDifferential, Transmission.RearDifferential);
+            (frontDifferential, centerDifferential, rearDifferential) =
+                (Transmission.FrontDifferential, Transmission.CenterDifferential, Transmission.RearDifferential);
             frontDifferential?.Initialize();
             centerDifferential?.Initialize();
             rearDifferential?.Initialize();
@@ -36,7 +37,8 @@ public partial class Vehicle
         orgAverageMotorWheelsFrictionStiffnessSqr = MotorWheels.Length == 0 ? 0f : MotorWheels.Average(StiffnessSqr);
 
         static float StiffnessSqr(VehicleWheel.WheelModule wheel) => wheel.Instance is not { TireCompound: { } compound } one ? 1f
-            : compound.GetStiffness(compound.wheelColliderAccelerationFriction.GetStiffness(0f) * compound.wheelColliderSidewaysFriction.GetStiffness(0f), one.Width * 1000f, 0f);
+            : compound.GetStiffness(compound.wheelColliderAccelerationFriction.GetStiffness(0f)
+                * compound.wheelColliderSidewaysFriction.GetStiffness(0f), one.Width * 1000f, 0f);
     }
 
     void FillUp()
@@ -59,12 +61,17 @@ public partial class Vehicle
         if (VFXParent) DestroyNow(VFXParent.SceneObject);
         StopAllRoutines();
 
-        (trailerInstance, trailerLink, exhaustJoint, frontBrakes, rearBrakes) = (null, null, null, null, null);
+        trailerInstance = null;
+        trailerLink = null;
+        exhaustJoint = null;
+        frontBrakes = null;
+        rearBrakes = null;
         (aiBehaviours, vehicleRenderers) = ([], []);
         darknessWeatherZones.Clear();
         fogWeatherZones.Clear();
         (inputs, problems, stats) = (default, default, default);
-        autoShutDownTimer = NOSRegenerateTimer = gearShiftRPMFactor = weightDistribution = orgAverageMotorWheelsFrictionStiffnessSqr = burnoutIntensity = 0f;
+        autoShutDownTimer = NOSRegenerateTimer = gearShiftRPMFactor = weightDistribution = orgAverageMotorWheelsFrictionStiffnessSqr =
+            burnoutIntensity = 0f;
         steerDirection = velocityDirection = default;
         isNOSGettingReady = isNOSReady = isOneShotNOSActive = false;
         shiftDownLockedUntil = 0f;

@@ -32,7 +32,8 @@ public partial class Vehicle
         set
         {
             RefreshAIBehaviours();
-            if (value >= aiBehaviours.Length) throw new ArgumentOutOfRangeException(nameof(value), value, $"{Name} has {aiBehaviours.Length} AI behaviours.");
+            if (value >= aiBehaviours.Length)
+                throw new ArgumentOutOfRangeException(nameof(value), value, $"{Name} has {aiBehaviours.Length} AI behaviours.");
             activeAIBehaviourIndex = Math.Max(value, -1);
             isAIActive = IsDriverPresent(activeAIBehaviourIndex);
         }

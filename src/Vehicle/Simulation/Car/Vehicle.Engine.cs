@@ -26,9 +26,11 @@ public partial class Vehicle
         if (inputs.AnyInputWasPressed || !stats.isStationary)
         {
             autoShutDownTimer = 0f;
-            isStarted = settings.engineStartMode == ToolkitSettings.EngineStartMode.AnyKeyPress && inputs.AnyInputWasPressed && !stats.isEngineRunning && !stats.isEngineStarting;
+            isStarted = settings.engineStartMode == ToolkitSettings.EngineStartMode.AnyKeyPress && inputs.AnyInputWasPressed
+                && !stats.isEngineRunning && !stats.isEngineStarting;
         }
-        if (!stats.isEngineRunning || settings.engineStartMode == ToolkitSettings.EngineStartMode.Always || !settings.autoEngineShutDown) return isStarted;
+        if (!stats.isEngineRunning || settings.engineStartMode == ToolkitSettings.EngineStartMode.Always || !settings.autoEngineShutDown)
+            return isStarted;
         if (autoShutDownTimer >= settings.engineShutDownTimeout) return true;
         autoShutDownTimer += Time.Delta;
         return isStarted;
@@ -39,7 +41,8 @@ public partial class Vehicle
         stats.isEngineRunning = false;
         // The engine runs down from where it was.
         var share = Utility.Clamp01(1f - Utility.Lerp(stats.rawWheelsRPM, stats.rawFuelRPM, inputs.Clutch));
-        var highest = stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM : engineAccess.redlineRPM;
+        var highest = stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM
+            : engineAccess.redlineRPM;
         stats.rawStarterRPM = engineAccess.minimumRPM * share / Utility.Lerp(highest, engineAccess.redlineRPM, inputs.Clutch);
         autoShutDownTimer = 0f;
         RefreshTargetSpeeds();

@@ -34,6 +34,8 @@ public partial class Vehicle
             return;
         }
         if (inputs.LaunchControlSwitchWasPressed) stats.isLaunchControlActive = !stats.isLaunchControlActive;
-        if (stats.isLaunchControlActive && (Utility.Round(stats.averageMotorWheelsSpeed, 1) != 0f || Utility.Round(stats.currentSpeed, 1) != 0f)) stats.isLaunchControlActive = false;
+        if (stats.isLaunchControlActive
+            && (Utility.Round(stats.averageMotorWheelsSpeed, 1) != 0f
+            || Utility.Round(stats.currentSpeed, 1) != 0f)) stats.isLaunchControlActive = false;
     }
 }

@@ -41,7 +41,9 @@ public partial class Vehicle
     public void RequestSearchGear(float speed, float factor, bool immediate)
     {
         var gear = 0;
-        while (gear < Transmission.GearsCount - 1 && speed >= factor * (Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed : Transmission.GetSpeedTarget(1, gear))) gear++;
+        while (gear < Transmission.GearsCount - 1
+            && speed >= factor * (Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed
+            : Transmission.GetSpeedTarget(1, gear))) gear++;
         RequestChangeGear(gear, immediate);
     }
 
@@ -68,7 +70,8 @@ public partial class Vehicle
 
     void EndGearChange()
     {
-        currentGearToString = inputs.Direction < 0 ? "R" : inputs.Direction == 0 ? "N" : GearNames[Math.Min(stats.currentGear, GearNames.Length - 1)];
+        currentGearToString = inputs.Direction < 0 ? "R" : inputs.Direction == 0 ? "N"
+            : GearNames[Math.Min(stats.currentGear, GearNames.Length - 1)];
         stats.isChangingGear = stats.isChangingGearUp = stats.isChangingGearDown = false;
         ClearGearRequests();
     }

@@ -14,7 +14,8 @@ public partial class Vehicle
     public void RequestGearShiftToNeutral() { ClearGearRequests(); requestGearShiftNeutral = true; }
     public void RequestGearShiftToReverse() { ClearGearRequests(); requestGearShiftReverse = true; }
 
-    void ClearGearRequests() => requestGearShiftUp = requestGearShiftDown = requestGearShiftForward = requestGearShiftNeutral = requestGearShiftReverse = false;
+    void ClearGearRequests() =>
+        requestGearShiftUp = requestGearShiftDown = requestGearShiftForward = requestGearShiftNeutral = requestGearShiftReverse = false;
 
     void GearBox()
     {
@@ -65,7 +66,8 @@ public partial class Vehicle
     void LeaveReverse(float speed, bool wantsReverse)
     {
         var slowEnough = -0.2f * (4f * Transmission.GetMinSpeedTarget(-1, 0) + Transmission.GetSpeedTarget(-1, 0));
-        if (speed >= slowEnough && inputs.FuelPedal * (1f - inputs.BrakePedal) - inputs.ClutchPedalOrHandbrake > 0f) RequestSearchGear(speed, 1f, immediate: false);
+        if (speed >= slowEnough && inputs.FuelPedal * (1f - inputs.BrakePedal) - inputs.ClutchPedalOrHandbrake > 0f)
+            RequestSearchGear(speed, 1f, immediate: false);
         else if (Utility.Round(speed, 1) == 0f && !wantsReverse) RequestChangeGear(Neutral, immediate: false);
         else if (MathF.Round(stats.currentSpeed) < 1f && CanShiftDown && !IsOnThrottle) RequestChangeGear(Neutral, immediate: false);
     }
@@ -77,7 +79,8 @@ public partial class Vehicle
         else
         {
             AutoGearboxShiftUpDown(speed);
-            if (!stats.isChangingGear && CanShiftDown && MathF.Round(stats.currentSpeed) <= 1f && !IsOnThrottle) RequestChangeGear(Neutral, immediate: false);
+            if (!stats.isChangingGear && CanShiftDown && MathF.Round(stats.currentSpeed) <= 1f && !IsOnThrottle)
+                RequestChangeGear(Neutral, immediate: false);
         }
     }
 
@@ -93,7 +96,8 @@ public partial class Vehicle
     void JudgeFoot()
     {
         const float Gentlest = 0.5f, Rise = 4f, Fall = 0.3f; // 1/s
-        var wanted = inputs.Brake > 0f ? 1f : inputs.RawFuel == 0f ? shiftEagerness : Utility.Lerp(Gentlest, 1f, inputs.RawFuel * inputs.RawFuel);
+        var wanted = inputs.Brake > 0f ? 1f : inputs.RawFuel == 0f ? shiftEagerness
+            : Utility.Lerp(Gentlest, 1f, inputs.RawFuel * inputs.RawFuel);
         shiftEagerness = Utility.MoveTowards(shiftEagerness, wanted, Time.Delta * (wanted > shiftEagerness ? Rise : Fall));
     }
 
@@ -107,14 +111,17 @@ public partial class Vehicle
             RequestChangeGear(gear + 1, immediate: false);
         }
         // On the throttle the gearbox holds its gear a little longer.
-        else if (CanShiftDown && gear > 0 && speed < GearShiftSpeed(gear - 1) * shiftEagerness * shiftEagerness * Utility.Lerp(1f, 0.9f, inputs.RawFuel - inputs.ClutchPedalOrHandbrake))
+        else if (CanShiftDown && gear > 0
+            && speed < GearShiftSpeed(gear - 1) * shiftEagerness * shiftEagerness
+            * Utility.Lerp(1f, 0.9f, inputs.RawFuel - inputs.ClutchPedalOrHandbrake))
             RequestChangeGear(gear - 1, immediate: false);
     }
 
     /// <summary>km/h at which a gear is left for the next.</summary>
     float GearShiftSpeed(int gear)
     {
-        var speed = (Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed : Transmission.GetSpeedTarget(1, gear)) * MathF.Max(Transmission.Efficiency, 0.25f);
+        var speed = (Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed
+            : Transmission.GetSpeedTarget(1, gear)) * MathF.Max(Transmission.Efficiency, 0.25f);
         return speed * Utility.InverseLerp(Transmission.GetMinSpeedTarget(1, gear) / speed, 1f, gearShiftRPMFactor);
     }
 
@@ -133,7 +140,8 @@ public partial class Vehicle
         {
             if (gear >= 1) RequestChangeGear(gear - 1, immediate: false);
             else if (inputs.Direction == 1) RequestChangeGear(Neutral, immediate: false);
-            else if (!Settings.useEngineStalling || speed < Transmission.GetMinSpeedTarget(1, 0)) RequestChangeGear(Reverse, immediate: false);
+            else if (!Settings.useEngineStalling || speed < Transmission.GetMinSpeedTarget(1, 0))
+                RequestChangeGear(Reverse, immediate: false);
         }
     }
 

@@ -53,7 +53,8 @@ public partial class Vehicle
             if (wheel.Instance) wheel.Instance.RemoveDamageZone(damage);
     }
 
-    List<VehicleWeatherZone> ZonesLike(VehicleWeatherZone zone) => zone.zoneType == VehicleWeatherZone.WeatherZoneType.Fog ? fogWeatherZones : darknessWeatherZones;
+    List<VehicleWeatherZone> ZonesLike(VehicleWeatherZone zone) => zone.zoneType == VehicleWeatherZone.WeatherZoneType.Fog
+        ? fogWeatherZones : darknessWeatherZones;
 
     // ---- Cameras built into the car ----
 

@@ -42,8 +42,10 @@ public partial class Vehicle
     {
         var areBothOn = isSignalLeftLightsOn && isSignalRightLightsOn;
         if (inputs.HazardLightsSwitchWasPressed) isSignalLeftLightsOn = isSignalRightLightsOn = !areBothOn;
-        else if (inputs.SideSignalLeftLightSwitchWasPressed) (isSignalLeftLightsOn, isSignalRightLightsOn) = (!isSignalLeftLightsOn || isSignalRightLightsOn, false);
-        else if (inputs.SideSignalRightLightSwitchWasPressed) (isSignalLeftLightsOn, isSignalRightLightsOn) = (false, !isSignalRightLightsOn || isSignalLeftLightsOn);
+        else if (inputs.SideSignalLeftLightSwitchWasPressed)
+            (isSignalLeftLightsOn, isSignalRightLightsOn) = (!isSignalLeftLightsOn || isSignalRightLightsOn, false);
+        else if (inputs.SideSignalRightLightSwitchWasPressed)
+            (isSignalLeftLightsOn, isSignalRightLightsOn) = (false, !isSignalRightLightsOn || isSignalLeftLightsOn);
         else return;
         stats.isHazardLightsOn = isSignalLeftLightsOn && isSignalRightLightsOn;
         sideSignalLightsTimer = 0f;
@@ -68,7 +70,8 @@ public partial class Vehicle
     void CopyLights(Vehicle towing)
     {
         ref readonly var t = ref towing.stats;
-        (stats.isLightsOn, stats.isHighBeamHeadlightsOn, stats.isInteriorLightsOn) = (t.isLightsOn, t.isHighBeamHeadlightsOn, t.isInteriorLightsOn);
+        (stats.isLightsOn, stats.isHighBeamHeadlightsOn, stats.isInteriorLightsOn) =
+            (t.isLightsOn, t.isHighBeamHeadlightsOn, t.isInteriorLightsOn);
         (stats.inFogWeatherZone, stats.inDarknessWeatherZone) = (t.inFogWeatherZone, t.inDarknessWeatherZone);
         (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (t.isSignalLeftLightsOn, t.isSignalRightLightsOn);
         (isSignalLeftLightsOn, isSignalRightLightsOn) = (towing.isSignalLeftLightsOn, towing.isSignalRightLightsOn);
@@ -77,7 +80,9 @@ public partial class Vehicle
 
     void DarkenTrailer()
     {
-        stats.isLightsOn = stats.isHighBeamHeadlightsOn = stats.isInteriorLightsOn = stats.inFogWeatherZone = stats.inDarknessWeatherZone = false;
-        stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = stats.isHazardLightsOn = isSignalLeftLightsOn = isSignalRightLightsOn = false;
+        stats.isLightsOn = stats.isHighBeamHeadlightsOn = stats.isInteriorLightsOn = stats.inFogWeatherZone = stats.inDarknessWeatherZone =
+            false;
+        stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = stats.isHazardLightsOn = isSignalLeftLightsOn = isSignalRightLightsOn =
+            false;
     }
 }

@@ -6,7 +6,8 @@ public partial class Vehicle
     // All other vehicles always have a module: a missing or unusable one is replaced by one with default values.
 
     public BehaviourModule Behaviour => IsTrailer ? null! : behaviour is { IsValid: true } ? behaviour : behaviour = new(this);
-    public TransmissionModule Transmission => IsTrailer ? null! : transmission is { IsValid: true } ? transmission : transmission = new(this);
+    public TransmissionModule Transmission => IsTrailer ? null! : transmission is { IsValid: true } ? transmission
+        : transmission = new(this);
     public SteeringModule Steering => IsTrailer ? null! : steering is { IsValid: true } ? steering : steering = new(this);
     public InteriorModule Interior => IsTrailer ? null! : interior is { IsValid: true } ? interior : interior = new(this);
     public AudioMixersModule AudioMixers => IsTrailer ? null! : audioMixers is { IsValid: true } ? audioMixers : audioMixers = new(this);
@@ -15,7 +16,8 @@ public partial class Vehicle
     public VehicleWheel.SuspensionModule FrontSuspension => IsTrailer ? null! : Bound(ref frontSuspension);
     public VehicleWheel.SuspensionModule RearSuspension => Bound(ref rearSuspension);
 
-    public StabilityModule Stability => stability is { IsValid: true } ? stability : stability = stability is null ? new(this) : new(this, stability);
+    public StabilityModule Stability => stability is { IsValid: true } ? stability : stability = stability is null ? new(this)
+        : new(this, stability);
 
     public void SetStability(StabilityModule? module)
     {

@@ -44,7 +44,8 @@ public partial class Vehicle
         }
         else
         {
-            if (stats.NOS < behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount && NOSRegenerateTimer >= behaviour.m_NOSRegenerateTime && inputs.Direction == 1) stats.NOS = NOSBarValue;
+            if (stats.NOS < behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount && NOSRegenerateTimer >= behaviour.m_NOSRegenerateTime
+                && inputs.Direction == 1) stats.NOS = NOSBarValue;
             else if (Settings.useNOSReload) NOSRegenerateTimer += Time.PhysicsStep;
             isNOSReady = isOneShotNOSActive = false;
         }

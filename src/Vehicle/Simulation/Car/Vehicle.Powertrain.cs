@@ -16,15 +16,18 @@ public partial class Vehicle
         var super = Supercharger;
         if (!Behaviour.IsTurbocharged && !Behaviour.IsSupercharged) return;
 
-        var follow = Behaviour.IsTurbocharged && turbo is not null ? Time.PhysicsStep * 10f * (int)turbo.turboCount / turbo.chargerSize : 1f;
+        var follow = Behaviour.IsTurbocharged && turbo is not null ? Time.PhysicsStep * 10f * (int)turbo.turboCount / turbo.chargerSize
+            : 1f;
         stats.engineBoost = engineBoost = Utility.Lerp(stats.engineBoost, inputs.Fuel, follow);
         if (turbo is not null) engineBoost *= SpoolingBoost(turbo);
-        if (super is not null) engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super) : FullBoost(super);
+        if (super is not null) engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super)
+            : FullBoost(super);
     }
 
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
     float SpoolingBoost(VehicleCharger charger) =>
-        Utility.Lerp(charger.minimumBoost, FullBoost(charger), Utility.InverseLerp(engineAccess.minimumRPM, charger.inertiaRPM, stats.engineRPM));
+        Utility.Lerp(charger.minimumBoost, FullBoost(charger),
+            Utility.InverseLerp(engineAccess.minimumRPM, charger.inertiaRPM, stats.engineRPM));
 
     void Torque()
     {
@@ -38,7 +41,8 @@ public partial class Vehicle
         stats.engineTorque = stats.rawEngineTorque * output;
         stats.enginePower = stats.rawEnginePower * output;
 
-        Distribute(stats.engineTorque * inputs.Direction * behaviour.torqueOutputScale * Utility.Clamp01(1f - inputs.Clutch) * Transmission.Efficiency);
+        Distribute(stats.engineTorque * inputs.Direction * behaviour.torqueOutputScale * Utility.Clamp01(1f - inputs.Clutch)
+            * Transmission.Efficiency);
         foreach (var wheel in wheels)
             if (wheel.Instance) DriveWheel(wheel, wheel.Instance);
     }
@@ -144,7 +148,8 @@ public partial class Vehicle
     {
         if (!chassis || chassis.engineChassisTorque == VehicleEngineChassisTorque.Off || stats.isElectric) return;
         var position = chassis.EnginePosition;
-        if (position == VehicleEngine.EnginePosition.Rear && drivetrain == Train.RWD || position == VehicleEngine.EnginePosition.Front && drivetrain == Train.FWD) return;
+        if (position == VehicleEngine.EnginePosition.Rear && drivetrain == Train.RWD || position == VehicleEngine.EnginePosition.Front
+            && drivetrain == Train.FWD) return;
         var share = position == VehicleEngine.EnginePosition.MidRear ? 0.5f : 1f;
         var torque = share * stats.engineTorque * inputs.Clutch * chassis.EngineChassisTorqueMultiplier;
         if (torque != 0f) rigidbody!.AddLocalTorque(new(0f, 0f, torque));
@@ -157,9 +162,11 @@ public partial class Vehicle
         var speed = stats.averageMotorWheelsSpeedAbs;
         var hurry = Utility.InverseLerpUnclamped(isElectric ? 4000f : 2000f, isElectric ? 10000f : 5000f, stats.engineRPM);
         var cruise = Utility.InverseLerpUnclamped(isElectric ? 40f : 110f, isElectric ? 110f : 40f, speed);
-        var consumption = Utility.LerpUnclamped(Behaviour.FuelConsumptionCity, Behaviour.FuelConsumptionHighway, Utility.Average(hurry, cruise * Utility.Clamp01(1f - inputs.Clutch)));
+        var consumption = Utility.LerpUnclamped(Behaviour.FuelConsumptionCity, Behaviour.FuelConsumptionHighway,
+            Utility.Average(hurry, cruise * Utility.Clamp01(1f - inputs.Clutch)));
         var regained = Behaviour.UseRegenerativeBrakes
-            ? stats.averageMotorWheelsRPMAbs * Utility.Average(frontBrakes!.BrakeTorque / frontBrakes.Density, rearBrakes!.BrakeTorque / rearBrakes.Density) / 5000f
+            ? stats.averageMotorWheelsRPMAbs
+                * Utility.Average(frontBrakes!.BrakeTorque / frontBrakes.Density, rearBrakes!.BrakeTorque / rearBrakes.Density) / 5000f
             : 0f;
         stats.fuelConsumption = MathF.Max(consumption, 0f) * inputs.Fuel - regained * inputs.Brake;
         if (stats.fuelTank > 0f) stats.fuelTank -= speed * stats.fuelConsumption * Time.PhysicsStep / 100000f;

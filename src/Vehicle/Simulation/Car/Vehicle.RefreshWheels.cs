@@ -7,7 +7,8 @@ public partial class Vehicle
     {
         if (HasInternalErrors) return;
 
-        static VehicleWheel.WheelModule[] Those(VehicleWheel.WheelModule[] from, Predicate<VehicleWheel.WheelModule> wanted) => Array.FindAll(from, w => w.Model && wanted(w));
+        static VehicleWheel.WheelModule[] Those(VehicleWheel.WheelModule[] from, Predicate<VehicleWheel.WheelModule> wanted) =>
+            Array.FindAll(from, w => w.Model && wanted(w));
         static bool IsCenter(VehicleWheel.WheelModule wheel) => !wheel.IsLeftWheel && !wheel.IsRightWheel;
 
         steerWheels = Those(wheels, w => w.IsSteerWheel);
@@ -43,7 +44,8 @@ public partial class Vehicle
         {
             var count = 0;
             foreach (var wheel in wheels)
-                if (wheel.Instance && wheel.IsFrontWheel == front && (!center || !wheel.IsLeftWheel && !wheel.IsRightWheel) && role(wheel)) count++;
+                if (wheel.Instance && wheel.IsFrontWheel == front && (!center || !wheel.IsLeftWheel && !wheel.IsRightWheel) && role(wheel))
+                    count++;
             return count;
         }
 

@@ -45,7 +45,8 @@ public partial class Vehicle
         if (!IsSetupDone) return;
         GetOrCreateRigidbody();
         if (Problems.DisableVehicleOnInternalErrors() || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)
-            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.PlayerInputs) || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX)
+            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.PlayerInputs)
+                || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX)
             || !TryRestart()) return;
 
         foreach (var light in Lights) light.Restart();
@@ -78,7 +79,8 @@ public partial class Vehicle
         if (Manager is { } manager && manager)
         {
             if (manager.Enabled) return true;
-            ToolkitDebug.Warning("The Vehicle Manager seems to be disabled! Therefore some features aren't going to work as expected.", this, true);
+            ToolkitDebug.Warning("The Vehicle Manager seems to be disabled! Therefore some features aren't going to work as expected.",
+                this, true);
         }
         else if (VehicleManager.GetOrCreateInstance())
             ToolkitDebug.Log("The Vehicle Manager couldn't be found! The Vehicle behaviour created a new one.", this, true);

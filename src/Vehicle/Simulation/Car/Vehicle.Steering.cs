@@ -13,7 +13,8 @@ public partial class Vehicle
 
     /// <summary>Turns the wheels into a slide of the rear.</summary>
     void CounterSteer() => stats.counterSteerHelper = Stability.UseCounterSteer
-        ? Utility.Lerp(stats.counterSteerHelper, stats.averageRearWheelsSidewaysSlip * Settings.counterSteerIntensity, Time.PhysicsStep * Settings.counterSteerDamping)
+        ? Utility.Lerp(stats.counterSteerHelper, stats.averageRearWheelsSidewaysSlip * Settings.counterSteerIntensity,
+            Time.PhysicsStep * Settings.counterSteerDamping)
         : 0f;
 
     internal void ApplyCounterSteerHelper(ref float steerAngle)
@@ -87,19 +88,22 @@ public partial class Vehicle
     /// <summary>Turns the car, and the way it moves, towards where it steers: more than its tyres alone could do.</summary>
     void ArcadeSteerHelpers()
     {
-        if (!Stability.useArcadeSteerHelpers || stats.isStationary || stats.groundedSteerWheelsCount == 0 || stats.groundedNonSteerWheelsCount == 0) return;
+        if (!Stability.useArcadeSteerHelpers || stats.isStationary || stats.groundedSteerWheelsCount == 0
+            || stats.groundedNonSteerWheelsCount == 0) return;
         var body = rigidbody!;
         var forwards = stats.localVelocity.Z;
 
         if (Stability.arcadeAngularSteerHelperIntensity > 0f)
         {
-            var yaw = Utility.Limit(body.AngularVelocity.Y * Utility.Limit(forwards, -1f, 1f) * 57.29578f / 3f, -Settings.maximumSteerAngle, Settings.maximumSteerAngle);
+            var yaw = Utility.Limit(body.AngularVelocity.Y * Utility.Limit(forwards, -1f, 1f) * 57.29578f / 3f,
+                -Settings.maximumSteerAngle, Settings.maximumSteerAngle);
             velocityDirection = Utility.Lerp(velocityDirection, Rotations.FromEuler(0f, yaw, 0f), Time.PhysicsStep * 40f);
             steerDirection = Rotations.FromEuler(0f, stats.steerAngle * stats.groundedSteerWheelsCount / stats.steerWheelsCount, 0f);
             var likeness = MathF.Min(MathF.Abs(Quaternion.Dot(steerDirection, velocityDirection)), 1f);
             var degrees = likeness > 0.999999f ? 0f : 2f * MathF.Acos(likeness) * 57.29578f;
             if (steerDirection.Y <= velocityDirection.Y) degrees = -degrees;
-            body.AddLocalTorque(new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity, 0f), ForceMode.Impulse);
+            body.AddLocalTorque(new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity,
+                0f), ForceMode.Impulse);
         }
 
         var ahead = Transform.Forward;
@@ -107,7 +111,8 @@ public partial class Vehicle
         var turned = heading - oldYEulerAngle;
         oldYEulerAngle = heading;
         if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount) return;
-        var turn = Quaternion.CreateFromAxisAngle(Transform.Up, turned * Stability.arcadeLinearSteerHelperIntensity * 0.5f * (MathF.PI / 180f));
+        var turn = Quaternion.CreateFromAxisAngle(Transform.Up,
+            turned * Stability.arcadeLinearSteerHelperIntensity * 0.5f * (MathF.PI / 180f));
         body.Velocity = Vector3.Transform(body.Velocity, turn);
     }
 }

@@ -5,9 +5,11 @@ public partial class Vehicle
     // Wheels by place and role, worked out once from the authored list and read many times a step.
 
     internal VehicleWheel.WheelModule[] wheels = [];
-    [Runtime] VehicleWheel.WheelModule[]? steerWheels, nonSteerWheels, motorWheels, motorLeftWheels, motorCenterWheels, motorRightWheels, nonMotorWheels;
+    [Runtime] VehicleWheel.WheelModule[]? steerWheels, nonSteerWheels, motorWheels, motorLeftWheels, motorCenterWheels, motorRightWheels,
+        nonMotorWheels;
     [Runtime] VehicleWheel.WheelModule[]? frontWheels, rearWheels, leftWheels, rightWheels, centerWheels;
-    [Runtime] VehicleWheel.WheelModule[]? frontLeftWheels, frontCenterWheels, frontRightWheels, rearLeftWheels, rearCenterWheels, rearRightWheels;
+    [Runtime] VehicleWheel.WheelModule[]? frontLeftWheels, frontCenterWheels, frontRightWheels, rearLeftWheels, rearCenterWheels,
+        rearRightWheels;
     [Runtime] VehicleWheelSpin[]? wheelSpins;
 
     public VehicleWheel.WheelModule[] Wheels { get => wheels; set { wheels = value; RefreshWheels(); } }
@@ -97,7 +99,8 @@ public partial class Vehicle
     public bool IsRearMotorAxleBalanced => (RearMotorWheelsCount - RearCenterMotorWheelsCount) % 2 == 0;
     public bool IsRearSteerAxleBalanced => (RearSteerWheelsCount - RearCenterSteerWheelsCount) % 2 == 0;
     public bool IsVerticalAxleBalanced => LeftWheels.Length == RightWheels.Length;
-    public bool IsAllBalanced => IsVerticalAxleBalanced && IsFrontMotorAxleBalanced && IsFrontSteerAxleBalanced && IsRearMotorAxleBalanced && IsRearSteerAxleBalanced;
+    public bool IsAllBalanced => IsVerticalAxleBalanced && IsFrontMotorAxleBalanced && IsFrontSteerAxleBalanced && IsRearMotorAxleBalanced
+        && IsRearSteerAxleBalanced;
 
     public bool HasFrontWheels => FrontWheels.Length > 0;
     public bool HasRearWheels => RearWheels.Length > 0;

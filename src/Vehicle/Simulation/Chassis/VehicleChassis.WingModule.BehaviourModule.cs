@@ -26,7 +26,8 @@ public partial class VehicleChassis
             internal VehicleChassis? chassis = chassis;
             internal int wingIndex = wingIndex;
 
-            bool IsSteer => chassis is not null && wingIndex >= 0 && wingIndex < chassis.wings.Length && chassis.wings[wingIndex].steer == this;
+            bool IsSteer => chassis is not null && wingIndex >= 0 && wingIndex < chassis.wings.Length
+                && chassis.wings[wingIndex].steer == this;
             bool IsAbove(float speed) => float.IsFinite(speedRange.max) && speed > speedRange.max;
 
             public Vector3 LocalPosition(float speed) => IsSteer
@@ -44,7 +45,8 @@ public partial class VehicleChassis
             /// <summary>0 full left, 0.5 straight, 1 full right.</summary>
             float SteerShare(float steering)
             {
-                var strength = activationThreshold == 1f ? 0f : Utility.Clamp01((MathF.Abs(steering) - activationThreshold) / (1f - activationThreshold));
+                var strength = activationThreshold == 1f ? 0f
+                    : Utility.Clamp01((MathF.Abs(steering) - activationThreshold) / (1f - activationThreshold));
                 return Utility.Clamp01(((steering < 0f ? -strength : strength) + 1f) * 0.5f);
             }
 

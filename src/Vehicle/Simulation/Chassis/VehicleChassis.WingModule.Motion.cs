@@ -26,7 +26,8 @@ public partial class VehicleChassis
         {
             var current = GetCurrentBehaviour()!;
             var carSpeed = vehicle.stats.currentSpeed;
-            var (targetPosition, targetAngles) = IsActive ? (current.LocalPosition(carSpeed), current.LocalRotation(carSpeed)) : (startPosition, startRotation);
+            var (targetPosition, targetAngles) = IsActive ? (current.LocalPosition(carSpeed), current.LocalRotation(carSpeed))
+                : (startPosition, startRotation);
             var time = current.InterpolationTime(carSpeed);
             var share = current.interpolation == Interpolation.Logarithmic ? time * seconds : time > 0f ? seconds / time : 1f;
             share = Utility.Clamp01(share);
@@ -50,8 +51,10 @@ public partial class VehicleChassis
             module.chassis = chassis;
             if (module.wingIndex < 0 && chassis is not null) module.wingIndex = Array.IndexOf(chassis.wings, this);
             if (!parent) return;
-            if (module.localPosition != Vector3.Zero) module.localPosition = newParent.InverseTransformPoint(parent.TransformPoint(module.localPosition));
-            if (module.localRotation != Vector3.Zero) module.localRotation = newParent.InverseTransformVector(parent.TransformVector(module.localRotation));
+            if (module.localPosition != Vector3.Zero)
+                module.localPosition = newParent.InverseTransformPoint(parent.TransformPoint(module.localPosition));
+            if (module.localRotation != Vector3.Zero)
+                module.localRotation = newParent.InverseTransformVector(parent.TransformVector(module.localRotation));
         }
     }
 }

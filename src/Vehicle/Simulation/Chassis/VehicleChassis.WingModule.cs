@@ -14,7 +14,8 @@ public partial class VehicleChassis
         public VehicleChassisWingBehaviour behaviour;
         /// <summary>N, and damping per second: a fixed wing wants about 0.01 of it, as 100 stops a car at once.</summary>
         public float fixedDownforce = 100f, fixedDrag = 100f;
-        public BehaviourModule speed = new(chassis, wingIndex), brake = new(chassis, wingIndex), steer = new(chassis, wingIndex), decel = new(chassis, wingIndex);
+        public BehaviourModule speed = new(chassis, wingIndex), brake = new(chassis, wingIndex), steer = new(chassis, wingIndex),
+            decel = new(chassis, wingIndex);
 
         VehicleChassis? chassis = chassis;
         /// <summary>The poses are given in its space.</summary>
@@ -35,7 +36,8 @@ public partial class VehicleChassis
         public bool IsDecelWing => behaviour.HasFlag(VehicleChassisWingBehaviour.Deceleration);
         public bool IsSteerWing => behaviour.HasFlag(VehicleChassisWingBehaviour.Steer);
 
-        public bool IsValid => transform && parent && transform.Parent == parent && chassis && transform != chassis.Transform && transform.IsChildOf(chassis.Transform);
+        public bool IsValid => transform && parent && transform.Parent == parent && chassis && transform != chassis.Transform
+            && transform.IsChildOf(chassis.Transform);
 
         // ---- What is at work: braking, else steering, else speed, else lifting off the throttle ----
 
@@ -44,7 +46,8 @@ public partial class VehicleChassis
         public bool IsBrakeActive => IsBrakeWing && Vehicle is { } car
             && Utility.Round(car.inputs.Brake, 2) > brake.activationThreshold && car.stats.currentSpeed >= brake.speedRange.min;
         public bool IsSteerActive => IsSteerWing && !IsBrakeActive && Vehicle is { } car
-            && MathF.Abs(Utility.Round(car.stats.steerAngle, 2)) > steer.activationThreshold && car.stats.currentSpeed >= steer.speedRange.min;
+            && MathF.Abs(Utility.Round(car.stats.steerAngle, 2)) > steer.activationThreshold
+                && car.stats.currentSpeed >= steer.speedRange.min;
         public bool IsSpeedActive => IsSpeedWing && !IsBrakeActive && !IsSteerActive && Vehicle is { } car
             && car.stats.currentSpeed >= speed.speedRange.min;
         public bool IsDecelActive => IsDecelWing && !IsBrakeActive && !IsSteerActive && !IsSpeedActive && Vehicle is { } car
@@ -55,16 +58,20 @@ public partial class VehicleChassis
         public BehaviourModule? GetCurrentBehaviour()
         {
             if (IsFixedWing) return null;
-            lastBehaviour = IsBrakeActive ? brake : IsSteerActive ? steer : IsSpeedActive ? speed : IsDecelActive ? decel : lastBehaviour ?? GetDefaultBehaviour();
+            lastBehaviour = IsBrakeActive ? brake : IsSteerActive ? steer : IsSpeedActive ? speed : IsDecelActive ? decel : lastBehaviour
+                ?? GetDefaultBehaviour();
             return lastBehaviour;
         }
 
-        public BehaviourModule? GetDefaultBehaviour() => IsBrakeWing ? brake : IsSteerWing ? steer : IsSpeedWing ? speed : IsDecelWing ? decel : null;
+        public BehaviourModule? GetDefaultBehaviour() => IsBrakeWing ? brake : IsSteerWing ? steer : IsSpeedWing ? speed : IsDecelWing
+            ? decel : null;
 
         // ---- Forces ----
 
-        public float CurrentDownforce => !IsValid ? 0f : IsFixedWing ? fixedDownforce : Deployed(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
-        public float CurrentDrag => !IsValid ? 0f : IsFixedWing ? fixedDrag : Deployed(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
+        public float CurrentDownforce => !IsValid ? 0f : IsFixedWing ? fixedDownforce
+            : Deployed(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
+        public float CurrentDrag => !IsValid ? 0f : IsFixedWing ? fixedDrag
+            : Deployed(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
 
         /// <summary>The share by which the wing has moved out.</summary>
         float Deployed(float full)
@@ -72,7 +79,8 @@ public partial class VehicleChassis
             if (full == 0f) return 0f;
             var target = GetCurrentBehaviour()!.LocalPosition(Vehicle!.stats.currentSpeed);
             // A wing that only turns has no way to measure.
-            return target == startPosition ? IsActive ? full : 0f : full * Utility.InverseLerp(startPosition, target, transform!.LocalPosition);
+            return target == startPosition ? IsActive ? full : 0f
+                : full * Utility.InverseLerp(startPosition, target, transform!.LocalPosition);
         }
 
         public static implicit operator bool([NotNullWhen(true)] WingModule? wing) => wing is not null;

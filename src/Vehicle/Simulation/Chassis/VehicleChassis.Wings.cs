@@ -20,7 +20,8 @@ public partial class VehicleChassis
         if (!settings.useChassisWings || !settings.useDownforce && !settings.useDrag || vehicle.rigidbody is not { } body) return;
 
         CurrentWingsDownforce = CurrentWingsDrag = 0f;
-        var isPushing = settings.useDownforce && (settings.useDownforceWhenNotGrounded || vehicle.stats is { isGrounded: true, isFullyGrounded: true });
+        var isPushing = settings.useDownforce
+            && (settings.useDownforceWhenNotGrounded || vehicle.stats is { isGrounded: true, isFullyGrounded: true });
         foreach (var wing in wings)
         {
             if (!wing.IsValid) continue;

@@ -32,7 +32,8 @@ public partial class VehicleChassis : ToolkitBehaviour
     [Runtime] Vector3 orgExhaustModelPosition;
     [Runtime] VehicleFollowerPivot[]? followerPivots;
 
-    public Vehicle? VehicleInstance => vehicleInstance ? vehicleInstance : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
+    public Vehicle? VehicleInstance => vehicleInstance ? vehicleInstance
+        : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
 
     bool IsOnTrailer => VehicleInstance is { } vehicle && vehicle.IsTrailer;
 
@@ -72,7 +73,8 @@ public partial class VehicleChassis : ToolkitBehaviour
         }
     }
 
-    public float EngineChassisTorqueMultiplier { get => engineChassisTorqueMultiplier; set => engineChassisTorqueMultiplier = Utility.AtLeast(value, 0f); }
+    public float EngineChassisTorqueMultiplier { get => engineChassisTorqueMultiplier; set =>
+        engineChassisTorqueMultiplier = Utility.AtLeast(value, 0f); }
 
     public void RecalculateEnginePosition()
     {
@@ -103,7 +105,8 @@ public partial class VehicleChassis : ToolkitBehaviour
     void ShakeExhaust(Vehicle vehicle)
     {
         if (!exhaustModel || vehicle.stats.isElectric) return;
-        var strength = vehicle.stats.isEngineStarting ? StarterShake : vehicle.stats.rawEnginePower / vehicle.engineAccess.power * PowerShake;
+        var strength = vehicle.stats.isEngineStarting ? StarterShake
+            : vehicle.stats.rawEnginePower / vehicle.engineAccess.power * PowerShake;
         exhaustModel.LocalPosition = orgExhaustModelPosition + strength * Utility.RandomInUnitSphere() * exhaustShakeIntensity;
     }
 

@@ -57,7 +57,8 @@ public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
 
     public override void Step(float deltaTime)
     {
-        if (splitTorqueDelegate is null) throw new ArgumentException("Updating an uninitialized component is not allowed", nameof(splitTorqueDelegate));
+        if (splitTorqueDelegate is null)
+            throw new ArgumentException("Updating an uninitialized component is not allowed", nameof(splitTorqueDelegate));
         splitTorqueDelegate(inputTorque, outputAngularVelocityA, outputAngularVelocityB, outputInertiaA, outputInertiaB, deltaTime,
             biasAB, stiffness, powerRamp, coastRamp, slipTorque, out outputTorqueA, out outputTorqueB);
     }

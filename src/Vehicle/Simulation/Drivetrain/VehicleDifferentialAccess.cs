@@ -12,9 +12,13 @@ public readonly struct VehicleDifferentialAccess
     public VehicleDifferentialAccess(VehicleDifferential? d)
     {
         if (d is null) return;
-        (type, biasAB, gearRatio, stiffness) = (d.Type, d.BiasAB, d.GearRatio, d.Stiffness);
+        type = d.Type;
+        biasAB = d.BiasAB;
+        gearRatio = d.GearRatio;
+        stiffness = d.Stiffness;
         (powerRamp, coastRamp, slipTorque) = (d.PowerRamp, d.CoastRamp, d.SlipTorque);
-        (outputAngularVelocity, outputAngularVelocityA, outputAngularVelocityB) = (d.OutputAngularVelocity, d.outputAngularVelocityA, d.outputAngularVelocityB);
+        (outputAngularVelocity, outputAngularVelocityA, outputAngularVelocityB) =
+            (d.OutputAngularVelocity, d.outputAngularVelocityA, d.outputAngularVelocityB);
         (outputInertia, outputInertiaA, outputInertiaB) = (d.OutputInertia, d.OutputInertiaA, d.OutputInertiaB);
         (outputTorque, outputTorqueA, outputTorqueB) = (d.OutputTorque, d.OutputTorqueA, d.OutputTorqueB);
     }

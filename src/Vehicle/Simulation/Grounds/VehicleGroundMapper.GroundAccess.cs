@@ -7,7 +7,8 @@ public partial class VehicleGroundMapper
     {
         public readonly float frictionStiffness = module.FrictionStiffness, damagedWheelStiffness = module.DamagedWheelStiffness;
         public readonly float wheelDampingRate = module.WheelDampingRate, wheelBurnoutDampingRate = module.WheelBurnoutDampingRate;
-        public readonly float markMaterialTiling = module.MarkMaterialTiling, flatWheelMarkMaterialTiling = module.FlatWheelMarkMaterialTiling;
+        public readonly float markMaterialTiling = module.MarkMaterialTiling,
+            flatWheelMarkMaterialTiling = module.FlatWheelMarkMaterialTiling;
         public readonly float volume = module.Volume;
         public readonly bool useSpeedEmission = module.useSpeedEmission, isOffRoad = module.isOffRoad;
 

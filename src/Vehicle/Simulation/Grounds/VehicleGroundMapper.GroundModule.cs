@@ -50,10 +50,13 @@ public partial class VehicleGroundMapper
 
         /// <summary>Factor of the tyre's grip.</summary>
         public float FrictionStiffness { readonly get => frictionStiffness; set => frictionStiffness = Utility.AtLeast(value, 0f); }
-        public float DamagedWheelStiffness { readonly get => damagedWheelStiffness; set => damagedWheelStiffness = Utility.AtLeast(value, 0f); }
+        public float DamagedWheelStiffness { readonly get => damagedWheelStiffness; set =>
+            damagedWheelStiffness = Utility.AtLeast(value, 0f); }
         /// <summary>Rolling resistance of a driven wheel, N·m for each rad/s: the main drag at speed.</summary>
-        public float WheelDampingRate { readonly get => wheelDampingRate; set => wheelDampingRate = Utility.Limit(value, LowestDamping, 1f); }
-        public float WheelBurnoutDampingRate { readonly get => wheelBurnoutDampingRate; set => wheelBurnoutDampingRate = Utility.Limit(value, LowestDamping, 1f); }
+        public float WheelDampingRate { readonly get => wheelDampingRate; set =>
+            wheelDampingRate = Utility.Limit(value, LowestDamping, 1f); }
+        public float WheelBurnoutDampingRate { readonly get => wheelBurnoutDampingRate; set =>
+            wheelBurnoutDampingRate = Utility.Limit(value, LowestDamping, 1f); }
         public float Volume { readonly get => volume; set => volume = Utility.Clamp01(value); }
 
         /// <summary>0 while skid marks are off.</summary>
@@ -79,10 +82,13 @@ public partial class VehicleGroundMapper
         }
 
         public readonly bool Equals(GroundModule other) =>
-            (particleEffect, flatWheelParticleEffect, markMaterial, flatWheelMarkMaterial) == (other.particleEffect, other.flatWheelParticleEffect, other.markMaterial, other.flatWheelMarkMaterial)
-            && (forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip) == (other.forwardSkidClip, other.brakeSkidClip, other.sidewaysSkidClip, other.rollClip, other.flatSkidClip, other.flatRollClip)
+            (particleEffect, flatWheelParticleEffect, markMaterial, flatWheelMarkMaterial) == (other.particleEffect,
+                other.flatWheelParticleEffect, other.markMaterial, other.flatWheelMarkMaterial)
+            && (forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip) == (other.forwardSkidClip,
+                other.brakeSkidClip, other.sidewaysSkidClip, other.rollClip, other.flatSkidClip, other.flatRollClip)
             && (name, useSpeedEmission, isOffRoad, volume) == (other.name, other.useSpeedEmission, other.isOffRoad, other.volume)
-            && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate) == (other.frictionStiffness, other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
+            && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate) == (other.frictionStiffness,
+                other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
 
         public override readonly bool Equals(object? other) => other is GroundModule module && Equals(module);
         public override readonly int GetHashCode() => HashCode.Combine(name, frictionStiffness, wheelDampingRate, isOffRoad);

@@ -52,13 +52,15 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
             Array.Resize(ref entries, terrainInstance ? terrainInstance.LayerCount : 1);
             foreach (ref var entry in entries.AsSpan()) entry.index = Math.Clamp(entry.index, 0, Math.Max(Settings.Grounds.Length - 1, 0));
             m_map = entries;
-            if (colliderInstance.Material == null) colliderInstance.Material = new PhysicsMaterial { Name = Name, Friction = 1f, Bounciness = 0f };
+            if (colliderInstance.Material == null)
+                colliderInstance.Material = new PhysicsMaterial { Name = Name, Friction = 1f, Bounciness = 0f };
         }
         Awaken = true;
     }
 
     /// <summary>How much of each layer lies there.</summary>
-    public static ReadOnlySpan<float> GetTerrainSplatMapMix(TerrainLayers terrain, Vector3 worldPosition) => terrain.WeightsAt(worldPosition);
+    public static ReadOnlySpan<float> GetTerrainSplatMapMix(TerrainLayers terrain, Vector3 worldPosition) =>
+        terrain.WeightsAt(worldPosition);
 
     /// <summary>The entry of the map that counts there: of a terrain, its strongest layer. −1 when there is none.</summary>
     public int MapIndexAt(Vector3 worldPosition)

@@ -18,15 +18,18 @@ public partial class Vehicle
             var controls = controller.MobilePresets[controller.ActiveMobilePreset];
             var lean = Utility.Clamp01(Time.Delta * controls.steeringWheelValue);
 
-            SteeringWheel = Utility.Lerp(controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value, newAIInputs.SteeringWheel, lean);
+            SteeringWheel = Utility.Lerp(controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value, newAIInputs.SteeringWheel,
+                lean);
 
-            FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel ? fuel.WentUp : Utility.IsUpFromLastState(controls.FuelPedal.Value, FuelPedal);
+            FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel ? fuel.WentUp
+                : Utility.IsUpFromLastState(controls.FuelPedal.Value, FuelPedal);
             FuelPedalWasPressed = Pressed(controls.FuelPedal, FuelPedal);
             FuelPedal = controls.FuelPedal.Value;
 
             BrakePedalWasPressed = Pressed(controls.BrakePedal, BrakePedal);
             BrakePedal = controls.BrakePedal.Value;
-            if (vehicle.stats.currentSpeed >= BlendBrakeFrom && !vehicle.stats.isReversing) BrakePedal = Utility.LerpUnclamped(BrakePedal, newAIInputs.BrakePedal, lean);
+            if (vehicle.stats.currentSpeed >= BlendBrakeFrom && !vehicle.stats.isReversing)
+                BrakePedal = Utility.LerpUnclamped(BrakePedal, newAIInputs.BrakePedal, lean);
 
             ClutchPedalWasPressed = Pressed(controls.ClutchPedal, ClutchPedal);
             ClutchPedal = controls.ClutchPedal.Value;

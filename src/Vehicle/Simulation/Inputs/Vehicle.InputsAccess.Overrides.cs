@@ -19,16 +19,24 @@ public partial class Vehicle
             inputs.overrideFuelPedal = value;
         }
 
-        public static void SetBrakePedal(Vehicle vehicle, float value) => SetPedal(ref vehicle.inputs.overrideBrakePedal, ref vehicle.inputs.BrakePedalWasPressed, value);
-        public static void SetClutchPedal(Vehicle vehicle, float value) => SetPedal(ref vehicle.inputs.overrideClutchPedal, ref vehicle.inputs.ClutchPedalWasPressed, value);
-        public static void SetHandbrake(Vehicle vehicle, float value) => SetPedal(ref vehicle.inputs.overrideHandbrake, ref vehicle.inputs.HandbrakeWasPressed, value);
+        public static void SetBrakePedal(Vehicle vehicle, float value) =>
+            SetPedal(ref vehicle.inputs.overrideBrakePedal, ref vehicle.inputs.BrakePedalWasPressed, value);
+        public static void SetClutchPedal(Vehicle vehicle, float value) =>
+            SetPedal(ref vehicle.inputs.overrideClutchPedal, ref vehicle.inputs.ClutchPedalWasPressed, value);
+        public static void SetHandbrake(Vehicle vehicle, float value) =>
+            SetPedal(ref vehicle.inputs.overrideHandbrake, ref vehicle.inputs.HandbrakeWasPressed, value);
 
-        public static void SetStartOrEngineButtonSwitch(Vehicle vehicle, bool downState) => vehicle.inputs.overrideEngineStartSwitchWasPressed = downState;
-        public static void SetGearShiftUpSwitch(Vehicle vehicle, bool downState) => vehicle.inputs.overrideGearShiftUpWasPressed = downState;
-        public static void SetGearShiftDownSwitch(Vehicle vehicle, bool downState) => vehicle.inputs.overrideGearShiftDownWasPressed = downState;
+        public static void SetStartOrEngineButtonSwitch(Vehicle vehicle, bool downState) =>
+            vehicle.inputs.overrideEngineStartSwitchWasPressed = downState;
+        public static void SetGearShiftUpSwitch(Vehicle vehicle, bool downState) =>
+            vehicle.inputs.overrideGearShiftUpWasPressed = downState;
+        public static void SetGearShiftDownSwitch(Vehicle vehicle, bool downState) =>
+            vehicle.inputs.overrideGearShiftDownWasPressed = downState;
         public static void SetNOSButton(Vehicle vehicle, bool pressState) => vehicle.inputs.overrideNOSButton = pressState;
-        public static void SetLaunchControlSwitch(Vehicle vehicle, bool downState) => vehicle.inputs.overrideLaunchControlSwitchWasPressed = downState;
-        public static void SetResetButtonSwitch(Vehicle vehicle, bool downState) => vehicle.inputs.overrideResetButtonWasPressed = downState;
+        public static void SetLaunchControlSwitch(Vehicle vehicle, bool downState) =>
+            vehicle.inputs.overrideLaunchControlSwitchWasPressed = downState;
+        public static void SetResetButtonSwitch(Vehicle vehicle, bool downState) =>
+            vehicle.inputs.overrideResetButtonWasPressed = downState;
         public static void SetDirection(Vehicle vehicle, int direction) => vehicle.inputs.overrideDirection = direction;
 
         static void SetPedal(ref float pedal, ref bool wasPressed, float value)

@@ -11,7 +11,8 @@ public partial class Vehicle
         {
             var type = Settings.gamepadRumbleType;
             var isOn = type == ToolkitSettings.GamepadRumbleType.FollowCamera
-                || type == ToolkitSettings.GamepadRumbleType.Independent && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
+                || type == ToolkitSettings.GamepadRumbleType.Independent
+                    && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
             if (isOn && (usingGamepadInput || usingMobileInput) && Follower && Follower.Cameras is { } cameras)
             {
                 new RumbleJob
@@ -27,7 +28,8 @@ public partial class Vehicle
             else gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
 
             m_mobileRumble = mobileRumble;
-            if (Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble) && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)) return;
+            if (Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble)
+                && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)) return;
             if (Manager) InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
             (m_gamepadLeftSideRumble, m_gamepadRightSideRumble) = (gamepadLeftSideRumble, gamepadRightSideRumble);
         }

@@ -83,7 +83,8 @@ public partial class Vehicle
             (Handbrake, HandbrakeWasPressed) = raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
         /// <summary>An engine that always runs needs its switch only after a stall.</summary>
-        static bool CanStartEngine(Vehicle vehicle) => Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always || vehicle.stats.isEngineStall;
+        static bool CanStartEngine(Vehicle vehicle) => Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always
+            || vehicle.stats.isEngineStall;
 
         /// <summary>At rest, the clutch open.</summary>
         public void ResetInputs(Vehicle vehicle)

@@ -31,18 +31,25 @@ public partial class Vehicle
                 r.minimumSpeed = transmission.minSpeedTargets[stats.currentGear];
                 r.wheelsSpeed = stats.averageMotorWheelsSpeedAbs;
                 var clutch = NextClutch(r, isAutomatic);
-                r.ClutchPedalOrHandbrake = Utility.Clamp01(r.ClutchPedal + r.Handbrake + (isAutomatic && stats.isNeutral ? r.FuelPedal * r.BrakePedal : 0f));
+                r.ClutchPedalOrHandbrake =
+                    Utility.Clamp01(r.ClutchPedal + r.Handbrake + (isAutomatic && stats.isNeutral ? r.FuelPedal * r.BrakePedal : 0f));
                 r.Clutch = Utility.Max(clutch, r.ClutchPedalOrHandbrake, Utility.Clamp01(1f - transmission.efficiency));
             }
 
             readonly void TakeOverrides(ref InputsAccess r)
             {
-                (r.SteeringWheel, r.FuelPedal, r.BrakePedal, r.ClutchPedal, r.Handbrake) = (r.steeringWheel, r.overrideFuelPedal, r.overrideBrakePedal, r.overrideClutchPedal, r.overrideHandbrake);
+                r.SteeringWheel = r.steeringWheel;
+                r.FuelPedal = r.overrideFuelPedal;
+                r.BrakePedal = r.overrideBrakePedal;
+                r.ClutchPedal = r.overrideClutchPedal;
+                r.Handbrake = r.overrideHandbrake;
                 (r.GearShiftUpWasPressed, r.GearShiftDownWasPressed) = (r.overrideGearShiftUpWasPressed, r.overrideGearShiftDownWasPressed);
-                (r.EngineStartSwitchWasPressed, r.LaunchControlSwitchWasPressed, r.ResetButtonWasPressed) = (r.overrideEngineStartSwitchWasPressed, r.overrideLaunchControlSwitchWasPressed, r.overrideResetButtonWasPressed);
+                (r.EngineStartSwitchWasPressed, r.LaunchControlSwitchWasPressed, r.ResetButtonWasPressed) =
+                    (r.overrideEngineStartSwitchWasPressed, r.overrideLaunchControlSwitchWasPressed, r.overrideResetButtonWasPressed);
                 r.NOS = r.overrideNOSButton;
                 r.Direction = r.overrideDirection;
-                r.AnyInputWasPressed = r.FuelPedalWasPressed || r.BrakePedalWasPressed && !manualTransmission || r.GearShiftUpWasPressed || r.GearShiftDownWasPressed
+                r.AnyInputWasPressed = r.FuelPedalWasPressed || r.BrakePedalWasPressed && !manualTransmission || r.GearShiftUpWasPressed
+                    || r.GearShiftDownWasPressed
                     || r.EngineStartSwitchWasPressed || r.NOS || r.LaunchControlSwitchWasPressed;
             }
 

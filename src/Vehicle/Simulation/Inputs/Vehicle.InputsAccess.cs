@@ -18,7 +18,8 @@ public partial class Vehicle
         /// <summary>Stays false: <see cref="NOS"/> is the one that counts.</summary>
         public bool NOSButton;
         public bool LaunchControlSwitchWasPressed, ResetButtonWasPressed;
-        public bool LightSwitchWasPressed, HighBeamLightButton, HighBeamLightSwitchWasPressed, HighBeamLightSwitchWasDoublePressed, InteriorLightSwitchWasPressed;
+        public bool LightSwitchWasPressed, HighBeamLightButton, HighBeamLightSwitchWasPressed, HighBeamLightSwitchWasDoublePressed,
+            InteriorLightSwitchWasPressed;
         public bool SideSignalLeftLightSwitchWasPressed, SideSignalRightLightSwitchWasPressed, HazardLightsSwitchWasPressed;
         public bool TrailerLinkSwitchWasPressed;
 

@@ -8,7 +8,8 @@ public partial class Vehicle
         readonly Vehicle vehicle = vehicle;
         public AudioGroup? engine, exhaust, exhaustEffects, transmission, brakeEffects, chargersEffects, turbocharger, supercharger;
         float interiorLowPassFreq = 5000f;
-        float engineVolume = 1f, exhaustVolume = 1f, exhaustEffectsVolume = 1f, transmissionVolume = 1f, brakeEffectsVolume = 1f, chargersEffectsVolume = 1f, turbochargerVolume = 1f, superchargerVolume = 1f;
+        float engineVolume = 1f, exhaustVolume = 1f, exhaustEffectsVolume = 1f, transmissionVolume = 1f, brakeEffectsVolume = 1f,
+            chargersEffectsVolume = 1f, turbochargerVolume = 1f, superchargerVolume = 1f;
 
         public bool IsValid => vehicle;
 
@@ -26,7 +27,8 @@ public partial class Vehicle
             {
                 if (transmission) return transmission;
                 if (ToolkitBehaviour.HasInternalErrors) return null;
-                var whine = vehicle.Transmission.ClipsGroupIndex is >= 0 and var index ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer : null;
+                var whine = vehicle.Transmission.ClipsGroupIndex is >= 0 and var index
+                    ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer : null;
                 return whine ? whine : OfSettings?.transmission;
             }
         }

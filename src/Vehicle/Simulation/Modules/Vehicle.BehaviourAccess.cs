@@ -28,15 +28,36 @@ public partial class Vehicle
         public BehaviourAccess(BehaviourModule? m)
         {
             if (m is null) return;
-            (vehicleType, carClass, heavyTruckClass, curbWeight) = (m.vehicleType, m.carClass, m.heavyTruckClass, m.CurbWeight);
+            vehicleType = m.vehicleType;
+            carClass = m.carClass;
+            heavyTruckClass = m.heavyTruckClass;
+            curbWeight = m.CurbWeight;
             (engine, engineIndex) = (m.Engine, m.EngineIndex);
             (aspiration, turbocharger, supercharger) = (m.Aspiration, m.Turbocharger, m.Supercharger);
-            (isTurbocharged, isSupercharged, turbochargerIndex, superchargerIndex) = (m.IsTurbocharged, m.IsSupercharged, m.TurbochargerIndex, m.SuperchargerIndex);
-            (power, powerOffset, peakPowerRPM, overridePeakPowerRPM) = (m.Power, m.powerOffset, m.PeakPowerRPM, m.overridePeakPowerRPM);
-            (torque, torqueOffset, peakTorqueRPM, overridePeakTorqueRPM) = (m.Torque, m.torqueOffset, m.PeakTorqueRPM, m.overridePeakTorqueRPM);
-            (torqueOutputScale, autoCurves, linkPowerTorqueCurves, topSpeed) = (m.torqueOutputScale, m.autoCurves, m.linkPowerTorqueCurves, m.topSpeed);
-            (fuelCapacity, fuelConsumptionCity, fuelConsumptionHighway, fuelConsumptionCombined) = (m.fuelCapacity, m.FuelConsumptionCity, m.FuelConsumptionHighway, m.FuelConsumptionCombined);
-            (useRegenerativeBrakes, useRevLimiter, useExhaustEffects, exhaustFlameEmissionProbability) = (m.UseRegenerativeBrakes, m.useRevLimiter, m.useExhaustEffects, m.ExhaustFlameEmissionProbability);
+            isTurbocharged = m.IsTurbocharged;
+            isSupercharged = m.IsSupercharged;
+            turbochargerIndex = m.TurbochargerIndex;
+            superchargerIndex = m.SuperchargerIndex;
+            power = m.Power;
+            powerOffset = m.powerOffset;
+            peakPowerRPM = m.PeakPowerRPM;
+            overridePeakPowerRPM = m.overridePeakPowerRPM;
+            torque = m.Torque;
+            torqueOffset = m.torqueOffset;
+            peakTorqueRPM = m.PeakTorqueRPM;
+            overridePeakTorqueRPM = m.overridePeakTorqueRPM;
+            torqueOutputScale = m.torqueOutputScale;
+            autoCurves = m.autoCurves;
+            linkPowerTorqueCurves = m.linkPowerTorqueCurves;
+            topSpeed = m.topSpeed;
+            fuelCapacity = m.fuelCapacity;
+            fuelConsumptionCity = m.FuelConsumptionCity;
+            fuelConsumptionHighway = m.FuelConsumptionHighway;
+            fuelConsumptionCombined = m.FuelConsumptionCombined;
+            useRegenerativeBrakes = m.UseRegenerativeBrakes;
+            useRevLimiter = m.useRevLimiter;
+            useExhaustEffects = m.useExhaustEffects;
+            exhaustFlameEmissionProbability = m.ExhaustFlameEmissionProbability;
             (useNOS, NOSBottlesCount, NOSCapacity) = (m.useNOS, m.m_NOSBottlesCount, m.m_NOSCapacity);
             (NOSBoost, NOSConsumption, NOSRegenerateTime) = (m.m_NOSBoost, m.m_NOSConsumption, m.m_NOSRegenerateTime);
             (frontBrakes, rearBrakes) = (m.FrontBrakes, m.RearBrakes);
@@ -54,8 +75,15 @@ public partial class Vehicle
         public BrakeAccess(BrakeModule? m)
         {
             if (m is null) return;
-            (type, density, diameter, pistons, pads) = (m.type, m.density, m.diameter, m.pistons, m.pads);
-            (pressure, friction, brakeTorque, brakeHeatThreshold) = (m.pressure, m.friction, m.BrakeTorque, m.BrakeHeatThreshold);
+            type = m.type;
+            density = m.density;
+            diameter = m.diameter;
+            pistons = m.pistons;
+            pads = m.pads;
+            pressure = m.pressure;
+            friction = m.friction;
+            brakeTorque = m.BrakeTorque;
+            brakeHeatThreshold = m.BrakeHeatThreshold;
         }
 
         public static implicit operator BrakeAccess(BrakeModule? module) => new(module);

@@ -61,7 +61,8 @@ public partial class Vehicle
         /// <summary>Drawn from the figures above; otherwise given.</summary>
         public bool AutoCurves { get => autoCurves; set { autoCurves = value; if (value) RegenerateCurves(); } }
         /// <summary>The torque curve follows from the power curve.</summary>
-        public bool LinkPowerTorqueCurves { get => linkPowerTorqueCurves; set { linkPowerTorqueCurves = value; if (autoCurves) RegenerateCurves(); } }
+        public bool LinkPowerTorqueCurves { get => linkPowerTorqueCurves;
+            set { linkPowerTorqueCurves = value; if (autoCurves) RegenerateCurves(); } }
 
         public AnimationCurve PowerCurve
         {
@@ -92,7 +93,8 @@ public partial class Vehicle
         }
 
         public void RegeneratePowerCurve() => powerCurve = new VehicleEngine.CurveSheet(this).GetPowerCurve();
-        public void RegenerateTorqueCurve(bool powerCurveDependent) => torqueCurve = new VehicleEngine.CurveSheet(this).GetTorqueCurve(powerCurveDependent);
+        public void RegenerateTorqueCurve(bool powerCurveDependent) =>
+            torqueCurve = new VehicleEngine.CurveSheet(this).GetTorqueCurve(powerCurveDependent);
 
         void PowerChanged()
         {

@@ -58,20 +58,23 @@ public partial class Vehicle
         }
 
         public VehicleEngine? Engine =>
-            !ToolkitBehaviour.HasInternalErrors && EngineIndex is >= 0 and var index && index < ToolkitBehaviour.Settings.Engines.Length ? ToolkitBehaviour.Settings.Engines[index] : null;
+            !ToolkitBehaviour.HasInternalErrors && EngineIndex is >= 0 and var index && index < ToolkitBehaviour.Settings.Engines.Length
+                ? ToolkitBehaviour.Settings.Engines[index] : null;
 
         // ---- Chargers ----
 
         public int TurbochargerIndex
         {
             get => IndexOf(VehicleCharger.ChargerType.Turbocharger, isTurbocharged, ref turbochargerIndex, ref turbochargerName);
-            set => Choose(VehicleCharger.ChargerType.Turbocharger, value, ref turbochargerIndex, ref turbochargerName, ref turbochargerWeight);
+            set => Choose(VehicleCharger.ChargerType.Turbocharger, value, ref turbochargerIndex, ref turbochargerName,
+                ref turbochargerWeight);
         }
 
         public int SuperchargerIndex
         {
             get => IndexOf(VehicleCharger.ChargerType.Supercharger, isSupercharged, ref superchargerIndex, ref superchargerName);
-            set => Choose(VehicleCharger.ChargerType.Supercharger, value, ref superchargerIndex, ref superchargerName, ref superchargerWeight);
+            set => Choose(VehicleCharger.ChargerType.Supercharger, value, ref superchargerIndex, ref superchargerName,
+                ref superchargerWeight);
         }
 
         public VehicleCharger? Turbocharger => ChargerAt(TurbochargerIndex);
@@ -94,14 +97,16 @@ public partial class Vehicle
             return index;
         }
 
-        static VehicleCharger? ChargerAt(int index) => index >= 0 && index < ToolkitBehaviour.Settings.Chargers.Length ? ToolkitBehaviour.Settings.Chargers[index] : null;
+        static VehicleCharger? ChargerAt(int index) => index >= 0 && index < ToolkitBehaviour.Settings.Chargers.Length
+            ? ToolkitBehaviour.Settings.Chargers[index] : null;
 
         static void Choose(VehicleCharger.ChargerType type, int value, ref int index, ref string name, ref float weight)
         {
             if (ToolkitBehaviour.HasInternalErrors) return;
             var chargers = ToolkitBehaviour.Settings.Chargers;
             if (value < 0 || value >= chargers.Length) throw new IndexOutOfRangeException($"There is no charger {value}.");
-            if (chargers[value].type != type) throw new InvalidCastException($"Cannot assign a non-{type.ToString().ToLowerInvariant()} index");
+            if (chargers[value].type != type)
+                throw new InvalidCastException($"Cannot assign a non-{type.ToString().ToLowerInvariant()} index");
             (index, name) = (value, chargers[value].name);
             weight = AddedMass(chargers[value]);
         }

@@ -24,7 +24,8 @@ public partial class Vehicle
             set
             {
                 type = value;
-                density = value switch { BrakeType.Steel => 5000f, BrakeType.DrilledSteel => 4500f, BrakeType.SlottedSteel => 3500f, BrakeType.CarbonCeramic => 1900f, _ => DrumDensity };
+                density = value switch { BrakeType.Steel => 5000f, BrakeType.DrilledSteel => 4500f, BrakeType.SlottedSteel => 3500f,
+                    BrakeType.CarbonCeramic => 1900f, _ => DrumDensity };
                 brakeHeatThreshold = Utility.Clamp01(1f - density / DrumDensity);
                 RecalculateBrakeTorque();
             }

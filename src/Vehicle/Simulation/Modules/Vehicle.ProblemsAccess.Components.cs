@@ -8,7 +8,8 @@ public partial class Vehicle
 
         public int MissingWheelTransformsCount => Count(w => !w.Model);
         public int MissingWheelRimsCount => Count(w => !w.Rim);
-        public int MissingWheelRimEdgesCount => CanLook && Settings is { useDamage: true, useWheelHealth: true } ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
+        public int MissingWheelRimEdgesCount => CanLook && Settings is { useDamage: true, useWheelHealth: true }
+            ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
         public int MissingWheelTiresCount => Count(w => !w.Tire);
         public int MissingWheelBrakeDiscsCount => HasBrakes ? Count(w => !w.BrakeDiscRenderer) : 0;
         public int MissingWheelBrakeCallipersCount => HasBrakes ? Count(w => !w.BrakeCalliper) : 0;
@@ -17,10 +18,12 @@ public partial class Vehicle
         public bool IsMissingChassis => CanLook && !Car.chassis;
         public bool HasDisabledWheels => Count(w => w.Instance && !w.Instance.IsActiveAndEnabled) > 0;
 
-        public bool HasComponentsErrors => MissingWheelTransformsCount > 0 || MissingWheelBehavioursCount > 0 || IsMissingChassis || HasDisabledWheels;
+        public bool HasComponentsErrors => MissingWheelTransformsCount > 0 || MissingWheelBehavioursCount > 0 || IsMissingChassis
+            || HasDisabledWheels;
 
         public bool HasComponentsWarnings =>
-            CanLook && (Car.wheels.Length == 0 || !IsTrailer && !Car.HasFrontWheels || !Car.HasRearWheels || HasDisabledWheels || IsScaled(Car.Transform));
+            CanLook && (Car.wheels.Length == 0 || !IsTrailer && !Car.HasFrontWheels || !Car.HasRearWheels || HasDisabledWheels
+                || IsScaled(Car.Transform));
 
         public bool HasComponentsIssues
         {
@@ -28,7 +31,8 @@ public partial class Vehicle
             {
                 if (!CanLook) return false;
                 if (Car.chassis && !Car.chassis.GetComponentInChildren<Collider>()) return true;
-                if (MissingWheelRimsCount + MissingWheelRimEdgesCount + MissingWheelTiresCount + MissingWheelBrakeCallipersCount + MissingWheelBrakeDiscsCount > 0) return true;
+                if (MissingWheelRimsCount + MissingWheelRimEdgesCount + MissingWheelTiresCount + MissingWheelBrakeCallipersCount
+                    + MissingWheelBrakeDiscsCount > 0) return true;
                 if (!Car.IsAllBalanced || !IsTrailer && (Car.Steertrain == Train.None || Car.Drivetrain == Train.None)) return true;
                 return !IsTrailer && !Car.IsElectric && Car.Exhausts.Length > 0 && Car.chassis && !Car.chassis.ExhaustModel;
             }
@@ -39,7 +43,8 @@ public partial class Vehicle
             get
             {
                 if (!CanLook || !Car.SceneObject.ActiveInHierarchy || !HasBrakes) return false;
-                if (Array.Exists(Car.wheels, w => !w.Instance || !w.Instance.SceneObject.ActiveInHierarchy || w.BrakeDiscRenderer && !w.BrakeDiscRenderer.SceneObject.ActiveInHierarchy)) return false;
+                if (Array.Exists(Car.wheels, w => !w.Instance || !w.Instance.SceneObject.ActiveInHierarchy || w.BrakeDiscRenderer
+                    && !w.BrakeDiscRenderer.SceneObject.ActiveInHierarchy)) return false;
                 if (IsTrailer) return IsTooBig(Car.trailerInstance!.Brakes, Car.wheels);
                 return IsTooBig(Car.Behaviour.FrontBrakes, Car.FrontWheels) || IsTooBig(Car.Behaviour.RearBrakes, Car.RearWheels);
             }
@@ -59,7 +64,8 @@ public partial class Vehicle
         }
 
         public bool HasTrailerJointIssues => CanLook && IsTrailer && Car.trailerInstance!.Joint.Position.LengthSquared() < ZeroSquared;
-        public bool HasTrailerLinkIssues => CanLook && Car.chassis && Car.TrailerLink is { } link && link.LinkRadius > Car.ChassisBounds.Extents.X;
+        public bool HasTrailerLinkIssues => CanLook && Car.chassis && Car.TrailerLink is { } link
+            && link.LinkRadius > Car.ChassisBounds.Extents.X;
 
         bool HasBrakes => CanLook && Car.trailerInstance is not { useBrakes: false };
 
@@ -80,6 +86,7 @@ public partial class Vehicle
             return inches >= wheels.Min(w => w.Instance!.Diameter);
         }
 
-        static bool IsScaled(Transform transform) => Vector3.DistanceSquared(Utility.Round(transform.LocalScale, 1), Vector3.One) >= ZeroSquared;
+        static bool IsScaled(Transform transform) =>
+            Vector3.DistanceSquared(Utility.Round(transform.LocalScale, 1), Vector3.One) >= ZeroSquared;
     }
 }

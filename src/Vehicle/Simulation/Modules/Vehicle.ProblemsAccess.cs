@@ -56,7 +56,8 @@ public partial class Vehicle
             HasBehaviourIssues || HasBrakingIssues || HasComponentsIssues || HasInteriorIssues || HasStabilityIssues || HasSteeringIssues
             || HasSuspensionsIssues || HasTrailerJointIssues || HasTrailerLinkIssues || HasTransmissionIssues || HasAIIssues;
 
-        public bool HasAIErrors => HasDriverThat(d => d.Errors.Length > 0) || CanLook && Car.IsAI && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
+        public bool HasAIErrors => HasDriverThat(d => d.Errors.Length > 0) || CanLook && Car.IsAI
+            && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
         public bool HasAIWarnings => HasDriverThat(d => d.Warnings.Length > 0);
         public bool HasAIIssues => HasDriverThat(d => d.Issues.Length > 0);
 

@@ -13,8 +13,10 @@ public partial class Vehicle
         public readonly float ESPStrength = m.ESPStrength, ESPSpeedThreshold = m.ESPSpeedThreshold;
         public readonly bool useTCS = m.useTCS, TCSAllowBurnouts = m.TCSAllowBurnouts;
         public readonly float TCSThreshold = m.TCSThreshold;
-        public readonly bool useSteeringHelper = m.useArcadeSteerHelpers, useCounterSteer = m.UseCounterSteer, useLaunchControl = m.UseLaunchControl;
-        public readonly float steerHelperLinearVelocityStrength = m.ArcadeLinearSteerHelperIntensity, steerHelperAngularVelocityStrength = m.ArcadeAngularSteerHelperIntensity;
+        public readonly bool useSteeringHelper = m.useArcadeSteerHelpers, useCounterSteer = m.UseCounterSteer,
+            useLaunchControl = m.UseLaunchControl;
+        public readonly float steerHelperLinearVelocityStrength = m.ArcadeLinearSteerHelperIntensity,
+            steerHelperAngularVelocityStrength = m.ArcadeAngularSteerHelperIntensity;
         public readonly float handlingRate = m.handlingRate, weightDistribution = m.weightDistribution, weightHeight = m.weightHeight;
         public readonly bool useDownforce = m.useDownforce;
         public readonly float frontDownforce = m.FrontDownforce, rearDownforce = m.RearDownforce;

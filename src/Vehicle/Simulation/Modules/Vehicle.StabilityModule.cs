@@ -34,7 +34,8 @@ public partial class Vehicle
         public float frontDownforce = 50f, rearDownforce = 50f;
         public float drag = 0.05f, angularDrag = 0.25f, dragScale = 1f;
         /// <summary>The shape's figures, kept with the car: the air's resistance comes from <see cref="drag"/> alone.</summary>
-        public float dragCoefficient = 0.3f, verticalDragCoefficient = 0.5f, frontLateralDragCoefficient = 0.25f, rearLateralDragCoefficient = 0.25f, frontalArea = 1f;
+        public float dragCoefficient = 0.3f, verticalDragCoefficient = 0.5f, frontLateralDragCoefficient = 0.25f,
+            rearLateralDragCoefficient = 0.25f, frontalArea = 1f;
         readonly Vehicle? vehicle;
 
         public StabilityModule() { }
@@ -50,12 +51,22 @@ public partial class Vehicle
         /// <summary>A copy for another vehicle. What the aids allow the driver starts anew.</summary>
         public StabilityModule(Vehicle? vehicle, StabilityModule m)
         {
-            (useAntiSwayBars, useABS, useESP, useTCS, useDownforce, useCounterSteer) = (m.useAntiSwayBars, m.useABS, m.useESP, m.useTCS, m.useDownforce, m.useCounterSteer);
+            useAntiSwayBars = m.useAntiSwayBars;
+            useABS = m.useABS;
+            useESP = m.useESP;
+            useTCS = m.useTCS;
+            useDownforce = m.useDownforce;
+            useCounterSteer = m.useCounterSteer;
             (antiSwayFront, antiSwayRear) = (m.antiSwayFront, m.antiSwayRear);
             (m_ABSThreshold, m_ESPStrength, m_TCSThreshold) = (m.m_ABSThreshold, m.m_ESPStrength, m.m_TCSThreshold);
-            (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) = (m.arcadeLinearSteerHelperIntensity, m.arcadeAngularSteerHelperIntensity);
+            (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) =
+                (m.arcadeLinearSteerHelperIntensity, m.arcadeAngularSteerHelperIntensity);
             (handlingRate, weightDistribution, weightHeight) = (m.handlingRate, m.weightDistribution, m.weightHeight);
-            (frontDownforce, rearDownforce, drag, angularDrag, dragScale) = (m.frontDownforce, m.rearDownforce, m.drag, m.angularDrag, m.dragScale);
+            frontDownforce = m.frontDownforce;
+            rearDownforce = m.rearDownforce;
+            drag = m.drag;
+            angularDrag = m.angularDrag;
+            dragScale = m.dragScale;
             (dragCoefficient, verticalDragCoefficient, frontalArea) = (m.dragCoefficient, m.verticalDragCoefficient, m.frontalArea);
             (frontLateralDragCoefficient, rearLateralDragCoefficient) = (m.frontLateralDragCoefficient, m.rearLateralDragCoefficient);
             this.vehicle = vehicle;
@@ -66,8 +77,10 @@ public partial class Vehicle
         public bool IsValid => vehicle;
 
         /// <summary>N/m.</summary>
-        public float AntiSwayFront { get => useAntiSwayBars ? antiSwayFront : 0f; set { if (useAntiSwayBars) antiSwayFront = Utility.AtLeast(value, 0f); } }
-        public float AntiSwayRear { get => useAntiSwayBars ? antiSwayRear : 0f; set { if (useAntiSwayBars) antiSwayRear = Utility.AtLeast(value, 0f); } }
+        public float AntiSwayFront { get => useAntiSwayBars ? antiSwayFront
+            : 0f; set { if (useAntiSwayBars) antiSwayFront = Utility.AtLeast(value, 0f); } }
+        public float AntiSwayRear { get => useAntiSwayBars ? antiSwayRear
+            : 0f; set { if (useAntiSwayBars) antiSwayRear = Utility.AtLeast(value, 0f); } }
 
         /// <summary>Slip at which it acts, 0..1.</summary>
         public float ABSThreshold { get => useABS ? m_ABSThreshold : 1f; set { if (useABS) m_ABSThreshold = Utility.Clamp01(value); } }
@@ -77,18 +90,24 @@ public partial class Vehicle
         /// <summary>km/h from which on it acts.</summary>
         public float ESPSpeedThreshold
         {
-            get => !useESP ? float.PositiveInfinity : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, LowestSpeedThresholdWithDonuts) : m_ESPSpeedThreshold;
+            get => !useESP ? float.PositiveInfinity : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, LowestSpeedThresholdWithDonuts)
+                : m_ESPSpeedThreshold;
             set { if (useESP) m_ESPSpeedThreshold = Utility.AtLeast(value, ESPAllowDonuts ? LowestSpeedThresholdWithDonuts : 1f); }
         }
 
         /// <summary>0..2: turn the speed's direction towards the car's.</summary>
-        public float ArcadeLinearSteerHelperIntensity { get => arcadeLinearSteerHelperIntensity; set => arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
-        public float ArcadeAngularSteerHelperIntensity { get => arcadeAngularSteerHelperIntensity; set => arcadeAngularSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
+        public float ArcadeLinearSteerHelperIntensity { get => arcadeLinearSteerHelperIntensity; set =>
+            arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
+        public float ArcadeAngularSteerHelperIntensity { get => arcadeAngularSteerHelperIntensity; set =>
+            arcadeAngularSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
 
-        public float SteerHelperLinearVelocityStrength { get => ArcadeLinearSteerHelperIntensity; set => ArcadeLinearSteerHelperIntensity = value; }
-        public float SteerHelperAngularVelocityStrength { get => ArcadeAngularSteerHelperIntensity; set => ArcadeAngularSteerHelperIntensity = value; }
+        public float SteerHelperLinearVelocityStrength { get => ArcadeLinearSteerHelperIntensity; set =>
+            ArcadeLinearSteerHelperIntensity = value; }
+        public float SteerHelperAngularVelocityStrength { get => ArcadeAngularSteerHelperIntensity; set =>
+            ArcadeAngularSteerHelperIntensity = value; }
 
-        public bool UseCounterSteer { get => useCounterSteer && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useCounterSteer; set => useCounterSteer = value; }
+        public bool UseCounterSteer { get => useCounterSteer && !ToolkitBehaviour.HasInternalErrors
+            && ToolkitBehaviour.Settings.useCounterSteer; set => useCounterSteer = value; }
         public bool UseLaunchControl => useTCS && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useLaunchControl;
 
         /// <summary>0..1.</summary>

@@ -7,7 +7,8 @@ public partial class Vehicle
     {
         public readonly SteeringModule.SteerMethod method = m.Method;
         public readonly bool overrideMethod = m.overrideMethod, useDynamicSteering = m.UseDynamicSteering;
-        public readonly float maximumSteerAngle = m.maximumSteerAngle, minimumSteerAngle = m.minimumSteerAngle, lowSteerAngleSpeed = m.lowSteerAngleSpeed;
+        public readonly float maximumSteerAngle = m.maximumSteerAngle, minimumSteerAngle = m.minimumSteerAngle,
+            lowSteerAngleSpeed = m.lowSteerAngleSpeed;
         public readonly float dynamicSteeringIntensity = m.DynamicSteeringIntensity;
 
         public static implicit operator SteeringAccess(SteeringModule module) => new(module);

@@ -42,7 +42,8 @@ public partial class Vehicle
         public float MinimumSteerAngle
         {
             get => minimumSteerAngle;
-            set { if (!ToolkitBehaviour.HasInternalErrors) minimumSteerAngle = Utility.Limit(value, ToolkitBehaviour.Settings.minimumSteerAngle, maximumSteerAngle); }
+            set { if (!ToolkitBehaviour.HasInternalErrors) minimumSteerAngle = Utility.Limit(value,
+                ToolkitBehaviour.Settings.minimumSteerAngle, maximumSteerAngle); }
         }
 
         /// <summary>km/h.</summary>

@@ -23,7 +23,8 @@ public partial class Vehicle
             (clutchInDelay, clutchOutDelay, shiftDelay) = (m.clutchInDelay, m.clutchOutDelay, m.shiftDelay);
             (reverseSpeedTarget, reverseMinSpeedTarget) = (m.GetSpeedTarget(-1, 0), m.GetMinSpeedTarget(-1, 0));
             (reverseGearRatio, reverseGearRatio2) = (m.GetGearRatio(-1, 0, false, false), m.GetGearRatio(-1, 0, false, true));
-            (frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess) = (m.FrontDifferential, m.CenterDifferential, m.RearDifferential);
+            (frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess) =
+                (m.FrontDifferential, m.CenterDifferential, m.RearDifferential);
 
             speedTargets = new float[gearsCount];
             minSpeedTargets = new float[gearsCount];

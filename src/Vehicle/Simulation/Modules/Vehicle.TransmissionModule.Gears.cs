@@ -20,7 +20,8 @@ public partial class Vehicle
             if (!IsGear(gearIndex, "get", "gear ratio")) return 0f;
             var isSecond = secondGearbox && UseDoubleGearbox;
             if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
-            var ratio = direction < 0 ? isSecond ? reverseGearRatio2 : reverseGearRatio : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
+            var ratio = direction < 0 ? isSecond ? reverseGearRatio2 : reverseGearRatio
+                : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
             return applyFinalRatio ? ratio * finalGearRatio : ratio;
         }
 
@@ -47,7 +48,8 @@ public partial class Vehicle
             if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
             if ((isSecond ? gearRatios2 : gearRatios) is not { } ratios || IsMissing(ratios)) return;
             if (direction >= 0)
-                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio);
+                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0
+                    ? ratios[gearIndex - 1] : HighestRatio);
             else if (isSecond) reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
             else reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
             RefreshGears();
@@ -58,7 +60,8 @@ public partial class Vehicle
         {
             speed = 0f;
             if (!vehicle.Awaken) SizeOverrides();
-            if (!IsGear(gearIndex, "get", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds || gearIndex >= speeds.Length) return false;
+            if (!IsGear(gearIndex, "get", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds || gearIndex >= speeds.Length)
+                return false;
             if (speeds[gearIndex] == 0f) speeds[gearIndex] = At(speedTargets, gearIndex);
             speed = speeds[gearIndex];
             return overrideGearShiftUpSpeeds![gearIndex];
@@ -69,7 +72,8 @@ public partial class Vehicle
             SizeOverrides();
             if (!IsGear(gearIndex, "set", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds) return;
             var lower = gearIndex > 0 ? At(speedTargets, gearIndex - 1) : At(minSpeedTargets, 0);
-            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < GearsCount - 1 ? At(speedTargets, gearIndex) : float.PositiveInfinity);
+            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < GearsCount - 1 ? At(speedTargets, gearIndex)
+                : float.PositiveInfinity);
             overrideGearShiftUpSpeeds![gearIndex] = state;
             vehicle.topSpeed = 0f;
         }
@@ -94,7 +98,8 @@ public partial class Vehicle
         {
             if (!IsGear(gearIndex, "get", "speed target")) return 0f;
             if (IsMissing(speedTargets)) RefreshGears();
-            return direction < 0 ? atIdle ? reverseMinSpeedTarget : reverseSpeedTarget : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
+            return direction < 0 ? atIdle ? reverseMinSpeedTarget : reverseSpeedTarget
+                : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
         }
 
         /// <summary>0 while the tables aren't made yet.</summary>
@@ -103,7 +108,8 @@ public partial class Vehicle
         bool IsGear(int index, string what, string of)
         {
             if (index >= 0 && index < GearsCount) return true;
-            ToolkitDebug.Error($"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!", vehicle, true);
+            ToolkitDebug.Error($"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!", vehicle,
+                true);
             return false;
         }
     }

@@ -42,14 +42,16 @@ public partial class Vehicle
             {
                 if (areRatiosNew || isAuto)
                 {
-                    if (areTargetsNew || i == gearsCount - 1) speeds[i] = Utility.Round(vehicle.Behaviour.topSpeed * (i + 1) / gearsCount, 1);
+                    if (areTargetsNew || i == gearsCount - 1)
+                        speeds[i] = Utility.Round(vehicle.Behaviour.topSpeed * (i + 1) / gearsCount, 1);
                     ratios[i] = RatioFor(speeds[i], firstSetRadius);
                     if (isDouble) ratios2![i] = RatioFor(speeds[i], rear);
                 }
                 else speeds[i] = SpeedAt(isDouble ? MathF.Max(ratios[i], ratios2![i]) : ratios[i], engine.redlineRPM);
 
                 var isStandingStart = i == 0 && vehicle.IsElectric;
-                minSpeedTargets[i] = isStandingStart ? 0f : SpeedAt(isDouble ? MathF.Min(ratios[i], ratios2![i]) : ratios[i], engine.minimumRPM);
+                minSpeedTargets[i] = isStandingStart ? 0f
+                    : SpeedAt(isDouble ? MathF.Min(ratios[i], ratios2![i]) : ratios[i], engine.minimumRPM);
                 if (!GetGearShiftOverrideSpeed(i, out _)) SetGearShiftOverrideSpeed(i, false, speeds[i]);
             }
 
@@ -59,12 +61,16 @@ public partial class Vehicle
                 if (isDouble) reverseGearRatio2 = 2f * ratios2!.Average();
             }
             if (isAuto && !areRatiosNew) reverseGearRatio = RatioFor(reverseSpeedTarget, firstSetRadius);
-            else reverseSpeedTarget = Utility.Limit(SpeedAt(isDouble ? MathF.Max(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.redlineRPM), 1f, vehicle.TopSpeed);
-            reverseMinSpeedTarget = vehicle.IsElectric ? 0f : SpeedAt(isDouble ? MathF.Min(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.minimumRPM);
+            else reverseSpeedTarget =
+                Utility.Limit(SpeedAt(isDouble ? MathF.Max(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.redlineRPM), 1f,
+                vehicle.TopSpeed);
+            reverseMinSpeedTarget = vehicle.IsElectric ? 0f
+                : SpeedAt(isDouble ? MathF.Min(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.minimumRPM);
 
             vehicle.topSpeed = isAuto ? vehicle.Behaviour.topSpeed : speeds[^1];
 
-            float RatioFor(float speed, float wheelRadius) => Utility.Round(GetRatioFromSpeed(speed * finalGearRatio, wheelRadius, engine.redlineRPM), 3);
+            float RatioFor(float speed, float wheelRadius) =>
+                Utility.Round(GetRatioFromSpeed(speed * finalGearRatio, wheelRadius, engine.redlineRPM), 3);
             float SpeedAt(float ratio, float rpm) => Utility.Round(GetSpeedFromRatio(ratio, radius, rpm), 1) / finalGearRatio;
         }
 

@@ -46,12 +46,14 @@ public partial class Vehicle
         }
 
         /// <summary>Forward ones. A running car keeps those it has started with: a new number counts from its next start.</summary>
-        public int GearsCount { get => vehicle.Awaken && speedTargets is { } gears ? gears.Length : gearsCount; set { gearsCount = Math.Max(value, 1); RefreshGears(); } }
+        public int GearsCount { get => vehicle.Awaken && speedTargets is { } gears ? gears.Length
+            : gearsCount; set { gearsCount = Math.Max(value, 1); RefreshGears(); } }
         public float FinalGearRatio { get => finalGearRatio; set { finalGearRatio = Utility.AtLeast(value, 0.1f); RefreshGears(); } }
         public float GearShiftTorque { get => gearShiftTorque; set { gearShiftTorque = Utility.Limit(value, 0f, 1000f); RefreshGears(); } }
 
         /// <summary>Share of the peak torque at which an automatic gearbox shifts up.</summary>
-        public float GearShiftTorqueMultiplier { get => gearShiftTorqueMultiplier; set { gearShiftTorqueMultiplier = Utility.Clamp01(value); vehicle.RefreshGearShiftRPMFactor(); } }
+        public float GearShiftTorqueMultiplier { get => gearShiftTorqueMultiplier;
+            set { gearShiftTorqueMultiplier = Utility.Clamp01(value); vehicle.RefreshGearShiftRPMFactor(); } }
 
         /// <summary>Seconds.</summary>
         public float ShiftDelay { get => shiftDelay; set => shiftDelay = Utility.Limit(value, ShortestDelay, LongestDelay); }
@@ -66,12 +68,15 @@ public partial class Vehicle
         /// <summary>Place in the settings' groups of whine sounds; −1 for none.</summary>
         public int ClipsGroupIndex
         {
-            get => ToolkitBehaviour.HasInternalErrors ? -1 : clipsGroupIndex = Math.Clamp(clipsGroupIndex, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1);
-            set { if (!ToolkitBehaviour.HasInternalErrors) clipsGroupIndex = Math.Clamp(value, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1); }
+            get => ToolkitBehaviour.HasInternalErrors ? -1
+                : clipsGroupIndex = Math.Clamp(clipsGroupIndex, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1);
+            set { if (!ToolkitBehaviour.HasInternalErrors) clipsGroupIndex = Math.Clamp(value, -1,
+                ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1); }
         }
 
         /// <summary>Counted from 1.</summary>
-        public int PlayClipsStartingFromGear { get => playClipsGroupStartingFromGear; set => playClipsGroupStartingFromGear = Math.Clamp(value, 1, GearsCount); }
+        public int PlayClipsStartingFromGear { get => playClipsGroupStartingFromGear; set =>
+            playClipsGroupStartingFromGear = Math.Clamp(value, 1, GearsCount); }
 
         // ---- Losses ----
 
@@ -97,7 +102,9 @@ public partial class Vehicle
         {
             get
             {
-                if (vehicle.Engine is { } engine && (engine.torque != engineTorque || vehicle.Behaviour.torqueOutputScale != powerTorqueOutputScale)) RefreshEfficiency();
+                if (vehicle.Engine is { } engine
+                    && (engine.torque != engineTorque
+                    || vehicle.Behaviour.torqueOutputScale != powerTorqueOutputScale)) RefreshEfficiency();
                 return efficiency;
             }
         }
@@ -108,7 +115,9 @@ public partial class Vehicle
             (engineTorque, powerTorqueOutputScale) = (engine.torque, vehicle.Behaviour.torqueOutputScale);
             var torque = engineTorque * powerTorqueOutputScale;
             efficiency = Utility.Approximately(maximumTorque, 0f) ? 0f
-                : Utility.Clamp01(1f - 0.5f * (Utility.InverseLerp(0.5f * maximumTorque, maximumTorque, torque) + Utility.InverseLerp(maximumTorque, 1.5f * maximumTorque, torque)));
+                : Utility.Clamp01(1f - 0.5f
+                    * (Utility.InverseLerp(0.5f * maximumTorque, maximumTorque, torque)
+                    + Utility.InverseLerp(maximumTorque, 1.5f * maximumTorque, torque)));
         }
 
         // ---- Differentials: the drivetrain says which there are ----

@@ -31,7 +31,8 @@ public sealed class VehicleFollowerPivot : ToolkitBehaviour
         set { if (!HasInternalErrors) Choose(Math.Min(value, Settings.Cameras.Length - 1)); }
     }
 
-    public bool IsInsideVehicle => CameraIndex is >= 0 and var index && Settings.Cameras[index].PivotPosition == VehicleCamera.PivotPositionType.Inside;
+    public bool IsInsideVehicle => CameraIndex is >= 0 and var index
+        && Settings.Cameras[index].PivotPosition == VehicleCamera.PivotPositionType.Inside;
 
     void Choose(int index) => (cameraIndex, cameraName) = index >= 0 ? (index, Settings.Cameras[index].name) : (-1, "");
 }

@@ -13,7 +13,8 @@ public partial class Vehicle
             return friction;
         }
 
-        public readonly void EvaluateGroundedWheelsFriction(int wheelsCount, out float friction) => friction = averageWheelsForwardFriction * GripShare(wheelsCount);
+        public readonly void EvaluateGroundedWheelsFriction(int wheelsCount, out float friction) =>
+            friction = averageWheelsForwardFriction * GripShare(wheelsCount);
 
         public static float EvaluateGroundedWheelsFrictionStiffness(Vehicle vehicle)
         {
@@ -21,7 +22,8 @@ public partial class Vehicle
             return friction;
         }
 
-        public readonly void EvaluateGroundedWheelsFrictionStiffness(int wheelsCount, out float friction) => friction = averageWheelsForwardFrictionStiffness * GripShare(wheelsCount);
+        public readonly void EvaluateGroundedWheelsFrictionStiffness(int wheelsCount, out float friction) =>
+            friction = averageWheelsForwardFrictionStiffness * GripShare(wheelsCount);
 
         public static float EvaluateBrakeTorqueFriction(Vehicle vehicle, float brakeTorque)
         {
@@ -29,19 +31,25 @@ public partial class Vehicle
             return friction;
         }
 
-        public readonly void EvaluateBrakeTorqueFriction(float brakeTorque, float mass, out float friction) => friction = brakeTorque / (averageWheelsRadius * mass);
+        public readonly void EvaluateBrakeTorqueFriction(float brakeTorque, float mass, out float friction) =>
+            friction = brakeTorque / (averageWheelsRadius * mass);
 
         // ---- Metres to reach a speed; velocities in m/s ----
 
-        public static float EvaluateBrakingDistance(Vehicle vehicle, float targetVelocity) => EvaluateBrakingDistance(vehicle, vehicle.stats.velocity.Length(), targetVelocity);
-        public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity) => EvaluateBrakingDistance(vehicle, velocity, targetVelocity, vehicle.stats.averageWheelsBrakeTorque);
+        public static float EvaluateBrakingDistance(Vehicle vehicle, float targetVelocity) =>
+            EvaluateBrakingDistance(vehicle, vehicle.stats.velocity.Length(), targetVelocity);
+        public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity) =>
+            EvaluateBrakingDistance(vehicle, velocity, targetVelocity, vehicle.stats.averageWheelsBrakeTorque);
         public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity, float brakeTorque) =>
             EvaluateBrakingDistance(vehicle, velocity, targetVelocity, brakeTorque, Physics.Gravity.Length());
 
-        public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity, float brakeTorque, float gravity) =>
-            Distance(velocity, targetVelocity, MathF.Min(EvaluateGroundedWheelsFriction(vehicle), EvaluateBrakeTorqueFriction(vehicle, brakeTorque)), gravity);
+        public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity, float brakeTorque,
+            float gravity) =>
+            Distance(velocity, targetVelocity,
+                MathF.Min(EvaluateGroundedWheelsFriction(vehicle), EvaluateBrakeTorqueFriction(vehicle, brakeTorque)), gravity);
 
-        public readonly float EvaluateBrakingDistance(int wheelsCount, float gravity, float mass) => EvaluateBrakingDistance(wheelsCount, averageWheelsBrakeTorque, gravity, mass);
+        public readonly float EvaluateBrakingDistance(int wheelsCount, float gravity, float mass) =>
+            EvaluateBrakingDistance(wheelsCount, averageWheelsBrakeTorque, gravity, mass);
 
         public readonly float EvaluateBrakingDistance(int wheelsCount, float brakeTorque, float gravity, float mass)
         {

@@ -100,9 +100,13 @@ public partial class Vehicle
         void FollowTowingVehicle(in StatsAccess towing)
         {
             (isEngineRunning, isEngineStarting, isEngineStall) = (towing.isEngineRunning, towing.isEngineStarting, towing.isEngineStall);
-            (isChangingGear, isChangingGearDown, isChangingGearUp) = (towing.isChangingGear, towing.isChangingGearDown, towing.isChangingGearUp);
+            (isChangingGear, isChangingGearDown, isChangingGearUp) =
+                (towing.isChangingGear, towing.isChangingGearDown, towing.isChangingGearUp);
             (isNeutral, currentGear, isReversing) = (towing.isNeutral, towing.currentGear, towing.isReversing);
-            (isOverRev, isRevLimited, isRevLimiting, isUnderRev) = (towing.isOverRev, towing.isRevLimited, towing.isRevLimiting, towing.isUnderRev);
+            isOverRev = towing.isOverRev;
+            isRevLimited = towing.isRevLimited;
+            isRevLimiting = towing.isRevLimiting;
+            isUnderRev = towing.isUnderRev;
         }
 
         /// <summary>The engine falls back to idle.</summary>

@@ -82,7 +82,8 @@ public partial class Vehicle
                 s.firstMinTargetSpeed = gears.minSpeedTargets[0];
                 (s.minTargetSpeed, s.targetSpeed) = inputs.Direction < 0
                     ? (gears.reverseMinSpeedTarget, gears.reverseSpeedTarget)
-                    : (gears.minSpeedTargets[gear], gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear] : gears.speedTargets[gear]);
+                    : (gears.minSpeedTargets[gear], gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear]
+                        : gears.speedTargets[gear]);
             }
 
             readonly void JudgeMotion()

@@ -28,36 +28,49 @@ public partial class Vehicle
         public int groundedFrontWheelsCount, groundedFrontLeftWheelsCount, groundedFrontCenterWheelsCount, groundedFrontRightWheelsCount;
         public int groundedRearWheelsCount, groundedRearLeftWheelsCount, groundedRearCenterWheelsCount, groundedRearRightWheelsCount;
         public int offRoadingWheelsCount, offRoadingMotorWheelsCount;
-        public int offRoadingFrontWheelsCount, offRoadingFrontLeftWheelsCount, offRoadingFrontCenterWheelsCount, offRoadingFrontRightWheelsCount;
-        public int offRoadingRearWheelsCount, offRoadingRearLeftWheelsCount, offRoadingRearCenterWheelsCount, offRoadingRearRightWheelsCount;
+        public int offRoadingFrontWheelsCount, offRoadingFrontLeftWheelsCount, offRoadingFrontCenterWheelsCount,
+            offRoadingFrontRightWheelsCount;
+        public int offRoadingRearWheelsCount, offRoadingRearLeftWheelsCount, offRoadingRearCenterWheelsCount,
+            offRoadingRearRightWheelsCount;
         public bool isGrounded, isFullyGrounded, oldIsFullyGrounded, isOffRoading, isFullyOffRoading;
         /// <summary>The ground under most wheels, in the settings' list; −1 in the air.</summary>
         public int groundIndex;
         public int clampedGroundIndex;
 
         // ---- Grip: means over wheel groups ----
-        public float averageFrontWheelsForwardFrictionStiffness, averageRearWheelsForwardFrictionStiffness, averageWheelsForwardFrictionStiffness;
-        public float averageFrontWheelsSidewaysFrictionStiffness, averageRearWheelsSidewaysFrictionStiffness, averageWheelsSidewaysFrictionStiffness;
+        public float averageFrontWheelsForwardFrictionStiffness, averageRearWheelsForwardFrictionStiffness,
+            averageWheelsForwardFrictionStiffness;
+        public float averageFrontWheelsSidewaysFrictionStiffness, averageRearWheelsSidewaysFrictionStiffness,
+            averageWheelsSidewaysFrictionStiffness;
         public float averageWheelsForwardFriction, averageMotorWheelsFrictionStiffnessSqr;
-        public float averageFrontWheelsForwardExtremumSlip, averageFrontWheelsForwardSlip, averageFrontWheelsSidewaysExtremumSlip, averageFrontWheelsSidewaysSlip;
-        public float averageRearWheelsForwardExtremumSlip, averageRearWheelsForwardSlip, averageRearWheelsSidewaysExtremumSlip, averageRearWheelsSidewaysSlip;
-        public float averageLeftWheelsForwardExtremumSlip, averageLeftWheelsForwardSlip, averageLeftWheelsSidewaysExtremumSlip, averageLeftWheelsSidewaysSlip;
-        public float averageCenterWheelsForwardExtremumSlip, averageCenterWheelsForwardSlip, averageCenterWheelsSidewaysExtremumSlip, averageCenterWheelsSidewaysSlip;
-        public float averageRightWheelsForwardExtremumSlip, averageRightWheelsForwardSlip, averageRightWheelsSidewaysExtremumSlip, averageRightWheelsSidewaysSlip;
+        public float averageFrontWheelsForwardExtremumSlip, averageFrontWheelsForwardSlip, averageFrontWheelsSidewaysExtremumSlip,
+            averageFrontWheelsSidewaysSlip;
+        public float averageRearWheelsForwardExtremumSlip, averageRearWheelsForwardSlip, averageRearWheelsSidewaysExtremumSlip,
+            averageRearWheelsSidewaysSlip;
+        public float averageLeftWheelsForwardExtremumSlip, averageLeftWheelsForwardSlip, averageLeftWheelsSidewaysExtremumSlip,
+            averageLeftWheelsSidewaysSlip;
+        public float averageCenterWheelsForwardExtremumSlip, averageCenterWheelsForwardSlip, averageCenterWheelsSidewaysExtremumSlip,
+            averageCenterWheelsSidewaysSlip;
+        public float averageRightWheelsForwardExtremumSlip, averageRightWheelsForwardSlip, averageRightWheelsSidewaysExtremumSlip,
+            averageRightWheelsSidewaysSlip;
         public float averageMotorLeftWheelsForwardExtremumSlip, averageMotorLeftWheelsForwardSlip;
         public float averageMotorCenterWheelsForwardExtremumSlip, averageMotorCenterWheelsForwardSlip;
         public float averageMotorRightWheelsForwardExtremumSlip, averageMotorRightWheelsForwardSlip;
-        public float averageMotorWheelsForwardSlip, averageMotorWheelsSidewaysSlip, averageSteerWheelsSidewaysSlip, averageNonSteerWheelsSidewaysSlip;
-        public float averageMotorWheelsSmoothSidewaysSlip, averageFrontWheelsSmoothSidewaysSlip, averageRearWheelsSmoothForwardSlip, averageRearWheelsSmoothSidewaysSlip;
+        public float averageMotorWheelsForwardSlip, averageMotorWheelsSidewaysSlip, averageSteerWheelsSidewaysSlip,
+            averageNonSteerWheelsSidewaysSlip;
+        public float averageMotorWheelsSmoothSidewaysSlip, averageFrontWheelsSmoothSidewaysSlip, averageRearWheelsSmoothForwardSlip,
+            averageRearWheelsSmoothSidewaysSlip;
 
         // ---- Wheel speeds and sizes: means over wheel groups ----
         public float averageFrontLeftWheelsSpeed, averageFrontCenterWheelsSpeed, averageFrontRightWheelsSpeed;
         public float averageRearLeftWheelsSpeed, averageRearCenterWheelsSpeed, averageRearRightWheelsSpeed;
-        public float averageMotorWheelsSpeed, averageLeftMotorWheelsSpeed, averageCenterMotorWheelsSpeed, averageRightMotorWheelsSpeed, averageNonMotorWheelsSpeed;
+        public float averageMotorWheelsSpeed, averageLeftMotorWheelsSpeed, averageCenterMotorWheelsSpeed, averageRightMotorWheelsSpeed,
+            averageNonMotorWheelsSpeed;
         public float averageMotorWheelsRPM;
         public float averageFrontLeftWheelsSpeedAbs, averageFrontCenterWheelsSpeedAbs, averageFrontRightWheelsSpeedAbs;
         public float averageRearLeftWheelsSpeedAbs, averageRearCenterWheelsSpeedAbs, averageRearRightWheelsSpeedAbs;
-        public float averageMotorWheelsSpeedAbs, averageLeftMotorWheelsSpeedAbs, averageCenterMotorWheelsSpeedAbs, averageRightMotorWheelsSpeedAbs, averageNonMotorWheelsSpeedAbs;
+        public float averageMotorWheelsSpeedAbs, averageLeftMotorWheelsSpeedAbs, averageCenterMotorWheelsSpeedAbs,
+            averageRightMotorWheelsSpeedAbs, averageNonMotorWheelsSpeedAbs;
         public float averageMotorWheelsRPMAbs;
         public float averageMotorWheelsRadius, averageFrontLeftWheelsRadius, averageFrontCenterWheelsRadius, averageFrontRightWheelsRadius;
         public float averageRearLeftWheelsRadius, averageRearCenterWheelsRadius, averageRearRightWheelsRadius, averageWheelsRadius;
@@ -69,7 +82,8 @@ public partial class Vehicle
         public float engineRPM;
         /// <summary>Where the engine speed tends to, and how fast, 1/s.</summary>
         public float rawEngineRPM, engineRPMInertia;
-        /// <summary>Shares of the engine speed: from the throttle, the starter and the wheels, and the blend of throttle and wheels.</summary>
+        /// <summary>Shares of the engine speed: from the throttle, the starter and the wheels, and the blend of throttle and
+        /// wheels.</summary>
         public float rawFuelRPM, rawStarterRPM, rawWheelsRPM, rawClutchRPM;
         public float engineTorque, rawEngineTorque, enginePower, rawEnginePower, engineBrakeTorque, wheelTorque, wheelPower;
         public float engineBoost;
@@ -103,9 +117,11 @@ public partial class Vehicle
         public bool inDarknessWeatherZone, inFogWeatherZone;
 
         // ---- Fixed while the car runs ----
-        public int steerWheelsCount, nonSteerWheelsCount, motorWheelsCount, motorLeftWheelsCount, motorCenterWheelsCount, motorRightWheelsCount, nonMotorWheelsCount;
+        public int steerWheelsCount, nonSteerWheelsCount, motorWheelsCount, motorLeftWheelsCount, motorCenterWheelsCount,
+            motorRightWheelsCount, nonMotorWheelsCount;
         public int frontWheelsCount, rearWheelsCount, leftWheelsCount, centerWheelsCount, rightWheelsCount;
-        public int frontLeftWheelsCount, frontCenterWheelsCount, frontRightWheelsCount, rearLeftWheelsCount, rearCenterWheelsCount, rearRightWheelsCount;
+        public int frontLeftWheelsCount, frontCenterWheelsCount, frontRightWheelsCount, rearLeftWheelsCount, rearCenterWheelsCount,
+            rearRightWheelsCount;
         public bool isElectric, isTrailer, isManualGearbox, isManualTransmission;
 
         // ---- Between the step and its job ----

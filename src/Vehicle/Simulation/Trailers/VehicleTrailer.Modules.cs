@@ -20,14 +20,16 @@ public partial class VehicleTrailer
             get
             {
                 if (!ConnectedLink) return connectedVehicle = null;
-                if (!connectedVehicle || connectedVehicle != ConnectedLink.VehicleInstance) connectedVehicle = ConnectedLink.VehicleInstance;
+                if (!connectedVehicle || connectedVehicle != ConnectedLink.VehicleInstance)
+                    connectedVehicle = ConnectedLink.VehicleInstance;
                 return connectedVehicle ? connectedVehicle : null;
             }
         }
 
         /// <summary>In the chassis' space: in the middle, never behind its origin.</summary>
         public Vector3 Position { get => position; set => position = new(0f, value.Y, MathF.Max(value.Z, 0f)); }
-        public Vector3 JointRotationAxis { get => jointRotationAxis; set => jointRotationAxis = value == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(value); }
+        public Vector3 JointRotationAxis { get => jointRotationAxis; set => jointRotationAxis = value == Vector3.Zero ? Vector3.UnitY
+            : Vector3.Normalize(value); }
         /// <summary>N.</summary>
         public float BreakForce { get => breakForce; set => breakForce = MathF.Max(value, 0f); }
         /// <summary>N·m.</summary>

@@ -48,7 +48,8 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
 
     public void Initialize() => RemoveTrailerDetector();
 
-    public SphereCollider? GetTrailerDetector() => ChassisTransform is { } chassis && chassis.Find(DetectorName) is { } detector ? detector.GetComponent<SphereCollider>() : null;
+    public SphereCollider? GetTrailerDetector() => ChassisTransform is { } chassis && chassis.Find(DetectorName) is { } detector
+        ? detector.GetComponent<SphereCollider>() : null;
 
     /// <summary>True when one was missing and could be added.</summary>
     public bool AddTrailerDetector()

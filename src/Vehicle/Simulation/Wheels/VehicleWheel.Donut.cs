@@ -15,7 +15,8 @@ public partial class VehicleWheel
 
         ref readonly var stats = ref vehicle.stats;
         var yawRate = LocalAngularVelocity.Y;
-        donutDirection = Utility.Lerp(donutDirection, Utility.Clamp01(MathF.Sign(yawRate) * MathF.Sign(stats.steerAngle)), Time.PhysicsStep);
+        donutDirection = Utility.Lerp(donutDirection, Utility.Clamp01(MathF.Sign(yawRate) * MathF.Sign(stats.steerAngle)),
+            Time.PhysicsStep);
 
         var slowness = 1f - Utility.Clamp01(stats.currentSpeed * vehicle.inputs.Direction / 60f);
         var steering = stats.maximumSteerAngle == 0f ? 0f : MathF.Abs(stats.steerAngle / stats.maximumSteerAngle);

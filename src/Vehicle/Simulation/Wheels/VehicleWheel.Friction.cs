@@ -24,7 +24,8 @@ public partial class VehicleWheel
     public float CurrentWheelColliderSidewaysFrictionStiffness => SidewaysFrictionStiffness;
 
     /// <summary>The torque at which the tyre begins to spin under its present load.</summary>
-    internal float GripTorque => wheelCollider ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
+    internal float GripTorque => wheelCollider
+        ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
 
     public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
@@ -88,7 +89,8 @@ public partial class VehicleWheel
         var handling = vehicle.Stability.HandlingRate;
         var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
 
-        CurrentWheelColliderForwardFriction = IsBraking(compound) ? compound.wheelColliderBrakeFriction : compound.wheelColliderAccelerationFriction;
+        CurrentWheelColliderForwardFriction = IsBraking(compound) ? compound.wheelColliderBrakeFriction
+            : compound.wheelColliderAccelerationFriction;
         CurrentWheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;
         var forward = CurrentWheelColliderForwardFriction;
         var sideways = CurrentWheelColliderSidewaysFriction;
@@ -113,19 +115,23 @@ public partial class VehicleWheel
     }
 
     /// <summary>Peak and sliding values of a car without handling: the front loses more than the rear.</summary>
-    internal static (float Extremum, float Asymptote) Drifting(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding, bool isFront)
+    internal static (float Extremum, float Asymptote) Drifting(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding,
+        bool isFront)
     {
         if (!isFront) return (Limit(curve.extremumValue - sliding), Limit(curve.asymptoteValue + sliding));
         return (Limit(curve.extremumValue - 2f * sliding, 0.5f), Limit(curve.asymptoteValue - 2f * sliding, 0.5f));
 
-        static float Limit(float value, float lowShare = 1f) => Utility.Limit(value, lowShare * MinDriftForwardFrictionMultiplier, MaxDriftForwardFrictionMultiplier);
+        static float Limit(float value, float lowShare = 1f) =>
+            Utility.Limit(value, lowShare * MinDriftForwardFrictionMultiplier, MaxDriftForwardFrictionMultiplier);
     }
 
-    internal static (float Extremum, float Asymptote) DriftingSideways(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding) =>
+    internal static (float Extremum, float Asymptote) DriftingSideways(in VehicleTireCompound.WheelColliderFrictionCurve curve,
+        float sliding) =>
         (Utility.Limit(curve.extremumValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier),
          Utility.Limit(curve.asymptoteValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier));
 
-    static WheelFrictionCurve Curve(in VehicleTireCompound.WheelColliderFrictionCurve curve, (float Extremum, float Asymptote) drifting, float handling, float stiffness) =>
+    static WheelFrictionCurve Curve(in VehicleTireCompound.WheelColliderFrictionCurve curve, (float Extremum, float Asymptote) drifting,
+        float handling, float stiffness) =>
         new(curve.extremumSlip, Utility.Lerp(drifting.Extremum, curve.extremumValue, handling),
             curve.asymptoteSlip, Utility.Lerp(drifting.Asymptote, curve.asymptoteValue, handling), stiffness);
 }

@@ -51,10 +51,12 @@ public partial class VehicleWheel
         totalSlip = MathF.Max(MathF.Abs(HitInfo.ForwardSlip), MathF.Abs(HitInfo.SidewaysSlip));
         totalSlipFactor = MathF.Max(0f, (totalSlip - averageExtremumSlip) / (1f - averageExtremumSlip));
 
-        if (isMotor) wheelCollider!.WheelDampingRate = Utility.Lerp(ground.wheelDampingRate, ground.wheelBurnoutDampingRate, vehicle.burnoutIntensity);
+        if (isMotor) wheelCollider!.WheelDampingRate =
+            Utility.Lerp(ground.wheelDampingRate, ground.wheelBurnoutDampingRate, vehicle.burnoutIntensity);
 
         var useHealth = Settings.useWheelHealth;
-        if (useHealth) MultiplyForwardFrictionStiffness(Utility.Lerp(ground.damagedWheelStiffness, 1f, Utility.InverseLerp(RimRadius, Radius, CurrentRadius)));
+        if (useHealth) MultiplyForwardFrictionStiffness(
+            Utility.Lerp(ground.damagedWheelStiffness, 1f, Utility.InverseLerp(RimRadius, Radius, CurrentRadius)));
         MultiplyForwardFrictionStiffness(ground.frictionStiffness);
         MultiplySidewaysFrictionStiffness(ground.frictionStiffness);
 

@@ -15,7 +15,8 @@ public partial class VehicleWheel
     {
         if (brakeModule is null) return;
         var threshold = brakeModule.BrakeHeatThreshold;
-        var intensity = Utility.Clamp01((brakeTorque - vehicle.stats.engineBrakeTorque) * Utility.Clamp01(MathF.Abs(RPM * 0.025f)) / brakeModule.BrakeTorque);
+        var intensity = Utility.Clamp01((brakeTorque - vehicle.stats.engineBrakeTorque) * Utility.Clamp01(MathF.Abs(RPM * 0.025f))
+            / brakeModule.BrakeTorque);
         var temperature = NextBrakeTemperature(BrakeTemperature, intensity, RPM, Time.Delta, threshold);
         if (temperature == BrakeTemperature) return;
 
@@ -37,7 +38,8 @@ public partial class VehicleWheel
     void GlowRim(WheelModule module)
     {
         if (module.RimEdgeRenderer is not { } edge || !edge) return;
-        var temperature = tireHealth > 0f ? 0f : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
+        var temperature = tireHealth > 0f ? 0f
+            : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
         if (temperature == RimTemperature) return;
         RimTemperature = temperature;
         rimEdgeMaterial?.SetColor(GetRimMaterialEmissionColorPropertyName(), Scaled(Settings.rimEdgeEmissionColor, RimTemperature));
@@ -46,7 +48,8 @@ public partial class VehicleWheel
 
     /// <summary>All materials of the game glow by one property; the settings may name another.</summary>
     public string GetRimMaterialEmissionColorPropertyName() =>
-        rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty) ? EmissionProperty : Settings.customRimShaderEmissionColorProperty;
+        rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty) ? EmissionProperty
+            : Settings.customRimShaderEmissionColorProperty;
 
     public void RefreshRimMaterialEmissionColorPropertyName() => rimMaterialEmissionColorPropertyName = null;
 

@@ -33,7 +33,8 @@ public partial class VehicleWheel
         var position = wheelCollider!.WorldPosition;
         // Kept small: a large angle loses its fractions, and the wheel would judder.
         wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
-        var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle) - ToeAngle;
+        var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle)
+            - ToeAngle;
         var steered = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, steer * Radians);
 
         Place(module.Model, steered * Quaternion.CreateFromAxisAngle(Vector3.UnitX, wheelRotationFromRPM * Radians));
@@ -45,7 +46,8 @@ public partial class VehicleWheel
             model.SetPositionAndRotation(position, rotation);
             if (!Settings.useSuspensionAdjustments) return;
             if (CamberAngle != 0f) model.RotateAround(wheelCollider.Transform.Position, vehicle.Transform.Forward, CamberAngle);
-            if (!Settings.sideOffsetAffectHandling && suspension!.SideOffset != 0f) model.Position += Outwards(vehicle, steer) * suspension.SideOffset;
+            if (!Settings.sideOffsetAffectHandling && suspension!.SideOffset != 0f)
+                model.Position += Outwards(vehicle, steer) * suspension.SideOffset;
         }
     }
 
@@ -78,7 +80,11 @@ public partial class VehicleWheel
 
     void ForgetModels()
     {
-        (brakeDiscSpinModule, brakeDiscSpinMaterialModule, brakeDiscMaterial, rimEdgeMaterial, rimMaterialEmissionColorPropertyName) = (null, null, null, null, null);
+        brakeDiscSpinModule = null;
+        brakeDiscSpinMaterialModule = null;
+        brakeDiscMaterial = null;
+        rimEdgeMaterial = null;
+        rimMaterialEmissionColorPropertyName = null;
         if (Module is not { } module) return;
         if (module.Rim) module.Rim.LocalScale = Vector3.One;
         if (module.Tire) module.Tire.LocalScale = Vector3.One;

@@ -17,7 +17,8 @@ public partial class VehicleWheel
     /// <summary>Of the rim, whole inches.</summary>
     public int Diameter
     {
-        get => diameter > 0 ? diameter : diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetresToInches) : 0;
+        get => diameter > 0 ? diameter : diameter = Module is { } module
+            ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetresToInches) : 0;
         set => diameter = Math.Max(value, 1);
     }
 

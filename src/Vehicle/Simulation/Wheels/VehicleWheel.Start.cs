@@ -13,18 +13,24 @@ public partial class VehicleWheel
         Awaken = false;
         Initialize();
         if (HasInternalErrors || !IsSetupDone) return;
-        if (VehicleInstance is not { } vehicle) throw new InvalidOperationException($"No Vehicle Component found in parent! Vehicle Wheel instance \"{Name}\" cannot be executed.");
-        if (Module is not { } module) throw new InvalidOperationException($"No wheel module could be found in the Vehicle wheels list! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+        if (VehicleInstance is not { } vehicle)
+            throw new InvalidOperationException(
+            $"No Vehicle Component found in parent! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+        if (Module is not { } module)
+            throw new InvalidOperationException(
+            $"No wheel module could be found in the Vehicle wheels list! Vehicle Wheel instance \"{Name}\" cannot be executed.");
 
         trailerInstance = vehicle as VehicleTrailer;
         (isFront, isMotor, wheelPosition) = (module.IsFrontWheel, module.IsMotorWheel, (int)module.side);
 
-        wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found ? found : new SceneObject("WheelCollider", Transform) { Layer = Settings.vehicleWheelsLayer }.AddComponent<WheelCollider>();
+        wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found ? found
+            : new SceneObject("WheelCollider", Transform) { Layer = Settings.vehicleWheelsLayer }.AddComponent<WheelCollider>();
         wheelCollider.ForceAppPointDistance = 0f;
         TireHealth = 1f;
 
         suspension = Suspension;
-        if (suspension is not null) (suspension.Camber, suspension.Caster, suspension.Toe) = (suspension.Camber, suspension.Caster, suspension.Toe);
+        if (suspension is not null)
+            (suspension.Camber, suspension.Caster, suspension.Toe) = (suspension.Camber, suspension.Caster, suspension.Toe);
         brakeModule = trailerInstance ? trailerInstance.Brakes : isFront ? vehicle.frontBrakes : vehicle.rearBrakes;
         UpdateFriction();
 
@@ -38,7 +44,12 @@ public partial class VehicleWheel
     /// <summary>Back to a wheel that was never started.</summary>
     public void Initialize()
     {
-        (sfx, vfx, vehicleInstance, trailerInstance, brakeModule, suspension) = (null, null, null, null, null, null);
+        sfx = null;
+        vfx = null;
+        vehicleInstance = null;
+        trailerInstance = null;
+        brakeModule = null;
+        suspension = null;
         moduleIndex = -1;
         damageZones.Clear();
         tireHealth = 0f;

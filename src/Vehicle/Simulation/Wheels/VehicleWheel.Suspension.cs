@@ -9,7 +9,8 @@ public partial class VehicleWheel
         var travel = suspension.Travel;
         var spring = new WheelSpring(suspension.Stiffness, suspension.Damper, suspension.Target);
         var wantedOffset = Settings is { useSuspensionAdjustments: true, sideOffsetAffectHandling: true } ? suspension.SideOffset : 0f;
-        if (wheelCollider!.Mass == mass && wheelCollider.SuspensionDistance == travel && wheelCollider.SuspensionSpring == spring && sideOffset == wantedOffset) return;
+        if (wheelCollider!.Mass == mass && wheelCollider.SuspensionDistance == travel && wheelCollider.SuspensionSpring == spring
+            && sideOffset == wantedOffset) return;
 
         sideOffset = wantedOffset;
         var up = Transform.InverseTransformDirection(vehicle.Transform.Up);
@@ -35,8 +36,10 @@ public partial class VehicleWheel
         {
             CasterAngle = Transform.LocalPosition.Z >= 0f ? suspension.Caster : -suspension.Caster;
             ToeAngle = suspension.Toe * wheelPosition;
-            var leaning = trailerInstance ? 0f : CasterAngle * wheelPosition * (CurrentSteerAngle + ToeAngle) / vehicleInstance!.Steering.MaximumSteerAngle;
-            CamberAngle = Utility.Limit(-suspension.Camber - leaning, -Settings.maximumCamberAngle, Settings.maximumCamberAngle) * wheelPosition;
+            var leaning = trailerInstance ? 0f
+                : CasterAngle * wheelPosition * (CurrentSteerAngle + ToeAngle) / vehicleInstance!.Steering.MaximumSteerAngle;
+            CamberAngle = Utility.Limit(-suspension.Camber - leaning, -Settings.maximumCamberAngle, Settings.maximumCamberAngle)
+                * wheelPosition;
         }
         if (wheelCollider) wheelCollider.SteerAngle = CurrentSteerAngle - ToeAngle;
     }

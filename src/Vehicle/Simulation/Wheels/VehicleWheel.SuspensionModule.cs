@@ -30,7 +30,8 @@ public partial class VehicleWheel
         public float Length { get => length; set { length = MathF.Max(value, 0.001f); LengthStance = lengthStance; } }
 
         /// <summary>Raises (above 0) or lowers the car: the travel is <see cref="Length"/> × (1 + stance).</summary>
-        public float LengthStance { get => lengthStance; set => lengthStance = Utility.Limit(value, -Utility.Clamp01(1f - MinTravel / length), 1f); }
+        public float LengthStance { get => lengthStance; set =>
+            lengthStance = Utility.Limit(value, -Utility.Clamp01(1f - MinTravel / length), 1f); }
 
         /// <summary>Metres.</summary>
         public float Travel => length * (1f + lengthStance);
@@ -51,7 +52,8 @@ public partial class VehicleWheel
 
         public bool IsValid => vehicle;
 
-        public static implicit operator bool([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SuspensionModule? module) => module is not null;
+        public static implicit operator bool([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SuspensionModule? module) =>
+            module is not null;
 
         static float LimitBoth(float value, float maximum) => Utility.Limit(value, -maximum, maximum);
     }

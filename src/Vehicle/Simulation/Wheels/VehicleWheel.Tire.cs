@@ -17,7 +17,8 @@ public partial class VehicleWheel
             tireHealth = value;
             CurrentRadius = value > 0f ? Radius - Utility.Lerp(tireThickness, 0f, value) * 0.01f : RimRadius;
             if (wheelCollider) wheelCollider.Radius = CurrentRadius;
-            if (Module?.Tire is { } tire && tire) tire.SceneObject.SetActive(value > 0f || Settings is not { useDamage: true, useWheelHealth: true });
+            if (Module?.Tire is { } tire && tire)
+                tire.SceneObject.SetActive(value > 0f || Settings is not { useDamage: true, useWheelHealth: true });
         }
     }
 
@@ -43,7 +44,8 @@ public partial class VehicleWheel
         }
         var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
         var target = (1f - wetness) * totalSlipFactor;
-        TireTemperature = MathF.Max(0f, Utility.MoveTowards(TireTemperature, target, groundFriction * 0.1f * Utility.Lerp(0.05f, 1f, target) * Time.PhysicsStep));
+        TireTemperature = MathF.Max(0f,
+            Utility.MoveTowards(TireTemperature, target, groundFriction * 0.1f * Utility.Lerp(0.05f, 1f, target) * Time.PhysicsStep));
     }
 
     /// <summary>The blast pushes loose things away, and the car from whatever lies around the wheel.</summary>

@@ -27,7 +27,8 @@ public partial class VehicleWheel
         }
         else if (isMotor) BrakeByEngine(vehicle);
         // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
-        if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f)) brakeTorque = MathF.Max(brakeTorque, RollingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
+        if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
+            brakeTorque = MathF.Max(brakeTorque, RollingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
 
         if (!wheelCollider) return;
         wheelCollider.MotorTorque = motorTorque;
@@ -48,7 +49,8 @@ public partial class VehicleWheel
 
         stats.engineBrakeTorque = 0f;
         var isStalled = stats.isEngineStall && !stats.isElectric;
-        var isRollingBackwards = RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
+        var isRollingBackwards = RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f
+            && Utility.Round(stats.currentSpeed, 1) != 0f;
         if (isStalled || isRollingBackwards)
         {
             motorTorque = 0f;
@@ -59,7 +61,8 @@ public partial class VehicleWheel
         {
             var minimum = stats.currentGearMinSpeedTarget;
             stats.engineBrakeTorque = OverRev(stats, vehicle.engineAccess) * (1f - driver.Clutch) * torque * ratio;
-            if (speed <= minimum && (stats.isEngineRunning || stats.isEngineStarting) && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1))
+            if (speed <= minimum && (stats.isEngineRunning || stats.isEngineStarting)
+                && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1))
                 motorTorque += KeepRolling(speed, minimum, ratio, torque, stats.currentGear, driver);
             else
             {
@@ -81,11 +84,13 @@ public partial class VehicleWheel
         return MathF.Max(speed / stats.currentGearSpeedTarget - engine.maximumRPM / engine.redlineRPM, 0f);
     }
 
-    /// <summary>Below the speed of its gear at idle the engine pulls by itself, but not against a handbrake that has opened the clutch.</summary>
+    /// <summary>Below the speed of its gear at idle the engine pulls by itself, but not against a handbrake that has opened the
+    /// clutch.</summary>
     static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)
     {
         var share = minimum == 0f ? 1f : Utility.Clamp01(speed / minimum);
-        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake) + (gear == 0 ? driver.Brake : 0f));
+        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake)
+            + (gear == 0 ? driver.Brake : 0f));
         var factor = ratio >= 1f ? ratio : ratio > 0f ? 1f / ratio : 0f;
         return (1f - share) * (1f - released) * torque * driver.Direction * factor;
     }

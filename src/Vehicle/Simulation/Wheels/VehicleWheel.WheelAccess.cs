@@ -12,7 +12,8 @@ public partial class VehicleWheel
         public readonly float radius, rimRadius, width;
         public readonly int diameter, aspect;
         public readonly float height;
-        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction, wheelColliderBrakeFriction, wheelColliderSidewaysFriction;
+        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction, wheelColliderBrakeFriction,
+            wheelColliderSidewaysFriction;
 
         public WheelAccess(WheelModule module)
         {

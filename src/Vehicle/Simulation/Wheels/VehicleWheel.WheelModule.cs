@@ -117,8 +117,10 @@ public partial class VehicleWheel
             }
         }
 
-        public int RimEdgeMaterialIndex { get => rimEdgeRenderer ? rimEdgeMaterialIndex : 0; set => rimEdgeMaterialIndex = Slot(rimEdgeRenderer, value); }
-        public int BrakeDiscMaterialIndex { get => brakeDiscRenderer ? brakeDiscMaterialIndex : 0; set => brakeDiscMaterialIndex = Slot(brakeDiscRenderer, value); }
+        public int RimEdgeMaterialIndex { get => rimEdgeRenderer ? rimEdgeMaterialIndex
+            : 0; set => rimEdgeMaterialIndex = Slot(rimEdgeRenderer, value); }
+        public int BrakeDiscMaterialIndex { get => brakeDiscRenderer ? brakeDiscMaterialIndex
+            : 0; set => brakeDiscMaterialIndex = Slot(brakeDiscRenderer, value); }
 
         // ---- Role ----
 

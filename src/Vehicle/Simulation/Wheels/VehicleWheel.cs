@@ -31,7 +31,8 @@ public partial class VehicleWheel : ToolkitBehaviour
     // ---- State of the last step ----
 
     /// <summary>The compound's curves in use.</summary>
-    [Runtime] public VehicleTireCompound.WheelColliderFrictionCurve CurrentWheelColliderForwardFriction, CurrentWheelColliderSidewaysFriction;
+    [Runtime] public VehicleTireCompound.WheelColliderFrictionCurve CurrentWheelColliderForwardFriction,
+        CurrentWheelColliderSidewaysFriction;
     [Runtime] public float CurrentSteerAngle { get; private set; }
     /// <summary>What the model shows; differs when counter-steering is for the eye only.</summary>
     [Runtime] public float CurrentFakeSteerAngle { get; private set; }
@@ -90,8 +91,10 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime] internal SuspensionModule? suspension;
     [Runtime] int moduleIndex = -1;
 
-    public Vehicle? VehicleInstance => vehicleInstance ? vehicleInstance : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
-    public VehicleTrailer? TrailerInstance => trailerInstance ? trailerInstance : trailerInstance = GetComponentInParent<VehicleTrailer>(includeInactive: true);
+    public Vehicle? VehicleInstance => vehicleInstance ? vehicleInstance
+        : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
+    public VehicleTrailer? TrailerInstance => trailerInstance ? trailerInstance
+        : trailerInstance = GetComponentInParent<VehicleTrailer>(includeInactive: true);
 
     /// <summary>This wheel's entry in the vehicle's list.</summary>
     public WheelModule? Module

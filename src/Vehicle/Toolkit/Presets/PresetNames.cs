@@ -15,7 +15,8 @@ static class PresetNames
         {
             if (others is null) return false;
             foreach (var other in others)
-                if (!ReferenceEquals(other, self) && string.Equals(nameOf(other), candidate, StringComparison.OrdinalIgnoreCase)) return true;
+                if (!ReferenceEquals(other, self) && string.Equals(nameOf(other), candidate, StringComparison.OrdinalIgnoreCase))
+                    return true;
             return false;
         }
     }

@@ -29,7 +29,8 @@ public partial class VehicleCharger
         get
         {
             if (compatibleEngineIndexes.Length != compatibleEnginesCount)
-                minimumEnginesMass = maximumEnginesMass = minimumEnginesRPM = redlineEnginesRPM = overRevEnginesRPM = maximumEnginesRPM = 0f;
+                minimumEnginesMass = maximumEnginesMass = minimumEnginesRPM = redlineEnginesRPM = overRevEnginesRPM = maximumEnginesRPM =
+                    0f;
             return compatibleEngineIndexes;
         }
     }
@@ -50,7 +51,8 @@ public partial class VehicleCharger
     public void AddCompatibleEngine(int engineIndex)
     {
         if (ToolkitSettings.Instance is not { } settings || HasCompatibleEngine(engineIndex)) return;
-        if (!CanFit(settings, engineIndex, "We couldn't add the requested engine to the charger compatibility list due to it's in-existence!")) return;
+        if (!CanFit(settings, engineIndex,
+            "We couldn't add the requested engine to the charger compatibility list due to it's in-existence!")) return;
         SetIndexes(settings, [.. compatibleEngineIndexes, engineIndex]);
     }
 
@@ -62,7 +64,8 @@ public partial class VehicleCharger
             ToolkitDebug.Error("We couldn't get the requested engine in the charger's compatibility list, seems like the index is out of range!", true);
             return;
         }
-        if (!CanFit(settings, engineIndex, "We couldn't find the requested new engine in the engines list due to it's in-existence!")) return;
+        if (!CanFit(settings, engineIndex, "We couldn't find the requested new engine in the engines list due to it's in-existence!"))
+            return;
         var indexes = compatibleEngineIndexes.ToArray();
         indexes[index] = engineIndex;
         SetIndexes(settings, indexes);
@@ -81,12 +84,14 @@ public partial class VehicleCharger
     public void ResetCompatibleEngines() => (compatibleEngineIndexes, compatibleEngines) = ([], []);
 
     /// <summary>The settings' engines stand in new places; −1 for one that is gone.</summary>
-    internal void FollowEngines(Func<int, int> newPlace) => SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newPlace).Where(i => i >= 0)]);
+    internal void FollowEngines(Func<int, int> newPlace) =>
+        SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newPlace).Where(i => i >= 0)]);
 
     static bool CanFit(ToolkitSettings settings, int engineIndex, string unknown)
     {
         if (engineIndex < 0 || engineIndex >= settings.engines.Length) ToolkitDebug.Error(unknown, true);
-        else if (settings.engines[engineIndex].isElectric) ToolkitDebug.Warning("The requested engine can't be added since it is electric!", true);
+        else if (settings.engines[engineIndex].isElectric)
+            ToolkitDebug.Warning("The requested engine can't be added since it is electric!", true);
         else return true;
         return false;
     }
@@ -99,7 +104,8 @@ public partial class VehicleCharger
     }
 
     /// <summary>An index whose engine is gone from the settings is passed over.</summary>
-    VehicleEngine[] Resolve(VehicleEngine[] engines) => [.. compatibleEngineIndexes.Where(i => i >= 0 && i < engines.Length).Select(i => engines[i])];
+    VehicleEngine[] Resolve(VehicleEngine[] engines) =>
+        [.. compatibleEngineIndexes.Where(i => i >= 0 && i < engines.Length).Select(i => engines[i])];
 
     float Range(ref float value)
     {
@@ -130,6 +136,7 @@ public partial class VehicleCharger
         hasIssues = false;
         var listsEngines = compatibleEngineIndexes.Length > 0;
         isCompatible = listsEngines ? !CompatibleEngines.Any(e => e.isElectric) : !isStock;
-        hasIssues = isValid && isCompatible && listsEngines && !isDrivenByBelt && inertiaRPM > Utility.Average(minimumEnginesRPM, overRevEnginesRPM);
+        hasIssues = isValid && isCompatible && listsEngines && !isDrivenByBelt
+            && inertiaRPM > Utility.Average(minimumEnginesRPM, overRevEnginesRPM);
     }
 }

@@ -28,9 +28,14 @@ public sealed partial class VehicleCharger : ToolkitComponent
     public VehicleCharger(VehicleCharger charger)
     {
         name = Unique(charger.name);
-        (isStock, massDifference, weightDistributionDifference) = (charger.isStock, charger.massDifference, charger.WeightDistributionDifference);
+        (isStock, massDifference, weightDistributionDifference) =
+            (charger.isStock, charger.massDifference, charger.WeightDistributionDifference);
         (type, turboCount, superchargerType) = (charger.type, charger.turboCount, charger.superchargerType);
-        (minimumBoost, maximumBoost, inertiaRPM, chargerSize, Audio) = (charger.minimumBoost, charger.maximumBoost, charger.inertiaRPM, charger.chargerSize, charger.Audio);
+        minimumBoost = charger.minimumBoost;
+        maximumBoost = charger.maximumBoost;
+        inertiaRPM = charger.inertiaRPM;
+        chargerSize = charger.chargerSize;
+        Audio = charger.Audio;
         compatibleEngineIndexes = [.. charger.compatibleEngineIndexes];
         compatibleEngines = [.. charger.compatibleEngines];
         RefreshEngines();
@@ -55,7 +60,9 @@ public sealed partial class VehicleCharger : ToolkitComponent
     }
 
     public ChargerType Type { get => type; set => Set(ref type, value); }
-    public TurbochargerCount TurboCount { get => turboCount; set => Set(ref turboCount, value switch { <= TurbochargerCount.Single => TurbochargerCount.Single, TurbochargerCount.Twin => value, _ => TurbochargerCount.Quad }); }
+    public TurbochargerCount TurboCount { get => turboCount; set =>
+        Set(ref turboCount, value switch { <= TurbochargerCount.Single => TurbochargerCount.Single, TurbochargerCount.Twin => value,
+        _ => TurbochargerCount.Quad }); }
     public Supercharger SuperchargerType { get => superchargerType; set => Set(ref superchargerType, value); }
     /// <summary>Factor at the engine's lowest speed.</summary>
     public float MinimumBoost { get => minimumBoost; set => Set(ref minimumBoost, Utility.Limit(value, 0f, 2f)); }

@@ -12,9 +12,13 @@ public readonly struct VehicleChargerAccess
     public VehicleChargerAccess(VehicleCharger? charger)
     {
         if (charger is null) return;
-        (isStock, massDifference, weightDistributionDifference) = (charger.isStock, charger.massDifference, charger.WeightDistributionDifference);
+        (isStock, massDifference, weightDistributionDifference) =
+            (charger.isStock, charger.massDifference, charger.WeightDistributionDifference);
         (type, turboCount, superchargerType) = (charger.type, charger.turboCount, charger.superchargerType);
-        (minimumBoost, maximumBoost, inertiaRPM, chargerSize) = (charger.minimumBoost, charger.maximumBoost, charger.inertiaRPM, charger.chargerSize);
+        minimumBoost = charger.minimumBoost;
+        maximumBoost = charger.maximumBoost;
+        inertiaRPM = charger.inertiaRPM;
+        chargerSize = charger.chargerSize;
     }
 
     public static implicit operator VehicleChargerAccess(VehicleCharger? charger) => new(charger);

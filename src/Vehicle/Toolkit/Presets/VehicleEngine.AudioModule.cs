@@ -29,9 +29,15 @@ public partial class VehicleEngine
 
         public AudioModule(AudioModule m)
         {
-            (outputs, celerationType, startingClip, folderName) = (m.outputs, m.celerationType, m.startingClip, m.folderName);
+            outputs = m.outputs;
+            celerationType = m.celerationType;
+            startingClip = m.startingClip;
+            folderName = m.folderName;
             (lowRPMVolume, maxRPMDistortion, overRPMDistortion) = (m.lowRPMVolume, m.maxRPMDistortion, m.overRPMDistortion);
-            (decelLowPassFrequency, useAccelLowPass, accelLowPassFrequency, accelLowPassRPMEnd) = (m.decelLowPassFrequency, m.useAccelLowPass, m.accelLowPassFrequency, m.accelLowPassRPMEnd);
+            decelLowPassFrequency = m.decelLowPassFrequency;
+            useAccelLowPass = m.useAccelLowPass;
+            accelLowPassFrequency = m.accelLowPassFrequency;
+            accelLowPassRPMEnd = m.accelLowPassRPMEnd;
             (useLowPassDamping, lowPassDamping, mixerGroups) = (m.useLowPassDamping, m.lowPassDamping, m.mixerGroups);
         }
 
@@ -61,15 +67,20 @@ public partial class VehicleEngine
     {
         public readonly OutputType outputs;
         public readonly CelerationType celerationType;
-        public readonly float lowRPMVolume, maxRPMDistortion, overRPMDistortion, decelLowPassFrequency, accelLowPassFrequency, accelLowPassRPMEnd, lowPassDamping;
+        public readonly float lowRPMVolume, maxRPMDistortion, overRPMDistortion, decelLowPassFrequency, accelLowPassFrequency,
+            accelLowPassRPMEnd, lowPassDamping;
         public readonly bool useAccelLowPass, useLowPassDamping;
 
         public AudioAccess(AudioModule? m)
         {
             if (m is null) return;
             (outputs, celerationType) = (m.outputs, m.celerationType);
-            (lowRPMVolume, maxRPMDistortion, overRPMDistortion, decelLowPassFrequency) = (m.lowRPMVolume, m.maxRPMDistortion, m.overRPMDistortion, m.decelLowPassFrequency);
-            (useAccelLowPass, accelLowPassFrequency, accelLowPassRPMEnd) = (m.useAccelLowPass, m.accelLowPassFrequency, m.accelLowPassRPMEnd);
+            lowRPMVolume = m.lowRPMVolume;
+            maxRPMDistortion = m.maxRPMDistortion;
+            overRPMDistortion = m.overRPMDistortion;
+            decelLowPassFrequency = m.decelLowPassFrequency;
+            (useAccelLowPass, accelLowPassFrequency, accelLowPassRPMEnd) =
+                (m.useAccelLowPass, m.accelLowPassFrequency, m.accelLowPassRPMEnd);
             (useLowPassDamping, lowPassDamping) = (m.useLowPassDamping, m.lowPassDamping);
         }
 

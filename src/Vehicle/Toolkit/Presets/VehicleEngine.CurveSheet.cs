@@ -70,7 +70,8 @@ public partial class VehicleEngine
             var curve = new AnimationCurve();
             curve.AddKey(0f, engine.isElectric ? behaviour.Torque : 0f);
             for (var i = 0; i < keys.Length; i++)
-                curve.AddKey(keys[i] with { InTangent = i == 0 ? 0f : Falling(keys[i], keys[i - 1]), OutTangent = i == keys.Length - 1 ? 0f : Falling(keys[i], keys[i + 1]) });
+                curve.AddKey(keys[i] with { InTangent = i == 0 ? 0f : Falling(keys[i], keys[i - 1]), OutTangent = i == keys.Length - 1 ? 0f
+                    : Falling(keys[i], keys[i + 1]) });
             return curve;
 
             float Pull(float rpm) => power.Evaluate(rpm) * HorsepowerConstant / MathF.Max(rpm, 1f);
@@ -97,7 +98,8 @@ public partial class VehicleEngine
             curve.AddKey(0f, 0f);
             curve.AddKey(engine.minimumRPM, behaviour.Torque * 0.5f);
             curve.AddKey(behaviour.PeakTorqueRPM, behaviour.Torque);
-            curve.AddKey(engine.overRevRPM, curve.Evaluate(MathF.Max(MathF.Min(engine.overRevRPM, 1.5f * engine.minimumRPM), engine.minimumRPM)));
+            curve.AddKey(engine.overRevRPM,
+                curve.Evaluate(MathF.Max(MathF.Min(engine.overRevRPM, 1.5f * engine.minimumRPM), engine.minimumRPM)));
             curve.AddKey(engine.maximumRPM, 0f);
             return curve;
         }

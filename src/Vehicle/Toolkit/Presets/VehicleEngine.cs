@@ -26,9 +26,19 @@ public sealed partial class VehicleEngine : ToolkitComponent
     public VehicleEngine(VehicleEngine engine)
     {
         name = Unique(engine.name);
-        (type, fuelType, isElectric, mass, cylinderCount) = (engine.type, engine.fuelType, engine.isElectric, engine.mass, engine.cylinderCount);
-        (minimumRPM, redlineRPM, overRevRPM, maximumRPM) = (engine.minimumRPM, engine.redlineRPM, engine.overRevRPM, engine.maximumRPM);
-        (power, torque, peakPowerRPM, peakTorqueRPM) = (engine.power, engine.torque, engine.PeakPowerRPM, engine.PeakTorqueRPM);
+        type = engine.type;
+        fuelType = engine.fuelType;
+        isElectric = engine.isElectric;
+        mass = engine.mass;
+        cylinderCount = engine.cylinderCount;
+        minimumRPM = engine.minimumRPM;
+        redlineRPM = engine.redlineRPM;
+        overRevRPM = engine.overRevRPM;
+        maximumRPM = engine.maximumRPM;
+        power = engine.power;
+        torque = engine.torque;
+        peakPowerRPM = engine.PeakPowerRPM;
+        peakTorqueRPM = engine.PeakTorqueRPM;
         isValid = engine.IsValid;
         audio = new(engine.audio);
     }
@@ -86,7 +96,8 @@ public sealed partial class VehicleEngine : ToolkitComponent
 
     public bool IsValid => isValid || RefreshValidity();
 
-    public static float MaxPowerAtRPM(float power, float torque) => Utility.UnitMultiplier(Utility.Units.Torque, Utility.UnitType.Imperial) * torque * HorsepowerConstant / power;
+    public static float MaxPowerAtRPM(float power, float torque) =>
+        Utility.UnitMultiplier(Utility.Units.Torque, Utility.UnitType.Imperial) * torque * HorsepowerConstant / power;
 
     /// <summary>Horsepower = lb·ft × RPM / this.</summary>
     internal const float HorsepowerConstant = 5252f;

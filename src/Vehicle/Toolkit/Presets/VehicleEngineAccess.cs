@@ -13,9 +13,19 @@ public readonly struct VehicleEngineAccess
     public VehicleEngineAccess(VehicleEngine? engine)
     {
         if (engine is null) return;
-        (type, fuelType, isElectric, mass, cylinderCount) = (engine.type, engine.fuelType, engine.isElectric, engine.mass, engine.cylinderCount);
-        (minimumRPM, redlineRPM, overRevRPM, maximumRPM) = (engine.minimumRPM, engine.redlineRPM, engine.overRevRPM, engine.maximumRPM);
-        (power, peakPowerRPM, torque, peakTorqueRPM) = (engine.power, engine.PeakPowerRPM, engine.torque, engine.PeakTorqueRPM);
+        type = engine.type;
+        fuelType = engine.fuelType;
+        isElectric = engine.isElectric;
+        mass = engine.mass;
+        cylinderCount = engine.cylinderCount;
+        minimumRPM = engine.minimumRPM;
+        redlineRPM = engine.redlineRPM;
+        overRevRPM = engine.overRevRPM;
+        maximumRPM = engine.maximumRPM;
+        power = engine.power;
+        peakPowerRPM = engine.PeakPowerRPM;
+        torque = engine.torque;
+        peakTorqueRPM = engine.PeakTorqueRPM;
         audio = engine.Audio;
     }
 

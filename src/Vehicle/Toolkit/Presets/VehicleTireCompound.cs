@@ -57,12 +57,14 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         {
             var (narrow, wide) = (modifiers[i - 1], modifiers[i]);
             if (width >= narrow.width && width <= wide.width)
-                return Utility.LerpUnclamped(narrow.frictionMultiplier, wide.frictionMultiplier, Utility.InverseLerp(narrow.width, wide.width, width));
+                return Utility.LerpUnclamped(narrow.frictionMultiplier, wide.frictionMultiplier,
+                    Utility.InverseLerp(narrow.width, wide.width, width));
         }
         return modifiers[^1].frictionMultiplier;
     }
 
-    string Unique(string? wanted) => PresetNames.MakeUnique(wanted, "New Tire Compound", this, ToolkitSettings.Instance?.tireCompounds, t => t.name);
+    string Unique(string? wanted) =>
+        PresetNames.MakeUnique(wanted, "New Tire Compound", this, ToolkitSettings.Instance?.tireCompounds, t => t.name);
 
     /// <summary>A friction multiplier at a tyre width in mm.</summary>
     public readonly record struct WidthFrictionModifier(int width, float frictionMultiplier);
@@ -77,6 +79,7 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         public Utility.SimpleInterval stiffnessSpeedInterval = new(18f, 54f);
 
         public readonly float GetStiffness(float speed) =>
-            stiffnessComplexity == FrictionComplexity.Simple ? stiffness : stiffnessInterval.LerpUnclamped(stiffnessSpeedInterval.InverseLerp(speed));
+            stiffnessComplexity == FrictionComplexity.Simple ? stiffness
+                : stiffnessInterval.LerpUnclamped(stiffnessSpeedInterval.InverseLerp(speed));
     }
 }

@@ -12,10 +12,12 @@ public partial class ToolkitSettings
     float aiReverseTimeout = 1.5f, aiReverseTimeSpan = 1.5f;
 
     /// <summary>Metres that a computer driver looks ahead.</summary>
-    public Utility.Interval AIPathPointDistanceInterval { get => aiPathPointDistanceInterval; set => aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true); }
+    public Utility.Interval AIPathPointDistanceInterval { get => aiPathPointDistanceInterval; set =>
+        aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true); }
     public float AIPathPointDistance { get => aiPathPointDistance; set => aiPathPointDistance = Utility.AtLeast(value, 0.1f); }
     /// <summary>Metres between the points of a path.</summary>
-    public float AIPathSpacedPointsSpacing { get => aiPathSpacedPointsSpacing; set => aiPathSpacedPointsSpacing = Utility.AtLeast(value, 0.1f); }
+    public float AIPathSpacedPointsSpacing { get => aiPathSpacedPointsSpacing; set =>
+        aiPathSpacedPointsSpacing = Utility.AtLeast(value, 0.1f); }
 
     public float AIPathSpacedPointsPerMeter
     {
@@ -36,7 +38,8 @@ public partial class ToolkitSettings
     /// <summary>Cars of the first layer chase those of the second.</summary>
     public List<(int Chaser, int Chased)> aiChaseLayerPairs = [];
 
-    public bool CanAIChasePlayer(string layer) => VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index && CanAILayerChasePlayer(index);
+    public bool CanAIChasePlayer(string layer) => VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index
+        && CanAILayerChasePlayer(index);
 
     public bool CanAILayerChasePlayer(int layer)
     {
@@ -46,7 +49,8 @@ public partial class ToolkitSettings
     }
 
     public bool CanAILayersChase(string layer1, string layer2) =>
-        VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased && CanAILayersChase(chaser, chased);
+        VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser
+            && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased && CanAILayersChase(chaser, chased);
 
     public bool CanAILayersChase(int layer1, int layer2)
     {
@@ -73,7 +77,8 @@ public partial class ToolkitSettings
 
     public void SetAILayerPairChase(string layer1, string layer2, bool state)
     {
-        if (VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased) SetAILayerPairChase(chaser, chased, state);
+        if (VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser
+            && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased) SetAILayerPairChase(chaser, chased, state);
     }
 
     public void SetAILayerPairChase(int layer1, int layer2, bool state)

@@ -39,7 +39,9 @@ public partial class ToolkitSettings
     public void AddCharger(VehicleCharger charger)
     {
         if (charger is { IsValid: true, IsCompatible: true, HasIssues: false }) Chargers = [.. Chargers, charger];
-        else ToolkitDebug.Error("Couldn't add the requested charger, due to its invalidity or it may has issues that need to be fixed before proceeding!", true);
+        else ToolkitDebug.Error(
+            "Couldn't add the requested charger, due to its invalidity or it may has issues that need to be fixed before proceeding!",
+            true);
     }
 
     public void MoveCharger(int index, int newIndex)
@@ -51,7 +53,8 @@ public partial class ToolkitSettings
     public void RemoveCharger(int index)
     {
         if (Chargers.Length == 0) ToolkitDebug.Warning("Couldn't remove the requested charger, the list is already empty!", true);
-        else if (index < 0 || index >= Chargers.Length) ToolkitDebug.Error("Couldn't remove the requested charger, it seems like the index is out of range!", true);
+        else if (index < 0 || index >= Chargers.Length)
+            ToolkitDebug.Error("Couldn't remove the requested charger, it seems like the index is out of range!", true);
         else Chargers = [.. Chargers.Where((_, i) => i != index)];
     }
 
@@ -62,7 +65,8 @@ public partial class ToolkitSettings
     {
         if (!Add(ref aiLayers!, layer, "AI layer")) return;
         var added = aiLayers.Length - 1;
-        SetChases(aiChasePlayerLayers.Append(added), aiChaseLayerPairs.Concat(Enumerable.Range(0, added).SelectMany(i => new[] { (i, added), (added, i) })));
+        SetChases(aiChasePlayerLayers.Append(added),
+            aiChaseLayerPairs.Concat(Enumerable.Range(0, added).SelectMany(i => new[] { (i, added), (added, i) })));
     }
 
     public void MoveAILayer(int index, int newIndex)
@@ -79,7 +83,8 @@ public partial class ToolkitSettings
         aiChasePlayerLayers.Select(newPlace).Where(i => i >= 0),
         aiChaseLayerPairs.Select(p => (newPlace(p.Chaser), newPlace(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 }));
 
-    void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers) => (aiChasePlayerLayers, aiChaseLayerPairs) = ([.. ofPlayer.Distinct()], [.. ofLayers.Distinct()]);
+    void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers) =>
+        (aiChasePlayerLayers, aiChaseLayerPairs) = ([.. ofPlayer.Distinct()], [.. ofLayers.Distinct()]);
 
     // ---- Any list ----
 
@@ -95,7 +100,8 @@ public partial class ToolkitSettings
     {
         if (index < 0 || newIndex < 0 || Math.Max(index, newIndex) >= (list?.Length ?? 0))
         {
-            ToolkitDebug.Error($"Couldn't move the requested {kind} to its new position, seems like one of the indexes is out of range!", true);
+            ToolkitDebug.Error($"Couldn't move the requested {kind} to its new position, seems like one of the indexes is out of range!",
+                true);
             return false;
         }
         var order = list!.ToList();
@@ -108,8 +114,10 @@ public partial class ToolkitSettings
     static bool Remove<T>(ref T[] list, int index, string kind)
     {
         if (!HasPresets(list, "remove", kind)) return false;
-        if (index < 0 || index >= list.Length) ToolkitDebug.Error($"Couldn't remove the requested {kind}, it seems like the index is out of range!", true);
-        else if (list.Length == 1) ToolkitDebug.Warning($"Cannot remove more {kind}s from the list, that will cause internal problems to the controller!", true);
+        if (index < 0 || index >= list.Length)
+            ToolkitDebug.Error($"Couldn't remove the requested {kind}, it seems like the index is out of range!", true);
+        else if (list.Length == 1)
+            ToolkitDebug.Warning($"Cannot remove more {kind}s from the list, that will cause internal problems to the controller!", true);
         else
         {
             list = [.. list.Where((_, i) => i != index)];

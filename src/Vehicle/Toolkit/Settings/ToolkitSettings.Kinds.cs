@@ -3,7 +3,8 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     /// <summary>Parts of the settings; problems are told by part.</summary>
-    public enum SettingsEditorFoldout { None, General, AI, Behaviour, Damage, Cameras, PlayerInputs, EnginesChargers, TireCompounds, Grounds, SFX, VFX, Editor }
+    public enum SettingsEditorFoldout { None, General, AI, Behaviour, Damage, Cameras, PlayerInputs, EnginesChargers, TireCompounds,
+        Grounds, SFX, VFX, Editor }
 
     public enum TransmissionType { Manual, Automatic }
     public enum EngineStartMode { Always, AnyKeyPress, EngineStartKey }
@@ -13,7 +14,8 @@ public partial class ToolkitSettings
     public enum GamepadRumbleType { Off, FollowCamera, Independent }
 
     [Flags]
-    public enum GamepadRumbleMask { Nothing = 0, Speed = 1, OffRoad = 2, NOS = 4, SidewaysSlip = 8, ForwardSlip = 16, BrakeSlip = 32, All = -1 }
+    public enum GamepadRumbleMask { Nothing = 0, Speed = 1, OffRoad = 2, NOS = 4, SidewaysSlip = 8, ForwardSlip = 16, BrakeSlip = 32,
+        All = -1 }
 
     public enum SteeringInterpolation { Instant, Linear, Exponential }
     /// <summary>An effect of its own, or the common one with another material.</summary>

@@ -76,6 +76,7 @@ public partial class ToolkitSettings
         }
 
         static bool HasBinding(InputAxis? axis) =>
-            axis is not null && (axis.Positive != Key.None || axis.Negative != Key.None || axis.GamepadPositive != GamepadBinding.None || axis.GamepadNegative != GamepadBinding.None);
+            axis is not null && (axis.Positive != Key.None || axis.Negative != Key.None || axis.GamepadPositive != GamepadBinding.None
+                || axis.GamepadNegative != GamepadBinding.None);
     }
 }

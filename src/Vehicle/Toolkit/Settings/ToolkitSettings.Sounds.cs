@@ -19,7 +19,8 @@ public partial class ToolkitSettings
     public AudioClip? reversingClip, windClip, brakeClip, indicatorClip, tireExplosionClip;
 
     /// <summary>Where the engines' clips lie among the assets.</summary>
-    public string EngineSFXFolderPath => Path.Combine(audioFolderPath, engineSFXFolderPath).Replace(Path.AltDirectorySeparatorChar, Path.DirectorySeparatorChar);
+    public string EngineSFXFolderPath =>
+        Path.Combine(audioFolderPath, engineSFXFolderPath).Replace(Path.AltDirectorySeparatorChar, Path.DirectorySeparatorChar);
 
     public abstract class ClipsGroup
     {
@@ -43,7 +44,8 @@ public partial class ToolkitSettings
 
     public sealed class ExhaustBlowoutClips
     {
-        public ExhaustsBlowoutClipsGroup americanMuscle = new(), eliteCars = new(), f1Cars = new(), roadCars = new(), superCars = new(), roadHeavyTrucks = new(), sportHeavyTrucks = new();
+        public ExhaustsBlowoutClipsGroup americanMuscle = new(), eliteCars = new(), f1Cars = new(), roadCars = new(), superCars = new(),
+            roadHeavyTrucks = new(), sportHeavyTrucks = new();
 
         /// <summary>None for an electric car, which has no exhaust.</summary>
         public static ExhaustsBlowoutClipsGroup? GetGroup(Vehicle vehicle)
@@ -80,7 +82,8 @@ public partial class ToolkitSettings
         float clutchVolume = 0.5f;
 
         /// <summary>Hz.</summary>
-        public float DecelerationLowPassFrequency { get => decelerationLowPassFrequency; set => decelerationLowPassFrequency = Utility.Limit(value, 10f, 22000f); }
+        public float DecelerationLowPassFrequency { get => decelerationLowPassFrequency; set =>
+            decelerationLowPassFrequency = Utility.Limit(value, 10f, 22000f); }
         public float ClutchVolume { get => clutchVolume; set => clutchVolume = Utility.Clamp01(value); }
     }
 

@@ -112,7 +112,8 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     float brakeCoolingSpeed = 1f;
 
     public int WheelSpinRPMThreshold { get => wheelSpinRPMThreshold; set => wheelSpinRPMThreshold = Math.Max(value, 1); }
-    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set => wheelHideRPMThreshold = Math.Max(Math.Min(value, wheelSpinRPMThreshold), 1); }
+    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set =>
+        wheelHideRPMThreshold = Math.Max(Math.Min(value, wheelSpinRPMThreshold), 1); }
     public int WheelSpinSamplesCount { get => wheelSpinSamplesCount; set => wheelSpinSamplesCount = Math.Clamp(value, 1, 64); }
     public float WheelSpinAlphaOffset { get => wheelSpinAlphaOffset; set => wheelSpinAlphaOffset = Utility.Limit(value, -1f, 1f); }
     public float WheelSpinCullingDistance { get => wheelSpinCullingDistance; set => wheelSpinCullingDistance = Utility.AtLeast(value, 0f); }

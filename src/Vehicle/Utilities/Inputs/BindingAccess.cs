@@ -10,7 +10,8 @@ public struct ControlFlags
 
     public static ControlFlags operator |(ControlFlags a, ControlFlags b) => new()
     {
-        Press = a.Press || b.Press, Down = a.Down || b.Down, Up = a.Up || b.Up, Held = a.Held || b.Held, DoublePress = a.DoublePress || b.DoublePress,
+        Press = a.Press || b.Press, Down = a.Down || b.Down, Up = a.Up || b.Up, Held = a.Held || b.Held, DoublePress = a.DoublePress
+            || b.DoublePress,
     };
 }
 

@@ -12,7 +12,10 @@ public readonly struct InputAccess
     public InputAccess(Input input)
     {
         input.Start();
-        (type, main, alt, interpolation) = (input.Type, new(input.Main), new(input.Alt), input.Interpolation);
+        type = input.Type;
+        main = new(input.Main);
+        alt = new(input.Alt);
+        interpolation = input.Interpolation;
         (low, high) = (input.ValueInterval.X, input.ValueInterval.Y);
         if (input.Invert) (low, high) = (high, low);
     }

@@ -33,8 +33,12 @@ public struct InputSourceAccess(InputSource source)
     public void Evaluate(in InputAccess input, in InputTimes times)
     {
         var isGamepad = source == InputSource.Gamepad;
-        mainValue = Move(mainValue, Target(positiveMain.Value, negativeMain.Value, isGamepad ? input.main.gamepadStrongSide : input.main.strongSide, mainValue, input), input, times);
-        altValue = Move(altValue, Target(positiveAlt.Value, negativeAlt.Value, isGamepad ? input.alt.gamepadStrongSide : input.alt.strongSide, altValue, input), input, times);
+        mainValue = Move(mainValue,
+            Target(positiveMain.Value, negativeMain.Value, isGamepad ? input.main.gamepadStrongSide
+            : input.main.strongSide, mainValue, input), input, times);
+        altValue = Move(altValue,
+            Target(positiveAlt.Value, negativeAlt.Value, isGamepad ? input.alt.gamepadStrongSide : input.alt.strongSide, altValue, input),
+            input, times);
         value = mainValue != 0f ? mainValue : altValue;
 
         positiveMain.Evaluate(times);
@@ -46,7 +50,8 @@ public struct InputSourceAccess(InputSource source)
     static float Target(float positive, float negative, InputAxisStrongSide strongSide, float previous, in InputAccess input)
     {
         if (strongSide == InputAxisStrongSide.Positive || strongSide == InputAxisStrongSide.FirstPressing && previous > 0f) positive *= 2f;
-        else if (strongSide == InputAxisStrongSide.Negative || strongSide == InputAxisStrongSide.FirstPressing && previous < 0f) negative *= 2f;
+        else if (strongSide == InputAxisStrongSide.Negative || strongSide == InputAxisStrongSide.FirstPressing && previous < 0f)
+            negative *= 2f;
         var factor = Utility.Limit(positive - negative, -1f, 1f);
         if (input.type == InputType.Axis) factor = (factor + 1f) * 0.5f;
         return Utility.LerpUnclamped(input.low, input.high, factor);

@@ -24,10 +24,12 @@ public static partial class InputsManager
     /// <summary>Strengths of 0..1. Without such a gamepad nothing happens.</summary>
     public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, int gamepadIndex)
     {
-        if (gamepadIndex >= 0 && gamepadIndex < Gamepads.Count) GamepadVibration(leftMotorIntensity, rightMotorIntensity, Gamepads[gamepadIndex]);
+        if (gamepadIndex >= 0 && gamepadIndex < Gamepads.Count)
+            GamepadVibration(leftMotorIntensity, rightMotorIntensity, Gamepads[gamepadIndex]);
     }
 
-    public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, Gamepad? gamepad) => gamepad?.SetVibration(leftMotorIntensity, rightMotorIntensity);
+    public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, Gamepad? gamepad) =>
+        gamepad?.SetVibration(leftMotorIntensity, rightMotorIntensity);
 
     static bool AnyControl(bool ignoreMouse, Func<Control, bool> isOn)
     {

@@ -20,9 +20,11 @@ public static partial class InputsManager
     }
 
     public static int GetInputIndex(string name) =>
-        IndexOf(name) is >= 0 and var index ? index : throw new ArgumentException($"We couldn't find an input with the name of `{name}` in the inputs list!");
+        IndexOf(name) is >= 0 and var index ? index
+            : throw new ArgumentException($"We couldn't find an input with the name of `{name}` in the inputs list!");
 
-    public static int GetInputIndex(int index) => index >= 0 && index < Count ? index : throw new ArgumentOutOfRangeException(nameof(index));
+    public static int GetInputIndex(int index) => index >= 0 && index < Count ? index
+        : throw new ArgumentOutOfRangeException(nameof(index));
     public static Input GetInput(string name) => Inputs[GetInputIndex(name)];
 
     // ---- The inputs of this frame ----

@@ -37,7 +37,8 @@ public static partial class InputsManager
     public static float GamepadThreshold => data.GamepadThreshold;
 
     public static sbyte DefaultGamepadIndex { get => defaultGamepadIndex; set => defaultGamepadIndex = value; }
-    public static int DefaultGamepadIndexFallback => defaultGamepadIndex >= 0 && defaultGamepadIndex < GamepadsCount ? defaultGamepadIndex : 0;
+    public static int DefaultGamepadIndexFallback => defaultGamepadIndex >= 0 && defaultGamepadIndex < GamepadsCount ? defaultGamepadIndex
+        : 0;
     public static IReadOnlyList<Gamepad> Gamepads => Game.Current.Input.Gamepads;
 
     // ---- Life ----
@@ -46,7 +47,8 @@ public static partial class InputsManager
     public static bool LoadData()
     {
         if (!DataAssetExists) return false;
-        return DataLoaded || LoadDataFromSheet(new DataSerializationUtility<InputsManagerData>(DataAssetPath, loadFromResources: true).Load());
+        return DataLoaded || LoadDataFromSheet(new DataSerializationUtility<InputsManagerData>(DataAssetPath, loadFromResources: true)
+            .Load());
     }
 
     public static bool LoadDataFromSheet(InputsManagerData? sheet)

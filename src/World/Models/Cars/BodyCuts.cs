@@ -10,7 +10,9 @@ public static class BodyCuts
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
-        var outline = patch.Round is { } round ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 }) : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
+        var outline = patch.Round is { } round
+            ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 })
+            : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
         Predicate<SkinTriangle> where = patch.On switch
         {
@@ -29,13 +31,15 @@ public static class BodyCuts
         skin.CutOutline(where, flat, outline, t => t with { Finish = (byte)patch.Finish, Panel = (byte)(t.Panel | Marked) });
         if (patch.Sink != 0f)
         {
-            var inwards = patch.On switch { PatchPlace.Front => -Vector3.UnitZ, PatchPlace.Rear => Vector3.UnitZ, PatchPlace.Side => -Vector3.UnitX, _ => -Vector3.UnitY };
+            var inwards = patch.On switch { PatchPlace.Front => -Vector3.UnitZ, PatchPlace.Rear => Vector3.UnitZ,
+                PatchPlace.Side => -Vector3.UnitX, _ => -Vector3.UnitY };
             skin.Sink(t => (t.Panel & Marked) != 0, inwards * patch.Sink, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
         }
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
         if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
         // A round lamp shows its bulb.
-        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners == 0) CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
+        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners == 0)
+            CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
     }
 
     static void Bars(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, Vector2[] outline, PatchData patch)
@@ -48,7 +52,8 @@ public static class BodyCuts
             Func<SkinVertex, float> distance = patch.AreBarsUpright
                 ? v => flat(v).X - float.Lerp(left, right, part)
                 : v => flat(v).Y - float.Lerp(low, high, part);
-            Gap(skin, t => where(t) && t.Finish == (byte)patch.Finish && IsWithin(flat, skin, t, outline), distance, patch.BarWidth / 2, patch.BarFinish);
+            Gap(skin, t => where(t) && t.Finish == (byte)patch.Finish
+                && IsWithin(flat, skin, t, outline), distance, patch.BarWidth / 2, patch.BarFinish);
         }
     }
 
@@ -65,7 +70,9 @@ public static class BodyCuts
 
     static Vector2[] Circle(float[] round, int corners)
     {
-        return [.. Enumerable.Range(0, corners).Select(i => new Vector2(round[0], round[1]) + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))];
+        return [.. Enumerable.Range(0, corners)
+            .Select(i => new Vector2(round[0], round[1]) + round[2]
+            * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))];
     }
 
     static Vector2[] CounterClockwise(Vector2[] outline)
@@ -86,7 +93,8 @@ public static class BodyCuts
         const float Overlap = 0.045f;
         // Over the wheels the floor is higher: the tub stays above the wells.
         OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
-            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.Floor(z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
+            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.Floor(z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f
+                ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
     }
 
     /// <summary>The load bed of a pick-up.</summary>
@@ -159,7 +167,8 @@ public static class BodyCuts
     }
 
     /// <summary>A gap along a line, that is where <paramref name="distance"/> is zero.</summary>
-    public static void Gap(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, float halfWidth = HalfGap, Finish finish = Finish.Gap)
+    public static void Gap(Skin skin, Predicate<SkinTriangle>
+        where, Func<SkinVertex, float> distance, float halfWidth = HalfGap, Finish finish = Finish.Gap)
     {
         const byte Marked = 64;
         skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) });

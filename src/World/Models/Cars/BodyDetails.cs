@@ -21,7 +21,8 @@ public static class BodyDetails
             var (top, bottom) = (At(0.9f) ?? middle, At(-0.9f) ?? middle);
             var lean = Math.Clamp(MathF.Atan2(direction * (bottom.Z - top.Z), top.Y - bottom.Y), -0.35f, 0.45f);
             var furthest = MathF.Max(direction * middle.Z, direction * (top.Z + bottom.Z) / 2);
-            builder.Place = Matrix4x4.CreateRotationX(-lean) * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI) * Matrix4x4.CreateTranslation(0, height, direction * furthest);
+            builder.Place = Matrix4x4.CreateRotationX(-lean) * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI)
+                * Matrix4x4.CreateTranslation(0, height, direction * furthest);
             builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, 0.004f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
             builder.Slot(nameof(Finish.Plate));
             var (half, z) = (Plate / 2, 0.0135f);
@@ -59,7 +60,8 @@ public static class BodyDetails
         if (isPlain) builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
         else
         {
-            builder.Slot(nameof(Finish.Trim)).TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
+            builder.Slot(nameof(Finish.Trim))
+                .TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
             builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         }
         // The glass fills the flat back but for a rim.
@@ -95,17 +97,21 @@ public static class BodyDetails
         foreach (var at in data.At)
             foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
             {
-                var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+                var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z
+                    ?? shape.Data.RearEnd;
                 // The lathe turns about x: here that is the car's length.
-                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
+                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2)
+                    * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
                 if (isPlain)
                 {
-                    builder.Slot(nameof(Finish.ReverseLamp)).Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
+                    builder.Slot(nameof(Finish.ReverseLamp))
+                        .Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
                     builder.Slot(nameof(Finish.Gap)).Disc(new(0.02f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 6);
                     continue;
                 }
                 builder.Slot(nameof(Finish.Chrome)).Lathe(
-                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)], 12, 30f);
+                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f),
+                        new(-0.05f, data.Radius * 0.82f)], 12, 30f);
                 builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
             }
         builder.Place = Matrix4x4.Identity;
@@ -116,7 +122,8 @@ public static class BodyDetails
     {
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
-        var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps); // few corners lie further out, so that the sides don't show behind the arch
+        // few corners lie further out, so that the sides don't show behind the arch
+        var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps);
         var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
         {
@@ -125,7 +132,8 @@ public static class BodyDetails
             for (var i = 0; i <= steps; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
-                var radius = archRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                var radius = archRadius
+                    / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
                 var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
                 if (y > shape.Floor(z)) arch.Add(new(y, z));
             }
@@ -135,7 +143,8 @@ public static class BodyDetails
             var x = wheel.X - width / 2 - 0.09f;
             builder.Face([.. arch.Select(p => new Vector3(-x, p.X, p.Y))]);
             builder.Face([.. arch.Select(p => new Vector3(x, p.X, p.Y)).Reverse()]);
-            builder.Face(new(-x, shape.Floor(front), front), new(-x, shape.Floor(rear), rear), new(x, shape.Floor(rear), rear), new(x, shape.Floor(front), front));
+            builder.Face(new(-x, shape.Floor(front), front), new(-x, shape.Floor(rear), rear), new(x, shape.Floor(rear), rear),
+                new(x, shape.Floor(front), front));
         }
     }
 

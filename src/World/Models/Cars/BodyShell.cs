@@ -42,7 +42,8 @@ public static class BodyShell
             var x = part * (shape.HalfWidth(z) - levels.Side[row] + part * shape.Flare(y, z));
             var around = column < grid.Columns / 2
                 ? column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z
-                : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column] : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
+                : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column]
+                    : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
             return (new(x, y, z), new(around, levels.Height[row]));
         }
 
@@ -55,7 +56,8 @@ public static class BodyShell
             var bowFront = (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / 0.5f);
             var bowRear = (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / 0.5f);
             var z = Math.Clamp(sideZ + bowFront + bowRear, rearEdge, frontEdge);
-            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width : rear.Points[i].Width / rear.Points[across].Width;
+            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width
+                : rear.Points[i].Width / rear.Points[across].Width;
             var part = share * sidePart;
             return (new(part * (shape.HalfWidth(z) - levels.Side[last]), shape.Top(part, z), z), new(part, z));
         }
@@ -73,7 +75,9 @@ public static class BodyShell
         var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);
         foreach (var (corner, _) in arch) Round(skin, shape, corner);
-        skin.Extrude(skin.OpenEdges(_ => true), v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        skin.Extrude(skin.OpenEdges(_ => true),
+            v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z),
+            new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
         // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
         skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
     }
@@ -86,7 +90,8 @@ public static class BodyShell
             for (var i = 1; i < Spokes; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / Spokes);
-                skin.Cut(t => where(t) && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
+                skin.Cut(t => where(t) && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f
+                    && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
                     v => (v.Position.Z - wheel.Z) * sin - (v.Position.Y - wheel.Y) * cos, t => t);
             }
     }

@@ -7,7 +7,8 @@ public static class CabinShell
 {
     /// <summary>Parts of the way up from the waist, and how far that level stands in towards the roof's edge.</summary>
     static readonly (float Height, float In, float Edge)[] Levels =
-        [(0f, 0f, 0f), (0.28f, 0.28f, 0f), (0.58f, 0.58f, 0f), (0.86f, 0.86f, 0f), (0.95f, 0.96f, 0.15f), (0.985f, 1f, 0.45f), (1f, 1f, 1f)];
+        [(0f, 0f, 0f), (0.28f, 0.28f, 0f), (0.58f, 0.58f, 0f), (0.86f, 0.86f, 0f), (0.95f, 0.96f, 0.15f), (0.985f, 1f, 0.45f),
+            (1f, 1f, 1f)];
 
     /// <summary>It stands a little into the body, so that no light falls between.</summary>
     const float Sunk = 0.012f;
@@ -36,7 +37,8 @@ public static class CabinShell
             var rearZ = float.Lerp(cabin.Back[0], cabin.Back[1], rise) - bulge * cabin.BackBulge + edge * cabin.Edge;
             var shorter = MathF.Min(1f - 0.45f * rise, 0.8f * (frontZ - rearZ) / (cabin.Front.Length + cabin.Rear.Length));
             if (column <= ends) return (front.Points[column].Width, frontZ - front.Points[column].Back * shorter);
-            if (column >= grid.Columns - ends) return (rear.Points[grid.Columns - column].Width, rearZ + rear.Points[grid.Columns - column].Back * shorter);
+            if (column >= grid.Columns - ends)
+                return (rear.Points[grid.Columns - column].Width, rearZ + rear.Points[grid.Columns - column].Back * shorter);
             var t = (float)(column - ends) / (grid.Columns - 2 * ends);
             return (1f, float.Lerp(frontZ - cabin.Front.Length * shorter, rearZ + cabin.Rear.Length * shorter, t));
         }
@@ -71,7 +73,8 @@ public static class CabinShell
             var reach = MathF.Max(0.15f * (fromFront + fromRear), 0.05f);
             var z = sideZ + (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / reach)
                 + (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / reach);
-            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width : rear.Points[i].Width / rear.Points[across].Width;
+            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width
+                : rear.Points[i].Width / rear.Points[across].Width;
             var part = share * sidePart;
             return (new(part * HalfWidth(z, 1f, 1f), roof[z] - Drop(part), z), new(part, z));
         }

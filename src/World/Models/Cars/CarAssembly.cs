@@ -30,7 +30,9 @@ sealed class CarAssembly
             if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
         var bounds = body.Mesh.Bounds;
         foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
-        MeshRenderer[] levels = [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom), Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
+        MeshRenderer[] levels =
+            [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom),
+            Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
         var shadow = AddShadow(chassis.Transform, pieces[CarPieces.Shadow]);
         var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
         var wheels = AddWheels(car.Transform, chassis.Transform);
@@ -43,7 +45,8 @@ sealed class CarAssembly
             model.Wheels = wheels;
             model.Stock = [.. stock];
             model.DriverDoor = door?.Transform;
-            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust) ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
+            model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust)
+                ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
             model.BodyPaint = materials.Body;
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;
@@ -92,12 +95,14 @@ sealed class CarAssembly
         {
             // One box for all that stands on the frame; a truck's cab gets its own below.
             var frame = body.Min.Z;
-            Box(new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame), new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd));
+            Box(new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame),
+                new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd));
             if (data.IsTrailer) return;
         }
         Box(new(-shape.HalfWidth(0f), bottom, data.RearEnd), new(shape.HalfWidth(0f), waist, data.FrontEnd));
         if (data.Cabin is { } cabin)
-            Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2), new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));
+            Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2),
+                new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));
 
         void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = ((min + max) / 2, max - min));
     }
@@ -113,13 +118,15 @@ sealed class CarAssembly
         model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
         model.SpeedNeedle = Add(CarPieces.Needle, chassis, onGauges, "SpeedNeedle").Transform;
         model.FuelNeedle = Add(CarPieces.Needle, chassis, onGauges + apart, "FuelNeedle").Transform;
-        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.LocalEulerAngles = new(0, 0, CarInterior.NeedleAtRest);
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle })
+            needle.LocalEulerAngles = new(0, 0, CarInterior.NeedleAtRest);
         var lamps = onGauges + new Vector3(0, -0.035f, 0);
         model.IndicatorLeftLamp = Add(CarPieces.IndicatorLamp, chassis, lamps - apart / 2, "IndicatorLeftLamp");
         model.IndicatorRightLamp = Add(CarPieces.IndicatorLamp, chassis, lamps + apart / 2, "IndicatorRightLamp");
         model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
         const float SeenTo = 5f;
-        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle }) needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
+        foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle })
+            needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
         foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
     }
 
@@ -160,7 +167,8 @@ sealed class CarAssembly
         // The meshes' outer side looks to the left.
         if (isRight)
             foreach (var one in new[] { rim, disc, face, plain, plainFace, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
-        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc, Calliper = calliper.Transform };
+        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc,
+            Calliper = calliper.Transform };
 
         MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);
     }

@@ -139,7 +139,8 @@ public sealed record SeatData
 public sealed record EndData(float Length, float Squareness)
 {
     /// <summary>How far the end has drawn back at a part of the half width.</summary>
-    public float BackAt(float part) => Length * (1f - MathF.Pow(1f - MathF.Pow(Math.Clamp(MathF.Abs(part), 0f, 1f), Squareness), 1f / Squareness));
+    public float BackAt(float part) =>
+        Length * (1f - MathF.Pow(1f - MathF.Pow(Math.Clamp(MathF.Abs(part), 0f, 1f), Squareness), 1f / Squareness));
 }
 
 public sealed record CabinData

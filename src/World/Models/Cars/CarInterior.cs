@@ -49,7 +49,8 @@ public sealed class CarInterior
 
         void Gauge(int place)
         {
-            builder.Slot(nameof(Finish.Dial)).Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
+            builder.Slot(nameof(Finish.Dial))
+                .Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
             builder.Slot(nameof(Finish.Interior));
         }
     }
@@ -60,7 +61,8 @@ public sealed class CarInterior
         builder.Slot(nameof(Finish.Seat));
         // Under a low roof the backs are lower, too.
         var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
-        foreach (var side in new[] { -1f, 1f }) Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f, tall);
+        foreach (var side in new[] { -1f, 1f })
+            Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f, tall);
         if (seats.Rear != 0f)
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
@@ -74,11 +76,17 @@ public sealed class CarInterior
         var face = DashTop.Z - 0.158f;
         builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
         builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
-        builder.Slot(nameof(Finish.Gap)).Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
+        builder.Slot(nameof(Finish.Gap))
+            .Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f),
+            new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
         builder.Slot(nameof(Finish.Gap));
-        foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth }) builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
-        builder.Slot(nameof(Finish.Chrome)).Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f), new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);
-        builder.Slot(nameof(Finish.Interior)).Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
+        foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth })
+            builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
+        builder.Slot(nameof(Finish.Chrome))
+            .Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f),
+            new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);
+        builder.Slot(nameof(Finish.Interior))
+            .Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
     }
 
     static void Seat(MeshBuilder builder, Vector3 at, float width, float tall)
@@ -92,7 +100,8 @@ public sealed class CarInterior
     public static void Wheel(MeshBuilder builder)
     {
         const float Radius = 0.175f;
-        var ring = Enumerable.Range(0, 15).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0)).ToArray();
+        var ring = Enumerable.Range(0, 15)
+            .Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0)).ToArray();
         builder.Slot(nameof(Finish.Interior)).Tube(ring, 0.014f, 4);
         builder.TaperedBox(new(0, 0, 0.005f), new(0.11f, 0.09f, 0.04f), new(0.8f, 1f));
         builder.Slot(nameof(Finish.Trim));
@@ -103,7 +112,10 @@ public sealed class CarInterior
 
     /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>
     public static void Needle(MeshBuilder builder) =>
-        builder.Slot(nameof(Finish.BrakeLamp)).Face(new(-0.004f, -0.008f, 0), new(-0.0015f, GaugeRadius * 0.85f, 0), new(0.0015f, GaugeRadius * 0.85f, 0), new(0.004f, -0.008f, 0));
+        builder.Slot(nameof(Finish.BrakeLamp))
+            .Face(new(-0.004f, -0.008f, 0), new(-0.0015f, GaugeRadius * 0.85f, 0), new(0.0015f, GaugeRadius * 0.85f, 0),
+            new(0.004f, -0.008f, 0));
 
-    public static void Lamp(MeshBuilder builder, string slot) => builder.Slot(slot).Disc(Vector3.Zero, -Vector3.UnitX, Vector3.UnitY, 0.007f, 8);
+    public static void Lamp(MeshBuilder builder, string slot) =>
+        builder.Slot(slot).Disc(Vector3.Zero, -Vector3.UnitX, Vector3.UnitY, 0.007f, 8);
 }

@@ -9,13 +9,15 @@ namespace ZarnWorld;
 static class CarLevels
 {
     static readonly (string Name, DetailLevel Detail)[] all =
-        [(CarPieces.Middle, DetailLevel.Middle), (CarPieces.Far, DetailLevel.Far), (CarPieces.Distant, DetailLevel.Distant), (CarPieces.Shadow, DetailLevel.Shadow)];
+        [(CarPieces.Middle, DetailLevel.Middle), (CarPieces.Far, DetailLevel.Far), (CarPieces.Distant, DetailLevel.Distant),
+            (CarPieces.Shadow, DetailLevel.Shadow)];
 
     /// <summary>Adds the levels to the car's pieces.</summary>
     public static void Build(Dictionary<string, CarPiece> pieces, CarSkins skins)
     {
         var levels = new SkinLevels(skins);
-        foreach (var (name, detail) in all) pieces[name] = CarPiece.Make(name, builder => Build(builder, skins, levels[detail], detail), isFar: true);
+        foreach (var (name, detail) in all)
+            pieces[name] = CarPiece.Make(name, builder => Build(builder, skins, levels[detail], detail), isFar: true);
     }
 
     static void Build(MeshBuilder builder, CarSkins near, Skin skin, DetailLevel detail)
@@ -37,7 +39,9 @@ static class CarLevels
         var (shape, data) = (near.Shape, near.Shape.Data);
         if (detail != DetailLevel.Shadow) BodyDetails.WheelWells(builder, shape, steps: 5);
         foreach (var extra in data.Extras)
-            if (detail == DetailLevel.Middle || extra is Extra.TruckFrame or Extra.SpareWheel or Extra.SoftTop or Extra.PoliceLights or Extra.LightBar) BodyExtras.Build(builder, near, extra, isPlain: true);
+            if (detail == DetailLevel.Middle
+                || extra is Extra.TruckFrame or Extra.SpareWheel or Extra.SoftTop or Extra.PoliceLights or Extra.LightBar) BodyExtras.Build(
+                builder, near, extra, isPlain: true);
         if (detail == DetailLevel.Distant) return;
         foreach (var side in new[] { -1f, 1f }) BodyDetails.Mirror(builder, shape, side, isPlain: true);
         if (detail != DetailLevel.Middle) return;
@@ -54,7 +58,8 @@ static class CarLevels
         foreach (var (at, width) in new[] { (shape.FrontWheel, wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
             foreach (var side in new[] { -1f, 1f })
             {
-                builder.Place = (side > 0f ? Matrix4x4.CreateRotationY(MathF.PI) : Matrix4x4.Identity) * Matrix4x4.CreateTranslation(at with { X = side * at.X });
+                builder.Place = (side > 0f ? Matrix4x4.CreateRotationY(MathF.PI) : Matrix4x4.Identity)
+                    * Matrix4x4.CreateTranslation(at with { X = side * at.X });
                 WheelMeshes.Plain(builder, wheels.Radius, width, wheels.Rim * WheelMeshes.Inch / 2, detail);
             }
         builder.Place = Matrix4x4.Identity;

@@ -41,7 +41,8 @@ public sealed class CarModel : Component
     /// <summary>What the car was sold with; a fitted part of the same kind covers it.</summary>
     public StockPart[] Stock { get; set; } = [];
 
-    /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few corners.</summary>
+    /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few
+    /// corners.</summary>
     public const float MiddleFrom = 12f, FarFrom = 40f, DistantFrom = 120f;
 
     /// <summary>They show the whole body from further away.</summary>
@@ -70,7 +71,8 @@ public sealed class CarModel : Component
     StockPart? StockOf(CarPart part, Transform by)
     {
         foreach (var stock in Stock)
-            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } tyre && by.IsChildOf(tyre)))) return stock;
+            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } tyre && by.IsChildOf(tyre))))
+                return stock;
         return null;
     }
 }

@@ -28,7 +28,8 @@ public static class CarParts
                 Edged(builder, skins, Panel.RearBumper, Reach(version, 0.03f, 0.05f));
                 if (version > 0) Diffuser(builder, skins, version);
                 break;
-            case CarPart.RearWing: RearWings.Build(builder, skins, version == 0 ? skins.Shape.Data.Wing : version + (skins.Shape.Data.Wing == version ? 3 : 0)); break;
+            case CarPart.RearWing: RearWings.Build(builder, skins, version == 0 ? skins.Shape.Data.Wing
+                : version + (skins.Shape.Data.Wing == version ? 3 : 0)); break;
             case CarPart.Decal: Decals.Build(builder, skins, version); break;
             default: throw new ArgumentOutOfRangeException(nameof(part), part, "Not a part of the body.");
         }
@@ -52,7 +53,8 @@ public static class CarParts
         }
         CarPieces.AddBothSides(builder, skin, _ => true);
 
-        static Vector3 Outwards(Vector3 normal) => normal.X == 0f && normal.Z == 0f ? Vector3.Zero : Vector3.Normalize(normal with { Y = 0f });
+        static Vector3 Outwards(Vector3 normal) => normal.X == 0f && normal.Z == 0f ? Vector3.Zero
+            : Vector3.Normalize(normal with { Y = 0f });
     }
 
     static void Bonnet(MeshBuilder builder, CarSkins skins, int version)
@@ -66,19 +68,23 @@ public static class CarParts
             // Carbon with two vents.
             skin.Mark(t => t.Finish == (byte)Finish.Paint, t => t with { Finish = (byte)Finish.Carbon });
             var (near, far) = (rear + length * 0.30f, rear + length * 0.52f);
-            BodyCuts.CutPatch(skin, new() { On = PatchPlace.Top, Finish = Finish.Gap, Outline = [[0.16f, near], [0.40f, near], [0.36f, far], [0.20f, far]], Sink = 0.025f, Bars = 3, BarFinish = Finish.Carbon, BarWidth = 0.016f });
+            BodyCuts.CutPatch(skin,
+                new() { On = PatchPlace.Top, Finish = Finish.Gap, Outline = [[0.16f, near], [0.40f, near], [0.36f, far], [0.20f, far]],
+                Sink = 0.025f, Bars = 3, BarFinish = Finish.Carbon, BarWidth = 0.016f });
         }
         CarPieces.AddBothSides(builder, skin, _ => true);
         if (version != 1) return;
         // A scoop that opens to the front.
         var (z, size) = (rear + length * 0.42f, new Vector3(0.46f, 0.075f, MathF.Min(0.62f, length * 0.6f)));
-        if (skin.Hit(new(0.05f, 3f, z), -Vector3.UnitY) is not { } on || skin.Hit(new(0.05f, 3f, z + size.Z / 2), -Vector3.UnitY) is not { } ahead) return;
+        if (skin.Hit(new(0.05f, 3f, z), -Vector3.UnitY) is not { } on
+            || skin.Hit(new(0.05f, 3f, z + size.Z / 2), -Vector3.UnitY) is not { } ahead) return;
         var slope = MathF.Atan2(on.Position.Y - ahead.Position.Y, size.Z / 2);
         builder.Place = Matrix4x4.CreateRotationX(slope) * Matrix4x4.CreateTranslation(0, on.Position.Y, z);
         builder.Slot(nameof(Finish.Paint)).TaperedBox(new(0, size.Y * 0.3f, 0), size, new(0.82f, 0.60f), size.Z * 0.16f);
         builder.Slot(nameof(Finish.Gap));
         var (mouth, half) = (size.Z * 0.472f, size.X * 0.40f);
-        builder.Face(new(half, size.Y * 0.12f, mouth + 0.005f), new(half * 0.92f, size.Y * 0.66f, mouth - 0.008f), new(-half * 0.92f, size.Y * 0.66f, mouth - 0.008f), new(-half, size.Y * 0.12f, mouth + 0.005f));
+        builder.Face(new(half, size.Y * 0.12f, mouth + 0.005f), new(half * 0.92f, size.Y * 0.66f, mouth - 0.008f),
+            new(-half * 0.92f, size.Y * 0.66f, mouth - 0.008f), new(-half, size.Y * 0.12f, mouth + 0.005f));
         builder.Place = Matrix4x4.Identity;
     }
 

@@ -36,10 +36,12 @@ public static class CarPieces
         {
             [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
         };
-        if (shape.Data.Exhaust.At.Length > 0) pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
+        if (shape.Data.Exhaust.At.Length > 0)
+            pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
         foreach (var panel in Fitted)
             if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
-                pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
+                pieces[panel.ToString()] =
+                    CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
         if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
         if (shape.Data.Doors.Length > 0) pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins));
         if (shape.Data.Cabin is not null)
@@ -99,8 +101,10 @@ public static class CarPieces
         void AddSkin(Skin skin, float thickness, bool isLined)
         {
             var door = skin.Extract(t => t.Panel == (byte)Panel.Door);
-            door.Extrude(door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass), v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside));
-            if (!isLined) door.AddLining(t => t.Zone != (byte)Zone.Inside, thickness, t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            door.Extrude(door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass),
+                v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside));
+            if (!isLined) door.AddLining(t => t.Zone != (byte)Zone.Inside, thickness,
+                t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
             // Round tight corners the edge's inner side runs over itself.
             door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
             door.AddTo(builder, _ => true, SlotOf, mirrored: true, hinge);

@@ -55,8 +55,10 @@ public sealed class CarShape
     }
 
     /// <summary>z of the body's upper front edge at a distance from the middle.</summary>
-    public float NoseLine(float x) => Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
-    public float TailLine(float x) => Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
+    public float NoseLine(float x) =>
+        Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
+    public float TailLine(float x) =>
+        Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
 
     /// <summary>How far the side swells over the wheels.</summary>
     public float Flare(float y, float z)

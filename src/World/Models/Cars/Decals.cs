@@ -8,7 +8,8 @@ public static class Decals
     public const int Count = 6;
     const float Above = 0.0025f;
 
-    /// <summary>1 twin stripes, 2 a stripe along the side, 3 lines over the sill, 4 start numbers, 5 a wedge, 6 chequers; 0 is none.</summary>
+    /// <summary>1 twin stripes, 2 a stripe along the side, 3 lines over the sill, 4 start numbers, 5 a wedge, 6 chequers; 0 is
+    /// none.</summary>
     public static void Build(MeshBuilder builder, CarSkins skins, int version)
     {
         var shape = skins.Shape;
@@ -19,10 +20,12 @@ public static class Decals
         {
             case 1:
                 foreach (var skin in new[] { skins.Body, skins.Cabin })
-                    if (skin is not null) Cut(builder, skin, PatchPlace.Top, Finish.DecalLight, [[0.07f, -9f], [0.27f, -9f], [0.27f, 9f], [0.07f, 9f]]);
+                    if (skin is not null) Cut(builder, skin, PatchPlace.Top, Finish.DecalLight,
+                        [[0.07f, -9f], [0.27f, -9f], [0.27f, 9f], [0.07f, 9f]]);
                 break;
             case 2:
-                Side(Finish.DecalDark, [[rear - 0.1f, waist - 0.17f], [front + 0.35f, waist - 0.20f], [front + 0.35f, waist - 0.22f], [rear - 0.1f, waist - 0.27f]]);
+                Side(Finish.DecalDark, [[rear - 0.1f, waist - 0.17f], [front + 0.35f, waist - 0.20f], [front + 0.35f, waist - 0.22f],
+                    [rear - 0.1f, waist - 0.27f]]);
                 break;
             case 3:
                 for (var i = 0; i < 3; i++)
@@ -32,11 +35,14 @@ public static class Decals
                 }
                 break;
             case 4:
-                var at = new Vector2(shape.Data.Doors.Length > 0 ? (shape.Data.Doors[0][0] + shape.Data.Doors[0][1]) / 2 : 0f, (waist + sill) / 2 + 0.04f);
+                var at = new Vector2(shape.Data.Doors.Length > 0 ? (shape.Data.Doors[0][0] + shape.Data.Doors[0][1]) / 2
+                    : 0f, (waist + sill) / 2 + 0.04f);
                 Round(Finish.DecalDark, at, 0.225f, 0);
                 Round(Finish.DecalLight, at, 0.205f, 1);
                 // An eleven reads the same on both sides.
-                foreach (var z in new[] { at.X - 0.065f, at.X + 0.065f }) Side(Finish.DecalDark, [[z - 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y + 0.12f], [z - 0.022f, at.Y + 0.12f]], 2);
+                foreach (var z in new[] { at.X - 0.065f, at.X + 0.065f })
+                    Side(Finish.DecalDark, [[z - 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y + 0.12f],
+                    [z - 0.022f, at.Y + 0.12f]], 2);
                 break;
             case 5:
                 Side(Finish.DecalLight, [[rear - 0.5f, waist - 0.06f], [rear - 0.5f, waist - 0.30f], [front - 0.5f, sill + 0.16f]]);
@@ -56,14 +62,19 @@ public static class Decals
         void Side(Finish finish, float[][] outline, int layer = 0) => Cut(builder, skins.Body, PatchPlace.Side, finish, outline, layer);
 
         void Round(Finish finish, Vector2 centre, float radius, int layer) =>
-            Side(finish, [.. Enumerable.Range(0, 20).Select(i => new[] { centre.X + radius * MathF.Cos(i * MathF.Tau / 20), centre.Y + radius * MathF.Sin(i * MathF.Tau / 20) })], layer);
+            Side(finish, [.. Enumerable.Range(0, 20)
+                .Select(i => new[] { centre.X + radius * MathF.Cos(i * MathF.Tau / 20),
+                centre.Y + radius * MathF.Sin(i * MathF.Tau / 20) })], layer);
     }
 
     static void Cut(MeshBuilder builder, Skin from, PatchPlace place, Finish finish, float[][] outline, int layer = 0)
     {
-        var skin = from.Extract(t => t.Finish == (byte)Finish.Paint && t.Zone is (byte)Zone.Front or (byte)Zone.Rear or (byte)Zone.Top or (byte)Zone.Roof);
+        var skin = from.Extract(t => t.Finish == (byte)Finish.Paint
+            && t.Zone is (byte)Zone.Front or (byte)Zone.Rear or (byte)Zone.Top or (byte)Zone.Roof);
         BodyCuts.CutPatch(skin, new() { On = place, Finish = finish, Outline = outline });
-        for (var i = 0; i < skin.Vertices.Count; i++) skin.Vertices[i] = skin.Vertices[i] with { Position = skin.Vertices[i].Position + skin.Vertices[i].Normal * (Above * (layer + 1)) };
+        for (var i = 0; i < skin.Vertices.Count; i++)
+            skin.Vertices[i] = skin.Vertices[i] with { Position = skin.Vertices[i].Position + skin.Vertices[i].Normal
+            * (Above * (layer + 1)) };
         CarPieces.AddBothSides(builder, skin, t => t.Finish == (byte)finish);
     }
 }

@@ -34,7 +34,8 @@ public sealed class EndCurve
             var at = Array.FindIndex(lengths, 1, l => l >= wanted - 1e-6f);
             if (at < 0) at = Fine;
             var t = Math.Clamp((wanted - lengths[at - 1]) / MathF.Max(lengths[at] - lengths[at - 1], 1e-6f), 0f, 1f);
-            Points[i] = (fine[at - 1].Width + (fine[at].Width - fine[at - 1].Width) * t, fine[at - 1].Back + (fine[at].Back - fine[at - 1].Back) * t);
+            Points[i] = (fine[at - 1].Width + (fine[at].Width - fine[at - 1].Width) * t,
+                fine[at - 1].Back + (fine[at].Back - fine[at - 1].Back) * t);
             Girth[i] = wanted;
         }
         Points[0] = (0f, 0f);

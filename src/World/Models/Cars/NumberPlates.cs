@@ -15,7 +15,8 @@ static class NumberPlates
     static readonly Dictionary<char, string> Letters = new()
     {
         ['0'] = "00 40 46 06 00", ['1'] = "11 20 26", ['2'] = "00 40 43 03 06 46", ['3'] = "00 40 46 06|13 43", ['4'] = "00 03 43|40 46",
-        ['5'] = "40 00 03 43 46 06", ['6'] = "40 00 06 46 43 03", ['7'] = "00 40 16", ['8'] = "00 40 46 06 00|03 43", ['9'] = "43 03 00 40 46 06",
+        ['5'] = "40 00 03 43 46 06", ['6'] = "40 00 06 46 43 03", ['7'] = "00 40 16", ['8'] = "00 40 46 06 00|03 43",
+            ['9'] = "43 03 00 40 46 06",
         ['Z'] = "00 40 06 46", ['R'] = "06 00 40 43 03|23 46", ['N'] = "06 00 46 40",
     };
 
@@ -39,7 +40,8 @@ static class NumberPlates
         {
             if (i == -1) continue; // between region and number
             var (left, right) = (-(i * Pitch + Spacing / 56f) * half.X, -(i * Pitch + Spacing / 56f + Width) * half.X);
-            builder.Face(new(left, -half.Y * Height, z), new(left, half.Y * Height, z), new(right, half.Y * Height, z), new(right, -half.Y * Height, z));
+            builder.Face(new(left, -half.Y * Height, z), new(left, half.Y * Height, z), new(right, half.Y * Height, z),
+                new(right, -half.Y * Height, z));
         }
         builder.Color = Color.White;
     }

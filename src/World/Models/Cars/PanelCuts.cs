@@ -29,7 +29,8 @@ public static class PanelCuts
             var t = Math.Clamp(MathF.Abs(end - v.Position.Z) / reach, 0f, 1f);
             return v.Position.Y - float.Lerp(heights[0], heights[1], t * t * (3f - 2f * t));
         }
-        bool Here(SkinTriangle t) => t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t) && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
+        bool Here(SkinTriangle t) => t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t)
+            && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
         BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Over);
         Take(skin, Here, Over, panel);
     }
@@ -46,7 +47,8 @@ public static class PanelCuts
     {
         var (arch, sill) = (shape.Data.Cladding[0], shape.Data.Cladding[1]);
         skin.Cut(t => IsSide(t) && t.Finish == (byte)Finish.Paint,
-            v => MathF.Min(shape.DistanceToArch(v.Position.Y, v.Position.Z) - arch + MathF.Max(0.3f - v.Normal.X, 0f), v.Position.Y - shape.Floor(v.Position.Z) - sill),
+            v => MathF.Min(shape.DistanceToArch(v.Position.Y, v.Position.Z) - arch + MathF.Max(0.3f - v.Normal.X, 0f),
+                v.Position.Y - shape.Floor(v.Position.Z) - sill),
             t => t with { Finish = (byte)Finish.Trim });
     }
 
@@ -65,7 +67,8 @@ public static class PanelCuts
     }
 
     static void Take(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> outside, Panel panel) =>
-        skin.Mark(t => where(t) && t.Finish != (byte)Finish.Gap && outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
+        skin.Mark(t => where(t) && t.Finish != (byte)Finish.Gap
+            && outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
 
     static void Door(Skin skin, CarShape shape, float[] door)
     {

@@ -47,7 +47,8 @@ static class PieceFile
             for (var left = reader.ReadInt32(); left > 0; left--)
             {
                 var name = reader.ReadString();
-                var mesh = new Mesh { Name = reader.ReadString(), Vertices = ReadAll<Vector3>(reader), Normals = ReadAll<Vector3>(reader), TexturePoints = ReadAll<Vector2>(reader), Colors = ReadAll<Color>(reader) };
+                var mesh = new Mesh { Name = reader.ReadString(), Vertices = ReadAll<Vector3>(reader), Normals = ReadAll<Vector3>(reader),
+                    TexturePoints = ReadAll<Vector2>(reader), Colors = ReadAll<Color>(reader) };
                 var slots = new string[reader.ReadInt32()];
                 var submeshes = new int[slots.Length][];
                 for (var i = 0; i < slots.Length; i++) (slots[i], submeshes[i]) = (reader.ReadString(), ReadAll<int>(reader));

@@ -11,7 +11,8 @@ public static class RearWings
         // On the highest surface above the car's end: a boot or the rear edge of a roof.
         var z = shape.TailLine(0f) + 0.07f;
         // A tall tail carries it at the end of the roof.
-        if (shape.Data.Cabin is { IsOpen: false } roof && skins.Cabin!.Hit(new(0.01f, 4f, z), -Vector3.UnitY) is not null) z = MathF.Max(z, roof.Back[1] + 0.10f);
+        if (shape.Data.Cabin is { IsOpen: false } roof && skins.Cabin!.Hit(new(0.01f, 4f, z), -Vector3.UnitY) is not null)
+            z = MathF.Max(z, roof.Back[1] + 0.10f);
         if (Top(0.01f, z) is not { } middle) return;
         var half = (shape.HalfWidth(z) - shape.Data.Levels.Side[^1]) * 0.84f;
         switch (style)
@@ -63,7 +64,8 @@ public static class RearWings
             foreach (var side in new[] { -1f, 1f })
             {
                 var foot = Top(half * at, z)?.Y ?? middle.Y;
-                builder.TaperedBox(new(side * half * at, foot + height / 2 - 0.02f, z), new(0.014f, height + 0.03f, 0.13f), new(1f, 0.8f), -0.02f);
+                builder.TaperedBox(new(side * half * at, foot + height / 2 - 0.02f, z), new(0.014f, height + 0.03f, 0.13f), new(1f, 0.8f),
+                    -0.02f);
             }
         }
     }

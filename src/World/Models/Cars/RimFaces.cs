@@ -126,12 +126,14 @@ public static class RimFaces
     static void Steel(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Holes = 10;
-        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
+        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f),
+            new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
         Darken(builder, nameof(Finish.Gap), isPlain);
         for (var i = 0; i < Holes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Holes);
-            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f, isPlain ? 3 : 6);
+            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f,
+                isPlain ? 3 : 6);
         }
         Hub(builder, radius * 0.23f, outside + 0.028f, radius, isPlain);
     }
@@ -140,7 +142,8 @@ public static class RimFaces
     static void Aero(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Slots = 5;
-        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
+        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f),
+            new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
         Darken(builder, nameof(Finish.Trim), isPlain);
         for (var i = 0; i < Slots; i++)
         {

@@ -18,7 +18,8 @@ public sealed class ShellGrid(int across, int round, int along, int levels)
     public int Columns => Across + SideColumns + Across;
 
     /// <summary>Wrap takes (level, column), cap (column across from the middle, row from the front).</summary>
-    public Skin Build(Func<int, int, (Vector3 Position, Vector2 Chart)> wrap, Func<int, int, (Vector3 Position, Vector2 Chart)> cap, Func<int, Zone> zoneOfColumn, Zone capZone)
+    public Skin Build(Func<int, int, (Vector3 Position, Vector2 Chart)> wrap, Func<int, int, (Vector3 Position, Vector2 Chart)> cap,
+        Func<int, Zone> zoneOfColumn, Zone capZone)
     {
         var skin = new Skin();
         var wraps = new int[Levels, Columns + 1];

@@ -24,7 +24,9 @@ sealed class SkinLevels
         middle = near.Body.Extract(IsSeen);
         for (var i = 0; i < middle.Vertices.Count; i++) middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
         if (near.Cabin is { } cabin) middle.Append(Footed(cabin.Extract(IsSeen)));
-        middle.Mark(_ => true, t => t with { Finish = t.Finish == (byte)Finish.PaintPlain ? (byte)Finish.Paint : t.Finish, Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0 });
+        middle.Mark(_ => true, t =>
+            t with { Finish = t.Finish == (byte)Finish.PaintPlain ? (byte)Finish.Paint : t.Finish, Panel = t.Panel == (byte)Panel.Bonnet
+            ? t.Panel : (byte)0 });
         SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);
         far = Copy(middle, t => (Finish)t.Finish switch
         {
@@ -41,17 +43,20 @@ sealed class SkinLevels
         bool IsSeen(SkinTriangle t) => (Finish)t.Finish != Finish.Interior || isOpen;
     }
 
-    /// <summary>Body and cabin get fewer corners apart from each other: a skirt closes what opens between them. A lone front window is too thin to become smaller.</summary>
+    /// <summary>Body and cabin get fewer corners apart from each other: a skirt closes what opens between them. A lone front window is too
+    /// thin to become smaller.</summary>
     Skin Footed(Skin cabin)
     {
         const float SkirtDepth = 0.12f, PaneDepth = 0.03f;
         if (!isOpen)
         {
             bool IsFoot(int corner) => cabin.Vertices[corner].Chart.Y == 0f;
-            cabin.Extrude(cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)), v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+            cabin.Extrude(cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)),
+                v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
             return cabin;
         }
-        var backs = cabin.Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass).SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
+        var backs = cabin.Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass)
+            .SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
         for (var i = 0; i < cabin.Vertices.Count; i++)
         {
             var v = cabin.Vertices[i];
@@ -69,7 +74,8 @@ sealed class SkinLevels
     };
 
     /// <summary>Panes are dark and solid from a distance; the glossy black of some roofs and wings is the same.</summary>
-    Finish Visible(SkinTriangle t) => (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen ? Finish.FarGlass : (Finish)t.Finish;
+    Finish Visible(SkinTriangle t) => (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
+        ? Finish.FarGlass : (Finish)t.Finish;
 
     Skin Distant()
     {
@@ -95,7 +101,8 @@ sealed class SkinLevels
         return skin;
     }
 
-    bool IsSeal(SkinTriangle t) => !isOpen && (Finish)t.Finish == Finish.Trim && t.Zone == (byte)Zone.Cabin && data.Cabin!.RoofFinish != Finish.Trim;
+    bool IsSeal(SkinTriangle t) => !isOpen && (Finish)t.Finish == Finish.Trim && t.Zone == (byte)Zone.Cabin
+        && data.Cabin!.RoofFinish != Finish.Trim;
 
     static Skin Copy(Skin skin, Func<SkinTriangle, Finish> finishOf)
     {
@@ -115,12 +122,14 @@ sealed class SkinLevels
         {
             var v = outside[i];
             var way = v.Position.X < 1e-5f ? ways[v.Position] with { X = 0f } : ways[v.Position];
-            if (!v.IsFixed && way.LengthSquared() > 0.1f) skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(way) * depth };
+            if (!v.IsFixed && way.LengthSquared() > 0.1f)
+                skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(way) * depth };
         }
         // Where it is too narrow for that, it stays.
         for (var pass = 0; pass < 3; pass++)
             foreach (var t in skin.Triangles)
-                if (skin.IsTurned(t)) (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) = (outside[t.A], outside[t.B], outside[t.C]);
+                if (skin.IsTurned(t)) (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) =
+                    (outside[t.A], outside[t.B], outside[t.C]);
         for (var i = 0; i < skin.Triangles.Count; i++)
             if (skin.IsTurned(skin.Triangles[i])) skin.Flatten(i);
         return skin;

@@ -34,17 +34,20 @@ public static class TrailerBody
             builder.Box(new(side * 0.62f, 0.09f, front - 2.55f), new(0.26f, 0.04f, 0.26f));
             // The guard that keeps cyclists out.
             if (isNear)
-                foreach (var y in new[] { 0.58f, 0.82f }) builder.Box(new(side * (half - 0.04f), y, middle + 0.85f), new(0.03f, 0.12f, length - 6.4f));
+                foreach (var y in new[] { 0.58f, 0.82f })
+                    builder.Box(new(side * (half - 0.04f), y, middle + 0.85f), new(0.03f, 0.12f, length - 6.4f));
         }
         builder.Tube([new(0, Deck - 0.08f, front - 1.0f), new(0, Deck - 0.22f, front - 1.0f)], 0.05f, 8);
-        foreach (var z in new[] { shape.FrontWheel.Z, shape.RearWheel.Z }) builder.Tube([new(-shape.FrontWheel.X, shape.FrontWheel.Y, z), new(shape.FrontWheel.X, shape.FrontWheel.Y, z)], 0.08f, 6);
+        foreach (var z in new[] { shape.FrontWheel.Z, shape.RearWheel.Z })
+            builder.Tube([new(-shape.FrontWheel.X, shape.FrontWheel.Y, z), new(shape.FrontWheel.X, shape.FrontWheel.Y, z)], 0.08f, 6);
 
         // A broad band along each side.
         builder.Slot(nameof(Finish.Accent));
         foreach (var side in new[] { -1f, 1f })
         {
             var x = side * (half - 0.006f);
-            Span<Vector3> band = [new(x, Deck + 0.55f, rear + 0.1f), new(x, Deck + 1.50f, rear + 0.1f), new(x, Deck + 1.15f, front - 0.1f), new(x, Deck + 0.85f, front - 0.1f)];
+            Span<Vector3> band = [new(x, Deck + 0.55f, rear + 0.1f), new(x, Deck + 1.50f, rear + 0.1f), new(x, Deck + 1.15f, front - 0.1f),
+                new(x, Deck + 0.85f, front - 0.1f)];
             if (side < 0f) band.Reverse();
             builder.Face(band);
         }
@@ -59,11 +62,14 @@ public static class TrailerBody
         foreach (var side in new[] { -1f, 1f })
         {
             builder.Slot(nameof(Finish.Trim));
-            for (var z = rear + 0.4f; z < front - 0.3f; z += Spacing) builder.Box(new(side * half, Deck + 0.16f, z), new(0.012f, 0.30f, 0.05f));
+            for (var z = rear + 0.4f; z < front - 0.3f; z += Spacing)
+                builder.Box(new(side * half, Deck + 0.16f, z), new(0.012f, 0.30f, 0.05f));
             builder.Slot(nameof(Finish.Indicator));
-            for (var z = rear + 1.5f; z < front - 0.5f; z += 2.4f) builder.Box(new(side * (half + 0.005f), Deck - 0.03f, z), new(0.02f, 0.05f, 0.11f));
+            for (var z = rear + 1.5f; z < front - 0.5f; z += 2.4f)
+                builder.Box(new(side * (half + 0.005f), Deck - 0.03f, z), new(0.02f, 0.05f, 0.11f));
             builder.Slot(nameof(Finish.Chrome));
-            foreach (var x in new[] { 0.30f, 0.85f }) builder.Tube([new(side * x, Deck + 0.08f, rear - 0.02f), new(side * x, Deck + Height - 0.12f, rear - 0.02f)], 0.018f, 6);
+            foreach (var x in new[] { 0.30f, 0.85f })
+                builder.Tube([new(side * x, Deck + 0.08f, rear - 0.02f), new(side * x, Deck + Height - 0.12f, rear - 0.02f)], 0.018f, 6);
         }
         builder.Slot(nameof(Finish.Gap)).Box(new(0, Deck + Height / 2, rear + 0.008f), new(0.015f, Height - 0.12f, 0.012f));
         builder.Slot(nameof(Finish.Plate)).Box(new(0, 0.72f, rear + 0.05f), new(0.52f, 0.11f, 0.02f));
@@ -73,10 +79,13 @@ public static class TrailerBody
     {
         builder.Slot(nameof(Finish.Trim)).Box(new(0, 0.62f, rear + 0.10f), new(half * 2 - 0.08f, 0.14f, 0.08f));
         foreach (var side in new[] { -1f, 1f })
-            foreach (var (finish, x, size) in new[] { (Finish.Indicator, 1.08f, 0.07f), (Finish.BrakeLamp, 0.92f, 0.08f), (Finish.TailLamp, 0.75f, 0.08f) })
+            foreach (var (finish, x, size) in new[] { (Finish.Indicator, 1.08f, 0.07f), (Finish.BrakeLamp, 0.92f, 0.08f),
+                (Finish.TailLamp, 0.75f, 0.08f) })
             {
                 var at = new Vector3(side * x, 0.62f, rear + 0.0575f);
-                builder.Slot(finish.ToString()).Face(at + new Vector3(-size, -0.055f, 0), at + new Vector3(-size, 0.055f, 0), at + new Vector3(size, 0.055f, 0), at + new Vector3(size, -0.055f, 0));
+                builder.Slot(finish.ToString())
+                    .Face(at + new Vector3(-size, -0.055f, 0), at + new Vector3(-size, 0.055f, 0), at + new Vector3(size, 0.055f, 0),
+                    at + new Vector3(size, -0.055f, 0));
             }
     }
 }

@@ -13,8 +13,10 @@ public static class TruckFrame
         var top = wheel.Y + 0.44f;
         var (front, rear) = (shape.Data.RearEnd + 0.5f, wheel.Z - 0.95f);
         builder.Slot(nameof(Finish.Underbody));
-        foreach (var side in new[] { -1f, 1f }) builder.Box(new(side * RailX, top - 0.13f, (front + rear) / 2), new(0.09f, 0.26f, front - rear));
-        foreach (var z in new[] { front - 0.8f, wheel.Z + 0.75f, wheel.Z - 0.6f, rear + 0.05f }) builder.Box(new(0, top - 0.13f, z), new(RailX * 2, 0.16f, 0.08f));
+        foreach (var side in new[] { -1f, 1f })
+            builder.Box(new(side * RailX, top - 0.13f, (front + rear) / 2), new(0.09f, 0.26f, front - rear));
+        foreach (var z in new[] { front - 0.8f, wheel.Z + 0.75f, wheel.Z - 0.6f, rear + 0.05f })
+            builder.Box(new(0, top - 0.13f, z), new(RailX * 2, 0.16f, 0.08f));
         if (!isPlain)
         {
             // Axle and drive shaft.
@@ -36,7 +38,9 @@ public static class TruckFrame
         builder.Box(new(0, top + 0.015f, (front + wheel.Z) / 2 + 0.55f), new(1.05f, 0.03f, 1.0f));
         foreach (var side in new[] { -1f, 1f })
         {
-            builder.Slot(nameof(Finish.Chrome)).Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.86f, top - 0.28f, (front + wheel.Z) / 2 + 0.20f);
+            builder.Slot(nameof(Finish.Chrome)).Place =
+                Matrix4x4.CreateRotationY(MathF.PI / 2)
+                * Matrix4x4.CreateTranslation(side * 0.86f, top - 0.28f, (front + wheel.Z) / 2 + 0.20f);
             builder.Lathe([new(-0.62f, 0f), new(-0.62f, 0.30f), new(0.62f, 0.30f), new(0.62f, 0f)], isPlain ? 8 : 16);
             builder.Place = Matrix4x4.Identity;
         }
@@ -49,7 +53,8 @@ public static class TruckFrame
             for (var i = 0; i < steps; i++)
             {
                 var (a, b) = (At(i), At(i + 1));
-                var (inner, outer) = (new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0), new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0));
+                var (inner, outer) = (new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0),
+                    new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0));
                 // Left and right changed over, so that the same corners serve both sides.
                 if (side < 0f) (inner, outer) = (outer, inner);
                 builder.Face(a + outer, b + outer, b + inner, a + inner);
@@ -74,10 +79,13 @@ public static class TruckFrame
     {
         builder.Slot(nameof(Finish.Trim)).Box(new(0, top - 0.20f, rear - 0.03f), new(2.30f, 0.16f, 0.06f));
         foreach (var side in new[] { -1f, 1f })
-            foreach (var (finish, x, half) in new[] { (Finish.Indicator, 1.06f, 0.06f), (Finish.BrakeLamp, 0.90f, 0.08f), (Finish.TailLamp, 0.73f, 0.08f), (Finish.ReverseLamp, 0.59f, 0.05f) })
+            foreach (var (finish, x, half) in new[] { (Finish.Indicator, 1.06f, 0.06f), (Finish.BrakeLamp, 0.90f, 0.08f),
+                (Finish.TailLamp, 0.73f, 0.08f), (Finish.ReverseLamp, 0.59f, 0.05f) })
             {
                 var at = new Vector3(side * x, top - 0.20f, rear - 0.0625f);
-                builder.Slot(finish.ToString()).Face(at + new Vector3(-half, -0.055f, 0), at + new Vector3(-half, 0.055f, 0), at + new Vector3(half, 0.055f, 0), at + new Vector3(half, -0.055f, 0));
+                builder.Slot(finish.ToString())
+                    .Face(at + new Vector3(-half, -0.055f, 0), at + new Vector3(-half, 0.055f, 0), at + new Vector3(half, 0.055f, 0),
+                    at + new Vector3(half, -0.055f, 0));
             }
     }
 }

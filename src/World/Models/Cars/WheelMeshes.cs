@@ -15,14 +15,16 @@ public static class WheelMeshes
         Vector2[] profile =
         [
             new(half * 0.82f, rimRadius - 0.004f), new(half, radius - shoulder),
-            new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f), new(-half * 0.82f, rimRadius - 0.004f),
+            new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f),
+                new(-half * 0.82f, rimRadius - 0.004f),
         ];
         Turn(builder, profile, 26);
         return builder.Build("Tyre").Mesh;
     }
 
     /// <summary>The tyre from further away; the rim's face, with the well behind it, is a part to fit.</summary>
-    public static CarPiece Plain(float radius, float width, float rimRadius) => CarPiece.Make("PlainWheel", builder => Plain(builder, radius, width, rimRadius, DetailLevel.Middle), isFar: true);
+    public static CarPiece Plain(float radius, float width, float rimRadius) =>
+        CarPiece.Make("PlainWheel", builder => Plain(builder, radius, width, rimRadius, DetailLevel.Middle), isFar: true);
 
     /// <summary>Adds a wheel for the distance, from far away with a plain rim.</summary>
     public static void Plain(MeshBuilder builder, float radius, float width, float rimRadius, DetailLevel detail)
@@ -88,7 +90,8 @@ public static class WheelMeshes
     public static Mesh Calliper(float discRadius)
     {
         var builder = new MeshBuilder(WheelSlots.Calliper);
-        Turn(builder, [new(0.03f, discRadius * 0.62f), new(0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 0.62f)], 5, 55f, 125f);
+        Turn(builder, [new(0.03f, discRadius * 0.62f), new(0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 1.1f),
+            new(-0.035f, discRadius * 0.62f)], 5, 55f, 125f);
         return builder.Build("BrakeCalliper").Mesh;
     }
 

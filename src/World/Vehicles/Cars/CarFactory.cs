@@ -136,7 +136,8 @@ public static class CarFactory
         const float SteeringWheelTurn = -360f, NeedleSweep = -240f;
         interior.SteeringWheel.transform = model.SteeringWheel;
         interior.SteeringWheel.TargetAngle = SteeringWheelTurn;
-        foreach (var (needle, transform) in new[] { (interior.RPMNeedle, model.RpmNeedle), (interior.SpeedNeedle, model.SpeedNeedle), (interior.FuelNeedle, model.FuelNeedle) })
+        foreach (var (needle, transform) in new[] { (interior.RPMNeedle, model.RpmNeedle), (interior.SpeedNeedle, model.SpeedNeedle),
+            (interior.FuelNeedle, model.FuelNeedle) })
             (needle.transform, needle.TargetAngle) = (transform, NeedleSweep);
         interior.IndicatorLeft.renderer = model.IndicatorLeftLamp;
         interior.IndicatorRight.renderer = model.IndicatorRightLamp;
@@ -146,7 +147,8 @@ public static class CarFactory
     }
 
     static int IndexOf<T>(T[] presets, Predicate<T> isWanted, string name) =>
-        Array.FindIndex(presets, isWanted) is >= 0 and var index ? index : throw new ArgumentException($"The vehicle settings have no \"{name}\".");
+        Array.FindIndex(presets, isWanted) is >= 0 and var index ? index
+            : throw new ArgumentException($"The vehicle settings have no \"{name}\".");
 
     static void SetLayer(Transform part, int layer)
     {

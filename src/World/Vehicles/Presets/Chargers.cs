@@ -6,13 +6,16 @@ namespace ZarnWorld;
 /// <summary>Chargers to add to an engine. An engine that is sold with one has it in its own figures.</summary>
 static class Chargers
 {
-    public const string StreetTurbo = "Street Turbo", TwinTurbo = "Twin Turbo", Roots = "Roots Supercharger", Centrifugal = "Centrifugal Supercharger";
+    public const string StreetTurbo = "Street Turbo", TwinTurbo = "Twin Turbo", Roots = "Roots Supercharger",
+        Centrifugal = "Centrifugal Supercharger";
 
     public static VehicleCharger[] Build() =>
     [
         new(StreetTurbo) { minimumBoost = 0.95f, maximumBoost = 1.2f, inertiaRPM = 2600f, massDifference = 12f },
-        new(TwinTurbo) { turboCount = TurbochargerCount.Twin, minimumBoost = 0.9f, maximumBoost = 1.35f, inertiaRPM = 3000f, massDifference = 20f },
+        new(TwinTurbo) { turboCount = TurbochargerCount.Twin, minimumBoost = 0.9f, maximumBoost = 1.35f, inertiaRPM = 3000f,
+            massDifference = 20f },
         new(Roots) { type = ChargerType.Supercharger, superchargerType = Supercharger.Roots, maximumBoost = 1.25f, massDifference = 35f },
-        new(Centrifugal) { type = ChargerType.Supercharger, superchargerType = Supercharger.Centrifugal, minimumBoost = 1f, maximumBoost = 1.3f, inertiaRPM = 3200f, massDifference = 25f },
+        new(Centrifugal) { type = ChargerType.Supercharger, superchargerType = Supercharger.Centrifugal, minimumBoost = 1f,
+            maximumBoost = 1.3f, inertiaRPM = 3200f, massDifference = 25f },
     ];
 }

@@ -6,8 +6,10 @@ namespace ZarnWorld;
 /// <summary>Engines by name, from what their makers would print: power in hp, torque in N·m, speeds in RPM.</summary>
 static class Engines
 {
-    public const string Default = "Default Engine", SmallFour = "1.2 Inline Four", Four = "2.0 Inline Four", HotFour = "2.0 Turbo Four", Six = "3.0 Inline Six",
-        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", Diesel = "12.0 Diesel Six", Electric = "Electric Motor", TwinElectric = "Twin Electric Motors";
+    public const string Default = "Default Engine", SmallFour = "1.2 Inline Four", Four = "2.0 Inline Four", HotFour = "2.0 Turbo Four",
+        Six = "3.0 Inline Six",
+        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", Diesel = "12.0 Diesel Six", Electric = "Electric Motor",
+            TwinElectric = "Twin Electric Motors";
 
     /// <summary>hp × this = N·m × RPM.</summary>
     const float HpAtRpm = 7121f;
@@ -23,12 +25,14 @@ static class Engines
         Combustion(V8, EngineType.V, 8, mass: 230f, power: (455f, 5900f), torque: (617f, 4300f), idle: 700f, redline: 6500f),
         Combustion(V10, EngineType.V, 10, mass: 205f, power: (610f, 7900f), torque: (590f, 6100f), idle: 900f, redline: 8600f),
         Combustion(V12, EngineType.V, 12, mass: 235f, power: (720f, 8000f), torque: (710f, 5800f), idle: 950f, redline: 8700f),
-        Combustion(Diesel, EngineType.Inline, 6, mass: 1100f, power: (480f, 1800f), torque: (2300f, 1200f), idle: 550f, redline: 2200f, EngineFuelType.Diesel),
+        Combustion(Diesel, EngineType.Inline, 6, mass: 1100f, power: (480f, 1800f), torque: (2300f, 1200f), idle: 550f, redline: 2200f,
+            EngineFuelType.Diesel),
         Motor(Electric, mass: 90f, power: 204f, torque: 310f, turnsUpTo: 14000f),
         Motor(TwinElectric, mass: 160f, power: 580f, torque: 800f, turnsUpTo: 15000f),
     ];
 
-    static VehicleEngine Combustion(string name, EngineType type, int cylinders, float mass, (float Hp, float Rpm) power, (float Nm, float Rpm) torque, float idle, float redline, EngineFuelType fuel = EngineFuelType.Gas)
+    static VehicleEngine Combustion(string name, EngineType type, int cylinders, float mass, (float Hp, float Rpm) power,
+        (float Nm, float Rpm) torque, float idle, float redline, EngineFuelType fuel = EngineFuelType.Gas)
     {
         // The power falls off between the redline and the highest speed.
         const float OverRev = 1.05f, Highest = 1.25f;

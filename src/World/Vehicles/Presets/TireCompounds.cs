@@ -6,7 +6,8 @@ namespace ZarnWorld;
 /// <summary>Tyres. Grip is a factor of the load; the slide is what is left of it when the tyre has broken away.</summary>
 static class TireCompounds
 {
-    public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance", SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";
+    public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance",
+        SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";
 
     /// <summary>The game's drift button fits the compound at this place.</summary>
     public const int DriftIndex = 18;

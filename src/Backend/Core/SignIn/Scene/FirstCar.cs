@@ -41,5 +41,6 @@ public static class FirstCar
         return (car, null);
     }
 
-    static (NimboInventoryItem?, NimboError) Missing(string message) => (null, new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = message });
+    static (NimboInventoryItem?, NimboError) Missing(string message) =>
+        (null, new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = message });
 }

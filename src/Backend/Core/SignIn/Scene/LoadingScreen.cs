@@ -25,7 +25,8 @@ public sealed class LoadingScreen : Component
     protected override void OnLateFrame()
     {
         if (!CircleTransform) return;
-        CircleTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(-AnimationSpeed * Time.Delta));
+        CircleTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ,
+            float.DegreesToRadians(-AnimationSpeed * Time.Delta));
         time += Time.Delta;
         if (time >= 1f) return;
         if (percentBar) percentBar.FillAmount = time;

@@ -64,7 +64,8 @@ public sealed partial class LoginForm : Component
     }
 
     /// <summary>Whoever has begun to write wants his own account.</summary>
-    bool IsFillingIn => Game.Current.Interface.IsTyping || MailInput.Text.Length + PasswordInput.Text.Length + CustomIDInput.Text.Length > 0;
+    bool IsFillingIn => Game.Current.Interface.IsTyping
+        || MailInput.Text.Length + PasswordInput.Text.Length + CustomIDInput.Text.Length > 0;
 
     /// <summary>A saved account that couldn't be reached just now must not be swapped for the device's.</summary>
     static bool HasOtherCredential() => Credential.Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };

@@ -21,18 +21,22 @@ public sealed class RegistrationForm : Component
             return;
         }
         Popups.ShowLoadingPopup();
-        NimboModule.Get<NimboAuthModule>().RegisterWithMailAndPassword(new() { Mail = MailInput.Text, Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text }, OnRegistrationComplete);
+        NimboModule.Get<NimboAuthModule>()
+            .RegisterWithMailAndPassword(
+            new() { Mail = MailInput.Text, Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text }, OnRegistrationComplete);
     }
 
     string? Problem() =>
-        MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0 || PasswordRepeatInput.Text.Length == 0 || DisplayNameInput.Text.Length == 0 ? "Invalid inputs"
+        MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0 || PasswordRepeatInput.Text.Length == 0
+            || DisplayNameInput.Text.Length == 0 ? "Invalid inputs"
         : PasswordInput.Text != PasswordRepeatInput.Text ? "Passwords are not the same"
         : null;
 
     void OnRegistrationComplete(BaseAuthResult result)
     {
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(result.IsSuccess ? new("Registration Complete", "You are registered successfully", ShowLogin) : new("Error", result.Error!.Message));
+        Popups.ShowSimplePopup(result.IsSuccess ? new("Registration Complete", "You are registered successfully", ShowLogin)
+            : new("Error", result.Error!.Message));
     }
 
     public void ShowLogin()
@@ -54,7 +58,13 @@ public sealed class RegistrationForm : Component
         var register = Kit.Button(column, "Register", ButtonStyle.Accent);
         var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
 
-        var form = root.SceneObject.AddComponent<RegistrationForm>(f => (f.MailInput, f.PasswordInput, f.PasswordRepeatInput, f.DisplayNameInput) = (mail, password, repeat, name));
+        var form = root.SceneObject.AddComponent<RegistrationForm>(f =>
+        {
+            f.MailInput = mail;
+            f.PasswordInput = password;
+            f.PasswordRepeatInput = repeat;
+            f.DisplayNameInput = name;
+        });
         register.Calls(form, nameof(RegistrationForm.OnRegister));
         repeat.Submits(form, nameof(RegistrationForm.OnRegister));
         back.Calls(form, nameof(RegistrationForm.ShowLogin)).AsBack();
