@@ -4,6 +4,7 @@ using ZarnContent;
 using ZarnTrials;
 using ZarnEngine;
 using ZarnServices;
+using ZarnStudios;
 
 namespace ZarnDesktop;
 
@@ -16,6 +17,7 @@ static class Wiring
         AllAssets.Register(game);
         AllTrials.Register(game);
         ConnectBackend(game, launch);
+        RaiseWord.AddTo(game.ScriptWords);
     }
 
     static void ConnectBackend(Game game, Launch launch)

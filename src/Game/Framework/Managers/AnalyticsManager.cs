@@ -8,7 +8,7 @@ public sealed partial class AnalyticsManager : Component
     static int RaceIndex => RaceModeManager.Instance ? RaceModeManager.Instance.raceIndex : 0;
     static int ParkIndex => ParkModeManager.Instance ? ParkModeManager.Instance.parkIndex : 0;
     static string CurrentCar => CarManager.Instance is { IsDestroyed: false, tmpCurrentCarProperties: { IsDestroyed: false } car }
-        ? car.carData.itemID : "";
+        ? car._carData.itemID : "";
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 

@@ -1,0 +1,54 @@
+using Rigwork.AI;
+
+namespace ZarnStudios;
+
+public sealed partial class RacePrefab
+{
+    /// <summary>What is raced, where, against whom and for what.</summary>
+    public sealed class RaceClass
+    {
+        public string raceNameSTR = "";
+        /// <summary>The scenery, switched on when the race is set up.</summary>
+        public SceneObject? raceobject;
+        /// <summary>Performance points that the career pages ask for.</summary>
+        public int PPReqLevel;
+        public List<VehiclesClass> otherVehicles = [];
+        public int lapCount;
+        /// <summary>The race's picture on the career pages.</summary>
+        public Sprite? raceRawImage;
+        /// <summary>The player's comes first, at the back of the grid.</summary>
+        public Transform[] raceSpawnPoints = [];
+        public TextLabel? countDownTxt;
+        /// <summary>Where the cars stand after the finish.</summary>
+        public Transform[] finishPoints = [];
+        public Transform? finishCameraPosition;
+        public VehicleAIPath? aiPath, aiPathLeft, aiPathRight;
+        /// <summary>By place: cash first, experience third.</summary>
+        public GamePlayManager.GPRewardClass[] reward0 = [], reward1 = [], reward2 = [], reward3 = [];
+        public GamePlayManager.GPBonusRewardClass[] bonusReward0 = [], bonusReward1 = [], bonusReward2 = [], bonusReward3 = [];
+        /// <summary>In driving order; the first is start and finish.</summary>
+        public RaceCheckTrigger[] raceCheckTriggerArray = [];
+        /// <summary>A single lap.</summary>
+        public bool sprint;
+        /// <summary>A circuit of its own, away from the open world.</summary>
+        public bool trackRace;
+    }
+
+    /// <summary>One rival with his car.</summary>
+    public sealed class VehiclesClass
+    {
+        public string aiName = "";
+        public int aiSpriteID;
+        /// <summary>Performance points to show.</summary>
+        public string aiPP = "";
+        public int level;
+        /// <summary>The car's item id.</summary>
+        public string otherVehicle = "";
+        /// <summary>These replace the offsets of the car's design.</summary>
+        public int nitro, power;
+        /// <summary>0 to 1: also the driver's courage.</summary>
+        public float handling;
+        public int acce;
+        public int hood, rim, rimColor, bodyColor, skirts, FrontBumper, RearBumper, Wings;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Rigwork.AI;
+
+/// <summary>The road that computer drivers follow.</summary>
+public partial class VehicleAIPath : ToolkitBehaviour;
