@@ -20,6 +20,8 @@ public sealed class DrawingState
     public IReadOnlyList<Camera> Cameras => cameras;
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
+    /// <summary>In the order in which they were switched on.</summary>
+    internal List<VirtualCamera> VirtualCameras { get; } = [];
     internal StaticPieces StaticPieces { get; } = new();
 
     /// <summary>For the window: everything in sight, ready to be drawn.</summary>

@@ -5,8 +5,61 @@ namespace ZarnEngine;
 /// <summary>Moves along a smooth line through its points.</summary>
 public sealed class DollyCamera : VirtualCamera
 {
+    /// <summary>The line's length is measured in so many steps from one point to the next.</summary>
+    const int StepsPerPart = 12;
+
     /// <summary>In the space of the object's parent.</summary>
     [Authored] public Vector3[] Points { get; set; } = [];
-    /// <summary>0 at the first point, 1 at the last.</summary>
+    /// <summary>0 at the first point, 1 at the last; equal changes are equal ways.</summary>
     public float Position { get; set; }
+
+    /// <summary>Metres from the first point to the end of each step, and the points they were measured for.</summary>
+    [Runtime] float[] lengths = [];
+    [Runtime] Vector3[]? measured;
+
+    protected override void Move()
+    {
+        if (Points.Length > 0)
+        {
+            var place = PointAt(Math.Clamp(Position, 0f, 1f));
+            Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, place, ShareOfWay(MoveDamping));
+        }
+        TurnToSeen();
+    }
+
+    Vector3 PointAt(float share)
+    {
+        if (Points.Length == 1) return Points[0];
+        if (!ReferenceEquals(measured, Points)) Measure();
+        var way = share * lengths[^1];
+        var step = Array.BinarySearch(lengths, way);
+        if (step < 0) step = Math.Min(~step, lengths.Length - 1);
+        var begin = step == 0 ? 0f : lengths[step - 1];
+        var length = lengths[step] - begin;
+        return OnLine((step + (length > 0f ? (way - begin) / length : 0f)) / StepsPerPart);
+    }
+
+    void Measure()
+    {
+        measured = Points;
+        lengths = new float[(Points.Length - 1) * StepsPerPart];
+        var (length, last) = (0f, Points[0]);
+        for (var i = 0; i < lengths.Length; i++)
+        {
+            var next = OnLine((i + 1f) / StepsPerPart);
+            lengths[i] = length += Vector3.Distance(last, next);
+            last = next;
+        }
+    }
+
+    /// <param name="at">2.5 is half way from the third point to the fourth.</param>
+    Vector3 OnLine(float at)
+    {
+        var part = Math.Min((int)at, Points.Length - 2);
+        Vector3 from = Points[part], to = Points[part + 1];
+        Vector3 before = part > 0 ? Points[part - 1] : from, after = part + 2 < Points.Length ? Points[part + 2] : to;
+        var t = at - part;
+        return 0.5f * (2f * from + (to - before) * t + (2f * before - 5f * from + 4f * to - after) * (t * t)
+            + (3f * from - before - 3f * to + after) * (t * t * t));
+    }
 }

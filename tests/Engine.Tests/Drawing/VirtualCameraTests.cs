@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace EngineTests;
+
+public class VirtualCameraTests
+{
+    static T Make<T>(Vector3 at, Action<T>? setUp = null, Transform? parent = null) where T : VirtualCamera, new()
+    {
+        var holder = new SceneObject(typeof(T).Name, parent);
+        holder.Transform.LocalPosition = at;
+        return holder.AddComponent(setUp);
+    }
+
+    static CameraDriver Driver(Action<CameraDriver>? setUp = null) => new SceneObject("Camera").AddComponent(setUp);
+
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}.");
+
+    [Fact]
+    public void The_latest_of_highest_priority_in_its_own_channel_is_shown_and_others_come_by_a_blend()
+    {
+        using var game = new TestGame();
+        var driver = Driver(d => d.BlendSeconds = 1f);
+        var first = Make<VirtualCamera>(new(1f, 0f, 0f), c => c.Priority = 1);
+        var second = Make<VirtualCamera>(new(3f, 0f, 0f), c => c.Priority = 1);
+        Make<VirtualCamera>(new(5f, 0f, 0f));
+        Make<VirtualCamera>(new(7f, 0f, 0f), c => (c.Priority, c.Channel) = (9, 1));
+
+        game.Frame();
+        Near(new(3f, 0f, 0f), driver.Transform.Position);
+
+        second.Enabled = false;
+        game.Seconds(0.5f);
+        Near(new(2f, 0f, 0f), driver.Transform.Position);
+        game.Seconds(0.6f);
+        Near(new(1f, 0f, 0f), driver.Transform.Position);
+
+        driver.Enabled = false;
+        driver.Transform.Position = Vector3.Zero;
+        game.Frame();
+        Near(Vector3.Zero, driver.Transform.Position);
+        Assert.Null(driver.Shown);
+        Assert.True(first);
+    }
+
+    [Fact]
+    public void Damping_covers_the_same_way_at_any_frame_rate()
+    {
+        float Way(float frameSeconds)
+        {
+            using var game = new TestGame(frameSeconds: frameSeconds);
+            var target = new SceneObject("Target").Transform;
+            var camera = Make<VirtualCamera>(default, c => (c.Follow, c.MoveDamping) = (target, 0.5f));
+            game.Frame();
+            target.Position = new(10f, 0f, 0f);
+            game.Seconds(0.5f);
+            return camera.Transform.Position.X;
+        }
+
+        Assert.Equal(6.32f, Way(1f / 100f), 0.02f);
+        Assert.Equal(6.32f, Way(1f / 20f), 0.02f);
+    }
+
+    [Fact]
+    public void An_orbit_stops_before_a_wall_and_within_its_range()
+    {
+        using var game = new TestGame();
+        var target = new SceneObject("Target").Transform;
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new(0f, 0f, -4f);
+        wall.AddComponent<BoxCollider>(b => b.Size = new(20f, 20f, 1f));
+        var camera = Make<OrbitCamera>(default, c => (c.Follow, c.HorizontalRange) = (target, new(0f, 90f)));
+
+        game.Frame();
+        Near(new(0f, 0f, -3.25f), camera.Transform.Position);
+        Near(Vector3.UnitZ, camera.Transform.Forward);
+
+        camera.Horizontal = 120f;
+        game.Frame();
+        Near(new(-6f, 0f, 0f), camera.Transform.Position);
+    }
+
+    [Fact]
+    public void A_drag_beside_the_interface_turns_the_orbit()
+    {
+        using var game = new TestGame();
+        var target = new SceneObject("Target").Transform;
+        var camera = Make<OrbitCamera>(default, c => (c.Follow, c.TakesInput) = (target, true));
+        var input = game.Game.Input;
+        game.Frame();
+        input.Set(MouseButton.Left, true);
+        game.Frame();
+        input.MovePointer(new(72f, 0f));
+        game.Frame();
+
+        Assert.Equal(16f, camera.Horizontal, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f)]
+    [InlineData(0.25f, 3f)]
+    [InlineData(1f, 12f)]
+    public void A_dolly_goes_evenly_whatever_lies_between_its_points(float position, float x)
+    {
+        using var game = new TestGame();
+        var camera = Make<DollyCamera>(default, c => (c.Points, c.Position) = ([new(0f, 0f, 0f), new(2f, 0f, 0f), new(12f, 0f, 0f)], position));
+
+        game.Frame();
+
+        Assert.Equal(x, camera.Transform.Position.X, 0.05f);
+    }
+
+    [Fact]
+    public void Of_several_shots_the_best_with_a_free_view_is_taken()
+    {
+        using var game = new TestGame();
+        var driver = Driver();
+        var target = new SceneObject("Target").Transform;
+        var group = Make<ClearShotCamera>(default, c => c.LookAt = target);
+        Make<VirtualCamera>(new(0f, 0f, -10f), c => c.Priority = 2, group.Transform);
+        Make<VirtualCamera>(new(0f, 0f, 10f), c => c.Priority = 1, group.Transform);
+
+        game.Frame();
+        Near(new(0f, 0f, -10f), driver.Transform.Position);
+
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new(0f, 0f, -5f);
+        wall.AddComponent<BoxCollider>();
+        game.Seconds(2f);
+        Near(new(0f, 0f, 10f), driver.Transform.Position);
+        Near(-Vector3.UnitZ, driver.Transform.Forward);
+    }
+}
