@@ -18,6 +18,10 @@ public abstract class Collider : Component
         set { if (isTrigger != value) { isTrigger = value; Reshape(); } }
     }
 
+    /// <summary>A trigger that others find and that looks for nothing itself: it costs next to nothing on what is always under
+    /// way.</summary>
+    public bool IsMarker { get; set; }
+
     public PhysicsMaterial? Material
     {
         get => material;

@@ -32,6 +32,7 @@ sealed class TriggerPairs(CollisionRules rules)
         step++;
         foreach (var trigger in triggers)
         {
+            if (trigger.IsMarker) continue;
             var isStirring = IsStirring(trigger);
             if (isStirring) trigger.TestedBounds = trigger.SimulatedBounds();
             foreach (var body in bodies)
@@ -73,7 +74,7 @@ sealed class TriggerPairs(CollisionRules rules)
     void Test(Collider trigger, Collider other)
     {
         // Two triggers on bodies find each other: the older one keeps the pair.
-        if (other.IsTrigger && trigger.Owner is not null && other.Number < trigger.Number) return;
+        if (other is { IsTrigger: true, IsMarker: false } && trigger.Owner is not null && other.Number < trigger.Number) return;
         other.FollowShapes();
         if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other))
             return;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace WorldTests;
 
@@ -16,6 +17,25 @@ public class DrivingTests
             Assert.Equal(0f, game.Car.Transform.Position.Y, 0.02f);
             Assert.All(game.Car.Wheels, w => Assert.True(w.Instance!.IsGrounded, design.Id));
         }
+    }
+
+    [Fact]
+    public void A_checkpoint_meets_the_car_itself_once()
+    {
+        using var game = new DrivingGame(CarDesigns.Default);
+        var gate = new SceneObject("Checkpoint");
+        gate.Transform.Position = new(0f, 2f, 20f);
+        gate.AddComponent<BoxCollider>(c => (c.IsTrigger, c.Size) = (true, new(20f, 6f, 1f)));
+        var met = gate.AddComponent<Met>();
+        game.Hold(Key.W);
+        Assert.True(game.Until(() => game.Car.Transform.Position.Z > 40f, 10f));
+        Assert.Single(met.Colliders, c => c.GetComponent<Vehicle>());
+    }
+
+    sealed class Met : Component
+    {
+        public readonly List<Collider> Colliders = [];
+        protected override void OnTriggerEnter(Collider other) => Colliders.Add(other);
     }
 
     [Fact]

@@ -37,6 +37,9 @@ public static class CarFactory
             vehicle.Chassis!.ExhaustModel = model.Exhaust;
             vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition }];
         }
+        // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
+        car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
+            (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
         car.SetActive(wasActive);
         return vehicle;
     }
