@@ -11,6 +11,7 @@ public sealed partial class Game
         Time.BeginFrame(seconds);
         Input.BeginFrame();
         Context.BeginFrame();
+        Raise(MessagesArriving);
         Calls.StartWaiting();
 
         while (Time.IsStepDue) PhysicsStep();
@@ -19,7 +20,7 @@ public sealed partial class Game
         Calls.StartWaiting();
         Interface.HandleInput(Input);
         Calls.RunFrame();
-        RunServices();
+        Raise(ServicesDue);
 
         Routines.RunFrame();
         DelayedCalls.Run();
@@ -27,6 +28,7 @@ public sealed partial class Game
         Tweens.Run();
 
         Calls.RunLateFrame();
+        Raise(MessagesLeaving);
 
         Sound.Update(Time.UnscaledDelta);
         DestroyWaiting();
@@ -40,9 +42,14 @@ public sealed partial class Game
     /// </summary>
     public event Action? ServicesDue;
 
-    void RunServices()
+    /// <summary>Before anything starts: objects that came over the network start with their state.</summary>
+    public event Action? MessagesArriving;
+    /// <summary>After the last change of the frame.</summary>
+    public event Action? MessagesLeaving;
+
+    static void Raise(Action? due)
     {
-        try { ServicesDue?.Invoke(); }
+        try { due?.Invoke(); }
         catch (Exception e) { Log.Exception(e, null); }
     }
 

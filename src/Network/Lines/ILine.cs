@@ -1,0 +1,15 @@
+namespace ZarnNetwork;
+
+/// <summary>One end of a line to another player or server. What goes in at one end comes out at the other, whole and in order.</summary>
+public interface ILine
+{
+    /// <summary>False for good once either end has closed it.</summary>
+    bool IsOpen { get; }
+
+    void Send(ReadOnlySpan<byte> bytes);
+
+    /// <summary>Everything that has arrived since the last call; it may be read until the next one.</summary>
+    ArraySegment<byte> Receive();
+
+    void Close();
+}

@@ -1,0 +1,31 @@
+namespace ZarnNetwork;
+
+/// <summary>Joins server and client of the same game: no socket, no thread, no delay but the frame's.</summary>
+public sealed class LocalLine : ILine
+{
+    NetworkWriter arriving = new(), read = new();
+    LocalLine other = null!;
+
+    public static (ILine ServerEnd, ILine ClientEnd) Make()
+    {
+        var (a, b) = (new LocalLine(), new LocalLine());
+        (a.other, b.other) = (b, a);
+        return (a, b);
+    }
+
+    public bool IsOpen { get; private set; } = true;
+
+    public void Send(ReadOnlySpan<byte> bytes)
+    {
+        if (IsOpen) other.arriving.Write(bytes);
+    }
+
+    public ArraySegment<byte> Receive()
+    {
+        (arriving, read) = (read, arriving);
+        arriving.Clear();
+        return new(read.Buffer, 0, read.Length);
+    }
+
+    public void Close() => IsOpen = other.IsOpen = false;
+}

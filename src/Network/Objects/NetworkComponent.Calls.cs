@@ -1,0 +1,114 @@
+using System.Runtime.CompilerServices;
+
+namespace ZarnNetwork;
+
+/// <summary>
+/// Calls over the network. Each of these methods answers true where the call begins: it has been sent, and the caller
+/// returns. Where it arrives it answers false, and the rest of the calling method does the work.
+/// </summary>
+public abstract partial class NetworkComponent
+{
+    [Runtime] bool isArriving;
+
+    /// <summary>Stands between the values and the name that the compiler adds, so that no text is taken for that name.</summary>
+    protected readonly struct End;
+
+    /// <summary>Who sent the command that runs now.</summary>
+    protected static NetworkConnection? Sender => NetworkServer.Sender;
+
+    // ---- A client asks the server ----
+
+    protected bool ToServer(End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginCommand(method) is { } message) Identity.Client!.Send(message);
+        return true;
+    }
+
+    protected bool ToServer<T>(T value, End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginCommand(method) is not { } message) return true;
+        Form<T>.Write(message, value);
+        Identity.Client!.Send(message);
+        return true;
+    }
+
+    protected bool ToServer<T1, T2>(T1 first, T2 second, End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginCommand(method) is not { } message) return true;
+        Form<T1>.Write(message, first);
+        Form<T2>.Write(message, second);
+        Identity.Client!.Send(message);
+        return true;
+    }
+
+    NetworkWriter? BeginCommand(string method)
+    {
+        if (IsClient) return Begin(MessageKind.Command, method, Identity.Client!.Message);
+        Log.Error($"{Name} ({GetType().Name}): the command {method} needs a running client that sees the object.");
+        return null;
+    }
+
+    // ---- The server tells all clients that see the object, or one ----
+
+    protected bool ToClients(End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginClientCall(method) is { } message) Identity.Server!.SendToObservers(Identity, message);
+        return true;
+    }
+
+    protected bool ToClients<T>(T value, End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginClientCall(method) is not { } message) return true;
+        Form<T>.Write(message, value);
+        Identity.Server!.SendToObservers(Identity, message);
+        return true;
+    }
+
+    protected bool ToClient<T>(NetworkConnection? client, T value, End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (client is null || BeginClientCall(method) is not { } message) return true;
+        Form<T>.Write(message, value);
+        client.Send(message);
+        return true;
+    }
+
+    NetworkWriter? BeginClientCall(string method)
+    {
+        if (IsServer) return Begin(MessageKind.ClientCall, method, Identity.Server!.Message);
+        Log.Error($"{Name} ({GetType().Name}): the call {method} to clients needs a running server that knows the object.");
+        return null;
+    }
+
+    NetworkWriter Begin(MessageKind kind, string method, NetworkWriter message)
+    {
+        var call = Plan.Call(method);
+        message.Clear();
+        message.Write((byte)kind);
+        message.WriteCompact(Identity.NetId);
+        message.Write(Place);
+        message.Write(call.Number);
+        return message;
+    }
+
+    // ---- Where it arrives ----
+
+    bool HasArrived()
+    {
+        var has = isArriving;
+        isArriving = false; // The method's own calls go out again.
+        return has;
+    }
+
+    internal void Run(RemoteCall call, NetworkReader reader)
+    {
+        isArriving = true;
+        try { call.Run(this, reader); }
+        finally { isArriving = false; }
+    }
+}

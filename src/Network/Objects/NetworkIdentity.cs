@@ -1,0 +1,110 @@
+namespace ZarnNetwork;
+
+/// <summary>Makes an object one that server and clients share.</summary>
+public sealed class NetworkIdentity : Component
+{
+    /// <summary>The asset of which clients make their copy of the object.</summary>
+    public string Template = "";
+
+    [Runtime] Guid matchId;
+    [Runtime] NetworkComponent[]? parts;
+    [Runtime] internal bool IsDirty;
+
+    /// <summary>Stays the object's for its whole life; 0 before it is spawned.</summary>
+    [Runtime] public uint NetId { get; internal set; }
+    /// <summary>On the server: whose client has authority over it.</summary>
+    [Runtime] public NetworkConnection? Owner { get; internal set; }
+    [Runtime] internal NetworkServer? Server { get; set; }
+    [Runtime] internal NetworkClient? Client { get; set; }
+
+    public bool IsOnServer => Server is not null;
+    public bool IsOnClient => Client is not null;
+    /// <summary>This game's client has authority over it.</summary>
+    [Runtime] public bool IsOwned { get; internal set; }
+    /// <summary>It is what this game's player is at the moment.</summary>
+    [Runtime] public bool IsLocalPlayer { get; internal set; }
+
+    /// <summary>Only players of the same match see it; with an empty one all do.</summary>
+    public Guid MatchId
+    {
+        get => matchId;
+        set
+        {
+            if (matchId == value) return;
+            matchId = value;
+            Server?.MatchChanged(this);
+        }
+    }
+
+    /// <summary>The clients that see it.</summary>
+    public IEnumerable<NetworkConnection> Observers => Server?.ObserversOf(this) ?? [];
+
+    /// <summary>Those of its whole tree, in an order that is the same everywhere.</summary>
+    internal NetworkComponent[] Parts => parts ??= FindParts();
+
+    NetworkComponent[] FindParts()
+    {
+        var found = SceneObject.GetComponentsInChildren<NetworkComponent>(includeInactive: true);
+        for (var i = 0; i < found.Length; i++) found[i].Place = checked((byte)i);
+        return found;
+    }
+
+    internal void MarkDirty()
+    {
+        if (IsDirty) return;
+        IsDirty = Server?.AddDirty(this) ?? Client?.AddDirty(this) ?? false;
+    }
+
+    internal void Call(Action<NetworkComponent> call)
+    {
+        foreach (var part in Parts)
+        {
+            if (part.IsDestroyed) continue;
+            try { call(part); }
+            catch (Exception e) { Log.Exception(e, part); }
+        }
+    }
+
+    // ---- What changes for this game's client; each only when it is new ----
+
+    internal void StartOnClient(NetworkClient client)
+    {
+        Client = client;
+        Call(static part =>
+        {
+            foreach (var value in part.Plan.Values) value.TellFirst(part);
+        });
+        Call(static part => part.OnStartClient());
+    }
+
+    internal void SetRole(bool isOwned, bool isLocalPlayer)
+    {
+        if (IsLocalPlayer && !isLocalPlayer)
+        {
+            IsLocalPlayer = false;
+            Call(static part => part.OnStopLocalPlayer());
+        }
+        if (IsOwned != isOwned)
+        {
+            IsOwned = isOwned;
+            Call(isOwned ? static part => part.OnStartAuthority() : static part => part.OnStopAuthority());
+        }
+        if (!isLocalPlayer || IsLocalPlayer) return;
+        IsLocalPlayer = true;
+        Call(static part => part.OnStartLocalPlayer());
+    }
+
+    internal void StopOnClient()
+    {
+        if (!IsOnClient) return;
+        SetRole(false, false);
+        Call(static part => part.OnStopClient());
+        Client = null;
+    }
+
+    internal void StopOnServer()
+    {
+        Call(static part => part.OnStopServer());
+        (Server, Owner, IsDirty) = (null, null, false);
+    }
+}

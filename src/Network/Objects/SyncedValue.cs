@@ -1,0 +1,45 @@
+using System.Reflection;
+
+namespace ZarnNetwork;
+
+/// <summary>One synchronised property of a component's class.</summary>
+abstract class SyncedValue(SyncedAttribute mark)
+{
+    const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public bool IsOwners { get; } = mark.IsOwners;
+
+    public static SyncedValue Of(PropertyInfo property, SyncedAttribute mark) => (SyncedValue)Activator.CreateInstance(
+        typeof(OfComponent<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property, mark)!;
+
+    public abstract void Write(NetworkComponent component, NetworkWriter writer);
+    /// <summary>Through the property's own setter, which also tells the hook.</summary>
+    public abstract void Read(NetworkComponent component, NetworkReader reader);
+    /// <summary>The object is new here: what differs from the default is news.</summary>
+    public abstract void TellFirst(NetworkComponent component);
+
+    /// <summary>Seen by whoever knows only the type of the value.</summary>
+    public abstract class Typed<T>(SyncedAttribute mark) : SyncedValue(mark)
+    {
+        public abstract void Tell(NetworkComponent component, T old, T now);
+    }
+
+    sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(mark) where TComponent : NetworkComponent
+    {
+        readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();
+        readonly Action<TComponent, T> set = property.GetSetMethod(true)!.CreateDelegate<Action<TComponent, T>>();
+        readonly Action<TComponent, T, T>? hook = mark.Hook is null ? null
+            : typeof(TComponent).GetMethod(mark.Hook, Everything)!.CreateDelegate<Action<TComponent, T, T>>();
+
+        public override void Write(NetworkComponent component, NetworkWriter writer) => Form<T>.Write(writer, get((TComponent)component));
+        public override void Read(NetworkComponent component, NetworkReader reader) => set((TComponent)component, Form<T>.Read(reader));
+        public override void Tell(NetworkComponent component, T old, T now) => hook?.Invoke((TComponent)component, old, now);
+
+        public override void TellFirst(NetworkComponent component)
+        {
+            if (hook is null) return;
+            var now = get((TComponent)component);
+            if (!EqualityComparer<T>.Default.Equals(now, default)) hook((TComponent)component, default!, now);
+        }
+    }
+}

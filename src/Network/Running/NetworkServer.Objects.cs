@@ -1,0 +1,199 @@
+namespace ZarnNetwork;
+
+/// <summary>The objects that clients see, and which of them each player is.</summary>
+public sealed partial class NetworkServer
+{
+    readonly Dictionary<uint, NetworkIdentity> spawned = [];
+    readonly List<NetworkIdentity> dirty = [];
+    readonly List<uint> gone = [];
+    uint lastNetId;
+
+    public IReadOnlyDictionary<uint, NetworkIdentity> Spawned => spawned;
+
+    /// <summary>Shows the object to all players of its match, as property of one or of nobody.</summary>
+    public void Spawn(SceneObject shared, NetworkConnection? owner = null)
+    {
+        if (!CheckActive()) return;
+        var identity = IdentityOf(shared);
+        if (identity.IsOnServer) return;
+        if (identity.NetId == 0) identity.NetId = ++lastNetId;
+        (identity.Server, identity.Owner) = (this, owner);
+        spawned.Add(identity.NetId, identity);
+        foreach (var part in identity.Parts) part.Dirty = 0; // All goes with the first message.
+        identity.Call(static part => part.OnStartServer());
+        foreach (var client in connections) Refresh(client, identity);
+    }
+
+    /// <summary>Takes the object from the clients; the server keeps it.</summary>
+    public void Unspawn(SceneObject shared)
+    {
+        var identity = IdentityOf(shared);
+        if (identity.Server != this) return;
+        foreach (var client in connections)
+        {
+            if (client.Player == identity) client.Player = null;
+            Hide(client, identity);
+        }
+        spawned.Remove(identity.NetId);
+        identity.StopOnServer();
+    }
+
+    public void Destroy(SceneObject? shared)
+    {
+        if (!shared) return;
+        if (shared.GetComponent<NetworkIdentity>() is { } identity && identity.Server == this)
+        {
+            // The shared object is gone before a message could tell this game's own client.
+            if (identity.IsOnClient) LocalClient?.Forget(identity);
+            Unspawn(shared);
+        }
+        EngineObject.Destroy(shared);
+    }
+
+    /// <summary>
+    /// Makes the object what this client's player is, and his. What he was before is taken from the clients and kept.
+    /// </summary>
+    public void SetPlayer(NetworkConnection client, SceneObject player)
+    {
+        if (!CheckActive()) return;
+        var identity = IdentityOf(player);
+        if (client.Player == identity) return;
+        if (client.Player is { IsDestroyed: false } before) Unspawn(before.SceneObject);
+        identity.Owner = client;
+        client.Player = identity;
+        if (identity.IsOnServer) Tell(client, identity, MessageKind.Role);
+        else Spawn(player, client);
+        ShowAll(client);
+    }
+
+    bool CheckActive()
+    {
+        if (!IsActive) Log.Warning("Objects can be spawned only while the server is active.");
+        return IsActive;
+    }
+
+    static NetworkIdentity IdentityOf(SceneObject shared) => shared.GetComponent<NetworkIdentity>()
+        ?? throw new ArgumentException($"{shared.Name} has no {nameof(NetworkIdentity)}.", nameof(shared));
+
+    // ---- Who sees what ----
+
+    static bool Sees(NetworkConnection client, NetworkIdentity identity) => client.IsReady
+        && (identity.Owner == client || identity.MatchId == Guid.Empty
+            || client.Player is { IsDestroyed: false } player && player.MatchId == identity.MatchId);
+
+    internal IEnumerable<NetworkConnection> ObserversOf(NetworkIdentity identity) => connections.Where(c => c.Seen.Contains(identity));
+
+    internal void MatchChanged(NetworkIdentity identity)
+    {
+        foreach (var client in connections)
+        {
+            if (client.Player == identity) ShowAll(client);
+            else Refresh(client, identity);
+        }
+    }
+
+    void ShowAll(NetworkConnection client)
+    {
+        foreach (var identity in spawned.Values)
+            if (identity) Refresh(client, identity);
+    }
+
+    void Refresh(NetworkConnection client, NetworkIdentity identity)
+    {
+        if (!Sees(client, identity)) Hide(client, identity);
+        else if (client.Seen.Add(identity)) Tell(client, identity, MessageKind.Spawn);
+    }
+
+    void Hide(NetworkConnection client, NetworkIdentity identity)
+    {
+        if (!client.Seen.Remove(identity)) return;
+        Message.Clear();
+        Message.Write((byte)MessageKind.Remove);
+        Message.WriteCompact(identity.NetId);
+        client.Send(Message);
+    }
+
+    /// <summary>Whose it is, and for one that is new to the client also what it is.</summary>
+    void Tell(NetworkConnection client, NetworkIdentity identity, MessageKind kind)
+    {
+        if (kind == MessageKind.Role && !client.Seen.Contains(identity)) return;
+        Message.Clear();
+        Message.Write((byte)kind);
+        Message.WriteCompact(identity.NetId);
+        Message.Write(identity.Owner == client);
+        Message.Write(client.Player == identity);
+        if (kind == MessageKind.Spawn && !client.IsLocal)
+        {
+            Message.Write(identity.Template);
+            Message.Write(identity.MatchId);
+            Message.Write(identity.SceneObject.ActiveSelf);
+            Message.Write(identity.Transform.Position);
+            Message.Write(identity.Transform.Rotation);
+            foreach (var part in identity.Parts) part.WriteValues(Message, part.Plan.AllBits);
+        }
+        client.Send(Message);
+    }
+
+    // ---- The end of the frame ----
+
+    internal bool AddDirty(NetworkIdentity identity)
+    {
+        dirty.Add(identity);
+        return true;
+    }
+
+    internal void SendToObservers(NetworkIdentity identity, NetworkWriter message)
+    {
+        foreach (var client in connections)
+            if (client.Seen.Contains(identity)) client.Send(message);
+    }
+
+    internal void Write()
+    {
+        ForgetDestroyed();
+        foreach (var identity in dirty)
+        {
+            identity.IsDirty = false;
+            if (!identity || !identity.IsOnServer) continue;
+            foreach (var part in identity.Parts) WriteValues(identity, part);
+        }
+        dirty.Clear();
+        foreach (var client in connections) client.Flush();
+    }
+
+    /// <summary>This game's own client has the values already, and an owner those that he writes.</summary>
+    void WriteValues(NetworkIdentity identity, NetworkComponent part)
+    {
+        if (part.Dirty == 0) return;
+        foreach (var client in connections)
+        {
+            var bits = client == identity.Owner ? part.Dirty & ~part.Plan.OwnersBits : part.Dirty;
+            if (bits == 0 || client.IsLocal || !client.Seen.Contains(identity)) continue;
+            Message.Clear();
+            Message.Write((byte)MessageKind.Values);
+            Message.WriteCompact(identity.NetId);
+            Message.Write(part.Place);
+            Message.WriteCompact(bits);
+            part.WriteValues(Message, bits);
+            client.Send(Message);
+        }
+        part.Dirty = 0;
+    }
+
+    /// <summary>What the game has destroyed without a word to the server.</summary>
+    void ForgetDestroyed()
+    {
+        foreach (var (netId, identity) in spawned)
+            if (identity.IsDestroyed) gone.Add(netId);
+        foreach (var netId in gone)
+        {
+            spawned.Remove(netId, out var identity);
+            foreach (var client in connections)
+            {
+                if (ReferenceEquals(client.Player, identity)) client.Player = null;
+                Hide(client, identity!);
+            }
+        }
+        gone.Clear();
+    }
+}

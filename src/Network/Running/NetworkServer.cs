@@ -1,0 +1,151 @@
+namespace ZarnNetwork;
+
+/// <summary>
+/// The half of the network that decides: it knows all clients and all shared objects. Everything it sends leaves at the end
+/// of the frame, what clients ask for is done at the beginning of the next.
+/// </summary>
+[Runtime]
+public sealed partial class NetworkServer
+{
+    readonly List<NetworkConnection> connections = [];
+    readonly RecordHandlers<NetworkConnection> handlers = new();
+    readonly Batch batch = new();
+    readonly Action<NetworkConnection, NetworkReader> handle;
+    int lastConnection;
+
+    public NetworkServer() => handle = Handle;
+
+    internal static NetworkConnection? Sender { get; private set; }
+
+    public bool IsActive { get; private set; }
+    public IReadOnlyList<NetworkConnection> Connections => connections;
+    /// <summary>The client of the same game; it shares its objects with the server.</summary>
+    internal NetworkClient? LocalClient { get; set; }
+    /// <summary>Where the next message is written before it is sent.</summary>
+    internal NetworkWriter Message { get; } = new();
+
+    public event Action<NetworkConnection>? Connected, Ready, PlayerWanted, Disconnected;
+
+    internal void Start() => IsActive = true;
+
+    /// <summary>Every spawned object goes with it.</summary>
+    internal void Stop()
+    {
+        IsActive = false;
+        foreach (var connection in connections) connection.Disconnect();
+        connections.Clear();
+        foreach (var identity in spawned.Values.ToArray())
+        {
+            if (!identity) continue;
+            identity.StopOnServer();
+            EngineObject.Destroy(identity.SceneObject);
+        }
+        spawned.Clear();
+        dirty.Clear();
+    }
+
+    internal NetworkConnection Accept(ILine line, bool isLocal = false)
+    {
+        var connection = new NetworkConnection(isLocal ? 0 : ++lastConnection, line, isLocal);
+        connections.Add(connection);
+        Message.Clear();
+        Message.Write((byte)MessageKind.Welcome);
+        connection.Send(Message);
+        Connected?.Invoke(connection);
+        return connection;
+    }
+
+    /// <summary>Sets who takes records of this type from clients.</summary>
+    public void OnRecord<T>(Action<NetworkConnection, T> handler) where T : struct => handlers.Set(handler);
+
+    public void Send<T>(NetworkConnection client, T record) where T : struct
+    {
+        RecordHandlers<NetworkConnection>.Write(Message, record);
+        client.Send(Message);
+    }
+
+    public void SendToAll<T>(T record) where T : struct
+    {
+        RecordHandlers<NetworkConnection>.Write(Message, record);
+        foreach (var client in connections) client.Send(Message);
+    }
+
+    internal void Read()
+    {
+        // By index: whoever handles a message may stop the server.
+        for (var i = 0; i < connections.Count; i++)
+        {
+            var client = connections[i];
+            try { batch.Read(client.Receive(), spawned, client, handle); }
+            catch (BadDataException e)
+            {
+                Log.Warning($"{client} is closed: {e.Message}");
+                client.Disconnect();
+            }
+            if (i >= connections.Count || connections[i] != client) return; // A message has stopped the server.
+            if (client.IsOpen) continue;
+            connections.RemoveAt(i--);
+            Drop(client);
+        }
+    }
+
+    void Drop(NetworkConnection client)
+    {
+        Disconnected?.Invoke(client);
+        foreach (var identity in spawned.Values.Where(o => o && o.Owner == client).ToArray()) Destroy(identity.SceneObject);
+        client.Player = null;
+        client.Seen.Clear();
+    }
+
+    void Handle(NetworkConnection client, NetworkReader message)
+    {
+        if (!client.IsOpen) return;
+        switch ((MessageKind)message.ReadByte())
+        {
+            case MessageKind.Record: handlers.Read(client, message); break;
+            case MessageKind.Command: RunCommand(client, message); break;
+            case MessageKind.Values: TakeOwnersValues(client, message); break;
+            case MessageKind.Ready:
+                if (client.IsReady) break;
+                client.IsReady = true;
+                ShowAll(client);
+                Ready?.Invoke(client);
+                break;
+            case MessageKind.WantsPlayer: PlayerWanted?.Invoke(client); break;
+            default: throw new BadDataException("Clients don't send this.");
+        }
+    }
+
+    void RunCommand(NetworkConnection client, NetworkReader message)
+    {
+        if (FindPart(client, message) is not { } part) return;
+        var number = message.ReadByte();
+        if (number >= part.Plan.Calls.Length || part.Plan.Calls[number] is not { IsCommand: true } call)
+            throw new BadDataException($"{part.GetType().Name} has no such command.");
+        if (!call.IsForAll && part.Identity.Owner != client)
+        {
+            Log.Warning($"{client} has no authority over {part.Name}: its command is refused.");
+            return;
+        }
+        Sender = client;
+        try { part.Run(call, message); }
+        finally { Sender = null; }
+    }
+
+    void TakeOwnersValues(NetworkConnection client, NetworkReader message)
+    {
+        if (FindPart(client, message) is not { } part || part.Identity.Owner != client) return;
+        var bits = message.ReadCompact();
+        if ((bits & ~part.Plan.OwnersBits) != 0) throw new BadDataException("Clients don't write these values.");
+        part.ReadValues(message, bits);
+    }
+
+    /// <summary>None when the object went while the message was on its way, or the client doesn't see it.</summary>
+    NetworkComponent? FindPart(NetworkConnection client, NetworkReader message)
+    {
+        var identity = message.ReadIdentity();
+        var place = message.ReadByte();
+        if (identity is null || !client.Seen.Contains(identity)) return null;
+        return place < identity.Parts.Length ? identity.Parts[place] : throw new BadDataException($"{identity.Name} has no part {place}.");
+    }
+}

@@ -1,0 +1,39 @@
+namespace ZarnNetwork;
+
+/// <summary>Who takes the records that arrive: one for each type.</summary>
+sealed class RecordHandlers<TSender>
+{
+    readonly Dictionary<uint, Action<TSender, NetworkReader>> handlers = [];
+
+    /// <summary>In place of the one before.</summary>
+    public void Set<T>(Action<TSender, T> handler) where T : struct =>
+        handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
+
+    public static void Write<T>(NetworkWriter message, T record) where T : struct
+    {
+        message.Clear();
+        message.Write((byte)MessageKind.Record);
+        message.WriteCompact(NumberOf<T>.Value);
+        Form<T>.Write(message, record);
+    }
+
+    public void Read(TSender sender, NetworkReader reader)
+    {
+        var number = reader.ReadCompactUInt();
+        if (!handlers.TryGetValue(number, out var handle)) throw new BadDataException($"Nobody takes records of type {number}.");
+        handle(sender, reader);
+    }
+
+    /// <summary>The same in every process.</summary>
+    static class NumberOf<T>
+    {
+        public static readonly uint Value = Hash(typeof(T).FullName!);
+
+        static uint Hash(string name)
+        {
+            var hash = 2166136261;
+            foreach (var letter in name) hash = (hash ^ letter) * 16777619;
+            return hash;
+        }
+    }
+}

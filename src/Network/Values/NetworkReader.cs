@@ -1,0 +1,94 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using System.Text;
+
+namespace ZarnNetwork;
+
+/// <summary>Takes values out of bytes that anybody may have sent: it believes no length before it has seen the bytes.</summary>
+public sealed class NetworkReader
+{
+    static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
+
+    byte[] buffer = [];
+    int next, end;
+
+    /// <summary>By which references to objects are found.</summary>
+    internal IReadOnlyDictionary<uint, NetworkIdentity>? Objects { get; set; }
+
+    public int Left => end - next;
+
+    public void Open(byte[] bytes, int start, int count) => (buffer, next, end) = (bytes, start, start + count);
+
+    /// <summary>The next bytes, to be read by another reader.</summary>
+    internal void Slice(int count, NetworkReader into)
+    {
+        if (count > Left) throw new BadDataException($"{count} bytes are announced, {Left} are there.");
+        into.Open(buffer, next, count);
+        into.Objects = Objects;
+        next += count;
+    }
+
+    ReadOnlySpan<byte> Take(int count)
+    {
+        if (count > Left) throw new BadDataException($"{count} bytes are wanted, {Left} are there.");
+        next += count;
+        return buffer.AsSpan(next - count, count);
+    }
+
+    public byte ReadByte() => Take(1)[0];
+    public float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+    public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
+    public Guid ReadGuid() => new(Take(16));
+    public Vector3 ReadVector() => new(ReadFloat(), ReadFloat(), ReadFloat());
+    public Quaternion ReadQuaternion() => new(ReadFloat(), ReadFloat(), ReadFloat(), ReadFloat());
+
+    public bool ReadBool() => ReadByte() switch
+    {
+        0 => false,
+        1 => true,
+        var other => throw new BadDataException($"{other} is neither yes nor no."),
+    };
+
+    public DateTime ReadTime()
+    {
+        try { return DateTime.SpecifyKind(DateTime.FromOADate(ReadDouble()), DateTimeKind.Utc); }
+        catch (ArgumentException) { throw new BadDataException("There is no such time."); }
+    }
+
+    public ulong ReadCompact()
+    {
+        var first = ReadByte();
+        if (first <= 240) return first;
+        if (first <= 248) return 240 + ((ulong)(first - 241) << 8) + ReadByte();
+        if (first == 249) return 2288 + ((ulong)ReadByte() << 8) + ReadByte();
+        var value = 0ul;
+        for (var i = 0; i < first - 247; i++) value |= (ulong)ReadByte() << (8 * i);
+        return value;
+    }
+
+    public uint ReadCompactUInt() => ReadCompact() is <= uint.MaxValue and var value ? (uint)value
+        : throw new BadDataException("A number is too large.");
+
+    public int ReadCompactInt()
+    {
+        var folded = ReadCompact();
+        var value = (long)(folded >> 1) ^ -(long)(folded & 1);
+        return value is >= int.MinValue and <= int.MaxValue ? (int)value : throw new BadDataException("A number is too large.");
+    }
+
+    public string? ReadText()
+    {
+        var count = ReadUInt16();
+        if (count == 0) return null;
+        try { return Strict.GetString(Take(count - 1)); }
+        catch (DecoderFallbackException) { throw new BadDataException("A text isn't UTF-8."); }
+    }
+
+    /// <summary>Null for an object that isn't there, or not yet.</summary>
+    public NetworkIdentity? ReadIdentity()
+    {
+        var id = ReadCompactUInt();
+        return Objects is not null && Objects.TryGetValue(id, out var found) && found ? found : null;
+    }
+}

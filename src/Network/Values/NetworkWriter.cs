@@ -1,0 +1,91 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using System.Text;
+
+namespace ZarnNetwork;
+
+/// <summary>Puts values into bytes, one after another; numbers with their low byte first.</summary>
+public sealed class NetworkWriter
+{
+    /// <summary>Bytes of UTF-8.</summary>
+    public const int LongestText = ushort.MaxValue - 1;
+
+    byte[] buffer = new byte[256];
+
+    public int Length { get; private set; }
+    public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Length);
+    internal byte[] Buffer => buffer;
+
+    public void Clear() => Length = 0;
+
+    Span<byte> Take(int count)
+    {
+        if (Length + count > buffer.Length) Array.Resize(ref buffer, Math.Max(buffer.Length * 2, Length + count));
+        Length += count;
+        return buffer.AsSpan(Length - count, count);
+    }
+
+    public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
+    public void Write(byte value) => Take(1)[0] = value;
+    public void Write(bool value) => Write(value ? (byte)1 : (byte)0);
+    public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
+    public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
+    public void Write(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Take(2), value);
+    public void Write(Guid value) => value.TryWriteBytes(Take(16));
+    public void Write(DateTime value) => Write(value.ToOADate());
+
+    public void Write(Vector3 value)
+    {
+        Write(value.X);
+        Write(value.Y);
+        Write(value.Z);
+    }
+
+    public void Write(Quaternion value)
+    {
+        Write(value.X);
+        Write(value.Y);
+        Write(value.Z);
+        Write(value.W);
+    }
+
+    /// <summary>Small numbers take one byte.</summary>
+    public void WriteCompact(ulong value)
+    {
+        if (value <= 240) Write((byte)value);
+        else if (value <= 2287)
+        {
+            Write((byte)(241 + ((value - 240) >> 8)));
+            Write((byte)(value - 240));
+        }
+        else if (value <= 67823)
+        {
+            Write((byte)249);
+            Write((byte)((value - 2288) >> 8));
+            Write((byte)(value - 2288));
+        }
+        else
+        {
+            var count = Math.Max(3, (71 - BitOperations.LeadingZeroCount(value)) / 8);
+            Write((byte)(247 + count));
+            for (var i = 0; i < count; i++) Write((byte)(value >> (8 * i)));
+        }
+    }
+
+    /// <summary>Small ones of either sign take one byte.</summary>
+    public void WriteCompact(int value) => WriteCompact((ulong)(((long)value << 1) ^ ((long)value >> 63)));
+
+    /// <summary>None and an empty one differ.</summary>
+    public void Write(string? text)
+    {
+        if (text is null)
+        {
+            Write((ushort)0);
+            return;
+        }
+        var count = Encoding.UTF8.GetByteCount(text);
+        if (count > LongestText) throw new ArgumentException($"A text of {count} bytes can't be sent: {LongestText} are the limit.", nameof(text));
+        Write((ushort)(count + 1));
+        Encoding.UTF8.GetBytes(text, Take(count));
+    }
+}

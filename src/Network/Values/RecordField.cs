@@ -1,0 +1,23 @@
+using System.Reflection;
+
+namespace ZarnNetwork;
+
+/// <summary>One field of a record that is sent.</summary>
+abstract class RecordField(FieldInfo field)
+{
+    protected FieldInfo Field { get; } = field;
+
+    public static RecordField[] Of(Type record) => [.. record
+        .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        .OrderBy(field => field.MetadataToken)
+        .Select(field => (RecordField)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(field.FieldType), field)!)];
+
+    public abstract void Write(NetworkWriter writer, object record);
+    public abstract void Read(NetworkReader reader, object record);
+
+    sealed class Typed<T>(FieldInfo field) : RecordField(field)
+    {
+        public override void Write(NetworkWriter writer, object record) => Form<T>.Write(writer, (T)Field.GetValue(record)!);
+        public override void Read(NetworkReader reader, object record) => Field.SetValue(record, Form<T>.Read(reader));
+    }
+}

@@ -1,0 +1,109 @@
+namespace NetworkTests;
+
+public sealed class HostTests
+{
+    [Fact]
+    public void It_starts_and_stops_at_once_and_again()
+    {
+        using var play = new NetworkGame();
+        for (var round = 0; round < 3; round++)
+        {
+            play.Host.Diary.Clear();
+            play.Host.StartServer();
+            play.Host.StartHost();
+            play.Host.StartHost();
+            play.Frames(5);
+            var thing = NetworkGame.Make("Car");
+            play.Host.Server.Spawn(thing);
+            Assert.Equal((uint)round + 1, thing.GetComponent<NetworkIdentity>()!.NetId);
+            play.Frames(5);
+            play.Host.StartServer();
+            play.Host.StopServer();
+            play.Host.StopHost();
+            Assert.Equal(["start server", "start client", "connected", "ready", "stop client", "stop server"], play.Host.Diary);
+            Assert.True(thing.IsDestroyed);
+        }
+    }
+
+    [Fact]
+    public void What_the_player_is_changes_hands_in_order()
+    {
+        using var play = new NetworkGame();
+        play.Host.StartHost();
+        play.Frames(5);
+        var (walker, car) = (NetworkGame.Make("Walker"), NetworkGame.Make("Car"));
+        var (diary, cars) = (walker.GetComponent<Thing>()!.Diary, car.GetComponent<Thing>()!);
+        walker.SetActive(false); // Network calls come all the same.
+        walker.GetComponent<Thing>()!.Title = "Ann";
+        play.Host.Server.SetPlayer(play.Own, walker);
+        play.Host.Server.Spawn(car);
+        play.Frames(3);
+        Assert.Equal(["server", "->Ann", "client", "authority", "player"], diary);
+        Assert.Equal(["server", "client"], cars.Diary);
+        Assert.False(cars.IsOwned);
+
+        (diary, cars.Diary) = (walker.GetComponent<Thing>()!.Diary, []);
+        diary.Clear();
+        cars.CmdKnock(walker.GetComponent<NetworkIdentity>(), 0.5f);
+        cars.CmdRename("stolen");
+        Assert.Empty(cars.Diary); // Never inside the call.
+        play.Frames(4);
+        Assert.Equal(["Walker 0.5 by 0"], cars.Diary);
+        Assert.Null(cars.Title);
+
+        cars.Diary.Clear();
+        play.Host.Server.SetPlayer(play.Own, car);
+        play.Frames(3);
+        Assert.Equal(["no server", "no player", "no authority", "no client"], diary);
+        Assert.False(walker.IsDestroyed);
+        Assert.Equal(["authority", "player"], cars.Diary);
+        cars.CmdRename("mine");
+        play.Frames(3);
+        Assert.Equal("mine", cars.Title);
+        play.Host.Server.Destroy(car);
+        Assert.Equal(["->mine", "no player", "no authority", "no client", "no server"], cars.Diary.Skip(2));
+    }
+
+    [Fact]
+    public void A_guest_has_copies_of_what_his_match_shows()
+    {
+        using var play = new NetworkGame();
+        play.Host.StartHost();
+        play.Frames(5);
+        var match = Guid.NewGuid();
+        var (car, hidden) = (NetworkGame.Make("Car"), NetworkGame.Make("Hidden"));
+        (car.GetComponent<Thing>()!.Title, car.Transform.Position) = ("red", new(1f, 2f, 3f));
+        foreach (var one in (SceneObject[])[car, hidden])
+        {
+            one.GetComponent<NetworkIdentity>()!.MatchId = match;
+            play.Host.Server.Spawn(one);
+        }
+        hidden.GetComponent<NetworkIdentity>()!.MatchId = Guid.NewGuid();
+        var guest = play.Join();
+        Assert.Empty(guest.Client.Spawned);
+
+        var connection = play.Host.Server.Connections[1];
+        var player = NetworkGame.Make("Guest's");
+        player.GetComponent<NetworkIdentity>()!.MatchId = match;
+        play.Host.Server.SetPlayer(connection, player);
+        play.Frames(3);
+        Assert.Equal(2, guest.Client.Spawned.Count);
+        var copy = guest.Client.Spawned[car.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
+        Assert.Equal(["->red", "client"], copy.Diary);
+        Assert.Equal(new(1f, 2f, 3f), copy.Transform.Position);
+
+        car.GetComponent<Thing>()!.Title = "blue";
+        var own = guest.Client.Spawned[player.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
+        (own.Speed, own.Title) = (30f, "not his to write");
+        play.Frames(3);
+        Assert.Equal("red>blue", copy.Diary[^1]);
+        Assert.Equal((30f, null), (player.GetComponent<Thing>()!.Speed, player.GetComponent<Thing>()!.Title));
+
+        play.Host.Server.Destroy(car);
+        guest.StopClient();
+        play.Frames(3);
+        Assert.True(copy.IsDestroyed);
+        Assert.True(player.IsDestroyed);
+        Assert.Equal("lost", play.Host.Diary[^1]);
+    }
+}

@@ -1,0 +1,55 @@
+namespace NetworkTests;
+
+/// <summary>A host and, when asked for, a second player who has copies of everything, in one game.</summary>
+sealed class NetworkGame : TestGame
+{
+    public const string Template = "Things/Thing";
+
+    public NetworkGame()
+    {
+        Game.Assets.Register(Template, static () => Make("Copy"));
+        Host = new SceneObject("Host").AddComponent<Manager>();
+    }
+
+    public Manager Host { get; }
+    public NetworkConnection Own => Host.Server.Connections[0];
+
+    public static SceneObject Make(string name)
+    {
+        var thing = new SceneObject(name);
+        thing.AddComponent<NetworkIdentity>(i => i.Template = Template);
+        thing.AddComponent<Thing>();
+        return thing;
+    }
+
+    public Manager Join()
+    {
+        var guest = new SceneObject("Guest").AddComponent<Manager>();
+        guest.Dial = _ =>
+        {
+            var (serverEnd, clientEnd) = LocalLine.Make();
+            Host.Server.Accept(serverEnd);
+            return clientEnd;
+        };
+        guest.StartClient();
+        Frames(5);
+        return guest;
+    }
+
+    public sealed class Manager : NetworkManager
+    {
+        public List<string> Diary = [];
+
+        protected override void OnStartServer() => Diary.Add("start server");
+        protected override void OnStopServer() => Diary.Add("stop server");
+        protected override void OnStartClient() => Diary.Add("start client");
+        protected override void OnStopClient() => Diary.Add("stop client");
+        protected override void OnServerReady(NetworkConnection client) => Diary.Add("ready");
+        protected override void OnServerDisconnect(NetworkConnection client) => Diary.Add("lost");
+        protected override void OnClientConnect()
+        {
+            Diary.Add("connected");
+            base.OnClientConnect();
+        }
+    }
+}
