@@ -15,6 +15,7 @@ public static class AllTrials
         ModelsScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,
+        PeopleScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

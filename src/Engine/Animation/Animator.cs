@@ -1,9 +1,31 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
-/// <summary>Moves the bones below its object through states that follow its parameters.</summary>
+/// <summary>
+/// Moves the bones of a body through states that follow its parameters. The pose stands before the late calls; limbs reach for
+/// their goals in the late call, behind the car and its wheels.
+/// </summary>
+[CallOrder(40)]
 public sealed partial class Animator : Component
 {
     [Runtime] readonly Dictionary<string, float> parameters = [];
+    [Runtime] LayerPlayer[] players = [];
+    [Runtime] AnimatorController? playing;
+    [Runtime] Pose? pose;
+    [Runtime] double seconds;
+
+    public AnimatorController? Controller { get; set; }
+    /// <summary>The body that it moves. Another one goes on where this one stood, with the same parameters.</summary>
+    public Skeleton? Avatar { get; set; }
+    /// <summary>Walks away with the object; else the step is only offered.</summary>
+    public bool ApplyRootMotion { get; set; }
+    /// <summary>How the motions carried the body on in this frame, in the world.</summary>
+    [Runtime] public Vector3 DeltaPosition { get; private set; }
+    /// <summary>As last posed; null before the first frame.</summary>
+    public Pose? Pose => pose;
+
+    // ---- Parameters; one that was never set is 0 ----
 
     public bool GetBool(string name) => GetFloat(name) != 0f;
     public int GetInteger(string name) => (int)GetFloat(name);
@@ -16,4 +38,58 @@ public sealed partial class Animator : Component
     /// <summary>True until a state has used it.</summary>
     public void SetTrigger(string name) => SetBool(name, true);
     public void ResetTrigger(string name) => SetBool(name, false);
+
+    // ---- States ----
+
+    /// <summary>The state that a layer is in; empty before the first frame.</summary>
+    public string StateOf(int layer = 0) => layer < players.Length ? players[layer].State.Name : "";
+    /// <summary>0..1 of its round.</summary>
+    public float ShareOf(int layer = 0) => layer < players.Length ? players[layer].Share : 0f;
+
+    /// <summary>Goes into a state at once, whatever the ways between them say. False when there is none of this name.</summary>
+    public bool Play(string state, float fadeSeconds = 0f, int layer = 0)
+    {
+        Prepare();
+        return layer < players.Length && players[layer].Play(state, fadeSeconds);
+    }
+
+    /// <summary>Poses the body for now, without waiting for the next frame: after a change of body.</summary>
+    public void Refresh() => Advance(0f);
+
+    protected internal override void OnFrame() => Advance(Time.Delta);
+
+    void Prepare()
+    {
+        if (ReferenceEquals(playing, Controller)) return;
+        playing = Controller;
+        players = Controller ? [.. Controller.Layers.Select(l => new LayerPlayer(this, l))] : [];
+        // Two people who appear together must not breathe together.
+        if (seconds == 0.0) seconds = Game.Random.NextDouble() * 1000.0;
+        foreach (var player in players) player.Begin((float)(seconds - Math.Floor(seconds)));
+    }
+
+    void Advance(float delta)
+    {
+        Prepare();
+        seconds += delta;
+        var step = Vector3.Zero;
+        foreach (var player in players)
+        {
+            player.Advance(delta);
+            step += player.State.Motion.SpeedOf(this) * (delta * player.Weight);
+        }
+        DeltaPosition = Transform.TransformVector(step);
+        if (ApplyRootMotion && step != Vector3.Zero) Transform.Position += DeltaPosition;
+        if (!Avatar || players.Length == 0) return;
+        if (pose?.Shape != Avatar.Shape) pose = new(Avatar.Shape);
+        pose!.Rest();
+        foreach (var player in players) player.ApplyTo(pose, seconds);
+        Show(Avatar, pose);
+    }
+
+    static void Show(Skeleton body, Pose pose)
+    {
+        body.Bones[0].LocalPosition = pose.Place;
+        for (var i = 0; i < body.Bones.Length; i++) body.Bones[i].LocalRotation = pose.Rotations[i];
+    }
 }

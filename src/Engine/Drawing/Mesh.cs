@@ -18,6 +18,14 @@ public sealed class Mesh : EngineObject
     /// <summary>Three indices a triangle, for each material slot.</summary>
     public int[][] Submeshes { get; set; } = [];
 
+    /// <summary>How it hangs on bones; none for a stiff one.</summary>
+    public MeshSkin? Skin { get; set; }
+    /// <summary>Where the bones have brought its corners; drawn in place of the vertices and normals.</summary>
+    internal PosedCorner[]? Posed { get; init; }
+    public ReadOnlySpan<PosedCorner> PosedCorners => Posed;
+    /// <summary>Goes up with each new pose: only that is sent to the graphics card.</summary>
+    public int PoseVersion { get; internal set; }
+
     public Bounds Bounds { get; private set; }
     /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
     public int Version { get; private set; }

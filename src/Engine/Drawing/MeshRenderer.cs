@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-public sealed class MeshRenderer : Renderer
+public class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 

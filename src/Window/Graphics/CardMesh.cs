@@ -31,6 +31,8 @@ sealed unsafe class CardMesh
 
     readonly List<MeshPart>[] submeshes;
     int version = -1;
+    /// <summary>Only of a mesh that follows bones.</summary>
+    PoseStream? pose;
 
     CardMesh(int submeshCount)
     {
@@ -43,7 +45,9 @@ sealed unsafe class CardMesh
     public static List<MeshPart> PartsOf(Mesh mesh, int submesh)
     {
         if (!IsUpToDate(mesh)) Upload(mesh);
-        return ((CardMesh)mesh.Uploaded!).submeshes[submesh];
+        var card = (CardMesh)mesh.Uploaded!;
+        card.pose?.Refresh(mesh);
+        return card.submeshes[submesh];
     }
 
     public static void Upload(Mesh mesh)
@@ -51,8 +55,31 @@ sealed unsafe class CardMesh
         if (mesh.Uploaded is not CardMesh card || card.submeshes.Length != mesh.Submeshes.Length)
             mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
         card.version = mesh.Version;
+        if (!mesh.PosedCorners.IsEmpty)
+        {
+            UploadFollower(mesh, card);
+            return;
+        }
         if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
         for (var i = 0; i < card.submeshes.Length; i++) Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
+    }
+
+    /// <summary>Its corners keep their order on the card, so that a new pose is copied there as it is.</summary>
+    static void UploadFollower(Mesh mesh, CardMesh card)
+    {
+        if (mesh.Vertices.Length > MaxVertices) throw new NotSupportedException($"{mesh.Name} has too many corners to follow bones.");
+        card.pose = new(mesh.Vertices.Length);
+        for (var i = 0; i < card.submeshes.Length; i++)
+        {
+            card.submeshes[i].Clear();
+            if (mesh.Submeshes[i].Length == 0) continue;
+            Begin(mesh);
+            for (var corner = 0; corner < mesh.Vertices.Length; corner++) PlaceOf(mesh, corner);
+            if (indices.Length < mesh.Submeshes[i].Length) indices = new ushort[mesh.Submeshes[i].Length * 2];
+            foreach (var index in mesh.Submeshes[i]) indices[indexCount++] = (ushort)index;
+            Write(card.submeshes[i], 0);
+            card.pose.JoinTo(card.submeshes[i][0].Array);
+        }
     }
 
     static void Upload(Mesh mesh, int[] source, List<MeshPart> parts)

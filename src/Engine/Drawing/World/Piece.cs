@@ -6,6 +6,8 @@ namespace ZarnEngine;
 struct Piece
 {
     public Mesh Mesh;
+    /// <summary>Who brings its corners to where the bones are, as soon as somebody sees it.</summary>
+    public SkinnedMeshRenderer? Follower;
     public Material?[] Materials;
     public Matrix4x4 Pose;
     public Bounds Bounds;
@@ -31,12 +33,14 @@ struct Piece
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {
         var pose = renderer.Transform.LocalToWorld;
+        var follower = mesh.Skin is null ? null : renderer as SkinnedMeshRenderer;
         return new()
         {
-            Mesh = mesh,
+            Mesh = follower is null ? mesh : follower.Posed,
+            Follower = follower,
             Materials = renderer.WornMaterials,
             Pose = pose,
-            Bounds = mesh.Bounds.Transformed(pose),
+            Bounds = follower is null ? mesh.Bounds.Transformed(pose) : follower.Bounds,
             LayerBit = 1 << renderer.SceneObject.Layer,
             CastsShadow = renderer.CastsShadow,
             IsUnseen = renderer.OnlyCastsShadow,

@@ -122,6 +122,7 @@ public sealed class View
 
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
+        piece.Follower?.FollowBones();
         // Wide things, above all the ground, begin near but reach far: what stands on them goes first and hides them.
         var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z)
             * WidthCounts;

@@ -5,7 +5,7 @@ using System.Text;
 namespace ZarnWorld;
 
 /// <summary>
-/// A car's finished meshes as bytes. They begin with the program's build, which the cars' data are a part of: after a
+/// Finished meshes of a car or a person as bytes. They begin with the program's build, which their data are a part of: after a
 /// change they are made anew.
 /// </summary>
 static class PieceFile
@@ -26,6 +26,7 @@ static class PieceFile
             WriteAll<Vector3>(writer, mesh.Normals);
             WriteAll<Vector2>(writer, mesh.TexturePoints);
             WriteAll<Color>(writer, mesh.Colors);
+            WriteSkin(writer, mesh.Skin);
             writer.Write(slots.Length);
             for (var i = 0; i < slots.Length; i++)
             {
@@ -48,7 +49,7 @@ static class PieceFile
             {
                 var name = reader.ReadString();
                 var mesh = new Mesh { Name = reader.ReadString(), Vertices = ReadAll<Vector3>(reader), Normals = ReadAll<Vector3>(reader),
-                    TexturePoints = ReadAll<Vector2>(reader), Colors = ReadAll<Color>(reader) };
+                    TexturePoints = ReadAll<Vector2>(reader), Colors = ReadAll<Color>(reader), Skin = ReadSkin(reader) };
                 var slots = new string[reader.ReadInt32()];
                 var submeshes = new int[slots.Length][];
                 for (var i = 0; i < slots.Length; i++) (slots[i], submeshes[i]) = (reader.ReadString(), ReadAll<int>(reader));
@@ -60,6 +61,35 @@ static class PieceFile
             return pieces;
         }
         catch (Exception e) when (e is IOException or ArgumentException or OverflowException or FormatException) { return null; }
+    }
+
+    static void WriteSkin(BinaryWriter writer, MeshSkin? skin)
+    {
+        writer.Write(skin is not null);
+        if (skin is null) return;
+        writer.Write(skin.BoneNames.Length);
+        foreach (var bone in skin.BoneNames) writer.Write(bone);
+        WriteAll<Vector3>(writer, skin.BonePlaces);
+        WriteAll<byte>(writer, skin.Bones);
+        WriteAll<float>(writer, skin.Weights);
+        writer.Write(skin.Shapes.Length);
+        foreach (var shape in skin.Shapes)
+        {
+            writer.Write(shape.Name);
+            WriteAll<int>(writer, shape.Corners);
+            WriteAll<Vector3>(writer, shape.Moves);
+        }
+    }
+
+    static MeshSkin? ReadSkin(BinaryReader reader)
+    {
+        if (!reader.ReadBoolean()) return null;
+        var names = new string[reader.ReadInt32()];
+        for (var i = 0; i < names.Length; i++) names[i] = reader.ReadString();
+        var (places, bones, weights) = (ReadAll<Vector3>(reader), ReadAll<byte>(reader), ReadAll<float>(reader));
+        var shapes = new BlendShape[reader.ReadInt32()];
+        for (var i = 0; i < shapes.Length; i++) shapes[i] = new(reader.ReadString(), ReadAll<int>(reader), ReadAll<Vector3>(reader));
+        return new() { BoneNames = names, BonePlaces = places, Bones = bones, Weights = weights, Shapes = shapes };
     }
 
     static void WriteAll<T>(BinaryWriter writer, T[] values) where T : unmanaged

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+public sealed partial class Animator
+{
+    /// <summary>The three bones of each limb, in the order of <see cref="Limb"/>, and where its joint points, in the body's space.</summary>
+    static readonly (string Upper, string Lower, string End, Vector3 Joint)[] Limbs =
+    [
+        ("LeftUpperArm", "LeftLowerArm", "LeftHand", new(-0.55f, -0.8f, -0.25f)),
+        ("RightUpperArm", "RightLowerArm", "RightHand", new(0.55f, -0.8f, -0.25f)),
+        ("LeftUpperLeg", "LeftLowerLeg", "LeftFoot", new(-0.12f, 0.25f, 1f)),
+        ("RightUpperLeg", "RightLowerLeg", "RightFoot", new(0.12f, 0.25f, 1f)),
+    ];
+    /// <summary>Degrees: further round the chest has to help.</summary>
+    const float FarthestLook = 70f;
+
+    struct Goal
+    {
+        public Vector3 Position;
+        public Quaternion Rotation;
+        public float PositionWeight, RotationWeight;
+    }
+
+    [Runtime] readonly Goal[] goals = new Goal[Limbs.Length];
+    [Runtime] IGoalSetter[]? goalSetters;
+    [Runtime] Vector3 lookAt;
+    [Runtime] float lookAtWeight;
+
+    // ---- Goals hold until they are changed ----
+
+    public void SetGoalPosition(Limb limb, Vector3 position, float weight = 1f) =>
+        (goals[(int)limb].Position, goals[(int)limb].PositionWeight) = (position, weight);
+    public void SetGoalRotation(Limb limb, Quaternion rotation, float weight = 1f) =>
+        (goals[(int)limb].Rotation, goals[(int)limb].RotationWeight) = (rotation, weight);
+    public void SetLookAt(Vector3 position, float weight = 1f) => (lookAt, lookAtWeight) = (position, weight);
+
+    protected internal override void OnLateFrame()
+    {
+        if (!Avatar) return;
+        goalSetters ??= SceneObject.Components.OfType<IGoalSetter>().ToArray();
+        foreach (var setter in goalSetters) setter.SetGoals(this);
+        if (lookAtWeight > 0f) Look(Avatar);
+        for (var i = 0; i < goals.Length; i++)
+            if (goals[i].PositionWeight > 0f || goals[i].RotationWeight > 0f) Reach(Avatar, Limbs[i], goals[i]);
+    }
+
+    /// <summary>Neck and head share the turn.</summary>
+    void Look(Skeleton body)
+    {
+        TurnTowards(body.Find("Neck"), 0.35f);
+        TurnTowards(body.Find("Head"), 1f);
+
+        void TurnTowards(Transform? bone, float share)
+        {
+            if (!bone) return;
+            var way = Vector3.Normalize(lookAt - bone.Position);
+            var ahead = Transform.Forward;
+            var angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, way), -1f, 1f)) * (180f / MathF.PI);
+            if (angle > FarthestLook) way = Vector3.Normalize(Vector3.Lerp(ahead, way, FarthestLook / angle));
+            var wanted = Rotations.Look(way, Transform.Up);
+            bone.Rotation = Quaternion.Slerp(bone.Rotation, wanted, share * lookAtWeight);
+        }
+    }
+
+    void Reach(Skeleton body, (string Upper, string Lower, string End, Vector3 Joint) limb, in Goal goal)
+    {
+        if (body.Find(limb.Upper) is not { } upper || body.Find(limb.Lower) is not { } lower || body.Find(limb.End) is not { } end) return;
+        var rotation = end.Rotation;
+        if (goal.PositionWeight > 0f)
+        {
+            var target = Vector3.Lerp(end.Position, goal.Position, goal.PositionWeight);
+            TwoBones.Bend(upper, lower, end, target, Transform.TransformDirection(limb.Joint));
+        }
+        end.Rotation = Quaternion.Slerp(rotation, goal.Rotation == default ? rotation : goal.Rotation, goal.RotationWeight);
+    }
+}

@@ -1,0 +1,25 @@
+namespace ZarnEngine;
+
+/// <summary>A way into another state, open while all its conditions hold.</summary>
+/// <param name="To">The state's name.</param>
+/// <param name="Seconds">That the two poses flow into each other.</param>
+public sealed record AnimatorTransition(string To, float Seconds, params AnimatorCondition[] Conditions)
+{
+    /// <summary>Only from this share of the state's round on.</summary>
+    public float From { get; init; }
+
+    public bool IsOpen(Animator animator, float share)
+    {
+        if (share < From) return false;
+        foreach (var condition in Conditions)
+            if (!condition.Holds(animator)) return false;
+        return true;
+    }
+
+    /// <summary>Triggers are used up by the way that they open.</summary>
+    public void UseTriggers(Animator animator)
+    {
+        foreach (var condition in Conditions)
+            if (condition.Kind == AnimatorConditionKind.Triggered) animator.ResetTrigger(condition.Parameter);
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnEngine;
+
+public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>What a body does while a state lasts: code that poses it for any moment.</summary>
+public abstract class Motion
+{
+    /// <summary>Of one round, with the parameters as they are.</summary>
+    public abstract float SecondsOf(Animator animator);
+
+    /// <param name="share">Of the round, 0..1.</param>
+    /// <param name="seconds">Since this animator began, never the same for two of them: for what must not repeat.</param>
+    public abstract void Pose(Pose pose, float share, double seconds, Animator animator);
+
+    /// <summary>How the motion carries the body on, metres a second in the body's own space.</summary>
+    public virtual Vector3 SpeedOf(Animator animator) => Vector3.Zero;
+}

@@ -1,0 +1,23 @@
+namespace ZarnEngine;
+
+/// <summary>Holds the bones below its object: plain transforms that anything can hang on.</summary>
+public sealed class Skeleton : Component
+{
+    [Authored] public SkeletonShape Shape { get; set; } = null!;
+    public Transform[] Bones { get; private set; } = [];
+
+    /// <summary>Makes the bones in their rest pose.</summary>
+    public void Grow(SkeletonShape shape)
+    {
+        Shape = shape;
+        Bones = new Transform[shape.Count];
+        for (var i = 0; i < Bones.Length; i++)
+        {
+            Bones[i] = new SceneObject(shape.Names[i], shape.Parents[i] < 0 ? Transform : Bones[shape.Parents[i]]).Transform;
+            Bones[i].LocalPosition = shape.OffsetOf(i);
+        }
+    }
+
+    /// <summary>Null for a bone that this body lacks.</summary>
+    public Transform? Find(string name) => Shape.IndexOf(name) is >= 0 and var bone ? Bones[bone] : null;
+}

@@ -1,0 +1,114 @@
+namespace ZarnStudios;
+
+/// <summary>The player's own figure: shows him as man or woman, in his skin, hair and clothes.</summary>
+public sealed partial class ObjectVisibility : Component
+{
+    const string ManCode = "gen_1_m", WomanCode = "gen_1_f";
+    const int PollMilliseconds = 100;
+
+    [Authored] public SceneObject characterMale = null!, characterFemale = null!;
+    /// <summary>The bodies that the animator moves, one at a time.</summary>
+    [Authored] public Skeleton maleAvatar = null!, femaleAvatar = null!;
+    /// <summary>Hair hangs there.</summary>
+    [Authored] public Transform headPointMale = null!, headPointFemale = null!;
+    [Runtime] public List<Material> skinMaterials = [];
+
+    static bool IsMan => TitleDataManager.Instance is not { IsDestroyed: false } saved || saved.currentCharGen is ManCode or "0";
+
+    protected override void OnCreated() =>
+        skinMaterials = [.. new[] { characterMale, characterFemale }.Select(model => model.GetComponent<Body>()!.Skin)];
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.ChangeCharGen, ChangeCharGen);
+        Hear(Events.UILobby.ChangeCharSkin, ChangeCharSkin);
+        Hear(Events.UILobby.ChangeCharHair, ChangeCharHair);
+        Hear(Events.UILobby.ChangeWardDress, ChangeWardDress);
+        Hear(Events.UILobby.ChangeWardPant, ChangeWardPant);
+        Hear(Events.UILobby.ChangeWardShoe, ChangeWardShoe);
+        Hear(Events.UILobby.ChangeWardMask, ChangeWardMask);
+        Hear(Events.UILobby.ChangeWardSocks, ChangeWardSocks);
+        Hear(Events.UILobby.ChangeWardEar, ChangeWardEar);
+    }
+
+    protected override void OnStart()
+    {
+        if (EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: true }) CheckCharacterGen();
+    }
+
+    /// <summary>Shows the body that the player's account names.</summary>
+    public async void CheckCharacterGen()
+    {
+        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }) return;
+        if (TitleDataManager.Instance is { IsDestroyed: false } saved && PrefManager._Instance is { IsDestroyed: false } own)
+        {
+            saved.GetAllOnlineGenData(own.GetPlayfabID(), Guid.Empty, 0);
+            await CloudSaveIsIdle();
+        }
+        if (!IsDestroyed) ShowBody();
+    }
+
+    async Task CloudSaveIsIdle()
+    {
+        while (TitleDataManager.Instance is { IsDestroyed: false, titleDataCompleted: false }) await Delay.Milliseconds(PollMilliseconds, this);
+    }
+
+    void ShowBody()
+    {
+        if (GetComponent<Animator>() is not { } animator) return;
+        animator.Avatar = IsMan ? maleAvatar : femaleAvatar;
+        animator.Refresh();
+        characterMale.SetActive(IsMan);
+        characterFemale.SetActive(!IsMan);
+    }
+
+    /// <summary>The lobby's choice: "gen_1" is the man, "gen_2" the woman.</summary>
+    public async void ChangeCharGen(string gen)
+    {
+        if (gen is not ("gen_1" or "gen_2")) return;
+        Log.Info("GEN : " + gen);
+        var (letter, code) = gen == "gen_1" ? ("m", ManCode) : ("f", WomanCode);
+        Events.Common.SaveGen.Call(letter, code, Guid.Empty, 0);
+        await CloudSaveIsIdle();
+        if (!IsDestroyed) CheckCharacterGen();
+    }
+
+    public void ChangeCharSkin(string color)
+    {
+        foreach (var material in skinMaterials) material.Color = HexColorConverter.HexToColorUsingEngine(color);
+    }
+
+    public void ChangeCharHair(SceneObject hair)
+    {
+        hair.Transform.SetParent(IsMan ? headPointMale : headPointFemale, keepWorldPose: false);
+        (hair.Transform.LocalPosition, hair.Transform.LocalRotation) = (default, System.Numerics.Quaternion.Identity);
+        Wear(hair, IsMan);
+    }
+
+    // The top and the trousers go by the letter of the last load, the others by the stored code.
+    public void ChangeWardDress(SceneObject piece) => Wear(piece, IsManByLetter);
+    public void ChangeWardPant(SceneObject piece) => Wear(piece, IsManByLetter);
+    public void ChangeWardShoe(SceneObject piece) => Wear(piece, IsMan);
+    public void ChangeWardMask(SceneObject piece) => Wear(piece, IsMan);
+    public void ChangeWardSocks(SceneObject piece) => Wear(piece, IsMan);
+    public void ChangeWardEar(SceneObject piece) => Wear(piece, IsMan);
+
+    static bool IsManByLetter => TitleDataManager.Instance is not { IsDestroyed: false, genStr: "f" };
+
+    void Wear(SceneObject piece, bool byMan)
+    {
+        var model = (byMan ? characterMale : characterFemale).Transform;
+        if (GetComponent<ClothingSystem>() is not { } clothes) return;
+        (clothes.skeletonRoot, clothes.jacketObj) = (model, piece.Transform);
+        clothes.jacketSlot = LastByName(model, piece.Name) ?? clothes.jacketSlot;
+        clothes.Equip();
+        piece.GetComponent<Garment>().Alive()?.WearOn(model.GetComponent<Body>()!);
+    }
+
+    static Transform? LastByName(Transform root, string name)
+    {
+        var found = root.Name == name ? root : null;
+        for (var i = 0; i < root.ChildCount; i++) found = LastByName(root.GetChild(i), name) ?? found;
+        return found;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Looks at people from the places that tell most: keys 1 to 8, far and near, from all sides.</summary>
+sealed class PhotoCamera : Component
+{
+    static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Places =
+    [
+        (new(0f, 1.35f, 7.6f), new(0f, 0.95f, 3.6f), 32f),
+        (new(-0.45f, 1.66f, 4.75f), new(-0.45f, 1.62f, 3.6f), 24f),
+        (new(0.45f, 1.62f, 4.75f), new(0.45f, 1.60f, 3.6f), 24f),
+        (new(-1.25f, 1.66f, 4.40f), new(-0.45f, 1.62f, 3.6f), 24f),
+        (new(1.25f, 1.62f, 4.40f), new(0.45f, 1.60f, 3.6f), 24f),
+        (new(-1.60f, 1.64f, 3.6f), new(-0.45f, 1.62f, 3.6f), 24f),
+        (new(1.60f, 1.60f, 3.6f), new(0.45f, 1.60f, 3.6f), 24f),
+        (new(2.6f, 1.35f, 0.6f), new(0f, 0.95f, 3.6f), 32f),
+    ];
+
+    protected override void OnStart() => Show(0);
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < Places.Length; i++)
+            if (Game.Current.Input[Key.Digit1 + i].WentDown) Show(i);
+    }
+
+    void Show(int place)
+    {
+        Transform.Position = Places[place].Eye;
+        Transform.LookAt(Places[place].At);
+        GetComponent<Camera>()!.FieldOfView = Places[place].FieldOfView;
+    }
+}

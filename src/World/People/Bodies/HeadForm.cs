@@ -1,0 +1,99 @@
+using System.Numerics;
+using static ZarnWorld.Distance;
+
+namespace ZarnWorld;
+
+/// <summary>The head as distances, and the lines on it: eyes, brows, lips. Soft and clear rather than real.</summary>
+sealed class HeadForm(Human human)
+{
+    public const float EyeRadius = 0.0192f;
+    /// <summary>Skin over the eye, metres.</summary>
+    const float Lid = 0.0019f;
+    const float MouthHeight = 1.6178f;
+
+    readonly bool isWoman = human.IsWoman;
+    float MouthWidth => isWoman ? 0.0225f : 0.0250f;
+
+    public float Skull(Vector3 p) => Egg(p, new(0f, 1.7080f, -0.014f), isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
+
+    public float Head(Vector3 p)
+    {
+        var q = Right(p);
+        var d = Skull(p);
+        d = Join(d, Egg(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0655f, 0.0760f, 0.0640f)), 0.035f);
+        // Jaw, chin and cheeks.
+        d = Join(d, Cone(q, new(isWoman ? 0.0400f : 0.0490f, 1.6240f, 0.006f), new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
+            isWoman ? 0.0200f : 0.0230f, isWoman ? 0.0135f : 0.0175f), 0.032f);
+        d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0250f : 0.0230f)), 0.028f);
+        d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
+        // Brow, and the hollow of the eye below it.
+        d = Join(d, Cone(q, new(0.010f, 1.7020f, 0.0765f), new(0.0440f, 1.7035f, 0.0600f), isWoman ? 0.0065f : 0.0095f, 0.0085f), 0.024f);
+        d = Without(d, Egg(q, human.Eye + new Vector3(0f, 0.001f, 0.0400f), new(0.0210f, 0.0140f, 0.0170f)), 0.020f);
+        d = Join(d, Nose(p), 0.010f);
+        // Around the mouth, and the lips.
+        d = Join(d, Egg(p, new(0f, 1.6150f, 0.0660f), new(0.0290f, 0.0210f, 0.0210f)), 0.020f);
+        if (p.Z > 0.05f) d -= 0.0030f * Ease(-Lips(p), -0.0005f, 0.0042f) + 0.0006f * Ease(-Brow(p), -0.001f, 0.002f);
+        d = Join(d, Ball(q, human.Eye, EyeRadius + Lid), 0.0075f);
+        return Join(d, Ear(q), 0.006f);
+    }
+
+    float Nose(Vector3 p)
+    {
+        var q = Right(p);
+        var d = Cone(p, new(0f, 1.6900f, 0.0790f), new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f), isWoman ? 0.0052f : 0.0062f, isWoman ? 0.0072f : 0.0088f);
+        d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0056f : 0.0068f), 0.008f);
+        return Without(d, Ball(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
+    }
+
+    static float Ear(Vector3 q)
+    {
+        var e = Vector3.Transform(q - new Vector3(0.0780f, 1.6700f, -0.0080f), Quaternion.CreateFromYawPitchRoll(0.50f, 0.16f, 0.10f));
+        var d = Egg(e, new(0f, 0.004f, 0f), new(0.0078f, 0.0260f, 0.0180f));
+        d = Join(d, Egg(e, new(0f, -0.018f, 0.004f), new(0.0068f, 0.0110f, 0.0090f)), 0.008f);
+        return Without(d, Egg(e, new(0.0075f, 0.004f, 0.0025f), new(0.0052f, 0.0170f, 0.0105f)), 0.004f);
+    }
+
+    // ---- Lines: metres to the area's edge, negative inside ----
+
+    static float Span(float x) => MathF.Max(1f - x * x, 0f);
+
+    /// <summary>Where the upper and the lower lip meet: a hint of a smile.</summary>
+    public float MouthLine(Vector3 p)
+    {
+        var x = MathF.Abs(p.X) / MouthWidth;
+        return p.Y - MouthHeight - 0.0030f * x * x + 0.0008f * Hump(x, 0.32f, 0.25f);
+    }
+
+    public float Lips(Vector3 p)
+    {
+        var x = MathF.Abs(p.X) / MouthWidth;
+        var y = MouthLine(p);
+        var bow = 1f - 0.20f * Hump(x, 0f, 0.16f);
+        var upper = (isWoman ? 0.0066f : 0.0050f) * MathF.Pow(Span(x), 0.70f) * bow;
+        var lower = (isWoman ? 0.0086f : 0.0070f) * MathF.Pow(Span(x), 0.80f);
+        return MathF.Max(MathF.Max(y - upper, -y - lower), (x - 1f) * MouthWidth);
+    }
+
+    public float Brow(Vector3 p)
+    {
+        var x = (MathF.Abs(p.X) - 0.0125f) / (isWoman ? 0.0370f : 0.0385f);
+        if (p.Z < 0.02f) return 0.02f;
+        var middle = (isWoman ? 1.7035f : 1.7000f) + 0.0062f * x - (isWoman ? 0.0105f : 0.0090f) * MathF.Max(x - 0.55f, 0f) * 2f * x;
+        var half = (isWoman ? 0.0024f : 0.0037f) * MathF.Min(1f, 0.62f + 1.6f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
+        return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
+    }
+
+    /// <param name="wider">The lashes' edge lies so far outside the opening, metres.</param>
+    public float EyeOpening(Vector3 p, float wider = 0f)
+    {
+        var e = Right(p) - human.Eye;
+        if (e.Z < 0f) return 0.02f;
+        var width = isWoman ? 0.0170f : 0.0166f;
+        var x = (e.X - 0.0004f) / width;
+        // The outer corner stands a little higher.
+        var y = e.Y - (isWoman ? 0.0018f : 0.0010f) * x;
+        var upper = (isWoman ? 0.0098f : 0.0084f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x);
+        var lower = (isWoman ? 0.0072f : 0.0066f) * MathF.Pow(Span(x), 0.72f);
+        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f), (MathF.Abs(x) - 1f) * width - wider * (x > 0f ? 1.2f : 0.3f));
+    }
+}

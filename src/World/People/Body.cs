@@ -1,0 +1,79 @@
+namespace ZarnWorld;
+
+/// <summary>One body, man or woman, with its skeleton. Pieces of it that clothes cover aren't drawn.</summary>
+public sealed class Body : Component
+{
+    /// <summary>Metres; a portrait's camera counts as nearer.</summary>
+    internal const float FarFrom = 9f;
+
+    [Runtime] readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
+    [Runtime] readonly List<Garment> worn = [];
+    [Runtime] Material? skin;
+
+    public bool IsWoman { get; set; }
+    [Authored] public Skeleton Skeleton { get; set; } = null!;
+
+    public Human Human => IsWoman ? Human.Woman : Human.Man;
+    /// <summary>This body's own: nobody else changes colour with it.</summary>
+    public Material Skin => skin ??= FigureMaterials.New(nameof(FigureMaterial.Skin));
+    /// <summary>Its meshes are there.</summary>
+    public bool IsShown => pieces.Count > 0;
+
+    /// <summary>Below a figure; its meshes come when they are ready.</summary>
+    public static Body Add(Transform figure, bool isWoman)
+    {
+        var holder = new SceneObject(isWoman ? "Woman" : "Man", figure);
+        var skeleton = holder.AddComponent<Skeleton>(s => s.Shape = (isWoman ? Human.Woman : Human.Man).Shape);
+        skeleton.Grow(skeleton.Shape);
+        return holder.AddComponent<Body>(b => (b.IsWoman, b.Skeleton) = (isWoman, skeleton));
+    }
+
+    protected override async void OnStart()
+    {
+        var made = await FigurePieces.Get(FigurePieces.BodyOf(IsWoman));
+        if (IsDestroyed) return;
+        foreach (var (name, piece) in made)
+        {
+            var part = Enum.TryParse<BodyPart>(name.Replace(Sculptor.Far, "", StringComparison.Ordinal), out var found) ? found : BodyPart.Head;
+            pieces.Add((part, Show(SceneObject, name, piece, Skeleton.Transform)));
+        }
+        foreach (var (_, renderer) in pieces)
+        {
+            renderer.BindTo(Skeleton);
+            renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(m => m?.Name == nameof(FigureMaterial.Skin) ? Skin : m)];
+        }
+        Cover();
+    }
+
+    /// <summary>A mesh near or from afar, with the materials that all figures share.</summary>
+    internal static SkinnedMeshRenderer Show(SceneObject holder, string name, CarPiece piece, Transform? detailOf)
+    {
+        var isFar = name.EndsWith(Sculptor.Far, StringComparison.Ordinal);
+        return holder.AddComponent<SkinnedMeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials) = (piece.Mesh, [.. piece.Slots.Select(FigureMaterials.Of)]);
+            r.DetailOf = detailOf;
+            (r.SeenFrom, r.SeenTo) = isFar ? (FarFrom, float.PositiveInfinity) : (0f, FarFrom);
+            r.CastsShadow = isFar;
+        });
+    }
+
+    internal void PutOn(Garment garment)
+    {
+        if (!worn.Contains(garment)) worn.Add(garment);
+        Cover();
+    }
+
+    internal void TakeOff(Garment garment)
+    {
+        worn.Remove(garment);
+        if (!IsDestroyed) Cover();
+    }
+
+    void Cover()
+    {
+        var covered = BodyPart.None;
+        foreach (var garment in worn) covered |= garment.Covers;
+        foreach (var (part, renderer) in pieces) renderer.Enabled = (covered & part) == 0;
+    }
+}

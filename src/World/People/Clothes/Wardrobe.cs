@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace ZarnWorld;
+
+/// <summary>Everything that people can wear, by the item's id: kind, number and "m" or "f", such as "hair_1_m".</summary>
+public static class Wardrobe
+{
+    static readonly Dictionary<string, SceneObject> templates = [];
+    static readonly Dictionary<string, Func<Human, int, GarmentDesign?>> kinds = new()
+    {
+        ["dress"] = Tops.Design,
+        ["pant"] = Trousers.Design,
+        ["shoe"] = Shoes.Design,
+        ["hair"] = Hair.Design,
+    };
+
+    /// <summary>A template to copy; null when nothing to wear has this id. Waits for the meshes unless <see cref="FigurePieces"/> has them
+    /// ready.</summary>
+    public static SceneObject? ForItem(string itemId)
+    {
+        if (templates.TryGetValue(itemId, out var known) && known) return known;
+        if (DesignOf(itemId) is not { } design) return null;
+        var pieces = FigurePieces.GetNow(itemId);
+        return templates[itemId] = Game.Current.Scenes.MakeTemplate(itemId, root =>
+        {
+            root.AddComponent<Garment>(g => (g.ItemId, g.Covers) = (itemId, design.Covers));
+            foreach (var (name, piece) in pieces) Body.Show(new SceneObject(name, root.Transform), name, piece, root.Transform);
+        });
+    }
+
+    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    internal static Dictionary<string, CarPiece> Make(string itemId)
+    {
+        var design = DesignOf(itemId) ?? throw new KeyNotFoundException($"Nobody can wear \"{itemId}\".");
+        var made = new ConcurrentDictionary<string, CarPiece>();
+        Parallel.ForEach(design.Pieces, work =>
+        {
+            foreach (var (level, piece) in Sculptor.Make(work, HumanOf(itemId))) made[work.Name + level] = piece;
+        });
+        return new(made);
+    }
+
+    static Human HumanOf(string itemId) => itemId.EndsWith("_f", StringComparison.Ordinal) ? Human.Woman : Human.Man;
+
+    static GarmentDesign? DesignOf(string itemId)
+    {
+        var parts = itemId.Split('_');
+        return parts is [var kind, var number, "m" or "f"] && kinds.TryGetValue(kind, out var design)
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var version) ? design(HumanOf(itemId), version) : null;
+    }
+}

@@ -1,0 +1,27 @@
+namespace ZarnWorld;
+
+/// <summary>What figures are made of. The colours lie in their meshes; only skin has one of its own for each body.</summary>
+static class FigureMaterials
+{
+    static readonly Dictionary<string, Material> made = [];
+
+    public static Material Of(string slot)
+    {
+        if (made.TryGetValue(slot, out var known) && known) return known;
+        return made[slot] = New(slot);
+    }
+
+    public static Material New(string slot) => new(slot)
+    {
+        Smoothness = Enum.Parse<FigureMaterial>(slot) switch
+        {
+            FigureMaterial.Skin => 0.38f,
+            FigureMaterial.Hair => 0.45f,
+            FigureMaterial.Cloth => 0.12f,
+            FigureMaterial.Leather => 0.50f,
+            FigureMaterial.Metal => 0.75f,
+            _ => 0.85f,
+        },
+        Metallic = slot == nameof(FigureMaterial.Metal) ? 0.8f : 0f,
+    };
+}

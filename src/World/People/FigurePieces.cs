@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// The meshes of bodies ("man", "woman") and of everything worn, by item id. Making one takes a second or more, so it runs in
+/// the background, and the result is kept in the data folder.
+/// </summary>
+public static class FigurePieces
+{
+    static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> ready = new();
+    static readonly ConcurrentDictionary<string, Lock> gates = new();
+
+    public static string BodyOf(bool isWoman) => isWoman ? "woman" : "man";
+
+    /// <summary>True when nobody has to wait for it any more.</summary>
+    public static bool AreReady(string id) => ready.ContainsKey(id);
+
+    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    public static Task<Dictionary<string, CarPiece>> Get(string id)
+    {
+        if (ready.TryGetValue(id, out var known)) return Task.FromResult(known);
+        var storage = Game.Current.Storage;
+        return Background.Run(() => GetNow(storage, id));
+    }
+
+    /// <summary>For whoever can't wait: holds up the frame when they aren't ready.</summary>
+    internal static Dictionary<string, CarPiece> GetNow(string id) => GetNow(Game.Current.Storage, id);
+
+    static Dictionary<string, CarPiece> GetNow(DataFolder storage, string id)
+    {
+        // Two who want the same wait for one.
+        lock (gates.GetOrAdd(id, static _ => new()))
+            return ready.TryGetValue(id, out var known) ? known : ready[id] = Load(storage, id) ?? Make(storage, id);
+    }
+
+    static string FileOf(string id) => $"models/people/{id}.bin";
+
+    static Dictionary<string, CarPiece>? Load(DataFolder storage, string id)
+    {
+        try { return storage.Read(FileOf(id)) is { } file ? PieceFile.Read(file) : null; }
+        catch (IOException) { return null; }
+    }
+
+    static Dictionary<string, CarPiece> Make(DataFolder storage, string id)
+    {
+        var made = id is "man" or "woman" ? MakeBody(id == "woman" ? Human.Woman : Human.Man) : Wardrobe.Make(id);
+        try { storage.Write(FileOf(id), PieceFile.Write(made)); }
+        catch (IOException e) { Log.Warning($"The model of {id} can't be kept: {e.Message}"); }
+        return made;
+    }
+
+    static Dictionary<string, CarPiece> MakeBody(Human human)
+    {
+        var made = new ConcurrentDictionary<string, CarPiece>();
+        Parallel.ForEach(BodySculptures.Of(human), one =>
+        {
+            foreach (var (level, piece) in Sculptor.Make(one.Work, human)) made[one.Part + level] = piece;
+        });
+        made["LeftEye"] = HeadSculpture.Eye(human, isLeft: true);
+        made["RightEye"] = HeadSculpture.Eye(human, isLeft: false);
+        return new(made);
+    }
+}

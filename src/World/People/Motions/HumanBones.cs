@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Places of the bones in every human's list, and ways to pose them in the body's own terms.</summary>
+static class HumanBones
+{
+    static readonly SkeletonShape Shape = Human.Man.Shape;
+
+    public static readonly int Spine = Shape.IndexOf("Spine"), Chest = Shape.IndexOf("Chest"), Neck = Shape.IndexOf("Neck"),
+        Head = Shape.IndexOf("Head");
+
+    /// <summary>Left, then right.</summary>
+    public static readonly Side[] Sides = [new("Left", -1f), new("Right", 1f)];
+
+    public sealed record Side(string Name, float Sign)
+    {
+        public readonly int Eye = Of(Name, "Eye"), Shoulder = Of(Name, "Shoulder"), UpperArm = Of(Name, "UpperArm"), LowerArm = Of(Name, "LowerArm"),
+            Hand = Of(Name, "Hand"), Fingers = Of(Name, "Fingers"), FingerTips = Of(Name, "FingerTips"), Thumb = Of(Name, "Thumb"),
+            UpperLeg = Of(Name, "UpperLeg"), LowerLeg = Of(Name, "LowerLeg"), Foot = Of(Name, "Foot"), Toes = Of(Name, "Toes");
+
+        static int Of(string side, string bone) => Shape.IndexOf(side + bone);
+    }
+
+    /// <summary>Degrees about the body's axes: positive x bows forwards, positive y turns to the right, positive z leans to the left.</summary>
+    public static Quaternion Turned(float x, float y, float z) => Rotations.FromEuler(x, y, z);
+
+    /// <summary>The same pose of a limb on either side, told for the right one.</summary>
+    public static Quaternion Turned(this Side side, float x, float y, float z) => Rotations.FromEuler(x, y * side.Sign, z * side.Sign);
+
+    /// <summary>Brings an ankle to its place in the body's space, the knee over the toes.</summary>
+    public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
+    {
+        var places = pose.Shape.Places;
+        var (hip, knee, heel) = (places[side.UpperLeg], places[side.LowerLeg], places[side.Foot]);
+        var from = pose.PlaceOf(side.UpperLeg);
+        var (joint, end) = TwoBones.Solve(from, Vector3.Distance(hip, knee), Vector3.Distance(knee, heel), ankle, kneeTowards);
+        var upper = Map(knee - hip, joint - from, kneeTowards);
+        var lower = Map(heel - knee, end - joint, kneeTowards);
+        var above = pose.RotationOf(pose.Shape.Parents[side.UpperLeg]);
+        pose.Rotations[side.UpperLeg] = Quaternion.Normalize(Quaternion.Inverse(above) * upper);
+        pose.Rotations[side.LowerLeg] = Quaternion.Normalize(Quaternion.Inverse(upper) * lower);
+        pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Inverse(lower) * foot);
+    }
+
+    /// <summary>The turn that takes a bone from its rest to a new direction, its front to where the joint points.</summary>
+    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 front) =>
+        Quaternion.Normalize(Rotations.Look(-now, front) * Quaternion.Inverse(Rotations.Look(-rest, Vector3.UnitZ)));
+}

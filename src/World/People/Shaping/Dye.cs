@@ -1,0 +1,11 @@
+namespace ZarnWorld;
+
+/// <summary>What an area of a figure is made of: a material that figures share, and a colour of its own.</summary>
+readonly record struct Dye(FigureMaterial Material, Color Color)
+{
+    public static Dye Cloth(string color) => new(FigureMaterial.Cloth, Color.Parse(color));
+    public static Dye Leather(string color) => new(FigureMaterial.Leather, Color.Parse(color));
+    public static Dye Metal(string color) => new(FigureMaterial.Metal, Color.Parse(color));
+}
+
+enum FigureMaterial { Skin, Hair, Cloth, Leather, Metal, Eye }

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Makes meshes of sculptures: finds the surface, cuts its areas, takes out what nobody misses, hangs it on the bones.</summary>
+static class Sculptor
+{
+    /// <summary>A corner that lies deep among others gets this share of the light.</summary>
+    const float Darkest = 0.42f;
+    static readonly float[] ShadeReaches = [0.008f, 0.020f, 0.045f, 0.090f];
+
+    /// <summary>Added to the name of what is seen from afar, and throws the shadow.</summary>
+    public const string Far = " far";
+    /// <summary>Triangles that are left of it there.</summary>
+    const float FarShare = 0.14f;
+
+    /// <summary>Near and from afar.</summary>
+    public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
+    {
+        var skin = SurfaceFinder.Find(work.Solid, work.Within, work.Cell);
+        foreach (var line in work.Lines)
+            skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t => t with { Finish = line.Becomes });
+        skin.Remove(static t => t.Finish == Sculpture.Gone);
+        if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
+        yield return ("", Finish(skin, work, human));
+        SkinReducer.Run(skin, (int)(work.Triangles * FarShare));
+        yield return (Far, Finish(skin, work, human));
+    }
+
+    static CarPiece Finish(Skin skin, Sculpture work, Human human)
+    {
+        var places = new Dictionary<(int Corner, byte Dye), int>();
+        List<(int Corner, byte Dye)> corners = [];
+        var slots = work.Dyes.Select(d => d.Material).Distinct().ToArray();
+        var submeshes = slots.Select(_ => new List<int>()).ToArray();
+        foreach (var t in skin.Triangles)
+        {
+            var slot = submeshes[Array.IndexOf(slots, work.Dyes[t.Finish].Material)];
+            slot.Add(Place(t.A, t.Finish));
+            slot.Add(Place(t.B, t.Finish));
+            slot.Add(Place(t.C, t.Finish));
+        }
+
+        var (vertices, normals, colors) = (new Vector3[corners.Count], new Vector3[corners.Count], new Color[corners.Count]);
+        Parallel.For(0, corners.Count, i =>
+        {
+            var at = skin.Vertices[corners[i].Corner].Position;
+            (vertices[i], normals[i]) = (at, SurfaceFinder.Outwards(work.Solid, at, 0.0012f));
+            var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
+            colors[i] = color * LightAt(work, at, normals[i]);
+        });
+        var mesh = new Mesh
+        {
+            Name = work.Name,
+            Vertices = vertices,
+            Normals = normals,
+            Colors = colors,
+            Submeshes = [.. submeshes.Select(s => s.ToArray())],
+            Skin = BoneWeights.Of(human, vertices, work.Bone),
+        };
+        mesh.Changed();
+        return new(mesh, [.. slots.Select(s => s.ToString())]);
+
+        int Place(int corner, byte dye)
+        {
+            if (places.TryGetValue((corner, dye), out var place)) return place;
+            corners.Add((corner, dye));
+            return places[(corner, dye)] = corners.Count - 1;
+        }
+    }
+
+    /// <summary>Less where the surface, or what stands near, closes in over the place.</summary>
+    static float LightAt(Sculpture work, Vector3 at, Vector3 outwards)
+    {
+        var light = 1f;
+        foreach (var reach in ShadeReaches)
+        {
+            var p = at + outwards * reach;
+            var free = work.Shade is { } shade ? MathF.Min(work.Solid(p), shade(p) + 0.004f) : work.Solid(p);
+            light -= MathF.Max(reach - free, 0f) / reach * 0.19f;
+        }
+        return Darkest + (1f - Darkest) * Math.Clamp(light, 0f, 1f);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>One piece of a person before it is a mesh: a solid, and the lines that part its colours.</summary>
+sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
+{
+    /// <summary>Below the line the surface gets another dye, or goes.</summary>
+    public readonly record struct Line(Func<Vector3, float> Distance, Predicate<byte> On, byte Becomes);
+
+    /// <summary>Not a dye: what lies there isn't kept.</summary>
+    public const byte Gone = 255;
+
+    public string Name { get; } = name;
+    public Func<Vector3, float> Solid { get; } = solid;
+    public Bounds Within { get; } = within;
+    /// <summary>Metres between the corners at first.</summary>
+    public float Cell { get; init; } = 0.006f;
+    public int Triangles { get; init; } = 2000;
+    /// <summary>The first one is everywhere until a line changes it.</summary>
+    public List<Dye> Dyes { get; init; } = [];
+    public List<Line> Lines { get; } = [];
+    /// <summary>What stands near and takes its light away.</summary>
+    public Func<Vector3, float>? Shade { get; init; }
+    /// <summary>Hangs on this bone alone.</summary>
+    public string? Bone { get; init; }
+    public Func<Vector3, Color>? Tint { get; init; }
+
+    /// <summary>Cuts along the line and dyes the side where it is negative.</summary>
+    public Sculpture Paint(Dye dye, Func<Vector3, float> line, Predicate<byte>? on = null)
+    {
+        var place = Dyes.IndexOf(dye);
+        if (place < 0)
+        {
+            place = Dyes.Count;
+            Dyes.Add(dye);
+        }
+        Lines.Add(new(line, on ?? (static _ => true), (byte)place));
+        return this;
+    }
+
+    public Sculpture CutAway(Func<Vector3, float> line)
+    {
+        Lines.Add(new(line, static _ => true, Gone));
+        return this;
+    }
+}
