@@ -6,6 +6,7 @@ public static class AllAssets
     public static void Register(Game game)
     {
         TextTables.Register(game.Assets);
+        PhotographFiles.Register(game.Assets);
         LightSets.Register(game.Assets);
         VehicleContent.Register(game);
         BackendSettings.Register(game.Assets);

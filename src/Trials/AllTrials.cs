@@ -16,6 +16,8 @@ public static class AllTrials
         WidgetsScene.Definition,
         PanelsScene.Definition,
         PeopleScene.Definition,
+        ListsScene.Definition,
+        CardsScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

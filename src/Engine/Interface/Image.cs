@@ -11,6 +11,8 @@ public sealed class Image : Graphic
     /// <summary>A texture that isn't cut: a minimap, a photo. Wins over the sprite.</summary>
     public Texture? Texture { get; set { field = value; Repaint(); } }
     public bool KeepsAspect { get; set { field = value; Repaint(); } }
+    /// <summary>Fills the rectangle and loses what doesn't fit its shape, as a photograph in a frame.</summary>
+    public bool IsCropped { get; set { field = value; Repaint(); } }
     public ImageFill Fill { get; set { field = value; Repaint(); } }
     /// <summary>Share that is shown, 0..1.</summary>
     public float FillAmount { get; set { value = Math.Clamp(value, 0f, 1f); if (field != value) { field = value; Repaint(); } } } = 1f;
@@ -51,6 +53,7 @@ public sealed class Image : Graphic
         else if (!Texture && Sprite!.Border != Vector4.Zero) painter.NineSlices(Sprite, min, max, style);
         else
         {
+            if (IsCropped) Crop(pictureSize, max - min, ref textureMin, ref textureMax);
             if (Fill is ImageFill.Horizontal) textureMax.X = textureMin.X + (textureMax.X - textureMin.X) * FillAmount;
             if (Fill is ImageFill.Vertical) textureMin.Y = textureMax.Y - (textureMax.Y - textureMin.Y) * FillAmount;
             Cut(ref min, ref max);
@@ -62,6 +65,13 @@ public sealed class Image : Graphic
     {
         if (Fill == ImageFill.Horizontal) max.X = min.X + (max.X - min.X) * FillAmount;
         if (Fill == ImageFill.Vertical) max.Y = min.Y + (max.Y - min.Y) * FillAmount;
+    }
+
+    static void Crop(Vector2 picture, Vector2 size, ref Vector2 textureMin, ref Vector2 textureMax)
+    {
+        var shown = size / (picture * MathF.Max(size.X / picture.X, size.Y / picture.Y));
+        var lost = (textureMax - textureMin) * (Vector2.One - shown) * 0.5f;
+        (textureMin, textureMax) = (textureMin + lost, textureMax - lost);
     }
 
     static void Fit(Vector2 picture, ref Vector2 min, ref Vector2 max)

@@ -145,6 +145,9 @@ public sealed partial class InterfaceState
     /// <summary>The mouse is over the interface, so what lies behind in the world gets no click.</summary>
     public bool IsPointerOver => ObjectAt(Game.Current.Input.PointerPosition) is not null;
 
+    /// <summary>A click on it would arrive: it is shown, takes input, and nothing covers it.</summary>
+    public bool CanReach(SceneObject widget) => Reach.Of(this, widget, out _, out _) == Obstacle.None;
+
     /// <summary>The highest one that a pointer would meet there; pixels from the window's lower left.</summary>
     public SceneObject? ObjectAt(Vector2 position)
     {

@@ -20,6 +20,7 @@ sealed class DeviceWords(Game game)
         words.Add("axis", devices.MoveAxis);
         words.Add("type", devices.Type);
         words.Add("pointer", devices.UsePointer);
+        words.Add("wheel", devices.TurnWheel);
         words.Add("click", devices.Click);
     }
 
@@ -46,6 +47,14 @@ sealed class DeviceWords(Game game)
         arguments.End();
         game.Input.MovePointer(new(x, game.Drawing.Height - y));
         return Do(press, isDown => game.Input.Set(MouseButton.Left, isDown));
+    }
+
+    IEnumerator TurnWheel(ScriptArguments arguments)
+    {
+        var notches = arguments.Number("the notches");
+        arguments.End();
+        game.Input.TurnWheel(notches);
+        yield return null;
     }
 
     IEnumerator Click(ScriptArguments arguments)

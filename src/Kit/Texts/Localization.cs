@@ -3,6 +3,7 @@ namespace ZarnKit;
 /// <summary>The player's texts by term. A term is the English text itself, and shows so where a language lacks it.</summary>
 public static class Localization
 {
+    static readonly HashSet<string> Lacking = [];
     static string language = "English";
 
     /// <summary>After the language has changed.</summary>
@@ -20,6 +21,11 @@ public static class Localization
         }
     }
 
-    public static string Text(string term) =>
-        Game.Current.Assets.Load<TextTable>("Localization/" + language)?.Terms.GetValueOrDefault(term) ?? term;
+    public static string Text(string term)
+    {
+        if (TextTables.Of(language)?.Terms.GetValueOrDefault(term) is { } text) return text;
+        // Whoever builds a page sees in the log what its translators still owe.
+        if (language != "English" && term.Any(char.IsLetter) && Lacking.Add(language + term)) Log.Info($"{language} lacks: {term}");
+        return term;
+    }
 }

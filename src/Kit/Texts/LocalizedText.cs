@@ -1,17 +1,20 @@
+using System.Numerics;
+
 namespace ZarnKit;
 
 /// <summary>Keeps the label on its object in the player's language, as long as nobody else writes to it.</summary>
 public sealed class LocalizedText : Component
 {
-    [Authored] public string Term = "";
+    public Phrase Phrase { get; private set; } = Phrase.Empty;
     /// <summary>What stands around the text: "&lt;i&gt;{0}&lt;/i&gt;".</summary>
     public string Frame = "{0}";
 
     string shown = "";
 
-    protected override void OnCreated()
+    public void Say(Phrase phrase)
     {
-        if (shown.Length == 0) shown = GetComponent<TextLabel>()!.Text;
+        Phrase = phrase;
+        Write(GetComponent<TextLabel>()!);
     }
 
     protected override void OnEnabled()
@@ -23,6 +26,19 @@ public sealed class LocalizedText : Component
     void Refresh()
     {
         var label = GetComponent<TextLabel>()!;
-        if (label.Text == shown) label.Text = shown = string.Format(Frame, Localization.Text(Term));
+        if (label.Text != shown) return;
+        var isFitted = label.RectOf().SizeDelta == FitOf(label);
+        Write(label);
+        if (isFitted) label.RectOf().SizeDelta = FitOf(label);
     }
+
+    void Write(TextLabel label)
+    {
+        shown = Phrase.ToString();
+        if (Frame != "{0}" && shown.Length > 0) shown = string.Format(Frame, shown);
+        label.Text = shown;
+    }
+
+    /// <summary>The size that <see cref="Kit.Text"/> gives a label whom nobody sizes otherwise.</summary>
+    internal static Vector2 FitOf(TextLabel label) => new(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
 }

@@ -5,14 +5,14 @@ public sealed class TextTable : DataAsset
 {
     public Dictionary<string, string> Terms { get; init; } = [];
 
-    /// <summary>One "term = text" a line; empty lines and those that begin with a number sign are skipped.</summary>
+    /// <summary>One "term = text" a line, \n for a new line in it; empty lines and those that begin with a number sign are skipped.</summary>
     public static TextTable Parse(string lines)
     {
         var table = new TextTable();
         foreach (var line in lines.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (line[0] == '#') continue;
-            var parts = line.Split('=', 2, StringSplitOptions.TrimEntries);
+            var parts = line.Replace("\\n", "\n").Split('=', 2, StringSplitOptions.TrimEntries);
             if (parts.Length == 2) table.Terms[parts[0]] = parts[1];
             else Log.Error($"A text without a term: \"{line}\"");
         }

@@ -1,20 +1,20 @@
-
 namespace ZarnKit;
 
-/// <summary>The player's texts, one file for each language but English, whose texts are the terms.</summary>
+/// <summary>The player's texts, one file for each language. The English one holds only terms that read otherwise than they are written.</summary>
 public static class TextTables
 {
     const string Folder = "Localization/";
-    static readonly string[] Languages = ["Porteguese", "Turkish"];
+    public static readonly IReadOnlyList<string> Languages = ["English", "Porteguese", "Turkish"];
 
     public static void Register(AssetStore assets)
     {
         foreach (var language in Languages) assets.Register(Folder + language, () => Read(language));
     }
 
+    public static TextTable? Of(string language) => Game.Current.Assets.Load<TextTable>(Folder + language);
+
     /// <summary>Some language has its own words for it.</summary>
-    public static bool Have(string term) =>
-        Array.Exists(Languages, language => Game.Current.Assets.Load<TextTable>(Folder + language)?.Terms.ContainsKey(term) == true);
+    public static bool Have(string term) => Languages.Any(language => Of(language)?.Terms.ContainsKey(term) == true);
 
     static TextTable Read(string language)
     {

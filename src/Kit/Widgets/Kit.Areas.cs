@@ -73,6 +73,19 @@ public static partial class Kit
     public static ScrollView List(Component parent, string name = "List", float gap = Sizes.Gap) =>
         Scrolling(parent, name, view => Column(view, "Content", gap).SceneObject);
 
+    /// <summary>A row that scrolls sideways; add to <see cref="ScrollView.Content"/>.</summary>
+    public static ScrollView RowList(Component parent, string name = "List", float gap = Sizes.Gap)
+    {
+        var ground = Fill(parent, name, Color.Clear);
+        ground.SceneObject.AddComponent<Mask>();
+        var row = Row(ground, "Content", gap, margin: 8f);
+        row.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
+        var rect = row.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0f, 1f), new(0f, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Horizontal, s.Vertical) = (rect, true, false));
+    }
+
     /// <summary>Cells that scroll; add them to <see cref="ScrollView.Content"/>.</summary>
     public static ScrollView GridList(Component parent, float cellWidth, float cellHeight, string name = "List", float gap = Sizes.Gap) =>
         Scrolling(parent, name, view => Grid(view, cellWidth, cellHeight, "Content", gap).SceneObject);

@@ -49,7 +49,8 @@ public static partial class Kit
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
         if (icon is not null) Icon(row, icon, 30f);
         var label = Text(row, text, Sizes.Body, "Text", isBold: true);
-        label.Wraps = false;
+        (label.Wraps, label.MinFontSize) = (false, 16f);
+        label.SceneObject.AddComponent<LayoutElement>(e => e.MinWidth = 20f);
         ground.Sized(label.PreferredSize.X + (icon is null ? 56f : 98f), 68f);
         return ground.SceneObject.AddComponent<Toggle>(t =>
         {
@@ -66,6 +67,7 @@ public static partial class Kit
     {
         var row = Row(parent, "Tabs", 8f).Sized(0f, 68f);
         var group = row.SceneObject.AddComponent<ToggleGroup>();
+        row.SceneObject.AddComponent<TabTurning>();
         var tabs = new Toggle[texts.Length];
         for (var i = 0; i < texts.Length; i++) tabs[i] = Tab(row, texts[i], group, isOn: i == 0);
         return tabs;

@@ -5,7 +5,7 @@ public static partial class Kit
 {
     /// <summary>A page's name, in the slanted letters of the game.</summary>
     public static TextLabel Title(Component parent, string text, string name = "Title") =>
-        Translated(Text(parent, $"<i>{text}</i>", Sizes.Title, name, isBold: true), text, "<i>{0}</i>");
+        Text(parent, text, Sizes.Title, name, isBold: true, frame: "<i>{0}</i>");
 
     public static TextLabel Heading(Component parent, string text, string name = "Heading") =>
         Text(parent, text, Sizes.Heading, name, isBold: true);
@@ -16,25 +16,25 @@ public static partial class Kit
     public static TextLabel Caption(Component parent, string text, string name = "Caption") =>
         Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
 
-    /// <summary>In the player's language, if the text stands in the tables.</summary>
+    /// <summary>In the player's language. Text that code writes later goes through <see cref="Saying.Say(TextLabel, Phrase)"/>.</summary>
+    /// <param name="frame">Marks around the text, whatever its language.</param>
     public static TextLabel Text(Component parent, string text, float size, string name = "Text", bool isBold = false, Color? color = null,
-        TextAlignment alignment = TextAlignment.Left)
+        TextAlignment alignment = TextAlignment.Left, string frame = "{0}")
     {
         var label = Area(parent, name).SceneObject.AddComponent<TextLabel>(l =>
         {
-            l.Text = text;
             l.FontSize = size;
             l.IsBold = isBold;
             l.Alignment = alignment;
             (l.Color, l.CatchesPointer) = (color ?? Palette.Text, false);
         });
-        label.RectOf().SetSize(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
-        return Translated(label, text);
-    }
-
-    static TextLabel Translated(TextLabel label, string term, string frame = "{0}")
-    {
-        if (TextTables.Have(term)) label.SceneObject.AddComponent<LocalizedText>(t => (t.Term, t.Frame) = (term, frame));
+        if (frame != "{0}" || text.Any(char.IsLetter))
+        {
+            label.SceneObject.AddComponent<LocalizedText>(t => t.Frame = frame);
+            label.Say(text);
+        }
+        else label.Text = text;
+        label.RectOf().SizeDelta = LocalizedText.FitOf(label);
         return label;
     }
 

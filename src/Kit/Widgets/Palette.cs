@@ -10,6 +10,9 @@ public static class Palette
     public static readonly Color Back = Color.Parse("#10151F");
     public static readonly Color BackLow = Color.Parse("#080A10");
     public static readonly Color Panel = Color.Parse("#151B27F2");
+    /// <summary>Panes that the hall shines through.</summary>
+    public static readonly Color Glass = Color.Parse("#141A26D9");
+    public static readonly Color GlassLow = Color.Parse("#0B0F17EE");
     public static readonly Color Card = Color.Parse("#1D2534");
     public static readonly Color Raised = Color.Parse("#2B3549");
     /// <summary>Sunk into its surroundings: fields, rails, tracks of sliders.</summary>

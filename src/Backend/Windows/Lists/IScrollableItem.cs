@@ -1,0 +1,7 @@
+namespace Nimbo.Core;
+
+/// <summary>A row that shows any entry of its list.</summary>
+public interface IScrollableItem<in T>
+{
+    void Display(T data);
+}

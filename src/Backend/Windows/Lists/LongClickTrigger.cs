@@ -1,0 +1,23 @@
+namespace Nimbo.UI;
+
+/// <summary>Tells once when a press has lasted long enough, also while the finger stays down.</summary>
+public class LongClickTrigger : Component, IPressable
+{
+    public float LongClickSeconds = 0.6f;
+
+    [Runtime] public Signal OnLongClick { get; } = new();
+    [Runtime] public float LastDownTime { get; private set; }
+    [Runtime] public bool IsDown { get; private set; }
+
+    public virtual void OnPointerDown(Pointer pointer) => (LastDownTime, IsDown) = (Time.Now, true);
+    public virtual void OnPointerUp(Pointer pointer) => IsDown = false;
+    void IPressable.OnPressed(Pointer pointer) => OnPointerDown(pointer);
+    void IPressable.OnReleased(Pointer pointer) => OnPointerUp(pointer);
+
+    protected override void OnLateFrame()
+    {
+        if (!IsDown || Time.Now <= LastDownTime + LongClickSeconds) return;
+        IsDown = false;
+        OnLongClick.Invoke();
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Nimbo.Core;
+
+/// <summary>
+/// A list of any length that makes only a few rows, on the object of its scroll view. While the player scrolls, the row
+/// that has left the view goes to the other end and shows the next entry.
+/// </summary>
+public abstract class PreloadScroller<T> : Component, IDraggable
+{
+    /// <summary>Rows to spare outside the view; with fewer the last one in sight would be taken away.</summary>
+    public const int SpareRows = 4;
+
+    [Authored] public Transform Root = null!;
+    /// <summary>Those that fit into the view and the spare ones.</summary>
+    public int PoolCount = 10;
+    public ScrollerSide Direction;
+
+    [Runtime] ScrollView? scroll;
+
+    [Runtime] public List<SceneObject> PoolItems { get; } = [];
+    [Runtime] public List<T> List { get; private set; } = [];
+    [Runtime] public SceneObject? UIPrefab { get; private set; }
+    [Runtime] public bool IsInited { get; private set; }
+    [Runtime] public bool IsDragging { get; private set; }
+    [Runtime] public LayoutGroup? Layout { get; private set; }
+    /// <summary>Of the entry that the first row shows.</summary>
+    [Runtime] public int PoolIndex { get; private set; }
+
+    public bool NeedToExtend => PoolCount < List.Count;
+    public ScrollView Scroll => scroll ??= GetComponent<ScrollView>()!;
+
+    /// <summary>How far the view may be scrolled before rows change ends: a share of the way.</summary>
+    public abstract float DeltaToPreload { get; }
+
+    public ScrollView GetScroll() => Scroll;
+
+    /// <summary>Shows the list from its start; answers all rows, also those without an entry, which are hidden.</summary>
+    public List<SceneObject> Spawn(SceneObject template, IEnumerable<T> list)
+    {
+        (List, UIPrefab, PoolIndex) = ([.. list], template, 0);
+        Init();
+        ResetSroll();
+        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++) ShowIn(PoolItems[i], List[i]);
+        ShowUnmade();
+        return PoolItems;
+    }
+
+    /// <summary>Adds an entry at the end; a full list drops its oldest one.</summary>
+    public void PushNew(T item)
+    {
+        List.Add(item);
+        if (List.Count <= PoolCount)
+        {
+            ShowIn(PoolItems[List.Count - 1], item);
+            return;
+        }
+        List.RemoveAt(0);
+        ShowIn(MoveToEnd(), item);
+    }
+
+    public void HideAll()
+    {
+        foreach (var row in PoolItems) row.SetActive(false);
+    }
+
+    public void ResetSroll()
+    {
+        (PoolIndex, IsDragging) = (0, false);
+        Scroll.NormalizedPosition = new(0f, 1f); // Also ends a glide.
+        if (Scroll.Content) Scroll.Content.AnchoredPosition = Vector2.Zero;
+    }
+
+    public virtual void OnBeginDrag(Pointer pointer) => IsDragging = true;
+    public virtual void OnEndDrag(Pointer pointer) => IsDragging = false;
+    void IDraggable.OnDragBegun(Pointer pointer) => OnBeginDrag(pointer);
+    void IDraggable.OnDragged(Pointer pointer) { }
+    void IDraggable.OnDragEnded(Pointer pointer) => OnEndDrag(pointer);
+
+    protected override void OnDestroyed()
+    {
+        if (scroll) scroll.OnValueChanged.RemoveAllListeners();
+    }
+
+    void Init()
+    {
+        if (!IsInited)
+        {
+            Scroll.OnValueChanged.AddListener(OnScrollMove);
+            Layout = Scroll.Content!.GetComponent<LayoutGroup>();
+            IsInited = true;
+            for (var i = 0; i < PoolCount; i++) PoolItems.Add(SceneObject.Instantiate(UIPrefab!, Root));
+        }
+        HideAll();
+    }
+
+    void OnScrollMove(Vector2 position)
+    {
+        if (!NeedToExtend || IsDragging) return;
+        var delta = DeltaToPreload;
+        switch (Direction)
+        {
+            case ScrollerSide.VERTICAL when position.Y <= delta: MoveNext(); break;
+            case ScrollerSide.VERTICAL when position.Y >= 1f - delta: MovePrev(); break;
+            case ScrollerSide.HORISONTAL when position.X >= delta: MoveNext(); break;
+            case ScrollerSide.HORISONTAL when position.X <= 1f - delta: MovePrev(); break;
+        }
+    }
+
+    /// <summary>One entry on.</summary>
+    public void MoveNext()
+    {
+        if (PoolCount + PoolIndex >= List.Count) return;
+        PoolIndex++;
+        var row = MoveToEnd();
+        Shift(row, 1f);
+        ShowIn(row, List[PoolCount + PoolIndex - 1]);
+    }
+
+    /// <summary>One entry back.</summary>
+    public void MovePrev()
+    {
+        if (PoolIndex <= 0 || !NeedToExtend) return;
+        PoolIndex--;
+        var row = PoolItems[^1];
+        PoolItems.RemoveAt(PoolItems.Count - 1);
+        PoolItems.Insert(0, row);
+        row.Transform.SetAsFirstSibling();
+        Shift(row, -1f);
+        ShowIn(row, List[PoolIndex]);
+    }
+
+    SceneObject MoveToEnd()
+    {
+        var row = PoolItems[0];
+        PoolItems.RemoveAt(0);
+        PoolItems.Add(row);
+        row.Transform.SetAsLastSibling();
+        return row;
+    }
+
+    /// <summary>What is in sight stays where it is, though a row before it came or went.</summary>
+    void Shift(SceneObject row, float way)
+    {
+        var step = StepOf(row) * way;
+        if (Direction == ScrollerSide.HORISONTAL) Scroll.Content!.AnchoredPosition += new Vector2(step, 0f);
+        if (Direction == ScrollerSide.VERTICAL) Scroll.Content!.AnchoredPosition -= new Vector2(0f, step);
+        ShowUnmade();
+    }
+
+    float StepOf(SceneObject row)
+    {
+        var size = ((RectTransform)row.Transform).Size;
+        return (Direction == ScrollerSide.HORISONTAL ? size.X : size.Y) + (Layout is LinearLayout line ? line.Spacing : 0f);
+    }
+
+    void ShowUnmade()
+    {
+        var step = PoolItems.Count > 0 ? StepOf(PoolItems[0]) : 0f;
+        Scroll.Unmade = (PoolIndex * step, Math.Max(List.Count - PoolCount - PoolIndex, 0) * step);
+    }
+
+    static void ShowIn(SceneObject row, T entry)
+    {
+        row.SetActive(true);
+        foreach (var component in row.Components)
+            if (component is IScrollableItem<T> item) { item.Display(entry); break; }
+    }
+}

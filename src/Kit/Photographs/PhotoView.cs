@@ -1,0 +1,46 @@
+namespace ZarnKit;
+
+/// <summary>Shows a photograph of the content on its image as soon as it is there; its ground colour stays where there is none.</summary>
+public sealed class PhotoView : Component
+{
+    const string Folder = "Photographs/";
+    const float FadeSeconds = 0.15f;
+
+    string photo = "";
+
+    /// <summary>By its file's name, without the ending.</summary>
+    public string Photo
+    {
+        get => photo;
+        set
+        {
+            if (photo == value) return;
+            photo = value;
+            if (IsActiveAndEnabled) Load();
+        }
+    }
+
+    protected override void OnEnabled() => Load();
+
+    public static bool Exists(string photo) => Game.Current.Assets.Exists(Folder + photo);
+
+    async void Load()
+    {
+        var image = GetComponent<Image>()!;
+        var wanted = photo;
+        var found = Exists(wanted) ? Game.Current.Assets.Load<Photograph>(Folder + wanted)?.Picture : null;
+        if (found is { IsCompletedSuccessfully: true }) { Show(found.GetAwaiter().GetResult()); return; }
+        Show(null);
+        if (found is null) return;
+        var picture = await found;
+        if (IsDestroyed || wanted != photo) return;
+        Show(picture);
+        if (picture is not null) Tween.Value(0f, opacity => image.Color = Color.White with { A = opacity }, 1f, FadeSeconds).Unscaled().For(this);
+
+        void Show(Texture? texture)
+        {
+            image.Texture = texture;
+            image.Color = texture is null ? Color.Clear : Color.White;
+        }
+    }
+}

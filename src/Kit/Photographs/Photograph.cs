@@ -1,0 +1,17 @@
+namespace ZarnKit;
+
+/// <summary>A picture file of the content; it is decoded off the main thread when it is first shown.</summary>
+public sealed class Photograph(Func<Stream> open)
+{
+    Task<Texture?>? picture;
+
+    public Task<Texture?> Picture => picture ??= Background.Run<Texture?>(Decode);
+
+    PictureTexture? Decode()
+    {
+        using var file = open();
+        using var bytes = new MemoryStream();
+        file.CopyTo(bytes);
+        return PictureTexture.Decode(bytes.ToArray()) is { } read ? new(read.Width, read.Height, read.Pixels) { Repeats = false } : null;
+    }
+}

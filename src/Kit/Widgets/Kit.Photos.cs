@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace ZarnKit;
+
+public static partial class Kit
+{
+    /// <summary>A photograph of the content, cut to the shape of its widget.</summary>
+    public static PhotoView Photo(Component parent, string photo, float radius = 0f) =>
+        Fill(parent, "Photo", Color.Clear, radius).SceneObject.AddComponent<PhotoView>(p =>
+        {
+            p.GetComponent<Image>()!.IsCropped = true;
+            p.Photo = photo;
+        });
+
+    /// <summary>A photograph with a slanted title over it. Clicks come from its <see cref="PhotoCard.Button"/>.</summary>
+    public static PhotoCard PhotoCard(Component parent, string photo, string title, string detail = "", string? name = null)
+    {
+        var ground = Fill(parent, name ?? title, Palette.Raised, Sizes.Radius).Sized(480f, 300f);
+        (ground.LowerColor, ground.ShadowSize) = (Palette.Sunk, 26f);
+        var view = Photo(ground, photo, Sizes.Radius).Filling();
+        view.GetComponent<Image>()!.CatchesPointer = false;
+        var shade = Fill(ground, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.94f }, false);
+        (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax) = (Vector2.Zero, new(1f, 0.66f));
+        shade.RectOf().SizeDelta = Vector2.Zero;
+
+        var words = Column(ground, "Words", 0f);
+        (words.RectOf().AnchorMin, words.RectOf().AnchorMax, words.RectOf().Pivot) = (Vector2.Zero, new(1f, 0f), Vector2.Zero);
+        (words.RectOf().SizeDelta, words.RectOf().AnchoredPosition) = (new(-44f, 10f), new(22f, 16f));
+        words.SceneObject.AddComponent<ContentFitter>();
+        var heading = Text(words, title, 38f, "Title", isBold: true, frame: "<i>{0}</i>");
+        var caption = Text(words, detail, Sizes.Caption, "Detail", color: Palette.Text with { A = 0.78f });
+        foreach (var label in (TextLabel[])[heading, caption]) (label.Wraps, label.MinFontSize) = (false, 16f);
+
+        var corner = Row(ground, "Corner", 10f);
+        (corner.RectOf().AnchorMin, corner.RectOf().AnchorMax, corner.RectOf().Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
+        (corner.RectOf().SizeDelta, corner.RectOf().AnchoredPosition) = (new(-28f, 40f), new(0f, -14f));
+        (corner.Alignment, corner.FillsAcross) = (TextAlignment.Right, false);
+
+        var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.62f }, Sizes.Radius).Filling();
+        locked.CatchesPointer = false;
+        Icon(locked, Icons.Lock, 64f, Palette.Text with { A = 0.85f }).At(0.5f, 0.6f);
+        locked.Hidden();
+        var edge = Fill(ground, "Chosen", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
+        (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
+        edge.Hidden();
+        var button = Clickable(ground);
+        return ground.SceneObject.AddComponent<PhotoCard>(c =>
+        {
+            (c.Button, c.Photo, c.Title, c.Detail) = (button, view, heading, caption);
+            (c.Corner, c.Edge, c.Lock) = (corner, edge, locked);
+        });
+    }
+
+    /// <summary>A dark pane that lets the hall behind it shine through.</summary>
+    public static Image Glass(Component parent, string name = "Glass")
+    {
+        var glass = Fill(parent, name, Palette.Glass, Sizes.PanelRadius);
+        glass.LowerColor = Palette.GlassLow;
+        Edge(glass);
+        return glass;
+    }
+
+    /// <summary>Dims the hall behind a page, most at the upper and the lower edge, and takes the pointer from it.</summary>
+    public static Image Dimming(Component parent)
+    {
+        var all = Fill(parent, "Dimming", Palette.BackLow with { A = 0.35f }).Filling();
+        var (top, bottom) = (Fill(all, "Top", Palette.BackLow with { A = 0.8f }), Fill(all, "Bottom", Palette.BackLow with { A = 0f }));
+        (top.LowerColor, bottom.LowerColor) = (Palette.BackLow with { A = 0f }, Palette.BackLow with { A = 0.85f });
+        (top.RectOf().AnchorMin, bottom.RectOf().AnchorMax) = (new(0f, 0.7f), new(1f, 0.4f));
+        (top.RectOf().AnchorMax, bottom.RectOf().AnchorMin) = (Vector2.One, Vector2.Zero);
+        (top.RectOf().SizeDelta, bottom.RectOf().SizeDelta) = (Vector2.Zero, Vector2.Zero);
+        (top.CatchesPointer, bottom.CatchesPointer) = (false, false);
+        return all;
+    }
+
+    /// <summary>A pane of glass along one side of the window, the full height below the top bar; slides in when it is shown.</summary>
+    public static Image SidePane(Component parent, float width, bool isLeft = true, string name = "Side")
+    {
+        var pane = Glass(parent, name);
+        var rect = pane.RectOf();
+        var x = isLeft ? 0f : 1f;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(x, 0f), new(x, 1f), new(x, 0.5f));
+        (rect.OffsetMin, rect.OffsetMax) =
+            (new(isLeft ? Sizes.Edge : -Sizes.Edge - width, Sizes.Edge), new(isLeft ? Sizes.Edge + width : -Sizes.Edge,
+            -Sizes.TopBarHeight - Sizes.Gap));
+        return pane.SlidingIn(isLeft ? -80f : 80f);
+    }
+
+    /// <summary>Comes from that far aside, and fades in, whenever it is shown.</summary>
+    public static T SlidingIn<T>(this T widget, float fromX = -80f, float fromY = 0f) where T : Component
+    {
+        widget.SceneObject.AddComponent<SlidingIn>(s => s.From = new(fromX, fromY));
+        return widget;
+    }
+}

@@ -1,0 +1,37 @@
+namespace ZarnKit;
+
+/// <summary>An amount that runs to its new value, so that the player sees what he got or spent.</summary>
+public sealed class RollingNumber : Component
+{
+    const float Seconds = 0.6f;
+
+    /// <summary>How the amount is written.</summary>
+    [Runtime] public Func<int, string> Write { get; set; } = static amount => amount.ToString("N0");
+    [Runtime] public int Value { get; private set; }
+
+    [Runtime] float shown;
+    [Runtime] bool isSet;
+
+    /// <summary>The first one stands at once.</summary>
+    public void Set(int value)
+    {
+        if (isSet && value == Value) return;
+        Tween.Stop(this);
+        Value = value;
+        if (isSet && IsActiveAndEnabled) Tween.Value(shown, Show, value, Seconds).Ease(Easings.OutCubic).Unscaled().For(this);
+        else Show(value);
+        isSet = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        Tween.Stop(this);
+        if (isSet) Show(Value);
+    }
+
+    void Show(float amount)
+    {
+        shown = amount;
+        GetComponent<TextLabel>()!.Text = Write((int)MathF.Round(amount));
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace ZarnKit;
+
+/// <summary>
+/// Slides its object to its place and fades it in whenever it is switched on. It takes input from the first frame. Pages
+/// that stay switched on while they are hidden call <see cref="Play"/>.
+/// </summary>
+public sealed class SlidingIn : Component
+{
+    const float Seconds = 0.18f;
+
+    public Vector2 From { get; set; }
+
+    [Runtime] CanvasGroup group = null!;
+    /// <summary>How far aside it lies now.</summary>
+    [Runtime] Vector2 aside;
+
+    protected override void OnCreated() => group = SceneObject.GetOrAddComponent<CanvasGroup>();
+    protected override void OnEnabled() => Play();
+
+    protected override void OnDisabled()
+    {
+        Tween.Stop(this);
+        Show(1f);
+    }
+
+    public void Play()
+    {
+        Tween.Stop(this);
+        Show(0f);
+        Tween.Progress(Seconds, Show).Ease(Easings.OutCubic).Unscaled().For(this);
+    }
+
+    void Show(float share)
+    {
+        group.Opacity = share;
+        var next = From * (1f - share);
+        this.RectOf().AnchoredPosition += next - aside;
+        aside = next;
+    }
+}

@@ -1,0 +1,29 @@
+namespace ZarnTrials;
+
+/// <summary>The look of the lobby's pages: glass over a dimmed hall, photographs to choose from.</summary>
+static class CardsScene
+{
+    public static readonly SceneDefinition Definition = new("cards", Build);
+
+    static void Build()
+    {
+        HallScenes.Garage.Build();
+        var canvas = Kit.Canvas("Cards", order: 1);
+        var page = Kit.Dimming(canvas);
+        Kit.TopBar(page, "CAREER", out _);
+        var cards = Kit.Row(page, "Modes", Sizes.WideGap).Sized(1824f, 560f).At(0.5f, 0.5f).SlidingIn();
+        (string Photo, string Title, string Detail, bool IsLocked)[] modes =
+            [("Garage", "RACING", "12 races, 8 won", false), ("Road", "PARKING", "Level 4 of 10", false), ("Nowhere", "STORY", "", true)];
+        var all = new List<PhotoCard>();
+        foreach (var mode in modes)
+        {
+            var card = Kit.PhotoCard(cards, mode.Photo, mode.Title, mode.Detail).Growing();
+            card.IsLocked = mode.IsLocked;
+            if (mode.Title == "RACING") Kit.Badge(card.Corner, "NEW");
+            all.Add(card);
+            card.Button.Calls(() => all.ForEach(one => one.IsChosen = ReferenceEquals(one, card)));
+        }
+        all[0].IsChosen = true;
+        Kit.Button(page, "START", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+    }
+}

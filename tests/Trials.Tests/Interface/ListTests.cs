@@ -1,0 +1,56 @@
+namespace TrialsTests;
+
+public class ListTests
+{
+    /// <summary>What the rows read from top to bottom.</summary>
+    static List<string> Read(string list) =>
+        [.. SceneObject.Find(list)!.GetComponentInChildren<ScrollView>()!.Content!.GetComponentsInChildren<TextLabel>().Select(l => l.Text)];
+
+    static string[] Entries(int from, int count) => [.. Enumerable.Range(from, count).Select(i => $"Entry {i}")];
+
+    [Fact]
+    public void The_wheel_takes_a_recycled_list_to_its_end_and_back_and_then_it_rests()
+    {
+        using var play = new SceneGame("lists");
+        var scroll = SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!;
+        play.Game.Input.MovePointer(new(300f, 400f));
+        // A few rows at a time and all at once; more than there are.
+        foreach (var (notches, times, first) in ((float, int, int)[])[(-2f, 40, 37), (3f, 30, 1), (-100f, 1, 37), (100f, 1, 1)])
+        {
+            for (var i = 0; i < times; i++)
+            {
+                play.Game.Input.TurnWheel(notches);
+                for (var frame = 0; frame < 8; frame++)
+                {
+                    play.Frame();
+                    Assert.Equal(Entries((int)play.Figure("first"), 14), Read("Down"));
+                }
+            }
+            play.Seconds(1f);
+            Assert.Equal(first, play.Figure("first"));
+            var place = scroll.Content!.AnchoredPosition;
+            play.Seconds(1f);
+            Assert.Equal((first, place), (play.Figure("first"), scroll.Content.AnchoredPosition));
+        }
+    }
+
+    [Fact]
+    public void A_recycled_list_scrolls_as_far_as_any_other()
+    {
+        using var play = new SceneGame("lists");
+        play.Game.Input.MovePointer(new(300f, 400f));
+        play.Game.Input.TurnWheel(-5f);
+        play.Seconds(1f);
+        // Five notches of 110 units lie between rows of 100.
+        var scroll = SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!;
+        Assert.Equal(550f, (play.Figure("first") - 1) * 100f + scroll.Content!.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void A_full_list_drops_its_oldest_entry_for_a_new_one()
+    {
+        using var play = new SceneGame("lists");
+        for (var i = 0; i < 7; i++) play.Click("Add an entry");
+        Assert.Equal(Entries(3, 5), Read("Growing"));
+    }
+}
