@@ -14,6 +14,7 @@ public static class GameManagers
         Own<ConnectionChecker>();
         Own<TutorialManager>();
         Own<SoundManager>(FillSounds);
+        Own<TitleDataManager>();
         var haptics = new SceneObject(nameof(HapticExample));
         var engine = haptics.AddComponent<HapticMainManager>();
         haptics.AddComponent<HapticExample>(h => h._manager = engine);

@@ -27,9 +27,7 @@ static class GameWorld
             e.currentglobalVolume =
                 driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         });
-        var cover = Kit.Fill(canvas, "Loading cover", Palette.BackLow).Filling().Hidden();
-        new SceneObject(nameof(GamePlayUIManager))
-            .AddComponent<GamePlayUIManager>(p => (p.fadeLoadingScreen, p.popupPanel) = (cover, PopupPanel.AddNotices()));
+        Lobby.Place(canvas);
     }
 
     /// <summary>One for all visits to the garage.</summary>

@@ -5,19 +5,11 @@ namespace ZarnContent;
 /// <summary>A car on the proving ground: drive.</summary>
 public static class TrackScene
 {
-    public static readonly SceneDefinition Definition = new("track", Build);
-
-    /// <summary>The player's car, when he comes from his garage.</summary>
-    static string ownCar = "";
-
-    public static void Enter(string car)
-    {
-        ownCar = car;
-        Game.Current.Scenes.LoadAsync(Definition.Name);
-    }
+    public static readonly SceneDefinition Definition = new(FreeDrive.SceneName, Build);
 
     static void Build()
     {
+        var ownCar = FreeDrive.TakeCar();
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         ProvingGround.Build();
 
@@ -39,7 +31,6 @@ public static class TrackScene
 
     static void AddWayBack()
     {
-        ownCar = "";
         // The picture's quality follows what the player chose for the running game.
         new SceneObject(nameof(GamePlayUIManager))
             .AddComponent<GamePlayUIManager>(p => (p.gameStarted, p.popupPanel) = (true, PopupPanel.AddNotices()));

@@ -13,6 +13,13 @@ public partial class TitleDataManager : Component
     /// <summary>"m" or "f".</summary>
     public string genStr = "";
 
+    protected override void OnCreated() => Instance = this;
+
     /// <summary>Reads whether a player chose the man or the woman.</summary>
     public virtual void GetAllOnlineGenData(string targetPlayFabId, Guid _matchId, uint _netID) { }
+
+    /// <summary>Null when it couldn't be read.</summary>
+    public virtual void GetAllUnlockedRaceDiff(Action<string[]?> onComplete) => onComplete(["0_unlocked"]);
+    public virtual void GetAllUnlockedStoryDiff(Action<string[]?> onComplete) => onComplete(["1_e"]);
+    public virtual void GetUnlockedPark(Action<string?> onComplete) => onComplete("0");
 }

@@ -5,5 +5,8 @@ public partial class CarManager : Component
 {
     public static CarManager? Instance;
 
-    public CarProperties? tmpCurrentCarProperties;
+    /// <summary>The chosen one, and the one the player drives.</summary>
+    public CarProperties? tmpCurrentCarProperties, currentCarProperties;
+    /// <summary>The current car is known.</summary>
+    public bool carItemEquipped;
 }

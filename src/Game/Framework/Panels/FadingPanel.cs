@@ -6,6 +6,9 @@ public abstract class FadingPanel : Component
     [Runtime] protected CanvasGroup? _canvasGroup;
     [Runtime] private protected Tween? _tween;
 
+    public abstract void Show();
+    public abstract void Hide();
+
     protected override void OnCreated() => _canvasGroup = GetComponent<CanvasGroup>();
 
     private protected CanvasGroup EnsureCanvasGroup()

@@ -6,7 +6,7 @@ namespace ZarnStudios.UIBase;
 /// </summary>
 public abstract class UIBasePanel : FadingPanel, IUIBasePanel
 {
-    public virtual void Show()
+    public override void Show()
     {
         var group = EnsureCanvasGroup();
         _tween?.Stop();
@@ -24,7 +24,7 @@ public abstract class UIBasePanel : FadingPanel, IUIBasePanel
         _tween = group.Fade(1f, duration).OnComplete(() => group.Set(opacity: 1f, takesInput: true));
     }
 
-    public virtual void Hide()
+    public override void Hide()
     {
         HideNotSetActive();
         SceneObject.SetActive(false);

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// </summary>
 public abstract class UISubPanel : FadingPanel, IUISubPanel
 {
-    public virtual void Show()
+    public override void Show()
     {
         var group = Ready();
         group.Set(opacity: 1f, takesInput: true);
@@ -15,7 +15,7 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
     public virtual void ShowWithFade(float duration) => FadeIn(duration, delay: 0f);
     public virtual void ShowWithFadeDelay(float duration, float delay) => FadeIn(duration, delay);
 
-    public virtual void Hide()
+    public override void Hide()
     {
         var group = EnsureCanvasGroup();
         _tween?.Stop();

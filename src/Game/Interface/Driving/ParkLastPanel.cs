@@ -1,4 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>The end of a parking level.</summary>
-public partial class ParkLastPanel : UISubPanel;
+public partial class ParkLastPanel : UISubPanel
+{
+    public virtual void Init(bool win) { }
+}

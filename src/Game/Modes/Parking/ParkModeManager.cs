@@ -18,7 +18,7 @@ public partial class ParkModeManager : Component
     [Authored] public ParkClass[] parkClass = [];
     /// <summary>The level that is set up; none outside parking.</summary>
     [Runtime] public ParkPrefab? parkPrefab;
-    public int parkIndex;
+    public int parkIndex, parkDifficult;
 
     public virtual IEnumerator Hide() { yield break; }
 

@@ -1,0 +1,7 @@
+namespace ZarnStudios;
+
+/// <summary>Currency for money.</summary>
+public partial class StorePanel : UIBase.UIBasePanel, ILobbyPage
+{
+    public virtual void Init() { }
+}

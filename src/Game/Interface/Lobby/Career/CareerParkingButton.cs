@@ -1,0 +1,17 @@
+namespace ZarnStudios;
+
+/// <summary>The card of one parking level.</summary>
+public sealed class CareerParkingButton : Component
+{
+    [Authored] public PhotoCard Card = null!;
+
+    public static CareerParkingButton Add(Component root, int index, ParkPrefab.ParkClass level, bool isLocked)
+    {
+        var card = Kit.PhotoCard(root, $"park-{index}", "STAGE", name: $"Stage {index + 1}");
+        card.Title.Say("STAGE {0}", index + 1);
+        card.Detail.Say("{0} s · {1} scratches at most", level.parkTime, level.totalCrash);
+        if (level.reward0.Length > 1) RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
+        (card.IsLocked, card.Button.Interactable) = (isLocked, !isLocked);
+        return card.SceneObject.AddComponent<CareerParkingButton>(b => b.Card = card);
+    }
+}

@@ -1,0 +1,49 @@
+namespace ZarnStudios;
+
+/// <summary>The card of one race.</summary>
+public sealed class CareerRacingButton : Component
+{
+    [Authored] public PhotoCard Card = null!;
+    [Authored] public DifficultyChoice Difficulty = null!;
+    [Authored] public RewardTags Rewards = null!;
+    /// <summary>Its easy, medium and hard form.</summary>
+    [Authored] public RacePrefab.RaceClass[] Races = [];
+    /// <summary>The easy one's place in the table.</summary>
+    public int index;
+
+    protected override void OnEnabled()
+    {
+        Hear(Card.Button.OnClick, Select);
+        Hear(Difficulty.OnChosen, _ => Select());
+    }
+
+    /// <summary>Whoever hasn't opened the easy one can't drive the others either; who opened the hard one may drive all.</summary>
+    public void Unlock(bool easy, bool medium, bool hard)
+    {
+        Difficulty.Open(easy, easy && (medium || hard), easy && hard);
+        Card.IsLocked = !easy;
+        Card.Button.Interactable = easy;
+    }
+
+    /// <summary>Marks this race to be driven, at the chosen difficulty.</summary>
+    public void Select()
+    {
+        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = index + Difficulty.Chosen;
+        if (CareerRacingPanel.Instance) CareerRacingPanel.Instance.HideAllHover();
+        Card.IsChosen = true;
+        var pays = Races[Difficulty.Chosen].reward0;
+        if (pays.Length > 2) Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
+    }
+
+    public static CareerRacingButton Add(Component root, int index, RacePrefab.RaceClass[] races)
+    {
+        var race = races[0];
+        var card = Kit.PhotoCard(root, $"race-{index / races.Length}", race.raceNameSTR, name: $"Race {index}");
+        card.Detail.Say(race.sprint ? "Sprint · PP {0}" : "{1} laps · PP {0}", race.PPReqLevel, race.lapCount);
+        var difficulty = DifficultyChoice.Add(card);
+        var rewards = RewardTags.Add(card);
+        if (race.reward0.Length > 2) rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
+        return card.SceneObject.AddComponent<CareerRacingButton>(b =>
+            (b.Card, b.Difficulty, b.Rewards, b.Races, b.index) = (card, difficulty, rewards, races, index));
+    }
+}

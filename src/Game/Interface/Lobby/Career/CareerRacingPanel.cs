@@ -1,0 +1,56 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>The career's races, a card for each with its three difficulties.</summary>
+public sealed class CareerRacingPanel : CardPage
+{
+    /// <summary>The table holds each race as easy, medium and hard, one after the other.</summary>
+    public const int Difficulties = 3;
+
+    public static CareerRacingPanel? Instance;
+
+    [Runtime] public List<CareerRacingButton> racingButtonPrefabList = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+    }
+
+    protected override async Task<bool> FillCards()
+    {
+        racingButtonPrefabList.Clear();
+        var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedRaceDiff(done));
+        if (unlocked is null) return false;
+        foreach (var entry in unlocked) Log.Info("Unlocked: " + entry);
+        var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
+        for (var first = 0; first + Difficulties <= races.Length; first += Difficulties)
+        {
+            var card = CareerRacingButton.Add(root, first, [.. races[first..(first + Difficulties)].Select(row => row.racePrefabArray!.raceClass)]);
+            card.Unlock(Has(first), Has(first + 1), Has(first + 2));
+            racingButtonPrefabList.Add(card);
+        }
+        if (racingButtonPrefabList.Count > 0) racingButtonPrefabList[0].Select();
+        return true;
+
+        bool Has(int race) => Array.Exists(unlocked, entry => entry.Split('_')[0] == race.ToString());
+    }
+
+    public void HideAllHover()
+    {
+        foreach (var card in racingButtonPrefabList) card.Card.IsChosen = false;
+    }
+
+    protected override void Enter() => CareerStoryRacingEnter();
+
+    public void CareerStoryRacingEnter()
+    {
+        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        LeaveLobby();
+        if (GamePlayUIManager.Instance.Alive()?.carDrivePanel.Alive() is { } display) display.Show();
+        Events.UILobby.CareerStoryRacingEnter.Call(races.raceIndex);
+    }
+
+    public static CareerRacingPanel Add(Component canvas) => Add<CareerRacingPanel>(canvas, "Career racing", "RACE", cardHeight: 340f);
+}

@@ -1,0 +1,62 @@
+namespace ZarnStudios;
+
+/// <summary>Easy, medium, hard: side by side on a card, one chosen, some still closed.</summary>
+public sealed class DifficultyChoice : Component
+{
+    const float Height = 46f;
+    static readonly string[] Names = ["EASY", "MEDIUM", "HARD"];
+    static readonly Color[] Colors = [Palette.Good, Palette.Gold, Palette.Bad];
+
+    [Authored] public Button[] Buttons = [];
+
+    public Signal<int> OnChosen { get; } = new();
+    /// <summary>0 easy, 1 medium, 2 hard.</summary>
+    public int Chosen { get; private set; }
+
+    protected override void OnEnabled()
+    {
+        for (var i = 0; i < Buttons.Length; i++)
+        {
+            var difficulty = i;
+            Hear(Buttons[i].OnClick, () =>
+            {
+                Choose(difficulty);
+                OnChosen.Invoke(difficulty);
+            });
+        }
+    }
+
+    public void Choose(int difficulty)
+    {
+        Chosen = difficulty;
+        for (var i = 0; i < Buttons.Length; i++)
+        {
+            var isChosen = i == difficulty;
+            ((Image)Buttons[i].TargetGraphic!).Color = isChosen ? Colors[i] : Palette.BackLow with { A = 0.6f };
+            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color = isChosen ? Palette.BackLow : Palette.Text;
+        }
+    }
+
+    public void Open(bool easy, bool medium, bool hard) =>
+        (Buttons[0].Interactable, Buttons[1].Interactable, Buttons[2].Interactable) = (easy, medium, hard);
+
+    /// <summary>Along the lower edge of a card.</summary>
+    public static DifficultyChoice Add(PhotoCard card)
+    {
+        var row = Kit.Row(card, "Difficulty", 8f);
+        var rect = row.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (default, new(1f, 0f), default);
+        (rect.OffsetMin, rect.OffsetMax) = (new(16f, 16f), new(-16f, 16f + Height));
+        card.Title.Transform.Parent!.GetComponent<RectTransform>()!.AnchoredPosition += new System.Numerics.Vector2(0f, Height + 8f);
+        var buttons = Array.ConvertAll(Names, name =>
+        {
+            var ground = Kit.Fill(row, name, Palette.Sunk, 10f).Sized(10f, Height).Growing();
+            var label = Kit.Text(ground, name, 20f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(4f, 0f, 4f, 0f);
+            (label.Wraps, label.MinFontSize) = (false, 12f);
+            return Kit.Clickable(ground);
+        });
+        var choice = row.SceneObject.AddComponent<DifficultyChoice>(c => c.Buttons = buttons);
+        choice.Choose(0);
+        return choice;
+    }
+}

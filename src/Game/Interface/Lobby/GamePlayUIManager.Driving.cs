@@ -1,0 +1,129 @@
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+public sealed partial class GamePlayUIManager
+{
+    /// <summary>The player stands there at the start of a career race: behind his three rivals.</summary>
+    const int PlayerSlot = 3;
+    const float WalkingPanelSeconds = 8f, GettingInSeconds = 1f, GettingOutSeconds = 4f;
+    const float CheckPointSeconds = 3f, NextResetSeconds = 4f, MetresBeforeCheckPoint = 8f;
+
+    /// <summary>A reset to a checkpoint runs.</summary>
+    [Runtime] bool onceReset;
+    /// <summary>Of the last request.</summary>
+    [Runtime] Transform? tmpCP;
+
+    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
+
+    void HearDriving()
+    {
+        Hear(Events.UIGamePlay.RaceCameraInitialize, HideForStart);
+        Hear(Events.UIGamePlay.ParkCameraInitialize, HideForStart);
+        Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
+        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => { if (carDrivePanel) carDrivePanel.Show(); });
+        Hear(Events.UIGamePlay.DriveCarButtonClicked, (_, _) => CoverGettingIn());
+        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => After(GettingOutSeconds, HideLoadingDataPanel));
+        Hear(Events.GamePlay.ResetToCheckPoint, ResetToCheckPoint);
+    }
+
+    /// <summary>From lobby to game: a match, the story world or the open world begins.</summary>
+    public void StartGame()
+    {
+        gameStarted = true;
+        Log.Info("Starting Game ");
+        if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
+        MemoryCleaning.Run();
+        HideAllGameUI();
+        if (Mode is GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
+            After(WalkingPanelSeconds, ShowGPPanel);
+        if (Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
+            Switch(fadeLoadingScreen.Alive()?.SceneObject, true);
+    }
+
+    public void ShowGPPanel()
+    {
+        if (characterGpPanel) characterGpPanel.Show();
+    }
+
+    /// <summary>The player got control of a car.</summary>
+    public void TakeCar()
+    {
+        HideAllGameUI();
+        if (carDrivePanel) carDrivePanel.Show();
+        onVehicle = true;
+    }
+
+    /// <summary>He stands beside it again.</summary>
+    public void GetOutCar()
+    {
+        HideAllGameUI();
+        ShowGPPanel();
+        onVehicle = false;
+    }
+
+    public void HideAllGameUI()
+    {
+        if (characterGpPanel) characterGpPanel.HideNotSetActive();
+        foreach (var panel in (FadingPanel?[])[carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel, genericRewardPanel])
+            if (panel) panel.Hide();
+    }
+
+    /// <summary>The camera flies over the grid or the bay.</summary>
+    void HideForStart()
+    {
+        Fade(characterGpPanel, 0f);
+        if (carDrivePanel) carDrivePanel.SceneObject.GetOrAddComponent<CanvasGroup>().Opacity = 0.3f;
+        Switch(carDrivePanel.Alive()?.SceneObject, false);
+    }
+
+    void RaceCountDownStarted()
+    {
+        Switch(carDrivePanel.Alive()?.SceneObject, false);
+        Switch(fadeLoadingScreen.Alive()?.SceneObject, false);
+        Fade(carDrivePanel, 0f);
+        Switch(gasButton, true);
+    }
+
+    static void Fade(Component? panel, float opacity)
+    {
+        if (panel) panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
+    }
+
+    void CoverGettingIn()
+    {
+        if (Mode is not (GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom))
+            return;
+        Switch(dataLoadingPanel, true);
+        After(GettingInSeconds, HideLoadingDataPanel);
+    }
+
+    // ---- A missed checkpoint ----
+
+    /// <summary>Further requests within the countdown only change where the car will stand.</summary>
+    void ResetToCheckPoint(Transform checkPoint)
+    {
+        tmpCP = checkPoint;
+        if (onceReset) return;
+        onceReset = true;
+        if (raceCPMissedPanel)
+        {
+            raceCPMissedPanel.Show();
+            raceCPMissedPanel.Init();
+        }
+        After(CheckPointSeconds, PutCarBack);
+    }
+
+    void PutCarBack()
+    {
+        After(NextResetSeconds, () => onceReset = false);
+        var cars = RaceModeManager.Instance.Alive()?.spawnedRaceCars;
+        // The race may be over by now.
+        if (!tmpCP || cars is null || cars.Count <= PlayerSlot || cars[PlayerSlot].spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
+            return;
+        car.inCheckPoint = true;
+        (car.nearCPPathPosition, car.nearCPPathRotation) = (tmpCP.Position - tmpCP.Forward * MetresBeforeCheckPoint, tmpCP.Rotation);
+        car.ResetVehicle();
+        car.inCheckPoint = false;
+    }
+}

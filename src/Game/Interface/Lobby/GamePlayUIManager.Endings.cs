@@ -1,0 +1,96 @@
+namespace ZarnStudios;
+
+public sealed partial class GamePlayUIManager
+{
+    const float ResultAfterSeconds = 0.5f, RewardAfterSeconds = 7f, ParkingEndSeconds = 5f, MissionFadeSeconds = 0.8f;
+
+    /// <summary>The end of a parking level was handled; the panel that follows it clears this.</summary>
+    [Runtime] public bool onceParkFinish;
+
+    void HearEndings()
+    {
+        Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
+        Hear(Events.UIGamePlay.ShowGenericReward, () => { if (genericRewardPanel) genericRewardPanel.Show(); });
+        Hear(Events.UIGamePlay.ShowGenericRewardInitRace, ShowRaceReward);
+        Hear(Events.UIGamePlay.ShowRaceLB1, () => ShowLeaderBoard(isFirst: true));
+        Hear(Events.UIGamePlay.ShowRaceLB2, () => ShowLeaderBoard(isFirst: false));
+        Hear(Events.UIGamePlay.StoryMissionCompleted, MissionCompleted);
+        Hear(Events.UILobby.GenericRewardContinueButtonClicked, HideReward);
+    }
+
+    void RaceFinished(string place, string time)
+    {
+        if (carPanel) carPanel.Opacity = 0.01f;
+        After(ResultAfterSeconds, () =>
+        {
+            if (raceFinishedPanel)
+            {
+                raceFinishedPanel.Show();
+                raceFinishedPanel.Init(new(RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.raceNameSTR ?? "", place, time));
+            }
+            Events.Sound.RacePanelOpened.Call();
+            After(RewardAfterSeconds, ShowRaceAfterFinishedPanel);
+        });
+    }
+
+    void ShowRaceAfterFinishedPanel()
+    {
+        if (carPanel) carPanel.Opacity = 1f;
+        Events.UIGamePlay.ShowGenericReward.Call();
+        Events.UIGamePlay.ShowGenericRewardInitRace.Call();
+    }
+
+    void ShowRaceReward()
+    {
+        if (!genericRewardPanel) return;
+        genericRewardPanel.SceneObject.SetActive(true);
+        genericRewardPanel.InitRace();
+    }
+
+    /// <summary>What the calendar of the goals page just gave.</summary>
+    public void ShowRewardPanelCalendar()
+    {
+        if (!genericRewardPanel) return;
+        genericRewardPanel.Show();
+        genericRewardPanel.InitCalendar();
+    }
+
+    void HideReward()
+    {
+        if (!genericRewardPanel) return;
+        genericRewardPanel.Hide();
+        genericRewardPanel.HideParts();
+    }
+
+    void ShowLeaderBoard(bool isFirst)
+    {
+        HideAllGameUI();
+        if (!raceLeaderBoardPanel) return;
+        raceLeaderBoardPanel.Show();
+        if (isFirst) raceLeaderBoardPanel.Init();
+    }
+
+    /// <summary>A parking level ends as a story mission does, under the same overlay.</summary>
+    void MissionCompleted(bool win)
+    {
+        if (storyMissionPanel)
+        {
+            storyMissionPanel.ShowWithFadeDelay(MissionFadeSeconds, 1f);
+            storyMissionPanel.Init(win);
+        }
+        if (onceParkFinish) return;
+        onceParkFinish = true;
+        if (Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance is not { IsDestroyed: false } parking) return;
+        if (ResetManager.Instance is { IsDestroyed: false } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
+        if (win) After(ParkingEndSeconds, ShowParkWinLastPanel);
+    }
+
+    void ShowParkWinLastPanel()
+    {
+        if (storyMissionPanel) storyMissionPanel.Hide();
+        if (!parkLastPanel) return;
+        parkLastPanel.Show();
+        parkLastPanel.Init(true);
+    }
+}

@@ -1,0 +1,122 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed partial class GamePlayUIManager
+{
+    public enum PanelEnum
+    {
+        Garage = 0, Upgrade = 1, Customize = 2, Inventory = 3, SelectMode = 4,
+        Career = 5, CareerStory = 6, CareerParking = 7, CareerRacing = 8,
+        Online = 9, Custom = 10, CustomCreate = 11, CustomJoin = 12, Room = 13, OpenWorld = 14,
+        ShowRoom = 15, Goals = 16, Settings = 17, Store = 18, Profile = 19,
+    }
+
+    /// <summary>The open page. The showroom has no page switcher, but a page.</summary>
+    public static PanelEnum panelEnum;
+
+    /// <summary>The open page's title as a term of the text tables.</summary>
+    public static string GetDisplayName() => panelEnum switch
+    {
+        PanelEnum.Garage => "GARAGE",
+        PanelEnum.Upgrade => "UPGRADE",
+        PanelEnum.Customize => "CUSTOMIZE",
+        PanelEnum.Inventory => "INVENTORY",
+        PanelEnum.SelectMode => "SELECT MODE",
+        PanelEnum.Career => "CAREER",
+        PanelEnum.CareerStory => "STORY",
+        PanelEnum.CareerParking => "PARKING",
+        PanelEnum.Online => "ONLINE",
+        PanelEnum.Custom => "CUSTOM",
+        PanelEnum.CustomCreate => "CREATE ROOM",
+        PanelEnum.CustomJoin or PanelEnum.Room => "JOIN ROOM",
+        PanelEnum.OpenWorld => "OPEN WORLD",
+        PanelEnum.Goals => "GOALS",
+        PanelEnum.Settings => "SETTINGS",
+        PanelEnum.Store => "STORE",
+        PanelEnum.Profile => "PROFILE",
+        _ => panelEnum.ToString(),
+    };
+
+    IEnumerable<FadingPanel?> LobbyPages =>
+    [
+        garagePanel,
+        customizePanel,
+        upgradePanel,
+        inventoryPanel,
+        selectModePanel,
+        goalsPanel,
+        settingsPanel,
+        storePanel,
+        profilePanel,
+    ];
+
+    void HearPages()
+    {
+        Hear(Events.UILobby.GarageButtonClicked, () => Open(garagePanel, PanelEnum.Garage));
+        Hear(Events.UILobby.CustomizeButtonClicked, () => Open(customizePanel, PanelEnum.Customize));
+        Hear(Events.UILobby.UpgradeButtonClicked, () => Open(upgradePanel, PanelEnum.Upgrade));
+        Hear(Events.UILobby.InventoryButtonClicked, () => Open(inventoryPanel, PanelEnum.Inventory));
+        Hear(Events.UILobby.SelectMainModeButtonClicked, () => Open(selectModePanel, PanelEnum.SelectMode));
+        Hear(Events.UILobby.GoalsButtonClicked, () => Open(goalsPanel, PanelEnum.Goals));
+        Hear(Events.UILobby.SettingsButtonClicked, () => Open(settingsPanel, PanelEnum.Settings));
+        Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
+        Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));
+        Hear(Events.UILobby.CareerPanelShowed, static () => panelEnum = PanelEnum.Career);
+        Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
+        Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());
+        Hear(Events.UILobby.CareerStoryParkingEnter, LeaveLobby);
+        Hear(Events.UILobby.ShowLoadingDataPanel, () => Switch(dataLoadingPanel, true));
+        Hear(Events.UILobby.HideLoadingDataPanel, HideLoadingDataPanel);
+        Hear(Events.Common.LoadGarage, LoadGarage);
+        Hear(Events.Common.NextRace, _ => PrepareNextRun());
+        Hear(Events.Common.NextPark, PrepareNextRun);
+    }
+
+    void Open(FadingPanel? page, PanelEnum value)
+    {
+        if (!page) return;
+        HideAllGarageUI();
+        page.Show();
+        (page as ILobbyPage)?.Init();
+        panelEnum = value;
+        page.ComeIn();
+    }
+
+    void HideAllGarageUI()
+    {
+        foreach (var page in LobbyPages) if (page) page.Hide();
+        if (selectModePanel) selectModePanel.HideModePages();
+    }
+
+    void LeaveLobby()
+    {
+        if (topPanel) topPanel.Hide();
+        if (selectModePanel) selectModePanel.Hide();
+        new PopupViewer().ShowLoadingPopup();
+    }
+
+    void HideLoadingDataPanel() => Switch(dataLoadingPanel, false);
+
+    void LoadGarage()
+    {
+        if (topPanel) topPanel.Show();
+        ReturnToGaragePage();
+    }
+
+    /// <summary>The lobby stands ready behind the loading cover, but the player doesn't get to see it.</summary>
+    void PrepareNextRun()
+    {
+        if (topPanel) topPanel.Hide();
+        ReturnToGaragePage();
+    }
+
+    void ReturnToGaragePage()
+    {
+        HideAllGameUI();
+        if (characterGpPanel) characterGpPanel.Hide();
+        if (genericRewardPanel) genericRewardPanel.HideParts();
+        if (parkLastPanel) parkLastPanel.Hide();
+        if (selectModePanel) selectModePanel.ResetAllPanel();
+    }
+}

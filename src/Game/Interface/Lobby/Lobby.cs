@@ -1,0 +1,32 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>Puts all pages of the lobby onto a canvas and gives them to the page switcher.</summary>
+public static class Lobby
+{
+    /// <summary>Above everything but adverts: whoever waits must not press anything.</summary>
+    const int CoverOrder = Popups.CanvasOrder + 10;
+
+    public static void Place(Canvas canvas)
+    {
+        HallDimming.Add(canvas);
+        var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p =>
+        {
+            p.popupPanel = PopupPanel.AddNotices();
+            p.fadeLoadingScreen = FadeLoadingPanel.Add(Kit.Canvas("Loading", CoverOrder, takesFocus: false));
+            p.dataLoadingPanel = AddDataCover();
+        });
+        pages.topPanel = TopPanel.Add();
+        pages.garagePanel = GaragePanel.Add(canvas);
+        pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
+    }
+
+    static SceneObject AddDataCover()
+    {
+        var veil = Kit.Fill(Kit.Canvas("Fetching data", CoverOrder - 1, takesFocus: false), "Veil", Palette.Veil).Filling();
+        Kit.Spinner(veil);
+        veil.SceneObject.AddComponent<Appearing>();
+        return veil.Hidden().SceneObject;
+    }
+}

@@ -1,0 +1,42 @@
+namespace ZarnStudios;
+
+/// <summary>What the lobby's pages share: cards at the left, the player's car in sight at the right, the way on below it.</summary>
+static class LobbyLook
+{
+    /// <summary>For everything but the car.</summary>
+    public const float SideWidth = 980f;
+    const int Columns = 2;
+    const float ListMargins = 32f;
+
+    /// <summary>An empty page over the hall.</summary>
+    public static RectTransform Page(Component canvas, string name)
+    {
+        var page = Kit.Area(canvas, name).Filling();
+        page.SceneObject.AddComponent<CanvasGroup>();
+        return page;
+    }
+
+    /// <summary>Two cards side by side, as many rows as it takes; add them to its content.</summary>
+    public static ScrollView Cards(Component page, float cardHeight, float top = 0f)
+    {
+        const float gap = 20f;
+        var list = Kit.GridList(page, (SideWidth - ListMargins - gap * (Columns - 1)) / Columns, cardHeight, "Cards", gap);
+        var rect = list.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge - 8f + SideWidth, -Sizes.TopBarHeight - 16f - top));
+        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(14f, Sizes.Edge, 18f, 14f);
+        return list.SlidingIn();
+    }
+
+    /// <summary>The one thing to do on a page, at the lower right.</summary>
+    public static Button NextButton(Component page, string text, string? name = null)
+    {
+        var button = Kit.Button(page, text, ButtonStyle.Accent, name: name).Sized(420f, 104f).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+            .AsMain().SlidingIn(80f);
+        var label = button.GetComponentInChildren<TextLabel>(includeInactive: true)!;
+        label.FontSize = 40f;
+        label.GetComponent<LocalizedText>()!.Frame = "<i>{0}</i>";
+        label.Say(text);
+        return button;
+    }
+}

@@ -1,0 +1,24 @@
+namespace ZarnStudios;
+
+/// <summary>One of several large cards of which one is chosen.</summary>
+public sealed class SelectModeButton : Component
+{
+    [Authored] public PhotoCard Card = null!;
+
+    public void Init() => Card.IsChosen = false;
+    public void Select() => Card.IsChosen = true;
+
+    public static Button Add(Component parent, string photo, string title, string detail)
+    {
+        var card = Kit.PhotoCard(parent, photo, title, detail);
+        card.SceneObject.AddComponent<SelectModeButton>(b => b.Card = card);
+        return card.Button;
+    }
+
+    /// <summary>Marks one of them and no other.</summary>
+    public static void Choose(Button chosen, params ReadOnlySpan<Button> all)
+    {
+        foreach (var button in all) button.GetComponent<SelectModeButton>()!.Init();
+        chosen.GetComponent<SelectModeButton>()!.Select();
+    }
+}

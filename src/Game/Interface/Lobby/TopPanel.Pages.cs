@@ -1,0 +1,109 @@
+using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
+
+namespace ZarnStudios;
+
+public sealed partial class TopPanel
+{
+    /// <summary>Whatever opens a page or leads back to one changes the title.</summary>
+    void HearPages()
+    {
+        Hear(Events.UILobby.CareerPanelShowed, Retitle);
+        Hear(Events.UILobby.OnlinePanelShowed, Retitle);
+        Hear(Events.UILobby.CustomPanelShowed, Retitle);
+        Hear(Events.UILobby.CareerStoryPanelShowed, Retitle);
+        Hear(Events.UILobby.CustomCreatePanelShowed, Retitle);
+        Hear(Events.UILobby.CustomJoinPanelShowed, Retitle);
+        Hear(Events.UILobby.BackCareerButtonClicked, Retitle);
+        Hear(Events.UILobby.BackCareerStoryButtonClicked, Retitle);
+        Hear(Events.UILobby.BackCustomButtonClicked, Retitle);
+        Hear(Events.UILobby.BackOnlineButtonClicked, LeaveOnline);
+        Hear(Events.UILobby.SelectMainModeButtonClicked, Retitle);
+        Hear(Events.UILobby.GoRaceButtonClicked, _ => Retitle());
+        Hear(Events.UILobby.GoalsButtonClicked, Retitle);
+        Hear(Events.UILobby.InventoryButtonClicked, Retitle);
+        Hear(Events.UILobby.CustomizeButtonClicked, Retitle);
+        Hear(Events.UILobby.UpgradeButtonClicked, Retitle);
+        Hear(Events.UILobby.SettingsButtonClicked, Retitle);
+        Hear(Events.UILobby.StoreButtonClicked, Retitle);
+        Hear(Events.UILobby.ProfileButtonClicked, Retitle);
+        Hear(Events.UILobby.GarageButtonClicked, Retitle);
+    }
+
+    /// <summary>A frame later the open page is on record, whoever was told first.</summary>
+    async void Retitle()
+    {
+        await Delay.NextFrame(this);
+        if (GamePlayUIManager.panelEnum == PanelEnum.Garage) GarageButtonClicked();
+        else HideProfileArea();
+    }
+
+    void LeaveOnline()
+    {
+        if (GamePlayManager.Instance) GamePlayManager.Instance.gameModeEnum = GamePlayManager.GameModeEnum.openworld;
+        Retitle();
+    }
+
+    /// <summary>The player in place of the title.</summary>
+    public void GarageButtonClicked() => ShowAreas(isGarage: true);
+
+    public void HideProfileArea()
+    {
+        ShowAreas(isGarage: false);
+        localize.Say(GamePlayUIManager.GetDisplayName());
+    }
+
+    void ShowRoomShowed()
+    {
+        GamePlayUIManager.panelEnum = PanelEnum.ShowRoom;
+        HideProfileArea();
+    }
+
+    void ShowAreas(bool isGarage)
+    {
+        profileArea.SceneObject.SetActive(isGarage);
+        returnGarageArea.SceneObject.SetActive(!isGarage);
+    }
+
+    void ProfileButtonClicked() => Events.UILobby.ProfileButtonClicked.Call();
+
+    /// <summary>Also pressed by code, after a car was bought.</summary>
+    public void BackButtonClicked()
+    {
+        switch (GamePlayUIManager.panelEnum)
+        {
+            case PanelEnum.Garage: break;
+            case PanelEnum.Customize:
+                Events.UILobby.BackToCustomize.Call();
+                ReturnToGarage();
+                break;
+            case PanelEnum.Inventory:
+                Events.UILobby.GarageButtonClicked.Call();
+                Events.UILobby.BackInventoryButtonClicked.Call();
+                GarageButtonClicked();
+                break;
+            case PanelEnum.Goals:
+                Events.UILobby.BackToGoals.Call();
+                ReturnToGarage();
+                break;
+            case PanelEnum.Career: Events.UILobby.BackCareerButtonClicked.Call(); break;
+            case PanelEnum.CareerStory or PanelEnum.CareerParking or PanelEnum.CareerRacing:
+                Events.UILobby.BackCareerStoryButtonClicked.Call();
+                break;
+            case PanelEnum.Online: Events.UILobby.BackOnlineButtonClicked.Call(); break;
+            case PanelEnum.Custom: Events.UILobby.BackCustomButtonClicked.Call(); break;
+            case PanelEnum.CustomCreate: Events.UILobby.BackCustomCreateButtonClicked.Call(); break;
+            case PanelEnum.CustomJoin: Events.UILobby.BackCustomJoinButtonClicked.Call(); break;
+            case PanelEnum.ShowRoom:
+                Events.UILobby.ShowLoadingDataPanel.Call();
+                if (ResetManager.Instance) ResetManager.Instance.Reset();
+                break;
+            default: ReturnToGarage(); break;
+        }
+    }
+
+    void ReturnToGarage()
+    {
+        Events.UILobby.GarageButtonClicked.Call();
+        GarageButtonClicked();
+    }
+}

@@ -1,0 +1,98 @@
+using Nimbo;
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The lobby's top bar: the player on the garage page, the way back and the title on all others; always his car. Its
+/// back button is the only way back through the pages.
+/// </summary>
+public sealed partial class TopPanel : UIBasePanel
+{
+    const float LongestCarWait = 20f;
+
+    public static TopPanel? Instance;
+
+    [Authored] public CanvasGroup returnGarageArea = null!, profileArea = null!;
+    [Authored] public Button backButton = null!, profileButton = null!, settingsButton = null!, shopButton = null!;
+    [Authored] public TextLabel usernameText = null!, levelText = null!, expText = null!;
+    [Authored] public Image Avatar = null!, levelFillBar = null!;
+    [Authored] public TextLabel localize = null!;
+    [Authored] public SceneObject carArea = null!;
+    [Authored] public TextLabel carText = null!, classPPText = null!;
+    [Authored] public Image carLogoImage = null!;
+    [Authored] public ClassBadge classBadge = null!;
+    /// <summary>It belongs to the showroom: from there one way leads back.</summary>
+    public bool showroom;
+
+    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+        NimboProfile = NimboModule.Get<NimboProfileModule>();
+    }
+
+    protected override void OnEnabled()
+    {
+        HearPages();
+        Hear(Events.UILobby.GarageCarSelected, _ => ShowCar());
+        Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
+        Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
+        Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());
+        Hear(backButton.OnClick, BackButtonClicked);
+        Hear(profileButton.OnClick, ProfileButtonClicked);
+        Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
+        Hear(shopButton.OnClick, StoreButtonClick);
+    }
+
+    protected override void OnStart()
+    {
+        if (showroom) ShowRoomShowed();
+        else GarageButtonClicked();
+        DisplayName();
+        DisplayLevelData();
+        DrawAvatar();
+        NimboProfile.GetAccountInfo(_ => DisplayName());
+        if (!NimboScriptable.Get<AuthData>().PreloadLevelData) NimboProfile.GetProfileLevelDetail(_ => DisplayLevelData());
+        ShowCar();
+    }
+
+    // ---- The player ----
+
+    void DisplayName()
+    {
+        usernameText.Text = NimboProfile.DisplayName;
+        Game.Current.Preferences.SetString("Username", NimboProfile.DisplayName);
+    }
+
+    void DisplayLevelData()
+    {
+        var level = NimboProfile.CachedLevelInfo;
+        levelText.Say("Lvl {0}", level.CurrentLevel);
+        expText.Text = $"{level.CurrentExp:N0}/{level.NextLevelExp:N0}";
+        levelFillBar.FillAmount = level.ShareOfLevel();
+    }
+
+    void DrawAvatar() => Avatar.Sprite = NimboScriptable.Get<AvatarIcons>().GetSprite(NimboProfile.Avatar?.AvatarID) ?? Icons.Person;
+
+    // ---- His car ----
+
+    /// <summary>The car manager needs a moment to learn which one it is.</summary>
+    async void ShowCar()
+    {
+        await Delay.NextFrame(this);
+        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true }, LongestCarWait, this);
+        var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();
+        carArea.SetActive(car);
+        if (!car) return;
+        carText.Text = car._carData.carName;
+        carLogoImage.Sprite = car.carLogo;
+        carLogoImage.SceneObject.SetActive(car.carLogo);
+        classBadge.Show(car._carData.cls);
+        classPPText.Text = $"PP {car._carData.ppBase}";
+    }
+
+    public void StoreButtonClick() => Events.UILobby.StoreButtonClicked.Call();
+}
