@@ -27,11 +27,11 @@ public sealed class NoticeTests : IDisposable
         game.Seconds(0.5f);
         game.Click("Try again");
         Assert.True(game.CanClick("Try again"));
-        Assert.False(game.CanClick("Log out"));
+        Assert.False(game.CanClick("RACE"));
 
         cable.HasNetwork = true;
         game.Click("Try again");
         Assert.False(game.CanClick("Try again"));
-        Assert.True(game.CanClick("Log out"));
+        Assert.True(game.CanClick("RACE"));
     }
 }

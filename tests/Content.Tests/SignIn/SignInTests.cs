@@ -28,6 +28,8 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.IsInGarage);
             Assert.Equal(player, SignInGame.Profile.ProfileID);
 
+            game.Seconds(0.5f);
+            game.Click("Settings");
             game.Click("Log out");
             game.Seconds(6f);
             Assert.True(game.CanClick("PLAY"));

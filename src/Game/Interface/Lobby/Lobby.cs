@@ -20,6 +20,7 @@ public static class Lobby
         pages.topPanel = TopPanel.Add();
         pages.garagePanel = GaragePanel.Add(canvas);
         pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
+        pages.settingsPanel = SettingsPanel.Add(canvas);
     }
 
     static SceneObject AddDataCover()

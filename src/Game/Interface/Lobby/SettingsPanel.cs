@@ -1,12 +1,67 @@
+using Nimbo;
+using Rigwork.UI;
+
 namespace ZarnStudios;
 
-/// <summary>The lobby's settings page. The names of the choices are shown on it.</summary>
-public partial class SettingsPanel : UISubPanel
+/// <summary>The settings page: each choice is saved and in force at once. The names of the choices are shown on it.</summary>
+public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 {
     public enum QualityEnum { LOW = 0, MEDIUM = 1, HIGH = 2, VERYHIGH = 3 }
     public enum SteeringEnum { ARROWS = 0, STEERING = 1 }
-    public enum SoundEnum { ON = 0, OFF = 1 }
-    public enum HapticEnum { ON = 0, OFF = 1 }
     public enum LangEnum { ENGLISH = 0, PORTUGUÊS = 1, TURKCE = 2 }
-    public enum VisualEnum { ON = 0, OFF = 1 }
+
+    [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
+        lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!;
+    [Authored] public TextLabel qualityText = null!, steeringText = null!, langText = null!;
+
+    static PrefManager Saved => PrefManager._Instance!;
+
+    protected override void OnEnabled()
+    {
+        Hear(lQualityButton.OnClick, () => ChangeQuality(-1));
+        Hear(rQualityButton.OnClick, () => ChangeQuality(1));
+        Hear(lSteeringButton.OnClick, ChangeSteering);
+        Hear(rSteeringButton.OnClick, ChangeSteering);
+        Hear(lLangButton.OnClick, () => ChangeLanguage(-1));
+        Hear(rLangButton.OnClick, () => ChangeLanguage(1));
+        Hear(logOutButton.OnClick, static () => NimboModule.Get<NimboAuthModule>().Logout(null));
+        Hear(quitButton.OnClick, GaragePanel.AskToQuit);
+    }
+
+    public void Init() => CheckUI();
+
+    public void CheckUI()
+    {
+        var settings = QualityManager.Instance!;
+        qualityText.Say(settings.CheckQuality().currentQuality.ToString());
+        steeringText.Say(settings.CheckSteering().currentSteering.ToString());
+        langText.Say(settings.CheckLang().currentLang.ToString());
+    }
+
+    void ChangeQuality(int way)
+    {
+        Saved.SetQuality(Next<QualityEnum>(Saved.GetQuality(), way));
+        CheckUI();
+    }
+
+    void ChangeSteering()
+    {
+        var steering = Next<SteeringEnum>(Saved.GetSteering(), 1);
+        Saved.SetSteering(steering);
+        if (VehicleUIController.Instance) VehicleUIController.Instance.ActiveMobilePreset = steering;
+        CheckUI();
+    }
+
+    void ChangeLanguage(int way)
+    {
+        Saved.SetLang(Next<LangEnum>(Saved.GetLang(), way));
+        CheckUI();
+    }
+
+    /// <summary>Beyond the last comes the first.</summary>
+    static int Next<T>(int value, int way) where T : struct, Enum
+    {
+        var count = Enum.GetValues<T>().Length;
+        return (value + way + count) % count;
+    }
 }

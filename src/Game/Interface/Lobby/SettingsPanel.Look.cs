@@ -1,0 +1,37 @@
+namespace ZarnStudios;
+
+public sealed partial class SettingsPanel
+{
+    const float PaneWidth = 900f, ValueWidth = 300f;
+
+    public static SettingsPanel Add(Component canvas)
+    {
+        var page = LobbyLook.Page(canvas, "Settings page");
+        var column = Kit.Column(Kit.SidePane(page, PaneWidth), "Rows", Sizes.Gap).FillingAll(Sizes.Margin);
+        var settings = page.SceneObject.AddComponent<SettingsPanel>(p =>
+        {
+            Kit.Heading(column, "Picture and controls");
+            (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Fewer details run smoother", Icons.Camera);
+            (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
+            (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
+            Kit.Spacer(column);
+            var buttons = Kit.Row(column, "Leave").Sized(0f, Sizes.ButtonHeight);
+            p.logOutButton = Kit.Button(buttons, "Log out", icon: Icons.Person).Growing();
+            p.quitButton = Kit.Button(buttons, "Quit", icon: Icons.Cross).Growing();
+        });
+        settings.Hide();
+        return settings;
+
+        (Button Left, TextLabel Value, Button Right) ChoiceRow(string text, string detail, Sprite icon)
+        {
+            var row = Kit.ListRow(column, text, detail, icon);
+            var left = Arrow(Icons.Left, "less");
+            var value = Kit.Text(row, text, Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(ValueWidth, 40f);
+            (value.Wraps, value.MinFontSize) = (false, 18f);
+            return (left, value, Arrow(Icons.Right, "more"));
+
+            Button Arrow(Sprite sprite, string way) =>
+                Kit.IconButton(row, sprite, $"{text} {way}", ButtonStyle.Quiet, Sizes.SmallButtonHeight);
+        }
+    }
+}
