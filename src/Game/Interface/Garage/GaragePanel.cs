@@ -21,7 +21,7 @@ public sealed partial class GaragePanel : UIBasePanel
         Hear(upgradeButton.OnClick, Events.UILobby.UpgradeButtonClicked.Call);
         Hear(inventoryCustomizeButton.OnClick, () => OpenFilling(Events.UILobby.InventoryButtonClicked));
         Hear(goalsButton.OnClick, Events.UILobby.GoalsButtonClicked.Call);
-        CheckRedDot();
+        if (PlayFabClientAPI.IsClientLoggedIn()) CheckRedDot();
     }
 
     /// <summary>Ways that lead nowhere yet aren't shown.</summary>

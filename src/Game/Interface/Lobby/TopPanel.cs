@@ -54,9 +54,10 @@ public sealed partial class TopPanel : UIBasePanel
         DisplayName();
         DisplayLevelData();
         DrawAvatar();
+        ShowCar();
+        if (!PlayFabClientAPI.IsClientLoggedIn()) return; // The scene was opened by itself.
         NimboProfile.GetAccountInfo(_ => DisplayName());
         if (!NimboScriptable.Get<AuthData>().PreloadLevelData) NimboProfile.GetProfileLevelDetail(_ => DisplayLevelData());
-        ShowCar();
     }
 
     // ---- The player ----
