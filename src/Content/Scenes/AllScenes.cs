@@ -7,6 +7,7 @@ public static class AllScenes
     [
         SignInScene.Definition,
         GarageScene.Definition,
+        ShowRoomScene.Definition,
         TrackScene.Definition,
     ];
 

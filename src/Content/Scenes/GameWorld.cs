@@ -14,7 +14,7 @@ static class GameWorld
         var walking = Switchable<Camera>("Walking camera");
         var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
 
-        new SceneObject(nameof(GarageCameraManager)).AddComponent<GarageCameraManager>(g => g.carDriveCamera = driving);
+        GarageCars.Place(driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
             (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (driving, walking, minimap);

@@ -11,20 +11,7 @@ public static class GarageScene
     static void Build()
     {
         GameManagers.Place();
-        var hall = GarageHall.Build();
         TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
-        new SceneObject("Owned cars").AddComponent<OwnedCars>(o => o.Hall = hall);
-
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (46f, 0f));
-        camera.AddComponent<AudioListener>();
-        camera.AddComponent<WalkAround>(w =>
-        {
-            w.Centre = new(0f, 0.55f, 0f);
-            w.Radii = new(5.5f, 7.4f);
-            w.EyeHeight = 1.5f;
-            w.Arc = 34f;
-        });
 
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();

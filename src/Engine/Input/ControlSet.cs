@@ -23,6 +23,9 @@ sealed class ControlSet(int count)
         (control.Value, control.IsHeld) = (value, isHeld);
     }
 
+    /// <summary>Held, or let go in this frame.</summary>
+    public bool IsAnyInUse => Array.Exists(now, static control => control.IsHeld || control.WentUp);
+
     public void ReleaseAll()
     {
         for (var i = 0; i < next.Length; i++) Set(i, 0f);

@@ -25,6 +25,7 @@ public sealed class Gamepad(string name)
     public float HighMotor { get; private set; }
     public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
 
+    internal bool IsInUse => controls.IsAnyInUse;
     internal void ReleaseAll() => controls.ReleaseAll();
     internal void BeginFrame() => controls.BeginFrame();
 }

@@ -21,6 +21,10 @@ public sealed partial class InputState
     /// <summary>What was typed since the last frame.</summary>
     public string TypedText { get; private set; } = "";
 
+    /// <summary>Somebody's hands are on a device.</summary>
+    public bool IsInUse => PointerDelta != Vector2.Zero || Wheel != 0f || keys.IsAnyInUse || mouseButtons.IsAnyInUse
+        || gamepads.Exists(static gamepad => gamepad.IsInUse);
+
     /// <summary>Those connected now, in the order of their coming.</summary>
     public IReadOnlyList<Gamepad> Gamepads => gamepads;
     public IReadOnlyList<Touch> Touches => touches;

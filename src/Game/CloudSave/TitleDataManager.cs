@@ -1,25 +1,40 @@
 namespace ZarnStudios;
 
-/// <summary>What the player's account keeps of his cars, his looks and his progress.</summary>
-public partial class TitleDataManager : Component
+/// <summary>
+/// The player's cloud save: his career, his current car, the looks and levels of every car, his character's looks.
+/// Saves and loads are asked for by events of <see cref="Events.Common"/>; what was saved or loaded comes back by the
+/// Saved events, so that one handler serves both.
+/// </summary>
+public sealed partial class TitleDataManager : Component
 {
     public static TitleDataManager? Instance;
 
-    /// <summary>False while an operation runs whose effect others wait for.</summary>
-    public bool titleDataCompleted = true;
-    /// <summary>Item ids as last saved or loaded.</summary>
-    public string currentCharGen = "0", currentCharSkin = "0", currentCharHair = "0", currentCharDress = "0", currentCharPants = "0",
-        currentCharShoe = "0", currentCharSock = "0", currentCharMask = "0", currentCharEar = "0";
-    /// <summary>"m" or "f".</summary>
-    public string genStr = "";
+    readonly TurnQueue operations = new();
 
-    protected override void OnCreated() => Instance = this;
+    /// <summary>True while nothing runs whose end somebody may wait for; also after failures.</summary>
+    public bool titleDataCompleted => operations.Count == 0;
 
-    /// <summary>Reads whether a player chose the man or the woman.</summary>
-    public virtual void GetAllOnlineGenData(string targetPlayFabId, Guid _matchId, uint _netID) { }
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
-    /// <summary>Null when it couldn't be read.</summary>
-    public virtual void GetAllUnlockedRaceDiff(Action<string[]?> onComplete) => onComplete(["0_unlocked"]);
-    public virtual void GetAllUnlockedStoryDiff(Action<string[]?> onComplete) => onComplete(["1_e"]);
-    public virtual void GetUnlockedPark(Action<string?> onComplete) => onComplete("0");
+    /// <summary>False when it takes longer than anybody should wait.</summary>
+    public Task<bool> WhenCompleted(EngineObject owner, float limitSeconds = 30f) =>
+        Delay.Until(() => titleDataCompleted, limitSeconds, owner);
+
+    /// <summary>Each has its ids to itself: the next one begins when it is over.</summary>
+    async void InTurn(Func<Task> operation)
+    {
+        try { await operations.Run(operation); }
+        catch (Exception e) { Log.Exception(e, this); }
+    }
+
+    protected override void OnEnabled()
+    {
+        HearCars();
+        HearCharacter();
+        HearStatistics();
+        Hear(Events.Common.SaveCurrentCar, SaveCurrentCar);
+        Hear(Events.Common.GetAllCustomizeData, GetAllCustomizeData);
+        Hear(Events.Common.GetAllUpgradeData, GetAllUpgradeData);
+        Hear(Events.Common.GetAllCharData, GetAllCharData);
+    }
 }

@@ -1,24 +1,47 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
-/// <summary>The looks of the player's cars.</summary>
-public sealed partial class CustomizationManager
+/// <summary>
+/// The looks of the player's cars: puts on them what he has chosen or stored. It also prepares the garage at the start
+/// and after each return, and says when it is ready.
+/// </summary>
+public sealed partial class CustomizationManager : Component
 {
-    public enum CustomizationColorType { bodyColor = 0, rimColor = 1, windowColor = 2 }
+    public static CustomizationManager? Instance;
 
-    /// <summary>One colour choice of a car.</summary>
-    public sealed class CarCustomizationData
+    static readonly Guid OwnGarage = Guid.Empty;
+
+    /// <summary>The garage has been prepared since the last return to it.</summary>
+    [Runtime] public bool onceSelected;
+    /// <summary>It can be used.</summary>
+    [Runtime] bool isReady;
+
+    /// <summary>Everything that the player owns.</summary>
+    public List<NimboInventoryItem> allInventoryItems => NimboInventoryModule.GetInventoryFromCache(null).AllItems;
+
+    static NimboItemsModule NimboAllItemsModule => NimboModule.Get<NimboItemsModule>();
+    static NimboInventoryModule NimboInventoryModule => NimboModule.Get<NimboInventoryModule>();
+
+    protected override void OnCreated()
     {
-        public Color cusBodyColorData;
-        public string cusBodyColorString = "";
-        public int cusBodyColorPrice;
-        public bool cusBodyColorLocked, cusBodyColorSelected;
-        public Color cusRimColorData;
-        public string cusRimColorString = "";
-        public int cusRimColorPrice;
-        public bool cusRimColorLocked, cusRimColorSelected;
-        public Color cusWindowColorData;
-        public string cusWindowColorString = "";
-        public int cusWindowColorPrice;
-        public bool cusWindowColorLocked, cusWindowColorSelected;
+        // The cameras belong to the scene, the manager outlives it.
+        if (Instance) Instance.categoryCameras = categoryCameras;
+        PersistentManager.Claim(ref Instance, this);
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.CurrentCarIdChanged, CurrentCarIdChanged);
+        Hear(Events.UILobby.CustomizeCatalogButtonClicked, CustomizeCatalogButtonClicked);
+        Hear(Events.UILobby.CustomizeItemButtonClicked, CustomizeItemButtonClicked);
+        Hear(Events.UILobby.BackToCustomize, BackToCustomize);
+        HearStoredLooks();
+        Game.Current.Figures.Offer("garageReady", this, () => isReady && onceSelected && GarageSpawnManager.Instance ? 1 : 0);
+    }
+
+    static void Switch(CustomizeCategoryCamera? camera, bool on)
+    {
+        if (camera) camera.SceneObject.SetActive(on);
     }
 }

@@ -1,14 +1,125 @@
 namespace ZarnStudios;
 
 /// <summary>The cameras of the garage and of driving.</summary>
-public partial class GarageCameraManager : Component
+public sealed partial class GarageCameraManager : Component
 {
+    /// <summary>The tutorial is over: from here on nobody is led by the hand, and the garage may show itself.</summary>
+    const int LastTutorialLevel = 13;
+    const int LeastQualityWithEffects = 2;
+
     public static GarageCameraManager? Instance;
 
-    public Camera? carDriveCamera;
+    public Camera? gameCamera, garageCamera, carDriveCamera;
+    /// <summary>Circles the chosen car.</summary>
+    public OrbitCamera? orbitCamera;
+    /// <summary>Takes over when nobody touches anything.</summary>
+    public ClearShotCamera? waitingCamera;
+    /// <summary>Where the orbit begins, degrees.</summary>
+    public float horizontalValue, verticalValue;
+    public float touchTime = 12f;
+
+    [Runtime] int index;
+    [Runtime] bool tutorialCompleted, firstTouched;
+    [Runtime] float tmpTouchTime;
+    [Runtime] readonly List<Canvas> hidden = [];
 
     protected override void OnCreated() => Instance = this;
 
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.GarageCarSelected, GarageCarSelected);
+        Hear(Events.UILobby.BackInventoryButtonClicked, () => Switch(garageCamera, true));
+        Hear(Events.UILobby.GarageButtonClicked, () => CheckSelectedCamera(index));
+        Hear(Events.UILobby.BackToCustomize, BackToCustomize);
+        Hear(Events.Common.LoadGarage, LoadGarage);
+        Hear(Events.Common.FirstHidePanel, ArmIdleCamera);
+        ArmIdleCamera();
+    }
+
+    protected override void OnStart() => BackToCustomize();
+
+    /// <summary>The idle camera would take a new player away from what he is shown.</summary>
+    void ArmIdleCamera() => tutorialCompleted = PrefManager._Instance!.GetTutorialLevel() >= LastTutorialLevel;
+
+    void GarageCarSelected(int slot)
+    {
+        CheckSelectedCamera(slot);
+        CheckCameras();
+    }
+
+    public void CheckSelectedCamera(int slot)
+    {
+        index = slot;
+        if (!orbitCamera || GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return;
+        orbitCamera.Follow = garage.PlaceOf(slot).Transform;
+        if (waitingCamera) waitingCamera.Follow = waitingCamera.LookAt = orbitCamera.Follow;
+    }
+
+    public void BackToCustomize()
+    {
+        if (orbitCamera) (orbitCamera.Horizontal, orbitCamera.Vertical) = (horizontalValue, verticalValue);
+    }
+
+    /// <summary>Play begins.</summary>
+    public void StartGame()
+    {
+        HideIdleCamera();
+        Switch(gameCamera, true);
+        Switch(garageCamera, false);
+        Switch(orbitCamera, false);
+    }
+
+    public void LoadGarage()
+    {
+        Switch(gameCamera, false);
+        Switch(garageCamera, true);
+        Switch(orbitCamera, true);
+    }
+
+    static void Switch(Component? camera, bool on)
+    {
+        if (camera) camera.SceneObject.SetActive(on);
+    }
+
     /// <summary>Picture effects only from high quality on.</summary>
-    public virtual void CheckCameras() { }
+    public void CheckCameras()
+    {
+        var hasEffects = PrefManager._Instance!.GetQuality() >= LeastQualityWithEffects;
+        foreach (var camera in (Camera?[])[carDriveCamera, garageCamera, gameCamera])
+            if (camera && camera.GetComponent<PictureEffects>() is { } effects) effects.Enabled = hasEffects;
+    }
+
+    // ---- When nobody touches anything ----
+
+    protected override void OnFrame()
+    {
+        if (!tutorialCompleted || !waitingCamera || !IsGarageOpen) return;
+        if (Game.Current.Input.IsInUse)
+        {
+            (firstTouched, tmpTouchTime) = (true, 0f);
+            HideIdleCamera();
+        }
+        else if (firstTouched && !waitingCamera.SceneObject.ActiveSelf)
+        {
+            tmpTouchTime += Time.UnscaledDelta;
+            if (tmpTouchTime > touchTime) ShowIdleCamera();
+        }
+    }
+
+    static bool IsGarageOpen => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: false };
+
+    void ShowIdleCamera()
+    {
+        Switch(waitingCamera, true);
+        hidden.AddRange(SceneObject.FindAll<Canvas>().Where(static canvas => canvas.Enabled));
+        foreach (var canvas in hidden) canvas.Enabled = false;
+    }
+
+    void HideIdleCamera()
+    {
+        Switch(waitingCamera, false);
+        foreach (var canvas in hidden)
+            if (canvas) canvas.Enabled = true;
+        hidden.Clear();
+    }
 }

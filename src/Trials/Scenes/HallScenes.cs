@@ -11,18 +11,20 @@ static class HallScenes
 
     static void BuildGarage()
     {
-        var hall = GarageHall.Build();
-        for (var i = 0; i < GarageHall.PlaceCount; i++) Put(CarModels.Build(Shown[i]), hall.Places[i]);
+        GarageHall.Build();
+        for (var i = 0; i < GarageHall.PlaceCount; i++)
+        {
+            var car = CarModels.Build(Shown[i]).Transform;
+            (car.Position, car.EulerAngles) = (GarageHall.PositionOf(i), new(0f, GarageHall.CarHeading, 0f));
+        }
         AddCamera(new(0f, 0.7f, 0f), new(5.5f, 7.2f), arc: 42f);
     }
 
     static void BuildShowroom()
     {
-        Put(CarModels.Build(Shown[2]), ZarnWorld.Showroom.Build().Turntable);
+        CarModels.Build(Shown[2], ZarnWorld.Showroom.Build().Turntable);
         AddCamera(new(0f, 0.7f, 0f), new(6.8f, 6.8f), arc: 0f);
     }
-
-    static void Put(SceneObject car, Transform place) => car.Transform.SetParent(place, false);
 
     static void AddCamera(Vector3 centre, Vector2 radii, float arc)
     {

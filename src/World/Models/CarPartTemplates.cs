@@ -12,6 +12,9 @@ public static class CarPartTemplates
         ("hd_", CarPart.Bonnet), ("skt_", CarPart.Skirts), ("fr_bm_", CarPart.FrontBumper), ("rr_bm_", CarPart.RearBumper),
         ("rr_wn_", CarPart.RearWing), ("rim_", CarPart.Rims), ("dcl_", CarPart.Decal),
     ];
+    /// <summary>Shapes are also made in the background, one at a time.</summary>
+    static readonly Lock making = new();
+    static readonly Dictionary<(string, CarPart, int), CarPiece> pieces = [];
     static (string CarId, CarSkins Skins)? latest;
 
     /// <summary>Version 0 is what the car is sold with.</summary>
@@ -21,7 +24,7 @@ public static class CarPartTemplates
             throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
         if (made.TryGetValue((carId, part, version), out var template) && template) return template;
         var data = CarModels.Data(carId);
-        var piece = part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId), part, version);
+        var piece = ShapeOf(carId, data, part, version);
         return made[(carId, part, version)] = Game.Current.Scenes.MakeTemplate($"{carId}_{part}_{version}", root =>
         {
             root.AddComponent<FittedPart>(p => p.Part = part);
@@ -37,16 +40,39 @@ public static class CarPartTemplates
     }
 
     /// <summary>By the item's id, such as "hd_1_car16"; null when it names no part with a model.</summary>
-    public static SceneObject? ForItem(string itemId)
+    public static SceneObject? ForItem(string itemId) =>
+        TryRead(itemId, out var carId, out var part, out var version) ? Get(carId, part, version) : null;
+
+    /// <summary>Makes the part's shape in the background: the first part of a car would hold up the picture.</summary>
+    public static async Task Prepare(string itemId)
     {
-        foreach (var (prefix, part) in ItemPrefixes)
+        if (!TryRead(itemId, out var carId, out var part, out var version)
+            || made.TryGetValue((carId, part, version), out var template) && template) return;
+        var data = CarModels.Data(carId);
+        await Background.Run(() => ShapeOf(carId, data, part, version));
+    }
+
+    static bool TryRead(string itemId, out string carId, out CarPart part, out int version)
+    {
+        (carId, part, version) = ("", default, 0);
+        foreach (var (prefix, kind) in ItemPrefixes)
         {
             if (!itemId.StartsWith(prefix, StringComparison.Ordinal)) continue;
-            var rest = itemId[prefix.Length..].Split('_');
-            return rest.Length == 2 && int.TryParse(rest[0], out var version) && version >= 0 && version < CarParts.VersionsOf(part)
-                && CarModels.Ids.Contains(rest[1]) ? Get(rest[1], part, version) : null;
+            if (itemId[prefix.Length..].Split('_') is not [var number, var car] || !int.TryParse(number, out version)) return false;
+            (carId, part) = (car, kind);
+            return version >= 0 && version < CarParts.VersionsOf(part) && CarModels.Ids.Contains(carId);
         }
-        return null;
+        return false;
+    }
+
+    static CarPiece ShapeOf(string carId, CarData data, CarPart part, int version)
+    {
+        lock (making)
+        {
+            if (pieces.TryGetValue((carId, part, version), out var known) && known.Mesh) return known;
+            return pieces[(carId, part, version)] =
+                part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId, data), part, version);
+        }
     }
 
     /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
@@ -57,10 +83,10 @@ public static class CarPartTemplates
         WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);
 
     /// <summary>A car's parts are mostly asked for one after the other.</summary>
-    static CarSkins SkinsOf(string carId)
+    static CarSkins SkinsOf(string carId, CarData data)
     {
         if (latest is { } known && known.CarId == carId) return known.Skins;
-        var skins = new CarSkins(CarModels.Data(carId));
+        var skins = new CarSkins(data);
         latest = (carId, skins);
         return skins;
     }

@@ -11,7 +11,7 @@ public sealed class GarageHall
     public const int PlaceCount = 5;
     const float PlaceWidth = 4.6f, Width = PlaceWidth * PlaceCount + 3f, Depth = 17f, Height = 5.2f;
     /// <summary>The cars look a little aside, which shows more of them.</summary>
-    const float CarHeading = 24f;
+    public const float CarHeading = 24f;
 
     static readonly Color Plaster = new(0.62f, 0.63f, 0.66f), Dark = new(0.25f, 0.26f, 0.29f), Accent = new(0.93f, 0.42f, 0.1f),
         Steel = new(0.55f, 0.57f, 0.6f);
@@ -21,27 +21,22 @@ public sealed class GarageHall
     GarageHall(Transform? parent)
     {
         Root = new SceneObject("Garage hall", parent);
-        for (var i = 0; i < PlaceCount; i++)
-        {
-            var place = new SceneObject($"Place {i + 1}", Root.Transform).Transform;
-            place.LocalPosition = new(MiddleOf(i), 0f, 0f);
-            place.LocalEulerAngles = new(0f, CarHeading, 0f);
-            Places[i] = place;
-        }
         HangLights();
         BuildShell();
         for (var i = 0; i < PlaceCount; i++) MarkPlace(i);
         FurnishBackWall();
         room.Finish("Hall", Root.Transform);
         room.Floor(Root.Transform, new(Width, Depth), new(0.25f, 0.26f, 0.285f));
+        AddWalls();
     }
 
     /// <summary>Light and air of the hall are the caller's: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
     public static GarageHall Build(Transform? parent = null) => new(parent);
 
     public SceneObject Root { get; }
+
     /// <summary>Where a car's origin goes, from the left as one sees it coming in.</summary>
-    public Transform[] Places { get; } = new Transform[PlaceCount];
+    public static Vector3 PositionOf(int place) => new(MiddleOf(place), 0f, 0f);
 
     static float MiddleOf(int place) => ((PlaceCount - 1) / 2f - place) * PlaceWidth;
 
@@ -75,6 +70,21 @@ public sealed class GarageHall
         }
         foreach (var beam in (float[])[-5f, 0f, 5f]) room.Box("Paint", Dark, new(0f, Height - 0.1f, beam), new(Width, 0.2f, 0.14f));
         room.Box("Paint", Accent, new(0f, 1.18f, -z + 0.02f), new(Width, 0.1f, 0.04f));
+    }
+
+    /// <summary>Solid, so that no camera looks in from outside.</summary>
+    void AddWalls()
+    {
+        const float thickness = 1f;
+        var walls = new SceneObject("Walls", Root.Transform);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            Add(new(side * (Width + thickness) / 2f, Height / 2f, 0f), new(thickness, Height, Depth));
+            Add(new(0f, Height / 2f, side * (Depth + thickness) / 2f), new(Width, Height, thickness));
+        }
+        Add(new(0f, Height + thickness / 2f, 0f), new(Width, thickness, Depth));
+
+        void Add(Vector3 centre, Vector3 size) => walls.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
     }
 
     /// <summary>A frame on the floor and a stripe in the garage's colour at its head.</summary>

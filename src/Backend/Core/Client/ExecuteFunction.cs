@@ -1,8 +1,8 @@
 namespace Nimbo;
 
-public sealed class ExecuteFunctionRequest
+public sealed class ExecuteFunctionRequest : INamesFunction
 {
-    public string FunctionName = "";
+    public string FunctionName { get; set; } = "";
     public object? FunctionParameter;
 }
 

@@ -60,6 +60,13 @@ public static class PlayFabClientAPI
     public static void PurchaseItem(PurchaseItemRequest request, Action<PurchaseItemResult> onResult, Action<PlayFabError> onError) =>
         Call("PurchaseItem", request, onResult, onError);
 
+    public static void GetUserData(GetUserDataRequest request, Action<GetUserDataResult> onResult, Action<PlayFabError> onError) =>
+        Call("GetUserData", request, onResult, onError);
+    public static void UpdateUserData(UpdateUserDataRequest request, Action<EmptyResponse> onResult, Action<PlayFabError> onError) =>
+        Call("UpdateUserData", request, onResult, onError);
+    public static void ExecuteCloudScript(ExecuteCloudScriptRequest request, Action<ExecuteCloudScriptResult> onResult,
+        Action<PlayFabError> onError) => Call("ExecuteCloudScript", request, onResult, onError);
+
     static void Call<T>(string name, object request, Action<T> onResult, Action<PlayFabError> onError) =>
         Client.Send(name, request, JsonPlugin.FromAnswer<T>, onResult, onError);
 

@@ -60,7 +60,7 @@ public sealed class ServiceClient
         var sent = new Sent(Time.Frame, Time.UnscaledNow + LatencySeconds, signOuts, needsSession ? Session : null);
         lock (gate) underway++;
 
-        if (failing.Remove(name) || request is ExecuteFunctionRequest function && failing.Remove(function.FunctionName))
+        if (failing.Remove(name) || request is INamesFunction function && failing.Remove(function.FunctionName))
         {
             Arrive(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service can't be reached."));
             return;

@@ -30,6 +30,9 @@ public sealed class OrbitCamera : VirtualCamera
     /// <summary>The pointer, pressed beside the interface, and the right stick turn it.</summary>
     public bool TakesInput { get; set; }
 
+    /// <summary>Turns by itself, to and fro between the ends of its range.</summary>
+    public float DegreesPerSecond { get; set; }
+
     [Runtime] bool isDragged;
     [Runtime] Vector3 focus;
     /// <summary>Both axes as shown, gliding after their values.</summary>
@@ -40,7 +43,13 @@ public sealed class OrbitCamera : VirtualCamera
     {
         if (Followed is not { } followed) return;
         if (TakesInput) ReadInput();
-        if (HorizontalRange.X < HorizontalRange.Y) Horizontal = Math.Clamp(Horizontal, HorizontalRange.X, HorizontalRange.Y);
+        Horizontal += DegreesPerSecond * Time.Delta;
+        if (HorizontalRange.X < HorizontalRange.Y)
+        {
+            if (Horizontal <= HorizontalRange.X || Horizontal >= HorizontalRange.Y)
+                DegreesPerSecond = MathF.CopySign(DegreesPerSecond, HorizontalRange.X - Horizontal >= 0f ? 1f : -1f);
+            Horizontal = Math.Clamp(Horizontal, HorizontalRange.X, HorizontalRange.Y);
+        }
         Vertical = Math.Clamp(Vertical, VerticalRange.X, VerticalRange.Y);
 
         focus = Vector3.Lerp(focus, followed.TransformPoint(FollowOffset), ShareOfWay(MoveDamping));

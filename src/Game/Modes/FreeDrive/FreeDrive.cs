@@ -12,7 +12,7 @@ public static class FreeDrive
     public static void Enter()
     {
         new PopupViewer().ShowLoadingPopup();
-        car = SceneObject.FindFirst<OwnedCars>()?.Driven ?? "";
+        car = CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "";
         Game.Current.Scenes.LoadAsync(SceneName);
     }
 

@@ -26,7 +26,11 @@ public static class WheelShop
 
     static CarPiece Get(string what, float a, float b, float c, Func<CarPiece> make)
     {
-        if (made.TryGetValue((what, a, b, c), out var piece) && piece.Mesh) return piece;
-        return made[(what, a, b, c)] = make();
+        // Rims to fit are made in the background.
+        lock (made)
+        {
+            if (made.TryGetValue((what, a, b, c), out var piece) && piece.Mesh) return piece;
+            return made[(what, a, b, c)] = make();
+        }
     }
 }

@@ -12,6 +12,12 @@ public static class CarFactory
     {
         var car = new SceneObject(design.Id);
         car.Transform.SetPositionAndRotation(position, rotation ?? Quaternion.Identity);
+        return BuildInto(car, design);
+    }
+
+    /// <summary>The same on an object that exists already: a template's root.</summary>
+    public static Vehicle BuildInto(SceneObject car, CarDesign design)
+    {
         if (CarModels.Ids.Contains(design.Id)) CarModels.BuildInto(car, design.Id);
         else PlainCarModel.BuildInto(car);
         return MakeDrivable(car, design);

@@ -1,0 +1,4 @@
+namespace Nimbo;
+
+/// <summary>A request that runs a function of the service by its name.</summary>
+interface INamesFunction { string FunctionName { get; } }

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace ZarnContent;
+
+/// <summary>The garage's places, the cameras that look at them, and the managers of the player's cars.</summary>
+static class GarageCars
+{
+    const float FieldOfView = 46f;
+    /// <summary>Half a car's height: what cameras look at.</summary>
+    static readonly Vector3 MiddleOfCar = new(0f, 0.6f, 0f);
+
+    /// <summary>The direction of the hall's open side, seen from a car.</summary>
+    const float OpenSide = 180f - GarageHall.CarHeading;
+
+    public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GarageEnvironment,
+        static () => Game.Current.Scenes.MakeTemplate("Garage", static root => GarageHall.Build(root.Transform)));
+
+    public static void Place(Camera driving)
+    {
+        var places = Enumerable.Range(0, GarageHall.PlaceCount).Select(PlaceForCar).ToArray();
+        var character = new SceneObject("Place of the player").Transform;
+        (character.Position, character.EulerAngles) = (new(2.3f, 0f, 2.6f), new(0f, 10f, 0f));
+        new SceneObject(nameof(ObjectLoadManager)).AddComponent<ObjectLoadManager>();
+        new SceneObject(nameof(GarageSpawnManager)).AddComponent<GarageSpawnManager>(g =>
+            (g.garageSpawnPoint, g.garageCharacterSpawnPoint) = (places, character));
+        PlaceCameras(driving, places[0].Transform);
+
+        new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
+        var categories = new SceneObject("Category cameras").Transform;
+        new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
+            c.categoryCameras = [.. CategoryViews.Select(view => AddCategoryCamera(view, categories))]);
+    }
+
+    /// <summary>The first car stands in the middle, the next ones around it.</summary>
+    static readonly int[] Order = [2, 1, 3, 0, 4];
+
+    static GarageVehicleSpawnPoint PlaceForCar(int index)
+    {
+        var place = new SceneObject($"Place {index + 1}");
+        (place.Transform.Position, place.Transform.EulerAngles) = (GarageHall.PositionOf(Order[index]), new(0f, GarageHall.CarHeading, 0f));
+        place.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 0.8f, 0f), new(2.3f, 1.8f, 5f)));
+        return place.AddComponent<GarageVehicleSpawnPoint>(p => p.index = index);
+    }
+
+    static void PlaceCameras(Camera driving, Transform first)
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        var garage = camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (FieldOfView, 0f));
+        camera.AddComponent<AudioListener>();
+        camera.AddComponent<CameraDriver>(d => d.BlendSeconds = 0.9f);
+
+        var orbit = new SceneObject("Orbit").AddComponent<OrbitCamera>(o =>
+        {
+            Aim(o, first);
+            o.HorizontalRange = new(OpenSide - 62f, OpenSide + 62f);
+            o.VerticalRange = new(4f, 38f);
+            o.TakesInput = true;
+        });
+        var waiting = AddWaitingCamera(first);
+        new SceneObject(nameof(GarageCameraManager)).AddComponent<GarageCameraManager>(g =>
+        {
+            (g.gameCamera, g.garageCamera, g.carDriveCamera) = (driving, garage, driving);
+            (g.orbitCamera, g.waitingCamera) = (orbit, waiting);
+            (g.horizontalValue, g.verticalValue) = (OpenSide - 14f, 11f);
+        });
+    }
+
+    static void Aim(OrbitCamera orbit, Transform car)
+    {
+        (orbit.Follow, orbit.FollowOffset, orbit.FieldOfView) = (car, MiddleOfCar, FieldOfView);
+        (orbit.Distance, orbit.LeastDistance) = (6.6f, 2.5f);
+        (orbit.MoveDamping, orbit.TurnDamping) = (0.35f, 0.12f);
+    }
+
+    /// <summary>Off until nobody touches anything.</summary>
+    static ClearShotCamera AddWaitingCamera(Transform first)
+    {
+        var holder = new SceneObject("Waiting camera");
+        holder.SetActive(false);
+        Add("Slow round", 3, orbit => (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) =
+            (new(OpenSide - 55f, OpenSide + 55f), 7f, 4f));
+        Add("From above", 1, orbit => (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) =
+            (new(OpenSide - 30f, OpenSide + 30f), 28f, 3f));
+        return holder.AddComponent<ClearShotCamera>(c =>
+            (c.Priority, c.Follow, c.LookAt, c.LookAtOffset, c.TargetRadius) = (10, first, first, MiddleOfCar, 2.6f));
+
+        void Add(string name, int priority, Action<OrbitCamera> setUp) =>
+            new SceneObject(name, holder.Transform).AddComponent<OrbitCamera>(orbit =>
+            {
+                Aim(orbit, first);
+                (orbit.Follow, orbit.Priority, orbit.Horizontal) = (null, priority, OpenSide);
+                setUp(orbit);
+            });
+    }
+
+    // ---- One view for each thing that can be changed ----
+
+    /// <summary>Degrees around the car, degrees up, metres; and what is looked at, in the car's frame.</summary>
+    static readonly (string Category, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
+    [
+        (CustomizeCategories.BodyColor, 145f, 12f, 6.4f, new(0f, 0.6f, 0f)),
+        (CustomizeCategories.WheelColor, 115f, 5f, 3.6f, new(-0.8f, 0.4f, 0.9f)),
+        (CustomizeCategories.Decal, 110f, 8f, 5.2f, new(0f, 0.6f, 0f)),
+        (CustomizeCategories.Rims, 115f, 5f, 3.6f, new(-0.8f, 0.4f, 0.9f)),
+        (CustomizeCategories.Hood, 165f, 30f, 4.6f, new(0f, 0.7f, 1f)),
+        (CustomizeCategories.Skirts, 108f, 4f, 4.8f, new(-0.6f, 0.35f, 0f)),
+        (CustomizeCategories.FrontBumper, 165f, 6f, 4.6f, new(0f, 0.4f, 1.4f)),
+        (CustomizeCategories.RearBumper, 40f, 8f, 4.8f, new(0f, 0.4f, -1.4f)),
+        (CustomizeCategories.Wings, 45f, 18f, 5f, new(0f, 0.8f, -1.4f)),
+    ];
+
+    static CustomizeCategoryCamera AddCategoryCamera((string Category, float Around, float Up, float Distance, Vector3 Target) view,
+        Transform parent)
+    {
+        var holder = new SceneObject(view.Category, parent);
+        holder.SetActive(false);
+        var orbit = holder.AddComponent<OrbitCamera>(o =>
+        {
+            Aim(o, null!);
+            (o.FollowOffset, o.Horizontal, o.Vertical) = (view.Target, view.Around, view.Up);
+            (o.Distance, o.Priority, o.TakesInput) = (view.Distance, 5, true);
+        });
+        return holder.AddComponent<CustomizeCategoryCamera>(c => (c.Category, c.Camera) = (view.Category, orbit));
+    }
+}

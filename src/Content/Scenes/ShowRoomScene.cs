@@ -1,0 +1,41 @@
+using Nimbo.UI;
+
+namespace ZarnContent;
+
+/// <summary>Where the player looks at cars that he could buy.</summary>
+public static class ShowRoomScene
+{
+    const string FirstCar = "car2";
+
+    public static readonly SceneDefinition Definition = new("ShowRoomScene", Build);
+
+    static void Build()
+    {
+        GameManagers.Place();
+        TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+        var room = Showroom.Build();
+
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (46f, 0f));
+        camera.AddComponent<AudioListener>();
+        camera.AddComponent<CameraDriver>();
+        new SceneObject("Orbit").AddComponent<OrbitCamera>(o =>
+        {
+            (o.Follow, o.FollowOffset, o.FieldOfView) = (room.Root.Transform, new(0f, 0.7f, 0f), 46f);
+            (o.Distance, o.LeastDistance, o.Horizontal, o.Vertical) = (6.8f, 3f, 200f, 8f);
+            (o.VerticalRange, o.TurnDamping, o.TakesInput) = (new(3f, 40f), 0.12f, true);
+        });
+
+        var canvas = Kit.Canvas("Interface");
+        canvas.SceneObject.AddComponent<CanvasRoot>();
+        var cover = Kit.Fill(canvas, "Loading cover", Palette.Veil).Filling().Hidden();
+        Kit.Spinner(cover);
+        Kit.Button(canvas, "Garage", ButtonStyle.Quiet, Icons.Back, "Back").At(0f, 1f, Sizes.Edge, -Sizes.Edge)
+            .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
+        new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
+        {
+            (s.showRoomSpawnTransform, s.dataLoadingPanel, s.firstCar) = (room.Turntable, cover.SceneObject, FirstCar);
+            s.popupPanel = PopupPanel.AddNotices();
+        });
+    }
+}

@@ -1,0 +1,16 @@
+namespace ZarnStudios;
+
+/// <summary>One kind of text in the player's cloud data, and the value that was saved or loaded last.</summary>
+[Runtime]
+sealed class CloudText
+{
+    readonly string key, initial;
+
+    public CloudText(string key, string initial = "0") => (this.key, this.initial, Value) = (key, initial, initial);
+
+    public string Value { get; set; }
+
+    /// <summary>Most are kept for each car, or for each gender of the character.</summary>
+    public string KeyOf(string owner) => key + owner;
+    public void Forget() => Value = initial;
+}

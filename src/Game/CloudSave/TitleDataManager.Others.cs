@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace ZarnStudios;
+
+/// <remarks>Cars of a match are told apart by the match's id and their number in the network.</remarks>
+public sealed partial class TitleDataManager
+{
+    /// <summary>Dresses another player's car as he has it in his garage.</summary>
+    public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) => InTurn(async () =>
+    {
+        var stored = await RunScript("getAllData", new { playFabId = targetPlayFabId, carItemID });
+        if (stored is not null) await PutOn(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
+    });
+
+    public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
+        InTurn(async () =>
+        {
+            if (await RunScript("getAllUpgradeData", new { playFabId = targetPlayFabId, carItemID }) is not { } stored) return;
+            Take(stored, levels, "");
+            TellLevels(carItemID, matchId, netID);
+            TellUpgrades(carItemID, matchId, netID, car);
+        });
+
+    /// <summary>A computer driver's car: as it is sold, in one of the paints.</summary>
+    public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
+        operations.Run(() => PutOn(new()
+        {
+            [bodyColor.KeyOf(carItemID)] = string.Create(CultureInfo.InvariantCulture, $"bd_clr_{currentBodyColorVal}_{carItemID}"),
+        }, carItemID, matchId, netID));
+
+    // ---- One part of another player's car ----
+
+    public void GetOtherPlayerBodyColor(string player, string car, Guid match, uint net) =>
+        GetOther("getBodyColor", bodyColor, player, car, match, net);
+    public void GetOtherPlayerRimColor(string player, string car, Guid match, uint net) =>
+        GetOther("getRimColor", rimColor, player, car, match, net);
+    public void GetOtherPlayerRim(string player, string car, Guid match, uint net) =>
+        GetOther("getRim", rim, player, car, match, net);
+    public void GetOtherPlayerHood(string player, string car, Guid match, uint net) =>
+        GetOther("getHood", hood, player, car, match, net);
+    public void GetOtherPlayerSkirts(string player, string car, Guid match, uint net) =>
+        GetOther("getSkirts", skirts, player, car, match, net);
+    public void GetOtherPlayerFB(string player, string car, Guid match, uint net) =>
+        GetOther("getFB", frontBumper, player, car, match, net);
+    public void GetOtherPlayerRB(string player, string car, Guid match, uint net) =>
+        GetOther("getRB", rearBumper, player, car, match, net);
+    public void GetOtherPlayerWings(string player, string car, Guid match, uint net) =>
+        GetOther("getWings", wings, player, car, match, net);
+
+    async void GetOther(string script, CloudText text, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
+    {
+        if ((await RunScript(script, new { playFabId = targetPlayFabId, carItemID }))?.GetValueOrDefault("color") is not { } item) return;
+        text.Value = item;
+        Array.Find(looks, look => look.Text == text)!.Saved.Call(carItemID, matchId, netID);
+    }
+}

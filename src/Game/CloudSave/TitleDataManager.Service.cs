@@ -1,0 +1,67 @@
+using System.Text.Json;
+using Nimbo;
+
+namespace ZarnStudios;
+
+public sealed partial class TitleDataManager
+{
+    const int Attempts = 3;
+    const int PauseMilliseconds = 250;
+
+    /// <summary>In the order of asking, or a repeated write would bring an old value back.</summary>
+    readonly TurnQueue writes = new();
+
+    /// <summary>All of it or nothing. A failure is logged.</summary>
+    Task<bool> Write(string what, params (string Key, string Value)[] pairs) => writes.Run(async () =>
+    {
+        var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
+        return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
+    });
+
+    /// <summary>The stored texts by key, all of them when none is named; null after a failure, which is logged.</summary>
+    async Task<Dictionary<string, string>?> Read(string what, params string[] keys)
+    {
+        var request = new GetUserDataRequest { Keys = keys.Length > 0 ? [.. keys] : null };
+        var answer = await Ask<GetUserDataResult>(what, (done, failed) => PlayFabClientAPI.GetUserData(request, done, failed));
+        return answer?.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+    }
+
+    /// <summary>What the script answers, by name; null after a failure, which is logged.</summary>
+    async Task<Dictionary<string, string>?> RunScript(string name, object? arguments = null)
+    {
+        var request = new ExecuteCloudScriptRequest { FunctionName = name, FunctionParameter = arguments };
+        var answer = await Ask<ExecuteCloudScriptResult>(name,
+            (done, failed) => PlayFabClientAPI.ExecuteCloudScript(request, done, failed));
+        if (answer is null) return null;
+        return answer.FunctionResult is { ValueKind: JsonValueKind.Object } result
+            ? result.EnumerateObject().ToDictionary(member => member.Name, member => member.Value.ToString()) : [];
+    }
+
+    /// <summary>A short hole in the connection costs the player nothing.</summary>
+    async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call) where T : class
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            var (answer, error) = await AskOnce(call);
+            if (error is null) return answer;
+            var report = $"{what}: {error.GenerateErrorReport()}";
+            if (error.Error == PlayFabErrorCode.InvalidAuthToken) { Log.Warning(report); return null; } // Nobody is there any more.
+            if (attempt == Attempts) { Log.Error(report); return null; }
+            Log.Warning(report);
+            await Delay.Milliseconds(PauseMilliseconds * attempt, this);
+        }
+    }
+
+    Task<(T? Answer, PlayFabError? Error)> AskOnce<T>(Action<Action<T>, Action<PlayFabError>> call) where T : class
+    {
+        var answer = new TaskCompletionSource<(T?, PlayFabError?)>();
+        try { call(result => Finish(result, null), error => Finish(null, error)); }
+        catch (NotSignedInException) { Finish(null, new(PlayFabErrorCode.InvalidAuthToken, "Nobody is signed in.")); }
+        return answer.Task;
+
+        void Finish(T? result, PlayFabError? error)
+        {
+            if (this) answer.TrySetResult((result, error));
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+public sealed partial class CarManager
+{
+    readonly TurnQueue equips = new();
+
+    /// <summary>Inventory id of the car that is known to be equipped.</summary>
+    [Runtime] string tmpEquippedInstanceID = "";
+
+    /// <summary>Makes the chosen car the current one.</summary>
+    public async void EquipItem() => await Equip(tellsAll: true);
+
+    /// <summary>For the car just bought in the showroom, where nothing waits for the current car.</summary>
+    public async void EquipItemShowRoom()
+    {
+        if (tmpCurrentCarProperties is not { IsDestroyed: false } shown) return;
+        await ShowRoomBuyedCarSelected(shown._carData.itemID);
+        await Equip(tellsAll: false);
+    }
+
+    Task Equip(bool tellsAll) => equips.Run(async () =>
+    {
+        // Of several choices in a row only the last one counts.
+        if (tmpCurrentCarProperties is not { IsDestroyed: false } chosen || equips.Count > 1) return;
+        var instance = chosen._carData.InstanceID;
+        if (instance != tmpEquippedInstanceID)
+        {
+            carItemEquipped = false;
+            foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
+            {
+                if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null) return;
+                other.Equipped = false;
+            }
+            if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done)) is null) return;
+            tmpEquippedInstanceID = instance;
+            if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped) equipped.Equipped = true;
+        }
+        if (!chosen) return;
+        (currentCarProperties, carItemEquipped) = (chosen, true);
+        if (tellsAll) Events.UILobby.CurrentCarIdChanged.Call();
+    });
+}

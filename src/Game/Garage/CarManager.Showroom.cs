@@ -1,0 +1,41 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+public sealed partial class CarManager
+{
+    async void OpenShowRoom()
+    {
+        load++;
+        _carPropertiesList.Clear();
+        var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
+        if (owned is null || ShowRoomManager.Instance is not { IsDestroyed: false } showroom) return;
+        AllInventoryCarItems = owned.AllItems;
+        tmpEquippedInstanceID = owned.EquippedItems is [.., var equipped] ? equipped.InstanceID : "";
+        showroom.Init();
+    }
+
+    void ShowRoomCarSelected(string itemID)
+    {
+        if (AllCarItems.Find(item => item.ItemID == itemID) is { } item) Show(item);
+    }
+
+    /// <summary>The shown car becomes the one that was bought.</summary>
+    async Task ShowRoomBuyedCarSelected(string itemID)
+    {
+        var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
+        if (owned is null) return;
+        AllInventoryCarItems = owned.AllItems;
+        if (AllInventoryCarItems.FindLast(item => item.ItemID == itemID) is { } bought && Show(bought) is { } car)
+            car._carData.InstanceID = bought.InstanceID;
+    }
+
+    CarProperties? Show(NimboBaseItem item)
+    {
+        if (ShowRoomManager.Instance is not { IsDestroyed: false } showroom || showroom.SpawnShowRoomCar(item) is not { } car) return null;
+        tmpCurrentCar = tmpCurrentCarProperties = currentCarProperties = car;
+        _carPropertiesList = [car];
+        PrepareAnew();
+        return car;
+    }
+}

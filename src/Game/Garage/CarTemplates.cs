@@ -1,0 +1,29 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// The cars to copy, with their records. Those that drive are linked to the catalogue's cars; those on show are only
+/// looked at and cost no physics.
+/// </summary>
+public static class CarTemplates
+{
+    static readonly Dictionary<(string Id, bool Drives), SceneObject> made = [];
+
+    /// <summary>Null when the item is no car that can be driven.</summary>
+    public static SceneObject? ForItem(string itemId) => CarDesigns.Find(itemId) is { } design && CarModels.Ids.Contains(itemId)
+        ? Get(itemId, drives: true, root => CarFactory.BuildInto(root, design)) : null;
+
+    /// <summary>Null when there is no such car.</summary>
+    public static CarProperties? OnShow(string itemId) => CarModels.Ids.Contains(itemId)
+        ? Get(itemId, drives: false, root => CarModels.BuildInto(root, itemId)).GetComponent<CarProperties>() : null;
+
+    static SceneObject Get(string id, bool drives, Action<SceneObject> build)
+    {
+        if (made.TryGetValue((id, drives), out var template) && template) return template;
+        return made[(id, drives)] = Game.Current.Scenes.MakeTemplate(id, root =>
+        {
+            build(root);
+            root.AddComponent<CarProperties>(car =>
+                (car._carData.itemID, car.carLogo) = (id, new(Logos.Of(CarModels.Data(id).Make))));
+        });
+    }
+}

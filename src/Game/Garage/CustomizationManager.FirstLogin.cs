@@ -1,0 +1,51 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+public sealed partial class CustomizationManager
+{
+    const string LoginFirsted = "LoginFirsted";
+    const string FirstCarId = "car16";
+
+    static readonly string[] FirstClothes =
+    [
+        "gen_1", "hair_1_m", "skin_1", "dress_0_m", "pant_0_m", "shoe_0_m",
+        "gen_2", "hair_1_f", "dress_0_f", "pant_0_f", "shoe_0_f",
+    ];
+
+    /// <summary>Gives a new account what everybody starts with. An old one on a new device keeps all that it has.</summary>
+    async Task SeedFirstLogin(TitleDataManager save)
+    {
+        if (Game.Current.Preferences.GetInt(LoginFirsted) != 0) return;
+        if (await save.ReadStoredKeys() is not { } stored) return; // The next start tries again.
+
+        if (!stored.Contains("cbc" + FirstCarId)) SaveNewCar(FirstCarId);
+        if (!stored.Contains("char_gen")) SaveFirstClothes();
+        var owned = allInventoryItems.Select(item => item.ItemID).ToHashSet();
+        string[] missing = [.. CustomizeCategories.FirstItemsOf(FirstCarId).Concat(FirstClothes).Where(item => !owned.Contains(item))];
+        if (missing.Length > 0
+            && await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(missing, done)) is null) return;
+        await save.WhenCompleted(this);
+        Game.Current.Preferences.SetInt(LoginFirsted, 1);
+    }
+
+    static void SaveNewCar(string carItemID)
+    {
+        Events.Common.SaveBuyCarData.Call(carItemID, OwnGarage, 0);
+        Events.Common.SaveBuyCarEngineData.Call(carItemID, OwnGarage, 0);
+        Events.Common.SaveUpgradeDatas.Call(carItemID, "1", OwnGarage, 0);
+    }
+
+    static void SaveFirstClothes()
+    {
+        Events.Common.SaveGen.Call("m", "gen_1_m", OwnGarage, 0);
+        Events.Common.SaveSkin.Call("skin_1", OwnGarage, 0);
+        foreach (var letter in (string[])["m", "f"])
+        {
+            Events.Common.SaveHair.Call("hair_1_" + letter, OwnGarage, 0);
+            Events.Common.SaveDress.Call(letter, "dress_0_" + letter, OwnGarage, 0);
+            Events.Common.SavePants.Call(letter, "pant_0_" + letter, OwnGarage, 0);
+            Events.Common.SaveShoe.Call(letter, "shoe_0_" + letter, OwnGarage, 0);
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+public sealed partial class CustomizationManager
+{
+    /// <summary>One for each category.</summary>
+    public CustomizeCategoryCamera[] categoryCameras = [];
+
+    /// <summary>Of the category that is open: what the shop has for the current car, and what the player owns.</summary>
+    [Runtime] public List<NimboItem> categoryItems = [];
+    [Runtime] public List<NimboInventoryItem> categoryInventoryItems = [];
+
+    /// <summary>Finds cars of a match by their number in the network; the match system sets it.</summary>
+    public static Func<uint, CarProperties?>? FindNetworkedCar;
+
+    /// <summary>A part may be made in the background first: the next one waits, so that the last choice wins.</summary>
+    readonly TurnQueue applications = new();
+
+    /// <summary>Something is being put on a car.</summary>
+    public bool _isCustomizing => applications.Count > 0;
+    public Task WhenApplied() => Delay.Until(() => !_isCustomizing, 10f, this);
+
+    void HearStoredLooks()
+    {
+        HearStored(Events.Common.SavedBodyColor, static save => save.currentBodyColor);
+        HearStored(Events.Common.SavedRimColor, static save => save.currentRimColor);
+        HearStored(Events.Common.SavedDecal, static save => save.currentDecal);
+        HearStored(Events.Common.SavedRim, static save => save.currentRim);
+        HearStored(Events.Common.SavedHood, static save => save.currentHood);
+        HearStored(Events.Common.SavedSkirts, static save => save.currentSkirts);
+        HearStored(Events.Common.SavedFB, static save => save.currentFB);
+        HearStored(Events.Common.SavedRB, static save => save.currentRB);
+        HearStored(Events.Common.SavedWings, static save => save.currentWings);
+    }
+
+    /// <summary>Stored looks go the same way as those just chosen.</summary>
+    void HearStored(Event<string, Guid, uint> saved, Func<TitleDataManager, string> item) => Hear(saved, (car, match, net) =>
+        Events.UILobby.CustomizeItemButtonClicked.Call(item(TitleDataManager.Instance!), car, match, net));
+
+    async void CustomizeItemButtonClicked(string itemID, string carItemID, Guid matchID, uint netID)
+    {
+        try { await applications.Run(() => PutOn(itemID, carItemID, netID)); }
+        catch (Exception e) { Log.Exception(e, this); }
+    }
+
+    static async Task PutOn(string itemID, string carItemID, uint netID)
+    {
+        if (NimboAllItemsModule.GetFromCache(itemID) is not { } item)
+        {
+            Log.Warning($"The catalogue has no \"{itemID}\" to put on {carItemID}.");
+            return;
+        }
+        if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || !CarOf(carItemID, netID)) return;
+        await CarPartTemplates.Prepare(itemID);
+        if (CarOf(carItemID, netID) is { IsDestroyed: false } car) car.PutOn(item);
+    }
+
+    static CarProperties? CarOf(string carItemID, uint netID) => netID != 0 ? FindNetworkedCar?.Invoke(netID)
+        : CarManager.Instance.Alive()?._carPropertiesList.Find(car => car && car._carData.itemID == carItemID);
+
+    // ---- The shop ----
+
+    async void CustomizeCatalogButtonClicked(string category)
+    {
+        ShowCategory(category);
+        var car = CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
+        categoryItems = NimboAllItemsModule.AllItems.FindAll(item => item.Category == category && item.ItemID.EndsWith("_" + car));
+        var owned = await this.Ask<NimboGetInventoryResult>(done => NimboInventoryModule.GetInventoryByCategory(category, done));
+        if (!owned.IsSuccess) return;
+        categoryInventoryItems = owned.AllItems;
+        Events.UILobby.CustomizeCatalogChanged.Call(categoryItems);
+    }
+
+    /// <summary>Back from a category: what was only tried on goes, what is stored comes back.</summary>
+    void BackToCustomize()
+    {
+        HideAllCamera();
+        if (CarManager.Instance.Alive()?.currentCarProperties is { IsDestroyed: false } car)
+            Events.Common.GetAllCustomizeData.Call(car._carData.itemID, OwnGarage, 0);
+    }
+
+    public void HideAllCamera() => ShowCategory("");
+
+    void ShowCategory(string category)
+    {
+        var place = GarageSpawnManager.Instance is { IsDestroyed: false } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
+        foreach (var one in categoryCameras)
+        {
+            if (!one) continue;
+            one.Camera.Follow = one.Camera.LookAt = place;
+            Switch(one, one.Category == category);
+        }
+    }
+
+    /// <summary>After a car was paid and given: it gets its first looks and parts, then the game starts anew with it.</summary>
+    public async void BuyedNewCar(string ItemID)
+    {
+        SaveNewCar(ItemID);
+        Events.Analytics.BuyedCar.Call(ItemID);
+        if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
+        await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CustomizeCategories.FirstItemsOf(ItemID), done));
+        if (ResetManager.Instance) ResetManager.Instance.Reset();
+    }
+}

@@ -1,0 +1,64 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed partial class CustomizationManager
+{
+    /// <summary>Nobody waits longer for the hall than that: the garage is shown as far as it is there.</summary>
+    const float LongestHallSeconds = 10f;
+
+    readonly TurnQueue preparations = new();
+
+    /// <summary>Several changes in a row are one: the last car counts.</summary>
+    async void CurrentCarIdChanged()
+    {
+        if (preparations.Count > 1) return;
+        try { await preparations.Run(Prepare); }
+        catch (Exception e) { Log.Exception(e, this); }
+    }
+
+    async Task Prepare()
+    {
+        if (TitleDataManager.Instance is not { IsDestroyed: false } save || CarManager.Instance is not { IsDestroyed: false } cars
+            || !cars.currentCarProperties) return;
+        var current = cars.currentCarProperties._carData.itemID;
+        Events.Common.SaveCurrentCar.Call(current);
+        if (onceSelected)
+        {
+            await Load(save, current);
+            return;
+        }
+
+        (onceSelected, isReady) = (true, false);
+        await SeedFirstLogin(save);
+        // The current one last: its looks are what the pages find in the cloud save.
+        foreach (var car in cars._carPropertiesList.ToArray())
+            if (car && car != cars.currentCarProperties) await Load(save, car._carData.itemID);
+        await Load(save, current);
+        save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
+        Events.Common.GetAllCharData.Call(OwnGarage, 0);
+        await save.WhenCompleted(this);
+        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, LongestHallSeconds, this);
+        if (!onceSelected || !GarageSpawnManager.Instance) return; // The player has gone on meanwhile.
+        Open();
+    }
+
+    static async Task Load(TitleDataManager save, string carItemID)
+    {
+        Events.Common.GetAllCustomizeData.Call(carItemID, OwnGarage, 0);
+        await save.WhenCompleted(save);
+    }
+
+    void Open()
+    {
+        isReady = true;
+        if (ResetManager.Instance is not { IsDestroyed: false } reset || reset is { resetStory: false, resetPark: false, nextPark: false })
+        {
+            var popups = new PopupViewer();
+            popups.HideLoadingPopup();
+            popups.HideLoadingFadePopup();
+            if (PrefManager._Instance!.GetTutorialLevel() == 0) Events.UITutorial.ShowTutorial.Call(1);
+        }
+        Events.Common.FirstHidePanel.Call();
+    }
+}

@@ -1,0 +1,23 @@
+namespace ZarnStudios;
+
+public sealed partial class CustomizationManager
+{
+    public enum CustomizationColorType { bodyColor = 0, rimColor = 1, windowColor = 2 }
+
+    /// <summary>One colour choice of a car.</summary>
+    public sealed class CarCustomizationData
+    {
+        public Color cusBodyColorData;
+        public string cusBodyColorString = "";
+        public int cusBodyColorPrice;
+        public bool cusBodyColorLocked, cusBodyColorSelected;
+        public Color cusRimColorData;
+        public string cusRimColorString = "";
+        public int cusRimColorPrice;
+        public bool cusRimColorLocked, cusRimColorSelected;
+        public Color cusWindowColorData;
+        public string cusWindowColorString = "";
+        public int cusWindowColorPrice;
+        public bool cusWindowColorLocked, cusWindowColorSelected;
+    }
+}

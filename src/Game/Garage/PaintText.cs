@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace ZarnStudios;
+
+/// <summary>A paint as catalogue items describe it: "#FF0000_0.5f_0.8f" is colour, metallic and smoothness.</summary>
+public readonly record struct PaintText(Color Color, float Metallic, float Smoothness)
+{
+    const float Absent = 0.2f;
+
+    public static PaintText Parse(string? text)
+    {
+        if (text is null || !text.StartsWith('#')) return new(Color.White, Absent, Absent);
+        var parts = text.Split('_');
+        if (!Color.TryParse(parts[0], out var color))
+        {
+            Log.Error("Hex parse failed: " + text);
+            color = new(1f, 0f, 1f);
+        }
+        return new(color, Number(1), Number(2));
+
+        float Number(int part) => part < parts.Length && float.TryParse(parts[part].Replace("f", ""), NumberStyles.Float,
+            CultureInfo.InvariantCulture, out var value) ? value : Absent;
+    }
+
+    public void ApplyTo(Material? material)
+    {
+        if (material) (material.Color, material.Metallic, material.Smoothness) = (Color, Metallic, Smoothness);
+    }
+}

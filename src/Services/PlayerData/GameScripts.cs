@@ -1,0 +1,74 @@
+using System.Text.RegularExpressions;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>
+/// The game's scripts. They tell how another player's car and character look, so that his copies can be dressed; the
+/// rest of his data stays his own.
+/// </summary>
+static partial class GameScripts
+{
+    const string StoryTime = "StoryTime";
+
+    static readonly string[] CarLooks = ["cbc", "crc", "cur", "ch", "csk", "crFB", "crRB", "cwrwn", "dcl"];
+    static readonly string[] CarLevels = ["eng", "tire", "exh", "grb", "ntr"];
+    static readonly string[] Clothes =
+        ["char_skin", "char_hair", "char_dress", "char_pants", "char_shoe", "char_sock", "char_mask", "char_ear"];
+
+    static readonly Dictionary<string, Func<PlayerCall, ScriptArguments, object?>> all = new()
+    {
+        ["getCurrentCar"] = static (call, a) => One(call, a, "ccar"),
+        ["getBodyColor"] = static (call, a) => One(call, a, "cbc" + CarOf(a)),
+        ["getRimColor"] = static (call, a) => One(call, a, "crc" + CarOf(a)),
+        ["getRim"] = static (call, a) => One(call, a, "cur" + CarOf(a)),
+        ["getHood"] = static (call, a) => One(call, a, "ch" + CarOf(a)),
+        ["getSkirts"] = static (call, a) => One(call, a, "csk" + CarOf(a)),
+        ["getFB"] = static (call, a) => One(call, a, "crFB" + CarOf(a)),
+        ["getRB"] = static (call, a) => One(call, a, "crRB" + CarOf(a)),
+        ["getWings"] = static (call, a) => One(call, a, "cwrwn" + CarOf(a)),
+        ["getAllData"] = static (call, a) => Several(call, a, CarLooks, CarOf(a)),
+        ["getAllUpgradeData"] = static (call, a) => Several(call, a, CarLevels, CarOf(a)),
+        ["getGenData"] = static (call, a) => Several(call, a, ["char_gen"], ""),
+        ["getAllCharData"] = static (call, a) => Several(call, a, Clothes, GenderOf(a)),
+        ["GetBestPlayer"] = static (call, _) => BestTime(call),
+        ["SubmitTime"] = static (call, a) => { Submit(call, a.sttm); return null; },
+    };
+
+    public static Func<PlayerCall, ScriptArguments, object?>? Find(string name) => all.GetValueOrDefault(name);
+
+    static Dictionary<string, string> One(PlayerCall call, ScriptArguments arguments, string key) =>
+        Of(call, arguments).TryGetValue(key, out var value) ? new() { ["color"] = value } : [];
+
+    /// <summary>By prefix; what isn't stored is left out.</summary>
+    static Dictionary<string, string> Several(PlayerCall call, ScriptArguments arguments, string[] prefixes, string ending)
+    {
+        var stored = Of(call, arguments);
+        return prefixes.Where(prefix => stored.ContainsKey(prefix + ending))
+            .ToDictionary(prefix => prefix, prefix => stored[prefix + ending]);
+    }
+
+    static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments) =>
+        call.Data.Get(arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player)
+            .ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+
+    /// <summary>Nothing else may end a key, or a short prefix would reach other data.</summary>
+    static string CarOf(ScriptArguments arguments) => CarId().IsMatch(arguments.carItemID) ? arguments.carItemID
+        : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
+
+    static string GenderOf(ScriptArguments arguments) => arguments.genStr is "m" or "f" ? arguments.genStr
+        : throw new Refusal("The gender is \"m\" or \"f\".", ErrorCode.INVALID_INPUT);
+
+    [GeneratedRegex(@"^car\d+\z")]
+    private static partial Regex CarId();
+
+    static Dictionary<string, int> BestTime(PlayerCall call) =>
+        call.Statistics.Least(StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];
+
+    static void Submit(PlayerCall call, int seconds)
+    {
+        if (seconds <= 0) throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
+        var best = call.Statistics.Get(call.Player, StoryTime);
+        if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StoryTime, seconds);
+    }
+}
