@@ -19,10 +19,10 @@ static class GarageCars
     {
         var places = Enumerable.Range(0, GarageHall.PlaceCount).Select(PlaceForCar).ToArray();
         var character = new SceneObject("Place of the player").Transform;
-        (character.Position, character.EulerAngles) = (new(2.3f, 0f, 2.6f), new(0f, 10f, 0f));
+        (character.Position, character.EulerAngles) = (new(2.05f, 0f, 1.5f), new(0f, -20f, 0f));
         new SceneObject(nameof(ObjectLoadManager)).AddComponent<ObjectLoadManager>();
         new SceneObject(nameof(GarageSpawnManager)).AddComponent<GarageSpawnManager>(g =>
-            (g.garageSpawnPoint, g.garageCharacterSpawnPoint) = (places, character));
+            (g.garageSpawnPoint, g.garageCharacterSpawnPoint, g.garageCharacterPrefab) = (places, character, CharacterFigure.Template));
         PlaceCameras(driving, places[0].Transform);
 
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();

@@ -9,14 +9,8 @@ public readonly record struct PaintText(Color Color, float Metallic, float Smoot
 
     public static PaintText Parse(string? text)
     {
-        if (text is null || !text.StartsWith('#')) return new(Color.White, Absent, Absent);
-        var parts = text.Split('_');
-        if (!Color.TryParse(parts[0], out var color))
-        {
-            Log.Error("Hex parse failed: " + text);
-            color = new(1f, 0f, 1f);
-        }
-        return new(color, Number(1), Number(2));
+        var parts = text is ['#', ..] ? text.Split('_') : [];
+        return new(HexColorConverter.HexToColorUsingEngine(text), Number(1), Number(2));
 
         float Number(int part) => part < parts.Length && float.TryParse(parts[part].Replace("f", ""), NumberStyles.Float,
             CultureInfo.InvariantCulture, out var value) ? value : Absent;
