@@ -28,7 +28,7 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.IsInGarage);
             Assert.Equal(player, SignInGame.Profile.ProfileID);
 
-            Assert.True(game.Until(() => game.CanClick("Settings"), 8f));
+            Assert.True(game.Until(() => game.IsGarageReady, 8f));
             game.Click("Settings");
             game.Click("Log out");
             game.Seconds(6f);
