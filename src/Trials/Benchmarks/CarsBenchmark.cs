@@ -20,14 +20,17 @@ static class CarsBenchmark
         game.Scenes.Register(new SceneDefinition("cars-benchmark", () =>
         {
             ProvingGround.Build();
+            var paths = DriverPaths.Build(ProvingGround.Line);
             for (var i = 0; i < Cars; i++)
             {
                 var start = i * ProvingGround.Line.Samples.Length / Cars;
                 var at = ProvingGround.Line[start];
                 var car = CarFactory.Build(CarDesigns.All[i % CarDesigns.All.Count], at.Position + 0.3f * Vector3.UnitY,
                     Rotations.Look(at.Forward));
-                car.SceneObject.AddComponent<LineDriver>(d => d.Place = start);
-                car.activeAIBehaviourIndex = 0;
+                var driver = car.GetComponent<VehicleAIPathFollower>()!;
+                (driver.path, driver.startPoint) = (paths.Racing, VehicleAIPathFollower.StartPoint.ClosestPoint);
+                driver.Enabled = true;
+                car.ActiveAIBehaviourIndex = 0;
                 cars.Add(car);
             }
         }));
@@ -53,36 +56,5 @@ static class CarsBenchmark
     static void Drive(Game game, float seconds)
     {
         for (var left = seconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-    }
-
-    /// <summary>Looks along the road and keeps its bends below what any tyre holds.</summary>
-    sealed class LineDriver : VehicleAIBehaviour
-    {
-        const float SidewaysTrust = 4f, BrakingTrust = 4f; // m/s²
-        const float Cruise = 45f; // m/s
-        const int Sight = 130; // metres
-
-        /// <summary>In the road's samples; goes on counting lap after lap.</summary>
-        public int Place;
-
-        public override void OnStart() => Base!.RequestGearShiftToForward();
-
-        public override void OnUpdate(ref Vehicle.InputsAccess inputs)
-        {
-            var line = ProvingGround.Line;
-            var (car, speed) = (Base!.Transform, Base.Stats.currentSpeed / 3.6f);
-            while (Vector3.DistanceSquared(line[Place + 1].Position, car.Position) < Vector3.DistanceSquared(line[Place].Position,
-                car.Position)) Place++;
-
-            var spacing = line.Length / line.Samples.Length;
-            var way = car.InverseTransformPoint(line[Place + (int)((5f + speed * 0.5f) / spacing)].Position);
-            inputs.SteeringWheel = Math.Clamp(2.5f * MathF.Atan2(way.X, way.Z), -1f, 1f);
-            var fastest = Cruise;
-            for (var ahead = 0; ahead * spacing < Sight; ahead += 3)
-                fastest = MathF.Min(fastest,
-                    MathF.Sqrt(SidewaysTrust / MathF.Max(MathF.Abs(line[Place + ahead].Curvature), 0.001f) + 2f * BrakingTrust * ahead
-                    * spacing));
-            (inputs.FuelPedal, inputs.BrakePedal) = speed < fastest ? (1f, 0f) : speed > fastest + 2f ? (0f, 0.7f) : (0.2f, 0f);
-        }
     }
 }

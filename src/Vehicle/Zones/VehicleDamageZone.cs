@@ -6,4 +6,6 @@ public partial class VehicleDamageZone : VehicleZone
     public enum DamageZoneType { RepairVehicle, Wheel }
 
     public DamageZoneType zoneType;
+
+    public override ZoneType Type => ZoneType.Damage;
 }

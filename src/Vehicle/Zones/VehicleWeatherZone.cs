@@ -6,4 +6,6 @@ public partial class VehicleWeatherZone : VehicleZone
     public enum WeatherZoneType { Darkness, Fog }
 
     public WeatherZoneType zoneType;
+
+    public override ZoneType Type => ZoneType.Weather;
 }

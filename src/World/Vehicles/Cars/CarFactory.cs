@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.AI;
 using Rigwork.Base;
 using Rigwork.Core;
 using Utilities;
@@ -46,6 +47,8 @@ public static class CarFactory
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
         car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
+        // Whoever wants the car driven by the computer gives him a path and switches him on.
+        car.AddComponent<VehicleAIPathFollower>(d => d.Enabled = false);
         car.SetActive(wasActive);
         return vehicle;
     }

@@ -1,0 +1,59 @@
+namespace Rigwork.AI;
+
+public sealed partial class VehicleAIPathFollower
+{
+    /// <summary>So far ahead he looks.</summary>
+    const float LookAheadSeconds = 0.45f;
+    /// <summary>The target goes half the way to its new place in this time.</summary>
+    const float TargetHalfSeconds = 0.02f;
+    /// <summary>Metres from the path beyond which he looks for his place anew.</summary>
+    const float LostDistance = 25f;
+
+    [Runtime] int pathCurrentPointIndex, pathStartPointIndex;
+    /// <summary>The path's point nearest to the car.</summary>
+    [Runtime] int place;
+    [Runtime] SpacedPathPoint currentPathPoint;
+    [Runtime] Vector3 currentPathPointPosition, vehiclePivotPoint;
+
+    public int PathCurrentPointIndex => pathCurrentPointIndex;
+    public int PathStartPointIndex => pathStartPointIndex;
+
+    /// <summary>Where he is, and what he drives to.</summary>
+    public void FindPathPoint()
+    {
+        if (!path || path.SpacedPointsCount == 0) return;
+        vehiclePivotPoint = Base!.FrontWheelsPosition;
+        place = path.FollowPlace(place, vehiclePivotPoint, LostDistance);
+
+        var sight = LookAhead();
+        var index = place;
+        while (IsClose(index, sight) && Next(index) is var next && next != index && next != place) index = next;
+        pathCurrentPointIndex = index;
+        currentPathPoint = path.GetSpacedPoint(index);
+
+        var target = TargetAt(currentPathPoint.Curve);
+        // The first one is taken whole: there is nothing to come from.
+        var share = currentPathPointPosition == default ? 1f : 1f - MathF.Pow(0.5f, Utility.DeltaTime / TargetHalfSeconds);
+        currentPathPointPosition = Utility.Lerp(currentPathPointPosition, target, share);
+    }
+
+    float LookAhead()
+    {
+        var settings = Settings;
+        if (!settings.useDynamicAIPathPointDistance) return settings.AIPathPointDistance;
+        var range = settings.AIPathPointDistanceInterval;
+        return Utility.Limit(Base!.Stats.currentSpeed / 3.6f * LookAheadSeconds, range.min, range.max);
+    }
+
+    bool IsClose(int index, float sight)
+    {
+        var point = path!.GetSpacedPoint(index).Curve;
+        return Way * Vector3.Dot(point.forward, TargetAt(point) - vehiclePivotPoint) <= sight;
+    }
+
+    Vector3 TargetAt(in CurvePoint point) => point.ClosestPoint(vehiclePivotPoint, pathWidthMultiplier);
+
+    /// <summary>The end of an open path is its own next point.</summary>
+    int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))
+        ? next : index;
+}

@@ -1,0 +1,137 @@
+namespace Rigwork.AI;
+
+public partial class VehicleAIPath
+{
+    /// <summary>Round a closed path, in both directions.</summary>
+    public static int LoopIndex(int index, int count) => count <= 0 ? 0 : (index % count + count) % count;
+
+    public SpacedPathPoint GetSpacedPoint(int index) => spacedPoints[LoopIndex(index, spacedPoints.Length)];
+
+    public bool TryGetSpacedPoint(int index, out SpacedPathPoint point)
+    {
+        var isThere = index >= 0 && index < spacedPoints.Length;
+        point = isThere ? spacedPoints[index] : default;
+        return isThere;
+    }
+
+    // ---- What is nearest; −1 for nothing ----
+
+    public int ClosestSpacedPointIndex(Vector3 position) => ClosestSpacedPointIndex(position, 0, spacedPoints.Length);
+
+    /// <param name="end">The first index that no longer counts.</param>
+    public int ClosestSpacedPointIndex(Vector3 position, int startIndex, int end)
+    {
+        var (closest, least) = (-1, float.PositiveInfinity);
+        if (startIndex < 0) return closest;
+        for (var i = startIndex; i < Math.Min(end, spacedPoints.Length); i++)
+        {
+            var distance = Vector3.DistanceSquared(spacedPoints[i].Curve.position, position);
+            if (distance < least) (closest, least) = (i, distance);
+        }
+        return closest;
+    }
+
+    public int ClosestSpacedPointIndex(Vector3 position, float distanceRange)
+    {
+        var closest = ClosestSpacedPointIndex(position);
+        return closest >= 0 && Vector3.Distance(spacedPoints[closest].Curve.position, position) <= distanceRange ? closest : -1;
+    }
+
+    public int ClosestCurveIndex(Vector3 position) => CurveOf(ClosestSpacedPointIndex(position));
+    public int ClosestCurveIndex(Vector3 position, float distanceRange) => CurveOf(ClosestSpacedPointIndex(position, distanceRange));
+
+    /// <summary>
+    /// The nearest point, looked for from the last one on: next to nothing for who moves along. Who is further from it than
+    /// <paramref name="lostDistance"/> may be anywhere.
+    /// </summary>
+    public int FollowPlace(int last, Vector3 position, float lostDistance)
+    {
+        if (last < 0 || last >= spacedPoints.Length) return ClosestSpacedPointIndex(position);
+        while (GetNextSpacedPointIndex(last, out var next) && DistanceTo(next) < DistanceTo(last)) last = next;
+        while (GetPreviousSpacedPointIndex(last, out var previous) && DistanceTo(previous) < DistanceTo(last)) last = previous;
+        return DistanceTo(last) <= lostDistance * lostDistance ? last : ClosestSpacedPointIndex(position);
+
+        float DistanceTo(int point) => Vector3.DistanceSquared(spacedPoints[point].Curve.position, position);
+    }
+
+    int CurveOf(int point) => point < 0 ? -1 : spacedPoints[point].curveIndex;
+
+    /// <summary>Judged by the curves' ends alone.</summary>
+    public int ClosestCurveIndexFast(Vector3 position)
+    {
+        var closest = -1;
+        for (var i = 0; i < bezierCurves.Length; i++)
+            if (closest < 0 || IsNearer(bezierCurves[i].P0, bezierCurves[closest].P0)
+                || IsNearer(bezierCurves[i].P3, bezierCurves[closest].P3)) closest = i;
+        return closest;
+
+        bool IsNearer(Vector3 one, Vector3 other) => Vector3.DistanceSquared(one, position) < Vector3.DistanceSquared(other, position);
+    }
+
+    // ---- Neighbours: an open path has none beyond its ends ----
+
+    public bool GetNextSpacedPointIndex(int index, out int next) => GetNeighbour(index + 1, spacedPoints.Length, out next);
+    public bool GetPreviousSpacedPointIndex(int index, out int previous) => GetNeighbour(index - 1, spacedPoints.Length, out previous);
+    public bool GetNextCurveIndex(int index, out int next) => GetNeighbour(index + 1, bezierCurves.Length, out next);
+    public bool GetPreviousCurveIndex(int index, out int previous) => GetNeighbour(index - 1, bezierCurves.Length, out previous);
+
+    bool GetNeighbour(int index, int count, out int neighbour)
+    {
+        neighbour = count < 2 || !loopedPath && (index < 0 || index >= count) ? -1 : LoopIndex(index, count);
+        return neighbour >= 0;
+    }
+
+    // ---- One curve ----
+
+    public SpacedCurvePoint[] GetCurveSpacedPoints(int curveIndex, bool addStartEndPoints)
+    {
+        List<SpacedCurvePoint> points = [];
+        GetCurveSpacedPoints(curveIndex, addStartEndPoints, points);
+        return [.. points];
+    }
+
+    public void GetCurveSpacedPoints(int curveIndex, bool addStartEndPoints, List<SpacedCurvePoint> points)
+    {
+        CheckCurve(curveIndex, nameof(curveIndex));
+        var curve = bezierCurves[curveIndex];
+        if (addStartEndPoints) points.Add(new(curve.GetPoint(0f), 0f));
+        foreach (var point in spacedPoints)
+            if (point.curveIndex == curveIndex) points.Add(point.spacedCurvePoint);
+        if (addStartEndPoints || loopedPath && curveIndex == bezierCurves.Length - 1) points.Add(new(curve.GetPoint(1f), 1f));
+    }
+
+    /// <summary>The t of the curve that lies nearest to the position.</summary>
+    public float InverseCurvePosition(int curveIndex, Vector3 position)
+    {
+        var points = GetCurveSpacedPoints(curveIndex, addStartEndPoints: true);
+        var nearest = 0;
+        for (var i = 1; i < points.Length; i++)
+            if (DistanceTo(i) < DistanceTo(nearest)) nearest = i;
+        if (nearest == points.Length - 1) return points[nearest].t;
+
+        var neighbour = nearest > 0 && DistanceTo(nearest - 1) < DistanceTo(nearest + 1) ? nearest - 1 : nearest + 1;
+        var (a, b) = (points[Math.Min(nearest, neighbour)], points[Math.Max(nearest, neighbour)]);
+        var share = Utility.InverseLerpUnclamped(a.curvePoint.position, b.curvePoint.position, position);
+        // The first spaced point may lie on the curve's start.
+        return float.IsFinite(share) ? Utility.LerpUnclamped(a.t, b.t, share) : a.t;
+
+        float DistanceTo(int point) => Vector3.DistanceSquared(points[point].curvePoint.position, position);
+    }
+
+    /// <summary>Radians at which a car of this wheel base follows the path there.</summary>
+    public float EvaluateSpacedPointSteerAngle(int index, float wheelBase) =>
+        MathF.Atan(GetSpacedPoint(index).Curve.curvature * wheelBase);
+
+    public float GetCurveLength(int index)
+    {
+        if (curvesLength.Length != bezierCurves.Length) CalculateCurvesLength();
+        return curvesLength[index];
+    }
+
+    void CheckCurve(int index, string name)
+    {
+        if (index >= 0 && index < bezierCurves.Length) return;
+        var range = bezierCurves.Length > 0 ? $" [0, {bezierCurves.Length - 1}]" : "";
+        throw new ArgumentOutOfRangeException(name, index, $"`{name}` our of range{range}");
+    }
+}

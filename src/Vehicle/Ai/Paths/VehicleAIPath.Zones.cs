@@ -1,0 +1,28 @@
+namespace Rigwork.AI;
+
+public partial class VehicleAIPath
+{
+    /// <summary>Friction of a tyre, to preset the speed of a brake zone with.</summary>
+    public const float DefaultVehicleFrictionForVelocityEvaluation = 1.25f;
+
+    /// <summary>New zones move onto the nearest point.</summary>
+    public bool snapZones = true;
+
+    /// <summary>A brake zone begins with the speed that the bend there allows.</summary>
+    public override VehicleAIZone AddAIZone(Vector3 position, VehicleAIZone.AIZoneType type)
+    {
+        var zone = base.AddAIZone(position, type);
+        if (!TryGetSpacedPoint(ClosestSpacedPointIndex(position), out var point)) return zone;
+        if (type == VehicleAIZone.AIZoneType.Brake)
+            zone.BrakeSpeedTarget =
+                3.6f * point.Curve.TargetVelocity(DefaultVehicleFrictionForVelocityEvaluation, Physics.Gravity.Length());
+        if (snapZones) zone.Transform.SetPositionAndRotation(point.Curve.position, point.Curve.rotation);
+        return zone;
+    }
+
+    public override VehicleAudioZone AddAudioZone(Vector3 position, VehicleAudioZone.AudioZoneType type) => throw OnlyDrivers;
+    public override VehicleDamageZone AddDamageZone(Vector3 position, VehicleDamageZone.DamageZoneType type) => throw OnlyDrivers;
+    public override VehicleWeatherZone AddWeatherZone(Vector3 position, VehicleWeatherZone.WeatherZoneType type) => throw OnlyDrivers;
+
+    static NotImplementedException OnlyDrivers => new("A path holds zones for computer drivers only.");
+}

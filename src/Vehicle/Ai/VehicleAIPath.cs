@@ -1,4 +1,0 @@
-namespace Rigwork.AI;
-
-/// <summary>The road that computer drivers follow.</summary>
-public partial class VehicleAIPath : ToolkitBehaviour;

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Rigwork.AI;
+
+namespace ZarnWorld;
+
+/// <summary>What computer drivers follow along a road: the racing line, and a way on each side of it.</summary>
+public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, VehicleAIPath Right)
+{
+    /// <summary>Metres; the progress of a race and the places of its resets are the curves' ends.</summary>
+    const float CurveLength = 12f;
+    /// <summary>Metres from the racing line to the ways beside it.</summary>
+    const float LaneDistance = 3f;
+    /// <summary>Metres from the middle of a lane to the road's edge.</summary>
+    const float LaneEdgeRoom = 1.5f;
+
+    /// <param name="startAt">Metres along a closed road to where its laps begin.</param>
+    public static DriverPaths Build(RoadLine road, Transform? parent = null, float startAt = 0f)
+    {
+        var line = new RacingLine(road, startAt);
+        return new(Make("Racing line", 0f), Make("Left lane", -LaneDistance), Make("Right lane", LaneDistance));
+
+        VehicleAIPath Make(string name, float beside) =>
+            new SceneObject(name, parent).AddComponent<VehicleAIPath>(p =>
+            {
+                p.groundLayerMask = 1 << VehicleContent.GroundLayer;
+                p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
+            });
+    }
+
+    static BezierCurve[] Curves(RacingLine line, bool isClosed, float beside)
+    {
+        var spans = isClosed ? line.Count : line.Count - 1;
+        var curves = new BezierCurve[Math.Max((int)MathF.Round(spans * line.Step / CurveLength), 2)];
+        for (var i = 0; i < curves.Length; i++)
+        {
+            var (start, end) = (spans * i / curves.Length, spans * (i + 1) / curves.Length);
+            var reach = (end - start) / 3f;
+            var (a, b) = (Place(start), Place(end));
+            curves[i] = new(a, a + Way(start) * reach, b - Way(end) * reach, b, Width(start), Width(end));
+        }
+        return curves;
+
+        float Aside(int index)
+        {
+            var room = MathF.Max(line.Road(index).Width / 2f - LaneEdgeRoom, 0f);
+            return Math.Clamp(line.Beside(index) + beside, -room, room);
+        }
+
+        Vector3 Place(int index) => line.Road(index).At(Aside(index));
+        // By one point of the line.
+        Vector3 Way(int index) => (Place(index + 1) - Place(index - 1)) / (isClosed || index > 0 && index < spans ? 2f : 1f);
+        // Twice the way to the nearer edge: what lies within it is road.
+        float Width(int index) => line.Road(index).Width - 2f * MathF.Abs(Aside(index));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// The fastest way along a road, nearly: each of its points is moved sideways until its bend is the mean of its neighbours'
+/// bends, first with few points, then with ever more.
+/// </summary>
+sealed class RacingLine
+{
+    /// <summary>Metres between two points.</summary>
+    const float Spacing = 2f;
+    const int CoarsestStep = 64;
+    const float Rounds = 90f;
+    /// <summary>Metres from its middle to the road's edge: half a car and some room for mistakes.</summary>
+    const float EdgeRoom = 2.5f;
+
+    readonly RoadLine road;
+    readonly RoadSample[] across;
+    /// <summary>Metres to the right of the road's middle.</summary>
+    readonly float[] beside;
+    readonly float[] room;
+
+    /// <param name="startAt">Metres along the road; a closed line begins and ends there.</param>
+    public RacingLine(RoadLine road, float startAt)
+    {
+        this.road = road;
+        // A multiple of the coarsest step, so that a closed line has no shorter piece at its end.
+        var steps = Math.Max((int)MathF.Round(road.Length / Spacing / CoarsestStep), 1) * CoarsestStep;
+        across = new RoadSample[road.IsClosed ? steps : steps + 1];
+        for (var i = 0; i < across.Length; i++) across[i] = At((road.IsClosed ? startAt : 0f) + road.Length * i / steps);
+        beside = new float[across.Length];
+        room = Array.ConvertAll(across, s => MathF.Max(s.Width / 2f - EdgeRoom, 0f));
+        for (var step = CoarsestStep; step > 0; step /= 2)
+        {
+            for (var round = Rounds * MathF.Sqrt(step); round > 0f; round--)
+                for (var i = 0; i < across.Length; i += step) Smooth(i, step);
+            if (step > 1) FillBetween(step);
+        }
+    }
+
+    public int Count => across.Length;
+    /// <summary>Metres between two points.</summary>
+    public float Step => road.Length / (road.IsClosed ? Count : Count - 1);
+
+    public RoadSample Road(int index) => across[Wrapped(index)];
+    public float Beside(int index) => beside[Wrapped(index)];
+
+    /// <summary>The road between its samples.</summary>
+    RoadSample At(float distance)
+    {
+        var place = distance / road.SampleLength;
+        var before = (int)MathF.Floor(place);
+        var (a, b, share) = (road[before], road[before + 1], place - before);
+        return a with
+        {
+            Position = Vector3.Lerp(a.Position, b.Position, share),
+            Right = Vector3.Normalize(Vector3.Lerp(a.Right, b.Right, share)),
+            Width = float.Lerp(a.Width, b.Width, share),
+        };
+    }
+
+    void Smooth(int index, int step)
+    {
+        if (!road.IsClosed && (index < 2 * step || index + 2 * step >= Count)) return;
+        var (before, after) = (PlaceAt(index - step), PlaceAt(index + step));
+        var here = PlaceAt(index);
+        var (toBefore, toAfter) = (Vector2.Distance(here, before), Vector2.Distance(here, after));
+        var wanted = (toAfter * Bend(PlaceAt(index - 2 * step), before, here) + toBefore * Bend(here, after, PlaceAt(index + 2 * step)))
+            / (toBefore + toAfter);
+
+        // From the straight line between the neighbours the bend grows evenly with the way aside.
+        const float little = 0.01f;
+        var right = Flat(across[index].Right);
+        var middle = Flat(across[index].Position);
+        var way = after - before;
+        var straight = Cross(way, before - middle) / Cross(way, right);
+        var bendOfLittle = Bend(before, middle + right * (straight + little), after);
+        beside[index] = Math.Clamp(straight + little * wanted / bendOfLittle, -room[index], room[index]);
+    }
+
+    void FillBetween(int step)
+    {
+        for (var i = 0; i + step / 2 < Count; i += step)
+            beside[i + step / 2] = Math.Clamp((Beside(i) + Beside(i + step)) / 2f, -room[i + step / 2], room[i + step / 2]);
+    }
+
+    Vector2 PlaceAt(int index)
+    {
+        var i = Wrapped(index);
+        return Flat(across[i].Position + across[i].Right * beside[i]);
+    }
+
+    int Wrapped(int index) => road.IsClosed ? (index % Count + Count) % Count : Math.Clamp(index, 0, Count - 1);
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>1 over the radius of the circle through three places.</summary>
+    static float Bend(Vector2 a, Vector2 b, Vector2 c)
+    {
+        var size = Vector2.Distance(a, b) * Vector2.Distance(b, c) * Vector2.Distance(a, c);
+        return size < 1e-6f ? 0f : 2f * Cross(b - a, c - b) / size;
+    }
+}
