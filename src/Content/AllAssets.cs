@@ -11,6 +11,7 @@ public static class AllAssets
         VehicleContent.Register(game);
         BackendSettings.Register(game.Assets);
         GarageCars.Register(game.Assets);
+        AllRaces.Register(game.Assets);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());
     }
 }

@@ -18,6 +18,7 @@ public static class AllTrials
         PeopleScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,
+        .. PlaceScenes.All,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

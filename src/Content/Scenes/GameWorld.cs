@@ -27,7 +27,15 @@ static class GameWorld
             e.currentglobalVolume =
                 driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         });
+        PlaceModes();
         Lobby.Place(canvas);
+    }
+
+    static void PlaceModes()
+    {
+        new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
+        new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
+        new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => r.raceButtonArray = AllRaces.Rows);
     }
 
     /// <summary>One for all visits to the garage.</summary>

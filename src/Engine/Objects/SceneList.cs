@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>The scenes that can be loaded and those that are.</summary>
-public sealed class SceneList
+public sealed partial class SceneList
 {
     readonly Game game;
     readonly List<SceneDefinition> definitions = [];

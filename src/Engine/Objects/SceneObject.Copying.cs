@@ -64,7 +64,7 @@ public sealed partial class SceneObject
 
     internal void Place(Transform? parent)
     {
-        if (parent is not null) Transform.AttachTo(parent);
+        if ((parent ?? SceneList.PlaceOfThread) is { } above) Transform.AttachTo(above);
         else Game.Current.Scenes.PlaceOfNewObjects.AddRoot(this);
     }
 }

@@ -114,7 +114,7 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        OwnChange = ++lastChange;
+        OwnChange = Interlocked.Increment(ref lastChange); // Other threads make scenery.
         MarkStale();
     }
 

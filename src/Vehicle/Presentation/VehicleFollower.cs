@@ -6,6 +6,9 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>km/h; below it the camera settles to its height at rest.</summary>
     public float idleMaximumSpeed = 30f;
 
+    /// <summary>How much of its own way it goes, 0 to 1; less holds it back at the start of a race.</summary>
+    public float Weight { get; set; } = 1f;
+
     public static VehicleFollower? Instance { get; internal set; }
 
     public VehicleCamera[]? Cameras => HasInternalErrors ? null : Settings.Cameras;

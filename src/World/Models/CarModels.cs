@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace ZarnWorld;
@@ -7,8 +8,8 @@ public static class CarModels
 {
     const string ResourceFolder = "Cars/";
 
-    static readonly Dictionary<string, CarData> datas = [];
-    static readonly Dictionary<string, Dictionary<string, CarPiece>> pieces = [];
+    static readonly ConcurrentDictionary<string, CarData> datas = [];
+    static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> pieces = [];
 
     /// <summary>Every car with a data file, the player's and the others.</summary>
     public static IReadOnlyList<string> Ids { get; } =

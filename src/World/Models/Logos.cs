@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace ZarnWorld;
 
 /// <summary>The signs of the car makers: for the interface by <see cref="Of"/>, for the cars' noses as badges.</summary>
@@ -48,7 +50,7 @@ public static class Logos
     };
 
     static readonly Dictionary<string, VectorPicture> pictures = [];
-    static readonly Dictionary<string, PictureTexture> badges = [];
+    static readonly ConcurrentDictionary<string, PictureTexture> badges = [];
 
     public static IReadOnlyCollection<string> Makes => Signs.Keys;
 

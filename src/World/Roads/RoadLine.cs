@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>A smooth line through the points of a road, read at even distances.</summary>
-public sealed class RoadLine
+public sealed partial class RoadLine
 {
     const float WantedSampleLength = 3f;
     /// <summary>Bends tighter than this radius have kerbs.</summary>

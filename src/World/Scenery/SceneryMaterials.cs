@@ -1,9 +1,12 @@
+using System.Collections.Concurrent;
+
 namespace ZarnWorld;
 
 /// <summary>The few materials that all scenery shares.</summary>
 static class SceneryMaterials
 {
-    static readonly Dictionary<string, Material> Made = [];
+    /// <summary>Scenery is made on other threads, too.</summary>
+    static readonly ConcurrentDictionary<string, Material> Made = [];
 
     public static Material For(string slot)
     {

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace ZarnWorld;
 
 /// <summary>How roads and ground look, by the name of the mesh slot.</summary>
@@ -5,7 +7,8 @@ public static class GroundMaterials
 {
     internal static readonly Color Grass = new(0.56f, 0.6f, 0.33f);
 
-    static readonly Dictionary<string, Material> Made = [];
+    /// <summary>Scenery is made on other threads, too.</summary>
+    static readonly ConcurrentDictionary<string, Material> Made = [];
 
     public static Material For(string slot)
     {
@@ -31,7 +34,7 @@ public static class GroundMaterials
         return (Beside(slot, "Far ground"), color * texture);
     }
 
-    static readonly Dictionary<PictureTexture, float> Means = [];
+    static readonly ConcurrentDictionary<PictureTexture, float> Means = [];
 
     static float MeanOf(PictureTexture grey)
     {

@@ -1,13 +1,109 @@
+using System.Numerics;
 using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>The track of the current race as a closed line, to measure places on.</summary>
-public sealed partial class PathManager : Component
+/// <summary>
+/// The track of the current race as a closed line through the anchors of its path: how far along it a point lies, and
+/// where a car is put back.
+/// </summary>
+public sealed class PathManager : Component
 {
     public static PathManager? Instance;
 
-    public VehicleAIPath? AIPath;
+    /// <summary>What a reset needs; empty outside a race.</summary>
+    [Runtime] public List<Vector3> pathPoints = [];
+    /// <summary>Of this object itself.</summary>
+    [Runtime] public float progressDistance;
+    /// <summary>Metres, with the way from the last point back to the first.</summary>
+    [Runtime] public float trackLength;
+    /// <summary>The one that the last question about a distance chose.</summary>
+    [Runtime] public int nearestSegment;
+    [Runtime] public Vector3[] pts = [];
+    [Runtime] public float[] segmentLengths = [], cumulativeLengths = [];
+    /// <summary>The current race's; set as soon as the race is set up.</summary>
+    [Runtime] public VehicleAIPath? AIPath;
 
     protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UIGamePlay.RaceCountDownStarted, InitializePath);
+        Hear(Events.Common.LoadGarage, LoadGarage);
+        Hear(Events.Common.NextRace, NextRace);
+    }
+
+    protected override void OnFrame()
+    {
+        if (RaceModeManager.Instance is { IsDestroyed: false } races && races.racePrefab)
+            progressDistance = GetProgressAlongTrack(Transform.Position);
+    }
+
+    public void InitializePath()
+    {
+        pathPoints.Clear();
+        if (AIPath)
+            foreach (var curve in AIPath.BezierCurves) pathPoints.Add(curve.P0);
+        if (pathPoints.Count < 2)
+        {
+            Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
+            return;
+        }
+        pts = [.. pathPoints];
+        (segmentLengths, cumulativeLengths, trackLength) = (new float[pts.Length], new float[pts.Length], 0f);
+        for (var i = 0; i < pts.Length; i++)
+        {
+            segmentLengths[i] = Vector3.Distance(pts[i], pts[(i + 1) % pts.Length]);
+            cumulativeLengths[i] = trackLength;
+            trackLength += segmentLengths[i];
+        }
+    }
+
+    void LoadGarage() => pathPoints.Clear();
+    void NextRace(int race) => pathPoints.Clear();
+
+    /// <summary>Metres along the track, 0 to its length; 0 outside a race.</summary>
+    public float GetProgressAlongTrack(Vector3 pos)
+    {
+        if (pts.Length < 2 || !AIPath || AIPath.GetComponentInParent<RacePrefab>(includeInactive: true) is null) return 0f;
+        var (least, share) = (float.MaxValue, 0f);
+        for (var i = 0; i < pts.Length; i++)
+        {
+            var (point, t) = ProjectPointOnSegment(pts[i], pts[(i + 1) % pts.Length], pos);
+            var distance = Vector3.DistanceSquared(point, pos);
+            if (distance >= least) continue;
+            (least, share, nearestSegment) = (distance, t, i);
+        }
+        var along = cumulativeLengths[nearestSegment] + share * segmentLengths[nearestSegment];
+        return Math.Clamp(along - trackLength * MathF.Floor(along / trackLength), 0f, trackLength);
+    }
+
+    /// <summary>The segment's nearest point and its share of the way, 0 to 1.</summary>
+    public static (Vector3 Point, float Share) ProjectPointOnSegment(Vector3 a, Vector3 b, Vector3 p)
+    {
+        var way = b - a;
+        var length = way.LengthSquared();
+        if (length == 0f) return (a, 0f);
+        var share = Math.Clamp(Vector3.Dot(p - a, way) / length, 0f, 1f);
+        return (a + way * share, share);
+    }
+
+    public Vector3 GetClosestPathPoint(Vector3 carPos) => ClosestIndex(carPos) is >= 0 and var index ? pathPoints[index] : Vector3.Zero;
+
+    /// <summary>Along the track at its nearest point, level.</summary>
+    public Quaternion SnapCarToPath(Vector3 car)
+    {
+        if (ClosestIndex(car) is var index && index < 0) return Quaternion.Identity;
+        // The track is closed: behind the last point comes the first.
+        var way = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
+        return Rotations.Look(way with { Y = 0f });
+    }
+
+    int ClosestIndex(Vector3 place)
+    {
+        var (closest, least) = (-1, float.MaxValue);
+        for (var i = 0; i < pathPoints.Count; i++)
+            if (Vector3.DistanceSquared(pathPoints[i], place) is var distance && distance < least) (closest, least) = (i, distance);
+        return closest;
+    }
 }

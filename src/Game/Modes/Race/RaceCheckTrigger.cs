@@ -1,13 +1,65 @@
 namespace ZarnStudios;
 
 /// <summary>A checkpoint across the road: counts the laps of the cars that pass.</summary>
-public sealed partial class RaceCheckTrigger : Component
+public sealed class RaceCheckTrigger : Component
 {
-    /// <summary>Its place among the race's checkpoints.</summary>
+    const float EffectSeconds = 3f;
+
+    /// <summary>Its place among the race's checkpoints; the first is start and finish.</summary>
     public int pointIndex;
     /// <summary>Number of checkpoints of the race.</summary>
     public int totalPointValue;
     public int totalLap;
     /// <summary>Metres along the track, measured after the start.</summary>
     [Runtime] public float roadPosition;
+    /// <summary>Shows for a moment when the player has passed.</summary>
+    [Authored(Optional = true)] public SceneObject? effect;
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.SceneObject.GetComponent<CarProperties>() is not { } car) return;
+        var state = car._carData;
+        Log.Info("Race Enter Trigger : " + state.carName);
+        state.totalLap = totalLap;
+        var isPlayer = RaceModeManager.Instance is { IsDestroyed: false } races && races.carGO == car.SceneObject;
+        if (totalPointValue == state.raceCPIndex + 1)
+        {
+            if (pointIndex != state.raceCPIndex)
+            {
+                state.raceCPIndex = 0;
+                state.raceLAPPIndex++;
+            }
+        }
+        else if (pointIndex == state.raceCPIndex + 1)
+        {
+            state.raceCPIndex++;
+            if (isPlayer) ShowEffect();
+        }
+
+        if (totalLap == state.raceLAPPIndex)
+        {
+            Log.Info("Race Finish : " + state.carName);
+            state.finished = true;
+            if (isPlayer) ShowEffect();
+        }
+        if (pointIndex == 0 && totalLap == 1 && effect) effect.SetActive(false);
+    }
+
+    public void GetCheckDistance()
+    {
+        if (PathManager.Instance) roadPosition = PathManager.Instance.GetProgressAlongTrack(Transform.Position);
+    }
+
+    void ShowEffect()
+    {
+        if (!effect) return;
+        effect.SetActive(true);
+        CancelCalls(nameof(DisableEffect));
+        CallLater(nameof(DisableEffect), EffectSeconds);
+    }
+
+    void DisableEffect()
+    {
+        if (effect) effect.SetActive(false);
+    }
 }

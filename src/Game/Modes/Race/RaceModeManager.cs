@@ -1,15 +1,32 @@
 using System.Collections;
+using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Career races.</summary>
-public partial class RaceModeManager : Component
+/// <summary>Career races: sets the chosen one up, knows its cars and their places, lines them up at the end and clears all away.</summary>
+public sealed partial class RaceModeManager : Component
 {
+    const int FinishHoldMilliseconds = 5000;
+    /// <summary>Slows a car down that nobody drives any more.</summary>
+    const float FinishDamping = 2f;
+    /// <summary>A race has four; of them the player's is the last.</summary>
+    public const int PlayerSlot = 3;
+
     public static RaceModeManager? Instance;
 
     /// <summary>Three rivals, then the player.</summary>
     [Runtime] public List<SpawnedCarClass> spawnedRaceCars = [];
-    /// <summary>The player's car and the rivals', once they stand on the grid.</summary>
+    /// <summary>The rivals' faces, by <see cref="RacePrefab.VehiclesClass.aiSpriteID"/>.</summary>
+    public List<Sprite> avatarBotSpriteArray = [];
+    /// <summary>Among the finishers, from 0.</summary>
+    [Runtime] public int playerRaceIndex;
+    /// <summary>Parts of the open world that stand near rivals.</summary>
+    [Runtime] public List<string> lod1ReferenceBotCarList = [];
+    /// <summary>The race's place, and that as it stands in the world.</summary>
+    [Runtime] public Place? loadedMesh;
+    [Runtime] public SceneObject? raceLoadedGO;
+    /// <summary>The player's car and all cars, once they stand on the grid.</summary>
     [Runtime] public SceneObject? carGO;
     [Runtime] public List<SceneObject> raceCars = [];
     /// <summary>The races by their index; each three are the easy, medium and hard one of a place.</summary>
@@ -18,10 +35,171 @@ public partial class RaceModeManager : Component
     [Runtime] public RacePrefab? racePrefab;
     /// <summary>The career race to run.</summary>
     public int raceIndex;
-    /// <summary>Among the finishers, from 0.</summary>
-    [Runtime] public int playerRaceIndex;
+    /// <summary>"GO!" is gone again.</summary>
+    [Runtime] public bool countDownCompleted;
+    /// <summary>What counts as ground when the cars are lined up.</summary>
+    public int groundLayer = 1 << VehicleContent.GroundLayer;
+    /// <summary>Metres.</summary>
+    public float rayLength = 1.5f;
+    [Runtime] public bool raceFinshed;
+    [Runtime] public bool onceRaceFisinshed = true;
 
-    public virtual IEnumerator Hide() { yield break; }
+    static bool IsRace => GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race };
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.CareerStoryRacingEnter, PrepareScenery);
+        Hear(Events.UIGamePlay.RaceCameraInitialize, RaceCameraInitialize);
+        Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
+        Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
+        Hear(Events.Common.LoadGarage, LeaveRace);
+        Hear(Events.Common.NextRace, NextRace);
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);
+    }
+
+    // ---- Setting up ----
+
+    /// <summary>The player has chosen: while the game world starts, his place is made.</summary>
+    void PrepareScenery(int race)
+    {
+        if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
+    }
+
+    RacePrefab? Chosen => raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
+
+    static Place? PlaceOf(RacePrefab? race) => race ? Game.Current.Assets.Load<Place>(race.Name + "_ENV") : null;
+
+    void RaceCameraInitialize()
+    {
+        if (!IsRace) return;
+        if (Chosen is not { } template)
+        {
+            Log.Error($"There is no race {raceIndex}.");
+            return;
+        }
+        racePrefab = SceneObject.Instantiate(template);
+        racePrefab.Name = template.Name;
+        (raceFinshed, onceRaceFisinshed, countDownCompleted) = (false, true, false);
+        Time.Scale = 1f;
+
+        loadedMesh = PlaceOf(template);
+        if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
+        else if (PlaceKeeper.Instance) raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
+        if (racePrefab.raceClass.raceobject) racePrefab.raceClass.raceobject.SetActive(true);
+        if (PathManager.Instance) PathManager.Instance.AIPath = racePrefab.raceClass.aiPath;
+        if (racePrefab.raceClass.trackRace && GamePlayManager.Instance?.highTrees is { IsDestroyed: false } trees) trees.SetActive(false);
+    }
+
+    // ---- "3", "2", "1", "GO!" ----
+
+    void RaceCountDownStarted()
+    {
+        if (!IsRace) return;
+        ShowCount("3");
+        CallLater(nameof(Count3), 0.1f);
+    }
+
+    void Count3() => CountOn("3", nameof(Count2), 1f);
+    void Count2() => CountOn("2", nameof(Count1), 1f);
+    void Count1() => CountOn("1", nameof(CountGo), 1f);
+    void CountGo() => CountOn("GO!", nameof(HideCountDown), 2f);
+
+    void HideCountDown()
+    {
+        if (racePrefab && racePrefab.raceClass.countDownTxt) racePrefab.raceClass.countDownTxt.SceneObject.SetActive(false);
+        countDownCompleted = true;
+    }
+
+    void CountOn(string text, string next, float seconds)
+    {
+        ShowCount(text);
+        CallLater(next, seconds);
+    }
+
+    void ShowCount(string text)
+    {
+        if (racePrefab && racePrefab.raceClass.countDownTxt) racePrefab.raceClass.countDownTxt.Text = text;
+    }
+
+    // ---- After the finish ----
+
+    async void RaceFinished(string place, string time)
+    {
+        if (!IsRace || !carGO) return;
+        if (carGO.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = false;
+        if (carGO.GetComponent<RigidBody>() is { } body) body.LinearDamping = FinishDamping;
+        var race = racePrefab;
+        await Delay.Milliseconds(FinishHoldMilliseconds, this);
+        if (race && racePrefab == race) raceFinshed = true;
+    }
+
+    void LineUp(RacePrefab race)
+    {
+        onceRaceFisinshed = false;
+        var marks = race.raceClass.finishPoints;
+        for (var i = 0; i < marks.Length; i++)
+        {
+            // The two in the middle change sides.
+            var slot = i switch { 1 => 2, 2 => 1, _ => i };
+            if (slot >= spawnedRaceCars.Count || spawnedRaceCars[slot].spawnedRaceCars is not { IsDestroyed: false } car) continue;
+            Park(car);
+            car.SetPositionAndRotation(marks[i].Position + Vector3.UnitY, marks[i].Rotation);
+            if (car.GetComponent<Vehicle>() is { Wheels: { Length: > 0 } wheels } && wheels[0].Instance is { } wheel)
+                AlignCarToGround(car, wheel.Transform, wheel.Radius);
+        }
+    }
+
+    /// <summary>Else a rival would drive off his mark.</summary>
+    static void Park(Transform car)
+    {
+        if (car.GetComponent<Rigwork.AI.VehicleAIPathFollower>() is { } driver) driver.Enabled = false;
+        if (car.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = false;
+        if (car.GetComponent<RigidBody>() is not { } body) return;
+        body.Velocity = body.AngularVelocity = Vector3.Zero;
+        body.IsKinematic = true;
+    }
+
+    /// <summary>Moves the car up or down until that wheel stands on the ground.</summary>
+    public void AlignCarToGround(Transform tmpCar, Transform frontLeftWheel, float wheelRadius)
+    {
+        if (Physics.Raycast(frontLeftWheel.Position, -Vector3.UnitY, out var hit, rayLength, groundLayer))
+            tmpCar.Position += Vector3.UnitY * (hit.Point.Y + wheelRadius - frontLeftWheel.Position.Y);
+    }
+
+    // ---- Leaving ----
+
+    void NextRace(int race) => LeaveRace();
+
+    void LeaveRace()
+    {
+        if (GamePlayManager.Instance) GamePlayManager.Instance.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
+        foreach (var car in spawnedRaceCars)
+            if (car.spawnedRaceCars) Destroy(car.spawnedRaceCars.SceneObject);
+        if (racePrefab) Destroy(racePrefab.SceneObject);
+        racePrefab = null;
+        CancelCalls();
+        spawnedRaceCars.Clear();
+        lod1ReferenceBotCarList.Clear();
+        countDownCompleted = false;
+    }
+
+    /// <summary>Takes the race's place out of the game world. It is kept for the case that the player wants it again.</summary>
+    public IEnumerator Hide()
+    {
+        if (!raceLoadedGO) yield break;
+        Log.Info("Mesh silindi : " + raceLoadedGO.Name);
+        if (PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(raceLoadedGO);
+        raceLoadedGO = null;
+        yield return null;
+        loadedMesh = null;
+        MemoryCleaning.Run();
+    }
 
     /// <summary>One car of the race.</summary>
     public sealed class SpawnedCarClass

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace ZarnWorld;
@@ -20,7 +21,7 @@ static class NumberPlates
         ['Z'] = "00 40 06 46", ['R'] = "06 00 40 43 03|23 46", ['N'] = "06 00 46 40",
     };
 
-    static readonly Dictionary<string, PictureTexture> made = [];
+    static readonly ConcurrentDictionary<string, PictureTexture> made = [];
 
     public static PictureTexture Of(string carId)
     {

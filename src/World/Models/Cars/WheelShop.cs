@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
+
 namespace ZarnWorld;
 
 /// <summary>Wheel meshes by size: cars with the same wheels share them.</summary>
 public static class WheelShop
 {
-    static readonly Dictionary<(string, float, float, float), CarPiece> made = [];
+    static readonly ConcurrentDictionary<(string, float, float, float), CarPiece> made = [];
 
     public static CarPiece Tyre(float radius, float width, float rimRadius) =>
         Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius), [WheelSlots.Tyre]));

@@ -1,0 +1,31 @@
+namespace ZarnStudios;
+
+/// <summary>The label over a checkpoint: what it is and how far away.</summary>
+public sealed class CheckPointPrefab : Component
+{
+    public const string Finish = "Finish";
+    /// <summary>Metres.</summary>
+    const float SeenFrom = 140f;
+
+    [Authored] public TextLabel checkPointTxt = null!, distanceTxt = null!;
+    /// <summary>Holds both labels.</summary>
+    [Authored] public Canvas child = null!;
+    /// <summary>Shown since the car came near.</summary>
+    [Runtime] public bool distOnce;
+    [Runtime] int shownMetres = -1;
+
+    protected override void OnFrame()
+    {
+        if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
+            || cars[RaceModeManager.PlayerSlot].spawnedRaceCars is not { IsDestroyed: false } player) return;
+        var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
+        if (distance < SeenFrom && !distOnce) Show(distOnce = true);
+        else if (distance > SeenFrom) Show(distOnce = false);
+        if (checkPointTxt.Text == Finish) Show(false);
+        if ((int)distance == shownMetres) return;
+        shownMetres = (int)distance;
+        distanceTxt.Text = shownMetres + " MT";
+    }
+
+    void Show(bool on) => child.SceneObject.SetActive(on);
+}

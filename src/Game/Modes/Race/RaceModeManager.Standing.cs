@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace ZarnStudios;
+
+/// <summary>What the driver's display and the pages after a race ask.</summary>
+public sealed partial class RaceModeManager
+{
+    [Runtime] readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
+
+    /// <summary>From 1; 0 while the race has fewer than four cars.</summary>
+    public int GetCurrentPlace(SpawnedCarClass targetCar)
+    {
+        if (spawnedRaceCars.Count < PlayerSlot + 1) return 0;
+        order.Clear();
+        foreach (var one in spawnedRaceCars)
+        {
+            if (one.spawnedRaceCars is not { IsDestroyed: false } car || car.GetComponent<RaceCarProgress>() is not { } progress
+                || car.GetComponent<CarProperties>() is not { } properties) continue;
+            var entry = (one, properties._carData, progress);
+            var at = order.Count;
+            while (at > 0 && IsAhead(entry, order[at - 1])) at--;
+            order.Insert(at, entry);
+        }
+        return order.FindIndex(entry => ReferenceEquals(entry.Car, targetCar)) + 1;
+    }
+
+    /// <summary>Who has finished keeps his place, however far the others roll on behind the line.</summary>
+    static bool IsAhead((SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) one,
+        (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) other)
+    {
+        if (one.State.finished != other.State.finished) return one.State.finished;
+        if (one.State.finished) return one.Progress.currentTime < other.Progress.currentTime;
+        return one.State.raceLAPPIndex != other.State.raceLAPPIndex ? one.State.raceLAPPIndex > other.State.raceLAPPIndex
+            : one.Progress.totalProgress > other.Progress.totalProgress;
+    }
+
+    public string GetCurrentTime(Transform targetCar) => FormatTime(targetCar.GetComponent<RaceCarProgress>()?.currentTime ?? 0f);
+
+    /// <summary>Minutes, seconds, thousandths.</summary>
+    public static string FormatTime(float time)
+    {
+        var (minutes, rest) = ((int)(time / 60f), time % 60f);
+        var seconds = (int)rest;
+        return string.Format(CultureInfo.InvariantCulture, "{0:00}.{1:00}.{2:000}", minutes, seconds, (int)((rest - seconds) * 1000f));
+    }
+
+    public string GetCheckPoint(Transform targetCar) =>
+        $"{targetCar.GetComponent<CarProperties>()?._carData.raceCPIndex}/{racePrefab.Alive()?.raceClass.raceCheckTriggerArray.Length}";
+
+    public string GetLapPoint(Transform targetCar) =>
+        $"{targetCar.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1}/{racePrefab.Alive()?.raceClass.lapCount}";
+
+    /// <summary>On the last stretch before the start of the track.</summary>
+    public bool GetFinished(Transform targetCar) =>
+        PathManager.Instance && targetCar.GetComponent<RaceCarProgress>() is { } progress
+            && progress.nearestSegment >= PathManager.Instance.pathPoints.Count - 1;
+}

@@ -1,0 +1,86 @@
+namespace ZarnStudios;
+
+/// <summary>Checkpoints during the race, and the pictures of the finish.</summary>
+public sealed partial class RacePrefab
+{
+    /// <summary>Metres behind the track's first point in which a player who has passed the line belongs to a new lap.</summary>
+    const float StartStretch = 60f;
+
+    protected override void OnStart()
+    {
+        if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
+        foreach (var check in raceClass.raceCheckTriggerArray)
+        {
+            check.totalLap = raceClass.lapCount;
+            if (checkPointPrefab) Mark(check, checkPointPrefab);
+        }
+    }
+
+    void Mark(RaceCheckTrigger check, CheckPointPrefab template)
+    {
+        var place = check.Transform;
+        var marker = SceneObject.Instantiate(template, place.Position, place.Rotation, place);
+        var isFinish = check.pointIndex == 0 && !raceClass.sprint;
+        marker.checkPointTxt.Text = isFinish ? CheckPointPrefab.Finish : "CheckPoint";
+        marker.SceneObject.SetActive(check.pointIndex > 0);
+    }
+
+    void RaceCountDownCompleted()
+    {
+        CallLater(nameof(GetCheckDistance), 2f);
+        CallRepeating(nameof(CheckBackCheckPoint), 4f, 2f);
+    }
+
+    public void GetCheckDistance()
+    {
+        foreach (var check in raceClass.raceCheckTriggerArray) check.GetCheckDistance();
+    }
+
+    /// <summary>Who has driven past a checkpoint is sent back to the last one he touched.</summary>
+    public void CheckBackCheckPoint()
+    {
+        if (Player is not { } player || player.GetComponent<CarProperties>() is not { } car
+            || player.GetComponent<RaceCarProgress>() is not { } progress || car._carData.finished) return;
+        var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
+        Log.Info("cpIndex : " + passed);
+        Log.Info("Distancealong : " + distance);
+        if (passed + 1 < checks.Length)
+        {
+            if (distance > checks[passed + 1].roadPosition && passed != 0) SendBack(checks[passed]);
+        }
+        else if (distance > checks[0].roadPosition && distance < StartStretch) SendBack(checks[0]);
+
+        static void SendBack(RaceCheckTrigger check)
+        {
+            Log.Info("Behind Check Point " + check.pointIndex);
+            Events.GamePlay.ResetToCheckPoint.Call(check.Transform);
+        }
+    }
+
+    static Transform? Player =>
+        RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
+            ? cars[RaceModeManager.PlayerSlot].spawnedRaceCars.Alive() : null;
+
+    protected override void OnFrame()
+    {
+        if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount) return;
+        onceFinish = true;
+        if (finishEffect) finishEffect.SetActive(true);
+    }
+
+    void EffectCheckPoint()
+    {
+        if (SoundManager.Instance) SoundManager.Instance.checkPointAS.Play();
+    }
+
+    void RaceFinished(string place, string time)
+    {
+        if (GarageCameraManager.Instance) Switch(GarageCameraManager.Instance.carDriveCamera, false);
+        if (RaceModeManager.Instance is not { IsDestroyed: false, carGO: { IsDestroyed: false } car }) return;
+        if (cmfinishCamera) cmfinishCamera.LookAt = car.Transform;
+        if (raceClass.raceCheckTriggerArray is [{ effect: { IsDestroyed: false } effect }, ..]) effect.SetActive(true);
+        Switch(finishCameraAnim, true);
+        Switch(finishCamera, true);
+        Switch(cmfinishCamera, true);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+using Nimbo.UI;
+using Rigwork.AI;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>From the count-down to the moment when all cars are let go.</summary>
+public sealed partial class RacePrefab
+{
+    /// <summary>How often a shot is asked whether it has ended, and for how long beyond its own time, seconds.</summary>
+    const float ShotPoll = 0.1f, ShotGrace = 1f;
+
+    void RaceCountDownStarted()
+    {
+        if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
+        var cover = new PopupViewer();
+        cover.HideLoadingPopup();
+        cover.HideLoadingFadePopup();
+        StartRoutine(Start());
+        if (SoundManager.Instance) SoundManager.Instance.raceStartAS.Play();
+    }
+
+    IEnumerator Start()
+    {
+        if (startCameraManager) startCameraManager.SceneObject.SetActive(true);
+        Switch(startCamera, true);
+        yield return Wait.Seconds(0.3f);
+        var shots = startCameraManager ? startCameraManager.cameraAnimArray : [];
+        for (var i = shots.Length - 1; i >= 0; i--)
+        {
+            var shot = shots[i];
+            shot.SceneObject.SetActive(true);
+            // One that never ends must not hold all cars.
+            for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f; left -= ShotPoll) yield return Wait.Seconds(ShotPoll);
+            shot.SceneObject.SetActive(false);
+        }
+        Switch(startCamera, false);
+        LetGo();
+        yield return Wait.Seconds(0.5f);
+        if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
+            && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower) follower.Weight = 1f;
+    }
+
+    /// <summary>All in the same frame.</summary>
+    void LetGo()
+    {
+        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        carGO = races.carGO;
+        if (carGO && carGO.GetComponent<Vehicle>() is { } own) own.Enabled = true;
+        Vehicle.raceCountDownCompleted = true;
+        foreach (var rival in races.raceCars)
+        {
+            if (!rival) continue;
+            if (rival.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = true;
+            if (rival.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = true;
+        }
+        if (carGO && carGO.GetComponent<RigidBody>() is { } body) body.IsKinematic = false;
+        Events.UIGamePlay.RaceCountDownCompleted.Call();
+    }
+
+    static void Switch(Component? target, bool on)
+    {
+        if (target) target.SceneObject.SetActive(on);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The cameras' ways before the start and at the finish: over the place, along the grid, onto the player's car.</summary>
+static class RaceShots
+{
+    /// <summary>Each, so that the cars go just after "GO!" appears.</summary>
+    const int ShotSeconds = 1, FinishSeconds = 4;
+    /// <summary>Over the driving camera, which goes on behind them.</summary>
+    const float Depth = 10f;
+
+    public static void Add(RacePrefab race, RaceRoute route)
+    {
+        var count = race.raceClass.countDownTxt!.SceneObject;
+        var parent = race.Transform;
+        race.startCamera = Camera("Start camera");
+        var shots = new SceneObject("Start shots", parent);
+        shots.SetActive(false);
+        var own = race.raceClass.raceSpawnPoints[0].Position;
+        var (line, _) = route.On(RaceRoute.StartLineAt);
+        race.startCameraManager = shots.AddComponent<StartCameraManager>(m => m.cameraAnimArray =
+        [
+            Shot("Onto the player", shots.Transform, ShotSeconds, own + Vector3.UnitY,
+                At(-3f, -0.5f, 3.4f), At(-2f, -0.75f, 2.4f), At(2f, -0.6f, 2f)),
+            Shot("Along the grid", shots.Transform, ShotSeconds, At(12f, 0f, 0.6f), At(42f, 0.9f, 1.1f), At(32f, 0.95f, 1f), At(21f, 0.95f, 1.2f)),
+            Shot("Over the place", shots.Transform, ShotSeconds, line, At(90f, 4f, 34f), At(75f, 3f, 27f), At(62f, 2f, 19f)),
+        ]);
+
+        race.finishCamera = Camera("Finish camera");
+        race.finishCameraAnim = Shot("Finish", parent, FinishSeconds, line + Vector3.UnitY,
+            At(RaceRoute.StartLineAt + 20f, 1.3f, 2f), At(RaceRoute.StartLineAt + 28f, 1f, 3f), At(RaceRoute.StartLineAt + 34f, 0.4f, 5f));
+        race.cmfinishCamera = race.finishCameraAnim.splineDolly;
+
+        Vector3 At(float along, float aside, float up) => route.On(along, aside, up).Position;
+
+        Camera Camera(string name)
+        {
+            var holder = new SceneObject(name, parent);
+            holder.SetActive(false);
+            holder.AddComponent<CameraDriver>();
+            return holder.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (55f, 2500f, Depth));
+        }
+
+        StartCameraAnim Shot(string name, Transform below, int seconds, Vector3 target, params Vector3[] way)
+        {
+            var holder = new SceneObject(name, below);
+            holder.SetActive(false);
+            var aim = new SceneObject(name + ": aim", below).Transform;
+            aim.Position = target;
+            var dolly = new SceneObject("Camera", holder.Transform).AddComponent<DollyCamera>(d =>
+                (d.Points, d.LookAt, d.FieldOfView) = (way, aim, 55f));
+            return holder.AddComponent<StartCameraAnim>(s =>
+                (s.time, s.splineDolly, s.countText) = (seconds, dolly, seconds == ShotSeconds ? count : null));
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Makes the template of a race from its design: grid, checkpoints, paths, light and shots. The scenery comes by itself.</summary>
+public static class RaceTemplate
+{
+    /// <summary>A car can't get past: metres to each side of the road, up, and along it.</summary>
+    const float BesideRoad = 16f, CheckHeight = 14f, CheckDepth = 4f;
+    /// <summary>Anchors of the track lie above the road, for resets.</summary>
+    const float AboveRoad = 0.3f;
+    /// <summary>Metres before the line where slow motion begins.</summary>
+    const float SlowFrom = 14f;
+
+    public static RacePrefab Make(RaceDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
+    {
+        var route = new RaceRoute(design.Place, design.IsBackwards);
+        root.AddComponent<RacePrefab>(race =>
+        {
+            var part = race.raceClass = Describe(design);
+            part.raceSpawnPoints = Points("Start", RaceRoute.Cars, route.Start);
+            part.finishPoints = Points("Finish", RaceRoute.Cars, route.Finish);
+            part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
+            part.raceobject = Light(root.Transform, design.Hour);
+            part.countDownTxt = RaceLabels.CountDown(root.Transform);
+            race.checkPointPrefab = RaceLabels.Checkpoint();
+            RaceShots.Add(race, route);
+        });
+
+        Transform[] Points(string name, int count, Func<int, (Vector3 Position, Quaternion Rotation)> place) =>
+            [.. Enumerable.Range(0, count).Select(i => Point(root.Transform, $"{name} {i + 1}", place(i)))];
+    }).GetComponent<RacePrefab>()!;
+
+    static RacePrefab.RaceClass Describe(RaceDesign design) => new()
+    {
+        raceNameSTR = design.Title,
+        PPReqLevel = design.RequiredPoints,
+        otherVehicles = [.. design.Rivals],
+        lapCount = design.Laps,
+        sprint = design.Laps == 1,
+        trackRace = true,
+        reward0 = design.Rewards[0], reward1 = design.Rewards[1], reward2 = design.Rewards[2], reward3 = design.Rewards[3],
+        bonusReward0 = design.BonusRewards[0], bonusReward1 = design.BonusRewards[1],
+        bonusReward2 = design.BonusRewards[2], bonusReward3 = design.BonusRewards[3],
+    };
+
+    static Transform Point(Transform parent, string name, (Vector3 Position, Quaternion Rotation) pose)
+    {
+        var point = new SceneObject(name, parent).Transform;
+        point.SetPositionAndRotation(pose.Position, pose.Rotation);
+        return point;
+    }
+
+    static RaceCheckTrigger[] Checkpoints(RaceRoute route, Transform parent, int laps)
+    {
+        float[] distances = [.. route.Checkpoints];
+        var checks = new RaceCheckTrigger[distances.Length];
+        for (var i = 0; i < checks.Length; i++)
+            checks[i] = Gate($"Checkpoint {i}", distances[i]).AddComponent<RaceCheckTrigger>(c =>
+                (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps));
+        Gate("Before the finish", distances[0] - SlowFrom).AddComponent<FinishBeforeTrigger>(t =>
+            (t.totalLap, t.totalPointValue) = (laps - 1, distances.Length));
+        return checks;
+
+        SceneObject Gate(string name, float distance)
+        {
+            var gate = Point(parent, name, route.On(distance, up: AboveRoad)).SceneObject;
+            gate.AddComponent<BoxCollider>(b =>
+            {
+                b.IsTrigger = true;
+                b.Centre = new(0f, CheckHeight / 2f - 2f, 0f);
+                b.Size = new(route.Line.AtDistance(distance).Width + 2f * BesideRoad, CheckHeight, CheckDepth);
+            });
+            return gate;
+        }
+    }
+
+    /// <summary>Off until the race is set up.</summary>
+    static SceneObject Light(Transform parent, TimeOfDay hour)
+    {
+        var light = new SceneObject("Sun", parent);
+        light.SetActive(false);
+        light.AddComponent<Light>();
+        light.AddComponent<HourOfPlace>(h => h.Hour = hour);
+        return light;
+    }
+}

@@ -1,0 +1,7 @@
+namespace ZarnWorld;
+
+/// <summary>Every place to race or park.</summary>
+public static class AllPlaces
+{
+    public static IReadOnlyList<Place> List { get; } = [RacewayPlace.Place];
+}
