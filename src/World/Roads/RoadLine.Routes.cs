@@ -2,7 +2,7 @@ namespace ZarnWorld;
 
 public sealed partial class RoadLine
 {
-    RoadLine(RoadSample[] samples, float length) => (Samples, Length, IsClosed) = (samples, length, true);
+    RoadLine(RoadSample[] samples, float length, bool isClosed) => (Samples, Length, IsClosed) = (samples, length, isClosed);
 
     /// <summary>The same closed road as one drives it from there on, either way. Its kerbs and banks stay where they are.</summary>
     public RoadLine From(float distance, bool isBackwards)
@@ -22,6 +22,10 @@ public sealed partial class RoadLine
                 RightKerb = sample.LeftKerb,
             };
         }
-        return new(samples, Length);
+        return new(samples, Length, isClosed: true);
     }
+
+    /// <summary>The same line so many metres above the road.</summary>
+    public RoadLine Raised(float metres) =>
+        new([.. Samples.Select(sample => sample with { Position = sample.At(0f, metres) })], Length, IsClosed);
 }

@@ -21,6 +21,8 @@ public static class RaceTemplate
             part.raceSpawnPoints = Points("Start", RaceRoute.Cars, route.Start);
             part.finishPoints = Points("Finish", RaceRoute.Cars, route.Finish);
             part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
+            var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
+            (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
             part.raceobject = Light(root.Transform, design.Hour);
             part.countDownTxt = RaceLabels.CountDown(root.Transform);
             race.checkPointPrefab = RaceLabels.Checkpoint();
