@@ -18,6 +18,8 @@ public static class AllTrials
         PeopleScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,
+        RaceScene.Driven,
+        RaceScene.Watched,
         .. PlaceScenes.All,
     ];
 

@@ -47,16 +47,23 @@ public sealed partial class RacePrefab
     {
         if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
         carGO = races.carGO;
-        if (carGO && carGO.GetComponent<Vehicle>() is { } own) own.Enabled = true;
+        if (carGO && carGO.GetComponent<Vehicle>() is { } own) Drive(own);
         Vehicle.raceCountDownCompleted = true;
         foreach (var rival in races.raceCars)
         {
             if (!rival) continue;
-            if (rival.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = true;
             if (rival.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = true;
+            if (rival.GetComponent<Vehicle>() is { } vehicle) Drive(vehicle);
         }
         if (carGO && carGO.GetComponent<RigidBody>() is { } body) body.IsKinematic = false;
         Events.UIGamePlay.RaceCountDownCompleted.Call();
+    }
+
+    static void Drive(Vehicle vehicle)
+    {
+        vehicle.Enabled = true;
+        vehicle.RefreshAIBehaviours();
+        vehicle.RunEngine();
     }
 
     static void Switch(Component? target, bool on)

@@ -48,6 +48,13 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
+    /// <summary>Runs at once, as if it had been started before: on a grid nobody waits for a starter.</summary>
+    public void RunEngine()
+    {
+        stats.isEngineRunning = true;
+        RefreshTargetSpeeds();
+    }
+
     IEnumerator StartEngine()
     {
         var wait = Engine?.Audio.startingClip is { } clip && clip ? clip.Seconds * 0.5f : StarterTime;

@@ -1,0 +1,61 @@
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one.</summary>
+static class RaceScene
+{
+    public static readonly SceneDefinition Driven = new("race", () => Build(isPlayerDriven: true)),
+        Watched = new("race-watch", () => Build(isPlayerDriven: false));
+
+    static void Build(bool isPlayerDriven)
+    {
+        GameManagers.PlaceSettings();
+        new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
+        new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
+        var races = new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => r.raceButtonArray = AllRaces.Rows);
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        var view = camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
+        var chase = camera.AddComponent<ChaseCamera>();
+        camera.AddComponent<AudioListener>();
+        var minimap = new SceneObject("Minimap").AddComponent<Camera>(c => c.Target = new RenderTexture(64, 64));
+        minimap.Enabled = false;
+        new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
+        {
+            (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (view, view, minimap);
+            (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
+        });
+        VehicleFollower.GetOrCreateInstance();
+        var standIn = new SceneObject("Race").AddComponent<RaceStandIn>(s => (s.Races, s.IsPlayerDriven) = (races, isPlayerDriven));
+        standIn.SceneObject.AddComponent<RaceKeys>(k => (k.StandIn, k.Camera) = (standIn, chase));
+        OfferFigures(standIn);
+    }
+
+    static void OfferFigures(RaceStandIn race)
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("finished", race, () => race.Result.Length > 0 ? 1 : 0);
+        figures.Offer("place", race, () => race.Races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
+            ? race.Races.GetCurrentPlace(race.Races.spawnedRaceCars[RaceModeManager.PlayerSlot]) : 0);
+        figures.Offer("laps", race, () => race.Player?.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0);
+        figures.Offer("speedKmh", race, () => race.Player.Alive()?.Stats.currentSpeed ?? 0f);
+    }
+
+    sealed class RaceKeys : Component
+    {
+        [Authored] public RaceStandIn StandIn = null!;
+        [Authored] public ChaseCamera Camera = null!;
+
+        protected override void OnStart() => Events.UILobby.CareerStoryRacingEnter.Call(0);
+
+        protected override void OnFrame()
+        {
+            if (StandIn.Player) Camera.Target = StandIn.Player.Transform;
+            if (!Game.Current.Input[Key.N].WentDown) return;
+            var next = (StandIn.Races.raceIndex + 1) % StandIn.Races.raceButtonArray.Length;
+            Events.Common.NextRace.Call(next);
+            StandIn.Races.raceIndex = next;
+            Events.UILobby.CareerStoryRacingEnter.Call(next);
+        }
+    }
+}
