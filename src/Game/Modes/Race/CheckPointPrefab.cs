@@ -14,6 +14,11 @@ public sealed class CheckPointPrefab : Component
     [Runtime] public bool distOnce;
     [Runtime] int shownMetres = -1;
 
+    /// <summary>A canvas belongs to the picture, not to a place in the world.</summary>
+    protected override void OnStart() => child.Transform.SetParent(null, keepWorldPose: false);
+
+    protected override void OnDestroyed() => Destroy(child.Alive()?.SceneObject);
+
     protected override void OnFrame()
     {
         if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
