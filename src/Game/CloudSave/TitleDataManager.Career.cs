@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
@@ -44,14 +42,14 @@ public sealed partial class TitleDataManager
     /// <summary>Another player's car; null when he has none, and after a failure.</summary>
     public async Task<string?> GetCurrentCar(string targetPlayFabId, Action<string?>? onResult = null)
     {
-        var found = (await RunScript("getCurrentCar", new { playFabId = targetPlayFabId }))?.GetValueOrDefault("color");
+        var found = (await RunScript("getCurrentCar", ("playFabId", targetPlayFabId)))?.GetValueOrDefault("color");
         onResult?.Invoke(found);
         return found;
     }
 
     /// <summary>The best of all players, in whole seconds; "0" without one.</summary>
     public async void GetStoryTime(Action<string>? onResult) =>
-        onResult?.Invoke((await RunScript("GetBestPlayer"))?.GetValueOrDefault("BestTime") ?? 0.ToString(CultureInfo.InvariantCulture));
+        onResult?.Invoke((await RunScript("GetBestPlayer"))?.GetValueOrDefault("BestTime") ?? "0");
 
-    public async void SendStoryTime(int seconds) => await RunScript("SubmitTime", new { sttm = seconds });
+    public async void SendStoryTime(int seconds) => await RunScript("SubmitTime", ("sttm", seconds));
 }

@@ -39,7 +39,7 @@ public sealed partial class TitleDataManager
     /// <summary>Whether a player is a man or a woman; comes before his clothes.</summary>
     public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) => InTurn(async () =>
     {
-        if (await RunScript("getGenData", new { playFabId = targetPlayFabId }) is not { } stored) return;
+        if (await RunScript("getGenData", ("playFabId", targetPlayFabId)) is not { } stored) return;
         gender.Value = stored.GetValueOrDefault(gender.KeyOf("")) ?? "gen_1_m";
         Events.Common.SavedGen.Call(genStr, matchId, netID);
     });
@@ -57,7 +57,7 @@ public sealed partial class TitleDataManager
     public void GetAllOnlineCharData(string targetPlayFabId, Guid matchId, uint netID) => InTurn(async () =>
     {
         var letter = genStr;
-        if (await RunScript("getAllCharData", new { playFabId = targetPlayFabId, genStr = letter }) is not { } stored) return;
+        if (await RunScript("getAllCharData", ("playFabId", targetPlayFabId), ("genStr", letter)) is not { } stored) return;
         Take(stored, worn, "");
         TellWorn(letter, matchId, netID);
     });

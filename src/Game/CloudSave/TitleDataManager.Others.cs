@@ -8,14 +8,14 @@ public sealed partial class TitleDataManager
     /// <summary>Dresses another player's car as he has it in his garage.</summary>
     public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
-        var stored = await RunScript("getAllData", new { playFabId = targetPlayFabId, carItemID });
+        var stored = await RunScript("getAllData", ("playFabId", targetPlayFabId), ("carItemID", carItemID));
         if (stored is not null) await PutOn(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
     });
 
     public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
         InTurn(async () =>
         {
-            if (await RunScript("getAllUpgradeData", new { playFabId = targetPlayFabId, carItemID }) is not { } stored) return;
+            if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored) return;
             Take(stored, levels, "");
             TellLevels(carItemID, matchId, netID);
             TellUpgrades(carItemID, matchId, netID, car);
@@ -49,7 +49,8 @@ public sealed partial class TitleDataManager
 
     async void GetOther(string script, CloudText text, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
     {
-        if ((await RunScript(script, new { playFabId = targetPlayFabId, carItemID }))?.GetValueOrDefault("color") is not { } item) return;
+        var stored = await RunScript(script, ("playFabId", targetPlayFabId), ("carItemID", carItemID));
+        if (stored?.GetValueOrDefault("color") is not { } item) return;
         text.Value = item;
         Array.Find(looks, look => look.Text == text)!.Saved.Call(carItemID, matchId, netID);
     }

@@ -27,9 +27,13 @@ public sealed partial class TitleDataManager
     }
 
     /// <summary>What the script answers, by name; null after a failure, which is logged.</summary>
-    async Task<Dictionary<string, string>?> RunScript(string name, object? arguments = null)
+    async Task<Dictionary<string, string>?> RunScript(string name, params (string Name, object Value)[] arguments)
     {
-        var request = new ExecuteCloudScriptRequest { FunctionName = name, FunctionParameter = arguments };
+        var request = new ExecuteCloudScriptRequest
+        {
+            FunctionName = name,
+            FunctionParameter = arguments.ToDictionary(argument => argument.Name, argument => argument.Value),
+        };
         var answer = await Ask<ExecuteCloudScriptResult>(name,
             (done, failed) => PlayFabClientAPI.ExecuteCloudScript(request, done, failed));
         if (answer is null) return null;
