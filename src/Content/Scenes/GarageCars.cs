@@ -99,9 +99,9 @@ static class GarageCars
     static readonly (string Category, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
     [
         (CustomizeCategories.BodyColor, 145f, 12f, 6.4f, new(0f, 0.6f, 0f)),
-        (CustomizeCategories.WheelColor, 115f, 5f, 3.6f, new(-0.8f, 0.4f, 0.9f)),
+        (CustomizeCategories.WheelColor, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
         (CustomizeCategories.Decal, 110f, 8f, 5.2f, new(0f, 0.6f, 0f)),
-        (CustomizeCategories.Rims, 115f, 5f, 3.6f, new(-0.8f, 0.4f, 0.9f)),
+        (CustomizeCategories.Rims, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
         (CustomizeCategories.Hood, 165f, 30f, 4.6f, new(0f, 0.7f, 1f)),
         (CustomizeCategories.Skirts, 108f, 4f, 4.8f, new(-0.6f, 0.35f, 0f)),
         (CustomizeCategories.FrontBumper, 165f, 6f, 4.6f, new(0f, 0.4f, 1.4f)),

@@ -97,6 +97,54 @@ public sealed class GarageTests : IDisposable
         static IEnumerable<int> Shown() => Cars._carPropertiesList.Where(car => car.IsActiveAndEnabled).Select(car => car.currentCarID);
     }
 
+    [Fact]
+    public void The_camera_goes_round_each_place_without_entering_a_wall_or_a_car()
+    {
+        using var game = Open();
+        Give(game, [.. Enumerable.Repeat("car16", 4)]);
+        Reload(game);
+        var orbit = GarageCameraManager.Instance!.orbitCamera!;
+        var met = new Collider?[1];
+        for (var car = 0; car < 5; car++)
+        {
+            Events.UILobby.GarageCarSelected.Call(car);
+            foreach (var vertical in new[] { 0f, 50f })
+                for (var horizontal = 0f; horizontal < 360f; horizontal += 30f)
+                {
+                    (orbit.Horizontal, orbit.Vertical) = (horizontal, vertical);
+                    game.Seconds(1f);
+                    Assert.True(Physics.OverlapSphere(orbit.Transform.Position, 0.12f, met) == 0,
+                        $"Place {car}, {horizontal}, {vertical}: in {met[0]?.SceneObject.Transform.Parent?.Name} at {orbit.Transform.Position}.");
+                }
+        }
+    }
+
+    [Fact]
+    public void Left_alone_the_garage_shows_itself_until_somebody_touches_anything()
+    {
+        using var game = Open();
+        PrefManager._Instance!.SetTutorialLevel(13);
+        Reload(game);
+        game.Seconds(20f);
+        Assert.True(game.CanClick("Settings"));
+
+        Move(200f);
+        game.Seconds(11f);
+        Assert.True(game.CanClick("Settings"));
+        game.Seconds(2f);
+        Assert.False(game.CanClick("Settings"));
+        Assert.True(GarageCameraManager.Instance!.waitingCamera!.IsActiveAndEnabled);
+
+        Move(300f);
+        Assert.True(game.CanClick("Settings"));
+
+        void Move(float x)
+        {
+            game.Game.Input.MovePointer(new(x, 200f));
+            game.Frames(3);
+        }
+    }
+
     /// <summary>In the first start and in a later one.</summary>
     [Theory]
     [InlineData("GetProfileInventory")]
