@@ -10,6 +10,7 @@ public static class AllAssets
         LightSets.Register(game.Assets);
         VehicleContent.Register(game);
         BackendSettings.Register(game.Assets);
+        NetworkTemplates.Register(game);
         GarageCars.Register(game.Assets);
         AllRaces.Register(game.Assets);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());

@@ -10,7 +10,7 @@ static class GameWorld
 
     public static void Place(Canvas canvas)
     {
-        var driving = Switchable<Camera>("Driving camera");
+        var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
         var walking = Switchable<Camera>("Walking camera");
         var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
 
@@ -28,7 +28,15 @@ static class GameWorld
                 driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         });
         PlaceModes();
+        PlaceNetwork();
         Lobby.Place(canvas);
+    }
+
+    static void PlaceNetwork()
+    {
+        var holder = new SceneObject("Network");
+        var matches = holder.AddComponent<OnlineGameSpawner>();
+        holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
     }
 
     static void PlaceModes()

@@ -10,7 +10,11 @@ public static class CarTemplates
 
     /// <summary>Null when the item is no car that can be driven.</summary>
     public static SceneObject? ForItem(string itemId) => CarDesigns.Find(itemId) is { } design && CarModels.Ids.Contains(itemId)
-        ? Get(itemId, drives: true, root => CarFactory.BuildInto(root, design)) : null;
+        ? Get(itemId, drives: true, root =>
+        {
+            CarFactory.BuildInto(root, design);
+            NetworkTemplates.ShareCar(root, itemId);
+        }) : null;
 
     /// <summary>Null when there is no such car.</summary>
     public static CarProperties? OnShow(string itemId) => CarModels.Ids.Contains(itemId)

@@ -69,11 +69,7 @@ public sealed partial class ResetManager : Component
 
     static void StopNetworking()
     {
-        if (MatchNetworkManager.Instance is not { IsDestroyed: false } network) return;
-        if (network.IsServerActive) network.ShutDownServer();
-        if (network.IsClientConnected) network.Disconnect();
-        if (network.IsServerActive) network.StopHost();
-        else if (network.IsClientConnected) network.StopClient();
+        if (MatchNetworkManager.Instance) MatchNetworkManager.Instance.StopHost();
     }
 
     void StoryMissionCompleted(bool win)

@@ -1,0 +1,116 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// The game's network: the career plays on a server of its own inside the program, online modes on the game server. Knows
+/// who plays at which connection.
+/// </summary>
+public sealed partial class MatchNetworkManager : NetworkManager
+{
+    public static MatchNetworkManager? Instance;
+
+    [Authored] public OnlineGameSpawner onlineGameSpawner = null!;
+    /// <summary>−1 leaves the number of connections as it is.</summary>
+    public int maxConnectionsOverride = -1;
+
+    [Runtime] public List<PlayfabIDMatch> playfabIDMatch = [];
+
+    public bool IsServerActive => Server.IsActive;
+    public bool IsClientConnected => Client.IsConnected;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        base.OnCreated();
+        Server.OnRecord<AuthMessage>(OnAuthMessageReceived);
+        Server.OnRecord<CustomizeMessage>(CustomizeMessagePlayer);
+        CustomizationManager.FindNetworkedCar = FindCar;
+    }
+
+    static CarProperties? FindCar(uint netId)
+    {
+        if (Instance is not { IsDestroyed: false } network) return null;
+        var objects = network.Server.IsActive ? network.Server.Spawned : network.Client.Spawned;
+        return objects.TryGetValue(netId, out var car) && car ? car.GetComponent<CarProperties>() : null;
+    }
+
+    public string? GetPlayfabID(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerPlayfabID;
+    public string? GetName(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerName;
+
+    public void EnterOpenWorld() => Client.AskForPlayer();
+    public void SetHostname(string address) => Address = address;
+
+    // ---- The server's side ----
+
+    protected override void OnStartServer()
+    {
+        if (maxConnectionsOverride >= 0) MaxConnections = maxConnectionsOverride;
+        playfabIDMatch.Clear();
+        onlineGameSpawner.OnStartServer();
+    }
+
+    protected override void OnStopServer() => onlineGameSpawner.OnStopServer();
+    protected override void OnServerReady(NetworkConnection client) => onlineGameSpawner.OnServerReady(client);
+
+    void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
+    {
+        playfabIDMatch.RemoveAll(one => one.conn == conn);
+        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = msg.playerName ?? "" });
+        Log.Info("Client bağlandı: " + msg.PlayFabId);
+        Log.Info($"Client bağlandı connection id : {conn.Id}");
+    }
+
+    protected override void OnServerAddPlayer(NetworkConnection client)
+    {
+        var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, System.Numerics.Vector3.One,
+            System.Numerics.Quaternion.Identity);
+        Server.SetPlayer(client, player);
+        TellMatch(client, static (other, name) => other.RpcNotifyPlayerJoined(name));
+    }
+
+    protected override void OnServerDisconnect(NetworkConnection client)
+    {
+        TellMatch(client, static (other, name) => other.RpcNotifyPlayerLeft(name));
+        onlineGameSpawner.OnServerDisconnect(client);
+        playfabIDMatch.RemoveAll(one => one.conn == client);
+    }
+
+    /// <summary>All players of his match, himself too.</summary>
+    void TellMatch(NetworkConnection client, Action<PlayerMatchData, string> tell)
+    {
+        if (!client.Player) return;
+        foreach (var other in Server.Connections)
+            if (other.Player is { IsDestroyed: false } player && player.MatchId == client.Player.MatchId
+                && player.GetComponent<PlayerMatchData>() is { } data) tell(data, GetName(client) ?? "");
+    }
+
+    /// <summary>Tells everybody how the cars of the running matches look.</summary>
+    void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
+    {
+        foreach (var match in onlineGameSpawner.matchControllerList)
+            foreach (var car in match.openWorldCars)
+                if (car) Server.SendToAll(new CustomizeMessageForPlayer
+                {
+                    netID = car.NetId,
+                    PlayFabId = msg.PlayFabId,
+                    itemId = car.GetComponent<CarProperties>()?._carData.itemID,
+                });
+        Log.Info("Custom : " + msg.PlayFabId);
+    }
+
+    // ---- The client's side ----
+
+    /// <summary>First who plays here, then ready: the server knows him before it does anything for him.</summary>
+    protected override void OnClientConnect()
+    {
+        Log.Info("Client bağlandı, AddPlayer isteği gönderiliyor...");
+        Client.Send(new AuthMessage
+        {
+            PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),
+            playerName = Game.Current.Preferences.GetString("Username"),
+        });
+        base.OnClientConnect();
+    }
+
+    protected override void OnStartClient() => onlineGameSpawner.OnStartClient();
+    protected override void OnStopClient() => onlineGameSpawner.OnStopClient();
+}

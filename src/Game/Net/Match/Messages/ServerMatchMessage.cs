@@ -1,0 +1,11 @@
+namespace ZarnStudios;
+
+/// <summary>From a client. What an operation doesn't use stays empty.</summary>
+public struct ServerMatchMessage
+{
+    public ServerMatchOperation serverMatchOperation;
+    public Guid matchId;
+    /// <summary>Of a new room; also the text of a chat message.</summary>
+    public string? roomName;
+    public string? carItemID;
+}

@@ -1,0 +1,125 @@
+namespace ZarnStudios;
+
+/// <remarks>From the lobby into a match and back.</remarks>
+public sealed partial class OnlineGameSpawner
+{
+    const float ConnectSeconds = 5f;
+
+    /// <summary>The mission of the story that is entered.</summary>
+    public int storyIndex;
+
+    /// <summary>Goes up with each way into a match or out of it: what an earlier one still waits for is over.</summary>
+    [Runtime] int way;
+
+    void HearLobby()
+    {
+        Hear(Events.UILobby.CareerStoryEnter, StoryRaceEnter);
+        Hear(Events.UILobby.CareerStoryRacingEnter, CareerStoryRacingEnter);
+        Hear(Events.UILobby.CareerStoryParkingEnter, CareerStoryParkingEnter);
+        Hear(Events.UILobby.OnlinePanelShowed, () => _ = ConnectServer());
+        Hear(Events.UILobby.CustomPanelShowed, () => _ = ConnectServer());
+        Hear(Events.Common.StopServer, StopServer);
+        Hear(Events.Common.NextRace, _ => PrepareNext());
+        Hear(Events.Common.NextPark, PrepareNext);
+        Hear(Events.Common.LoadGarage, LoadGarage);
+    }
+
+    void StoryRaceEnter(int story)
+    {
+        storyIndex = story;
+        EnterCareer(GamePlayManager.GameModeEnum.story);
+    }
+
+    void CareerStoryRacingEnter(int index) => EnterCareer(GamePlayManager.GameModeEnum.race);
+    void CareerStoryParkingEnter() => EnterCareer(GamePlayManager.GameModeEnum.parking);
+
+    void EnterCareer(GamePlayManager.GameModeEnum mode)
+    {
+        GamePlayManager.Instance!.GameModeSelect(mode);
+        StartOwnWorld();
+    }
+
+    /// <summary>Whatever ran before, exactly one host runs now.</summary>
+    async void StartOwnWorld()
+    {
+        var own = ++way;
+        Network.StopHost();
+        matchControllerList.Clear();
+        Network.StartHost();
+        if (await Delay.Until(static () => Network.IsClientConnected, ConnectSeconds, this) && own == way) RequestStory();
+    }
+
+    void RequestStory()
+    {
+        Ask(ServerMatchOperation.CreateOpenWorld, StoryWorld);
+        Ask(ServerMatchOperation.StartOpenWorld);
+    }
+
+    /// <summary>Dropped while no client runs.</summary>
+    static void Ask(ServerMatchOperation operation, Guid match = default, string? name = null) => Network.Client.Send(new ServerMatchMessage
+    {
+        serverMatchOperation = operation,
+        matchId = match,
+        roomName = name,
+    });
+
+    // ---- The game server ----
+
+    /// <summary>True once connected. In the open world a host of one's own stands in for a server that doesn't answer.</summary>
+    async Task<bool> ConnectServer()
+    {
+        var own = ++way;
+        Network.StopHost();
+        Log.Info("Server Connect Search");
+        Network.StartClient();
+        if (await Delay.Until(static () => Network.IsClientConnected, ConnectSeconds, this)) return own == way;
+        if (own != way) return false;
+        Network.StopClient();
+        if (Mode != GamePlayManager.GameModeEnum.openworld) return false;
+        Log.Info("Sunucu kapalı");
+        StartOwnWorld();
+        return false;
+    }
+
+    /// <summary>The open world that all share.</summary>
+    public async void OnlineMode()
+    {
+        new Nimbo.UI.PopupViewer().ShowLoadingPopup();
+        Events.UIGamePlay.OpenWorldAnalyticsStarted.Call();
+        GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
+        var connecting = ConnectServer();
+        Events.UIGamePlay.OpenWorldStart.Call();
+        if (GamePlayUIManager.Instance is { IsDestroyed: false } pages)
+        {
+            if (pages.topPanel) pages.topPanel.Hide();
+            if (pages.selectModePanel) pages.selectModePanel.Hide();
+        }
+        if (await connecting) Ask(ServerMatchOperation.RequestOpenWorld);
+    }
+
+    // ---- Back ----
+
+    /// <summary>The garage follows in the next frame.</summary>
+    async void StopServer()
+    {
+        way++;
+        matchControllerList.Clear();
+        Network.StopHost();
+        await Delay.NextFrame(this);
+        Events.Common.StoppedServer.Call();
+    }
+
+    /// <summary>The next race or level starts the host anew when it is entered.</summary>
+    void PrepareNext()
+    {
+        way++;
+        matchControllerList.Clear();
+        Network.StopHost();
+    }
+
+    void LoadGarage()
+    {
+        if (Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRace)
+            Ask(ServerMatchOperation.Leave);
+    }
+}

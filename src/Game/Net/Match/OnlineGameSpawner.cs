@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The match system. As a server it knows all matches and brings players, cars and clothes into them; as a client it
+/// takes the player from the lobby into a match and back. The career does both in the same program.
+/// </summary>
+[CallOrder(-1)]
+public sealed partial class OnlineGameSpawner : Component
+{
+    /// <summary>The career's match, and what rooms' ids are made from.</summary>
+    public static readonly Guid StoryWorld = new("11111111-1111-1111-1111-111111111111");
+
+    public static OnlineGameSpawner? Instance;
+
+    [Runtime] public List<MatchController> matchControllerList = [];
+
+    static MatchNetworkManager Network => MatchNetworkManager.Instance!;
+    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        HearLobby();
+        OfferFigures();
+    }
+
+    void OfferFigures()
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("networkObjects", this, static () => Network.Server.Spawned.Count);
+        figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
+        figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
+    }
+
+    static bool IsDriving => Rigwork.Core.Vehicle.raceCountDownCompleted
+        && Network.Server.Connections is [{ Player: { IsDestroyed: false } player }, ..]
+        && player.GetComponent<Rigwork.Core.Vehicle>() is { Enabled: true };
+
+    /// <summary>What a player is while he doesn't drive.</summary>
+    internal SceneObject MakePlayer(NetworkConnection client, Guid match, Vector3 position, Quaternion rotation)
+    {
+        var player = SceneObject.Instantiate(Game.Current.Assets.Load<SceneObject>(NetworkTemplates.Player)!, position, rotation);
+        player.Name = $"Player [connId={client.Id}]";
+        player.GetComponent<NetworkIdentity>()!.MatchId = match;
+        var data = player.GetComponent<PlayerMatchData>()!;
+        data.SetPlayfabID(Network.GetPlayfabID(client));
+        data.SetPlayerName(Network.GetName(client));
+        return player;
+    }
+}

@@ -1,0 +1,35 @@
+namespace ZarnStudios;
+
+/// <summary>What the server brings into a match, by the addresses under which clients find the same.</summary>
+public static class NetworkTemplates
+{
+    public const string Player = "Network/Player", Match = "Network/Match";
+    const string Cars = "Network/Cars/";
+
+    public static void Register(Game game)
+    {
+        Add(Player, static player => player.AddComponent<PlayerMatchData>());
+        Add(Match, static match => match.AddComponent<MatchController>());
+
+        void Add(string address, Action<SceneObject> build) => game.Assets.Register(address, () =>
+            game.Scenes.MakeTemplate(address[(address.LastIndexOf('/') + 1)..], template =>
+            {
+                template.AddComponent<NetworkIdentity>(i => i.Template = address);
+                build(template);
+            }));
+    }
+
+    /// <summary>Makes a car that drives one that can be shared.</summary>
+    public static void ShareCar(SceneObject car, string itemId)
+    {
+        var address = Cars + itemId;
+        car.AddComponent<NetworkIdentity>(i => i.Template = address);
+        car.AddComponent<PlayerMatchData>();
+        car.AddComponent<NetworkCar>();
+        car.AddComponent<TankAuthority>();
+        car.AddComponent<TankControllerReliable>();
+        car.AddComponent<RaceCarProgress>();
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(address)) assets.Register(address, () => CarTemplates.ForItem(itemId)!);
+    }
+}

@@ -1,0 +1,85 @@
+using Rigwork;
+using Rigwork.AI;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>What changes on this device when the player gets or loses a car: camera, controls, the car's own work.</summary>
+public abstract partial class TankControllerBase : NetworkComponent
+{
+    const float LiftMetres = 1f, RayLength = 10f, GroundSeconds = 20f;
+
+    /// <summary>The one that shows the world while nobody drives.</summary>
+    [Runtime] Camera? mainCamera;
+
+    Vehicle Vehicle => GetComponent<Vehicle>()!;
+    RigidBody Body => GetComponent<RigidBody>()!;
+    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
+    static Camera? CarCamera => GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive();
+
+    protected override void OnStartAuthority()
+    {
+        mainCamera = SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
+        if (mainCamera) mainCamera.Enabled = false;
+        Vehicle.activeAIBehaviourIndex = Vehicle.assistant ? 0 : -1;
+        if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
+        ShowCarCamera();
+    }
+
+    protected override void OnStopAuthority() => OnStopAuthorityLocal();
+
+    public void OnStopAuthorityLocal()
+    {
+        if (mainCamera) mainCamera.Enabled = true;
+        if (CarCamera is { } camera) camera.SceneObject.SetActive(false);
+        if (IsDestroyed) return;
+        Vehicle.Enabled = false;
+        if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle) manager.PlayerTarget = null;
+    }
+
+    void ShowCarCamera()
+    {
+        if (CarCamera is not { } camera) return;
+        camera.SceneObject.GetOrAddComponent<ChaseCamera>().Target = Transform;
+        camera.SceneObject.SetActive(true);
+    }
+
+    protected override void OnStartLocalPlayer()
+    {
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.TakeCar();
+        switch (Mode)
+        {
+            // Their starts let the car go themselves.
+            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
+            case GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom:
+                Free(Vehicle);
+                Body.IsKinematic = false;
+                break;
+            default: WaitVehicleOpen(); break;
+        }
+    }
+
+    /// <summary>Not when the match ends: then nobody stands beside the car.</summary>
+    protected override void OnStopLocalPlayer()
+    {
+        if (IsServer && GamePlayUIManager.Instance) GamePlayUIManager.Instance.GetOutCar();
+    }
+
+    static void Free(Vehicle vehicle)
+    {
+        if (vehicle.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = false;
+        (vehicle.inRace, vehicle.inStory) = (false, false);
+        vehicle.Enabled = Vehicle.raceCountDownCompleted = true;
+    }
+
+    /// <summary>Somewhere in the open world: it is held in the air until there is ground below.</summary>
+    async void WaitVehicleOpen()
+    {
+        Transform.Position += LiftMetres * System.Numerics.Vector3.UnitY;
+        var hasGround = await Delay.Until(() => Physics.Raycast(Transform.Position + System.Numerics.Vector3.UnitY,
+            -System.Numerics.Vector3.UnitY, out _, RayLength, 1 << VehicleContent.GroundLayer), GroundSeconds, this);
+        if (!hasGround) Log.Error($"There is no ground under {Name}.");
+        Free(Vehicle);
+        Body.IsKinematic = false;
+    }
+}
