@@ -21,6 +21,7 @@ public static class AllTrials
         RaceScene.Driven,
         RaceScene.Watched,
         .. PlaceScenes.All,
+        WindowsScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

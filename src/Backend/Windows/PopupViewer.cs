@@ -15,6 +15,8 @@ public partial class PopupViewer
     public void ShowEditTextPopup(EditTextPopupRequest request) => Show<EditTextPopup>(Templates.EditTextPopup).Setup(request);
     public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
 
+    public void ShowRewardPopup(RewardObject prize) => Show<RewardDrawer>(Templates.RewardPopup).Display(prize);
+
     /// <summary>Not counted: the first call that hides it does so.</summary>
     public void ShowLoadingPopup() => UIView.ShowWindow(Templates.LoadingPopup);
     public void HideLoadingPopup() => UIView.HideWindow(Templates.LoadingPopup);

@@ -16,7 +16,7 @@ static class BackendIcons
         ["recipe"] = Icons.Info, ["packs"] = Icons.Gift, ["boxes"] = Icons.Gift,
     };
 
-    static readonly Dictionary<string, Sprite> ByMoney = new() { ["GD"] = Icons.Coin, ["CR"] = Icons.Cash, ["UQ"] = Icons.Gem };
+    static readonly Dictionary<string, Sprite> ByMoney = new() { ["GD"] = MoneyIcons.Gold, ["CR"] = MoneyIcons.Cash, ["UQ"] = MoneyIcons.Gems };
 
     static IReadOnlyDictionary<string, CatalogItem> Items => ItemCatalog.Items;
 
@@ -24,7 +24,7 @@ static class BackendIcons
     public static CalendarIcons OfCalendars() =>
         new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
     public static TasksIcons OfTasks() =>
-        new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, (Sprite?)Icons.Target))) };
+        new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task)))) };
     public static EventsIcons OfEvents() =>
         new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))) };
     public static StoreIcons OfStores() =>

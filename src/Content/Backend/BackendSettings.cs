@@ -44,10 +44,11 @@ static class BackendSettings
         Add(assets, SignInWindows.Make);
         Add(assets, Popups.Make);
         assets.Register("UI/CanvasMain", Popups.MakeCanvas);
-        Add(assets, LobbyBars.MakeProfile);
-        Add(assets, LobbyBars.MakeCurrency);
-        Add(assets, () => new CommonPrefabs { Canvas = Game.Current.Scenes.MakeWindowTemplate("Canvas",
-            root => root.SceneObject.AddComponent<Canvas>()) });
+        Add(assets, () => new ProfilePrefabs { AvatarState = Game.Current.Scenes.MakeWindowTemplate("Avatar", AvatarStateDrawer.Build) });
+        Add(assets, CurrencyTemplates.Make);
+        Add(assets, CalendarTemplates.Make);
+        Add(assets, TaskTemplates.Make);
+        Add(assets, CommonTemplates.Make);
     }
 
     static void Add<T>(AssetStore assets, Func<T> make) where T : NimboScriptable, new() => assets.Register(new T().ResourcePath, make);

@@ -9,8 +9,9 @@ public sealed class OutsideServices
     public IAdverts Adverts { get; set; } = Nobody;
     public IAnalytics Analytics { get; set; } = Nobody;
     public IConnectivityProbe Connectivity { get; set; } = Nobody;
+    public IDownloads Downloads { get; set; } = Nobody;
 
-    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe
+    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads
     {
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
@@ -26,5 +27,6 @@ public sealed class OutsideServices
         public void StartCollection() { }
         public void SendDesignEvent(string text) { }
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+        public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }
 }

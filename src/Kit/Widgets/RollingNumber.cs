@@ -26,7 +26,8 @@ public sealed class RollingNumber : Component
     protected override void OnDisabled()
     {
         Tween.Stop(this);
-        if (isSet) Show(Value);
+        if (isSet) shown = Value;
+        if (isSet && GetComponent<TextLabel>() is { IsDestroyed: false }) Show(Value);
     }
 
     void Show(float amount)

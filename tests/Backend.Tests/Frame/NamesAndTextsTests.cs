@@ -21,14 +21,14 @@ public class NamesAndTextsTests
         var now = game.Game.Clock.UtcNow;
         var later = now.AddDays(1).AddSeconds(1);
         Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
-        Assert.Equal("1 Days 00:00:01", BattlePassUtils.GetFrameTimeLabel(later));
+        Assert.Equal("1 Days 00:00:01", BattlePassUtils.GetFrameTimeLabel(later).ToString());
         Assert.Equal("Available in 1 Days 00:00:01",
-            BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)));
-        Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)));
-        Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)));
-        Assert.Equal("Event end in 01D:00:00:01", EventsUtils.GetEndDateNotification(later));
+            BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)).ToString());
+        Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)).ToString());
+        Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)).ToString());
+        Assert.Equal("Event end in 01D:00:00:01", EventsUtils.GetEndDateNotification(later).ToString());
         Assert.Equal("2 days, 1 h, 5 ms", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
-        Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)));
+        Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)).ToString());
     }
 
     /// <summary>Nepal: 5:45 ahead.</summary>

@@ -13,10 +13,10 @@ static class Countdown
     }
 
     /// <summary>"2 Days 03:04:05"; without whole days only the clock part, and that of a past date without a sign.</summary>
-    public static string Text(DateTime date)
+    public static Phrase Text(DateTime date)
     {
         var left = To(date);
         var clock = left.ToString(@"hh\:mm\:ss");
-        return (int)left.TotalDays is > 0 and var days ? $"{days} Days {clock}" : clock;
+        return (int)left.TotalDays is > 0 and var days ? new("{0} Days {1}", days, clock) : new("{0}", clock);
     }
 }

@@ -4,16 +4,16 @@ namespace Nimbo;
 
 public static class BattlePassUtils
 {
-    public static string GetFrameTimeLabel(DateTime endDate) => Countdown.Text(endDate);
-    public static string GetRewardLimitLabel(DateTime date) => "Available in " + Countdown.Text(date);
+    public static Phrase GetFrameTimeLabel(DateTime endDate) => Countdown.Text(endDate);
+    public static Phrase GetRewardLimitLabel(DateTime date) => new("Available in {0}", Countdown.Text(date));
 }
 
 public static class EventsUtils
 {
     const string Format = @"dd\D\:hh\:mm\:ss";
 
-    public static string GetEndDateNotification(DateTime endDate) => "Event end in " + Countdown.To(endDate).ToString(Format);
-    public static string GetNextDateNotification(DateTime nextDate) => "Event start in " + Countdown.To(nextDate).ToString(Format);
+    public static Phrase GetEndDateNotification(DateTime endDate) => new("Event end in {0}", Countdown.To(endDate).ToString(Format));
+    public static Phrase GetNextDateNotification(DateTime nextDate) => new("Event start in {0}", Countdown.To(nextDate).ToString(Format));
 }
 
 public static class LootboxUtils

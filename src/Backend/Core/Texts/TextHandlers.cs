@@ -4,91 +4,91 @@ namespace Nimbo;
 
 public static class AchievementsTXTHandler
 {
-    public static string GetLockText(int level, IntFilter filter) => filter switch
+    public static Phrase GetLockText(int level, IntFilter filter) => filter switch
     {
-        IntFilter.EQUAL_OR_GREATER => $"Achievement is available at the level {level}",
-        IntFilter.EQUAL => $"Achievements only available at level {level}",
-        IntFilter.EQUAL_OR_LESS => $"Achievements available for level {level} or below",
+        IntFilter.EQUAL_OR_GREATER => new Phrase("Achievement is available at the level {0}", level),
+        IntFilter.EQUAL => new Phrase("Achievements only available at level {0}", level),
+        IntFilter.EQUAL_OR_LESS => new Phrase("Achievements available for level {0} or below", level),
         _ => "",
     };
 }
 
 public static class TasksTXTHandler
 {
-    public static string GetLockText(int level, IntFilter filter) => filter switch
+    public static Phrase GetLockText(int level, IntFilter filter) => filter switch
     {
-        IntFilter.EQUAL_OR_GREATER => $"Task is available at the level {level}",
-        IntFilter.EQUAL => $"Task only available at level {level}",
-        IntFilter.EQUAL_OR_LESS => $"Task available for level {level} or below",
+        IntFilter.EQUAL_OR_GREATER => new Phrase("Task is available at the level {0}", level),
+        IntFilter.EQUAL => new Phrase("Task only available at level {0}", level),
+        IntFilter.EQUAL_OR_LESS => new Phrase("Task available for level {0} or below", level),
         _ => "",
     };
 
-    public static string GetNextResetDateNotification(DateTime resetDate) => "End in " + Countdown.Text(resetDate);
-    public static string GetNextResetUTCDateNotification(DateTime resetDate) => "End in " + Countdown.Text(resetDate);
+    public static Phrase GetNextResetDateNotification(DateTime resetDate) => new Phrase("End in {0}", Countdown.Text(resetDate));
+    public static Phrase GetNextResetUTCDateNotification(DateTime resetDate) => new Phrase("End in {0}", Countdown.Text(resetDate));
 }
 
 public static class AuthTXTHandler
 {
-    public static string GetRecoveryMessage(string email) => $"Compilation instructions sent by mail <color=black>{email}</color>";
+    public static Phrase GetRecoveryMessage(string email) => new Phrase("Compilation instructions sent by mail <color=black>{0}</color>", email);
 }
 
 public static class BattlePassTXTHandler
 {
-    public static string GetBankSlotTitle(int bankLevelIndex) => $"Available at {bankLevelIndex}";
+    public static Phrase GetBankSlotTitle(int bankLevelIndex) => new Phrase("Available at {0}", bankLevelIndex);
 }
 
 public static class CalendarTXTHandler
 {
-    public static string GetPositionText(CalendarPosition position) => $"Day {position.Position + 1}";
-    public static string GetNotification(CalendarInstance calendar) => calendar is { IsAvailable: true, EndDate: { } end }
+    public static Phrase GetPositionText(CalendarPosition position) => new("Day {0}", position.Position + 1);
+    public static Phrase GetNotification(CalendarInstance calendar) => calendar is { IsAvailable: true, EndDate: { } end }
         ? Countdown.Text(end) : "Not Available";
 }
 
 public static class ItemTXTHandler
 {
-    public static string GetUpgradeTitle(int nextLevelIndex, bool isMax) => isMax ? "Max level reached!"
-        : $"Next upgrade level - {nextLevelIndex}";
+    public static Phrase GetUpgradeTitle(int nextLevelIndex, bool isMax) => isMax ? "Max level reached!"
+        : new Phrase("Next upgrade level - {0}", nextLevelIndex);
 }
 
 public static class LeaderboardTXTHandler
 {
-    public static string GetVersionText(int version) => $"Version : {version}";
-    public static string GetNextResetNotification(DateTime resetDate) => Countdown.To(resetDate) <= TimeSpan.Zero ? "00:00:00"
-        : "End in " + Countdown.Text(resetDate);
+    public static Phrase GetVersionText(int version) => new Phrase("Version : {0}", version);
+    public static Phrase GetNextResetNotification(DateTime resetDate) => Countdown.To(resetDate) <= TimeSpan.Zero ? "00:00:00"
+        : new Phrase("End in {0}", Countdown.Text(resetDate));
 }
 
 public static class ProfileTXTHandler
 {
-    public static string GetAvatarLockText(int lockLevel) => $"avatar available at level {lockLevel}";
+    public static Phrase GetAvatarLockText(int lockLevel) => new Phrase("avatar available at level {0}", lockLevel);
 
     /// <summary>In the largest unit that there is one of; empty for less than a minute.</summary>
-    public static string GetLastOnlineNotification(TimeSpan span) =>
+    public static Phrase GetLastOnlineNotification(TimeSpan span) =>
         ((int)span.TotalDays, (int)span.TotalHours, (int)span.TotalMinutes) switch
     {
-        ( > 0 and var days, _, _) => $"Last seen {days}d ago",
-        (_, > 0 and var hours, _) => $"Last seen {hours}h ago",
-        (_, _, > 0 and var minutes) => $"Last seen {minutes}m ago",
+        ( > 0 and var days, _, _) => new Phrase("Last seen {0}d ago", days),
+        (_, > 0 and var hours, _) => new Phrase("Last seen {0}h ago", hours),
+        (_, _, > 0 and var minutes) => new Phrase("Last seen {0}m ago", minutes),
         _ => "",
     };
 }
 
 public static class StoreTXTHandler
 {
-    public static string GetLimitationNotification(DatePeriod period, int left) => period switch
+    public static Phrase GetLimitationNotification(DatePeriod period, int left) => new(period switch
     {
-        DatePeriod.Day => "Available today : ",
-        DatePeriod.Week => "Available this week : ",
-        DatePeriod.Month => "Available this month : ",
-        DatePeriod.Year => "Available this year : ",
-        DatePeriod.AllTime => "Available all the time : ",
-        _ => "",
-    } + left;
+        DatePeriod.Day => "Available today : {0}",
+        DatePeriod.Week => "Available this week : {0}",
+        DatePeriod.Month => "Available this month : {0}",
+        DatePeriod.Year => "Available this year : {0}",
+        DatePeriod.AllTime => "Available all the time : {0}",
+        _ => "{0}",
+    }, left);
 
-    public static string GetNextResetLimitNotification(DateTime resetDate, DatePeriod period) => period == DatePeriod.AllTime
-        ? "Not available" : "Available in " + Countdown.Text(resetDate);
+    public static Phrase GetNextResetLimitNotification(DateTime resetDate, DatePeriod period) => period == DatePeriod.AllTime
+        ? "Not available" : new Phrase("Available in {0}", Countdown.Text(resetDate));
 }
 
 public static class TournamnetTXTHandler
 {
-    public static string GetPlaceText(int position) => $"You finished in {position} place";
+    public static Phrase GetPlaceText(int position) => new Phrase("You finished in {0} place", position);
 }

@@ -12,7 +12,8 @@ public sealed class EditTextPopup : Popup
     public void Setup(EditTextPopupRequest request)
     {
         BeginRequest();
-        (Title.Text, Input.Text) = (request.Title, request.InitialInput);
+        Title.Say(request.Title);
+        Input.Text = request.InitialInput;
         (SaveAction, CancelAction) = (request.SaveAction, request.CancelAction);
     }
 

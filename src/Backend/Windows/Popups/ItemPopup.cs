@@ -14,7 +14,7 @@ public sealed class ItemPopup : Popup
     public void Setup(string itemID, string title, Action? onOk)
     {
         BeginRequest();
-        Title.Text = title;
+        Title.Say(title);
         ItemIcon.Sprite = Icons.GetSprite(itemID);
         ItemIcon.Enabled = ItemIcon.Sprite; // Without a sprite it would be a plain rectangle.
         CurrentAction = onOk;

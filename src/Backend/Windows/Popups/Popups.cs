@@ -15,6 +15,7 @@ public static class Popups
             YesNoPopup = scenes.MakeWindowTemplate("Question", YesNoPopup.Build),
             EditTextPopup = scenes.MakeWindowTemplate("Edit text", EditTextPopup.Build),
             ItemPopup = scenes.MakeWindowTemplate("Item", ItemPopup.Build),
+            RewardPopup = scenes.MakeWindowTemplate("Reward", RewardPopup.Build),
             LoadingPopup = scenes.MakeWindowTemplate("Loading cover", BuildLoading),
             FadePopup = scenes.MakeWindowTemplate("Fade cover", BuildFade),
         };

@@ -12,7 +12,8 @@ public sealed class SimplePopup : Popup
     public void Setup(PopupRequest request)
     {
         BeginRequest();
-        (Title.Text, Body.Text) = (request.Title, request.Body);
+        Title.Say(request.Title);
+        Body.Say(request.Body);
         CurrentAction = request.OnOkAction;
     }
 

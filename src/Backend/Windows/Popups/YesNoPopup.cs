@@ -10,7 +10,8 @@ public sealed class YesNoPopup : Popup
     public void Setup(YesOrNoPopupRequest request)
     {
         BeginRequest();
-        (Title.Text, Body.Text) = (request.Title, request.Body);
+        Title.Say(request.Title);
+        Body.Say(request.Body);
         (YesAction, NoAction) = (request.OnYesAction, request.OnNoAction);
     }
 

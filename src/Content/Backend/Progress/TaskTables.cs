@@ -34,6 +34,16 @@ static class TaskTables
         ]),
     ];
 
+    /// <summary>By what is to be done.</summary>
+    public static Sprite? IconOf(string task) => task switch
+    {
+        _ when task.Contains("race") || task.Contains("win") => Icons.Trophy,
+        _ when task.Contains("drive") => Icons.Speed,
+        _ when task.Contains("parking") => Icons.Pin,
+        _ when task.StartsWith("play", StringComparison.Ordinal) => Icons.Clock,
+        _ => Icons.Star,
+    };
+
     public static IEnumerable<(string Pool, string Task)> Ids => from pool in Pools from task in pool.Tasks select (pool.Pool, task.Id);
 
     public static Dictionary<string, ProfilePeriodTasksData> Make() =>

@@ -47,7 +47,7 @@ public sealed class AuthContext : Component
             return;
         }
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
+        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", (Phrase)error.Message), () =>
         {
             Popups.ShowLoadingPopup();
             EnsureCar(result);

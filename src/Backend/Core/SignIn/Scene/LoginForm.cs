@@ -193,7 +193,7 @@ public sealed partial class LoginForm : Component
         }
         Log.Warning($"GrandItemResult error : {error.Message}");
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(new("Error", error.Message + "\nPress OK to try again.", () =>
+        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", (Phrase)error.Message), () =>
         {
             if (!loginClicked) Popups.ShowLoadingPopup();
             EnsureCar(result);

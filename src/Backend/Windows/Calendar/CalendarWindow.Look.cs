@@ -1,0 +1,33 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+public sealed partial class CalendarWindow
+{
+    const int MostCalendars = 6;
+    const float TitlesHeight = 110f, ButtonsHeight = 100f;
+
+    /// <summary>Calendars above, their days in the middle, the button below; fills its parent.</summary>
+    public static CalendarWindow Add(Component parent, string name = "Calendar")
+    {
+        var window = Kit.Area(parent, name).Filling();
+        var titles = Kit.RowList(window, "Calendars");
+        (titles.RectOf().AnchorMin, titles.RectOf().AnchorMax, titles.RectOf().Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
+        (titles.RectOf().SizeDelta, titles.RectOf().AnchoredPosition) = (new(0f, TitlesHeight), default);
+        var days = Kit.GridList(window, CalendarSlot.Width, CalendarSlot.Height, "Days").Filling(0f, ButtonsHeight, 0f, TitlesHeight);
+        var collect = Kit.Button(window, "Collect", ButtonStyle.Accent, Icons.Gift).Sized(380f, 80f).At(1f, 0f, -8f, 4f).AsMain();
+        var buy = StorePurchaseButton.Add(window, "Buy calendar").Sized(380f, 80f).At(1f, 0f, -8f, 4f);
+        var made = window.SceneObject.AddComponent<CalendarWindow>(w =>
+        {
+            (w.CollectBtn, w.PurchaseBtn) = (collect, buy.GetComponent<Button>()!);
+            (w.TitleGroup, w.PositionGroup) =
+                (titles.SceneObject.AddComponent<ToggleGroup>(), days.SceneObject.AddComponent<ToggleGroup>());
+            w.TitleScroller = titles.SceneObject.AddComponent<CalendarTitleScroller>(s =>
+                (s.Root, s.PoolCount, s.Direction) = (titles.Content!, MostCalendars, ScrollerSide.HORISONTAL));
+            w.PositionScroller = days.SceneObject.AddComponent<CalendarScroller>(s =>
+                (s.Root, s.PoolCount, s.Direction) = (days.Content!, MostDays, ScrollerSide.NONE));
+        });
+        collect.Calls(made, nameof(OnCollectClick));
+        return made;
+    }
+}

@@ -1,0 +1,162 @@
+namespace Nimbo.UI;
+
+/// <summary>The player's reward calendars: one is chosen, then a day of it, which is collected.</summary>
+public sealed partial class CalendarWindow : Component
+{
+    const int MostDays = 30;
+
+    /// <summary>The one made last.</summary>
+    public static CalendarWindow? Instance;
+
+    [Authored] public Button CollectBtn = null!;
+    [Authored] public Button PurchaseBtn = null!;
+    [Authored] public CalendarScroller PositionScroller = null!;
+    [Authored] public CalendarTitleScroller TitleScroller = null!;
+    [Authored] public ToggleGroup TitleGroup = null!, PositionGroup = null!;
+
+    [Runtime] public ICalendar Calendar { get; private set; } = null!;
+    [Runtime] public CalendarPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public NimboItemsModule NimboAllItemsModule { get; private set; } = null!;
+    [Runtime] public CalendarInstance? CurrentCalendar { get; private set; }
+    [Runtime] public CalendarPosition? CurrentPosition { get; private set; }
+    [Runtime] public CalendarTitle? CurrentTitle { get; private set; }
+
+    /// <summary>True after a reward came; whoever shows it clears it.</summary>
+    [Runtime] public bool collected;
+    /// <summary>What came: a thing and its count, or money.</summary>
+    [Runtime] public string? rewardItem, rewardItemCount, rewardCurKey;
+    [Runtime] public uint rewardCurValue;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        (Calendar, Prefabs) = (NimboModule.Get<NimboCalendarModule>(), NimboScriptable.Get<CalendarPrefabs>());
+        NimboAllItemsModule = NimboModule.Get<NimboItemsModule>();
+    }
+
+    protected override void OnEnabled()
+    {
+        (CurrentTitle, CurrentCalendar, CurrentPosition) = (null, null, null);
+        CollectBtn.SceneObject.SetActive(false);
+        PurchaseBtn.SceneObject.SetActive(false);
+        PositionScroller.HideAll();
+        TitleScroller.HideAll();
+    }
+
+    /// <summary>Loads the calendars and chooses the first.</summary>
+    public void Init() => Calendar.GetAllAvailableCalendars(answer =>
+    {
+        if (!IsActiveAndEnabled) return;
+        if (answer.IsSuccess) DrawTitles(answer.Instances);
+        else new PopupViewer().ShowStackError(answer.Error!);
+    });
+
+    void DrawTitles(List<CalendarInstance> instances)
+    {
+        var titles = TitleScroller.Spawn(Prefabs.CalendarTitle, instances).Select(row => row.GetComponent<CalendarTitle>()!).ToList();
+        foreach (var title in titles)
+        {
+            title.GetComponent<Toggle>()!.Group = TitleGroup;
+            title.SetSelectionAction(OnSelectTitle);
+        }
+        if (instances.Count > 0) titles[0].Toggle.IsOn = true;
+    }
+
+    void OnSelectTitle(CalendarInstance instance, CalendarTitle title)
+    {
+        CurrentTitle = title;
+        DrawInstance(instance);
+    }
+
+    void DrawInstance(CalendarInstance instance)
+    {
+        (CurrentPosition, CurrentCalendar) = (null, instance);
+        CollectBtn.SceneObject.SetActive(false);
+        PositionGroup.AllowsNone = true; // While the rows change.
+        var isForSale = instance is { Activation: ActivationType.BY_PURCHASE, IsAvailable: false };
+        var days = PositionScroller.Spawn(Prefabs.CalendarSlot, (instance.Positions ?? []).Take(MostDays));
+        foreach (var row in days)
+        {
+            if (!row.ActiveSelf) continue;
+            var slot = row.GetComponent<CalendarSlot>()!;
+            slot.Toggle.Group = PositionGroup;
+            slot.SetSelectionAction(OnSelectPosition);
+            if (instance.IsAvailable) slot.CheckActive();
+            else slot.Toggle.IsOn = false;
+        }
+        PositionGroup.AllowsNone = !instance.IsAvailable;
+        PurchaseBtn.SceneObject.SetActive(isForSale);
+        if (isForSale) PurchaseBtn.GetComponent<StorePurchaseButton>()!.Display(instance.Price!, PurchaseRequest);
+    }
+
+    void OnSelectPosition(CalendarPosition position) => DrawPosition(position);
+
+    void DrawPosition(CalendarPosition position)
+    {
+        CurrentPosition = position;
+        CollectBtn.SceneObject.SetActive(position is { Rewarded: false, CanBeRewarded: true });
+    }
+
+    // ---- Collecting ----
+
+    public void OnCollectClick()
+    {
+        if (CurrentCalendar is not { } calendar || CurrentPosition is not { } position) return;
+        CollectBtn.SceneObject.SetActive(false);
+        Calendar.PickupReward(calendar.ID, position.Position, answer => OnRewardCollected(calendar, answer));
+    }
+
+    void OnRewardCollected(CalendarInstance calendar, NimboPickupCalendarReward answer)
+    {
+        if (IsDestroyed) return;
+        if (!answer.IsSuccess)
+        {
+            if (CurrentPosition is { } open) DrawPosition(open);
+            new PopupViewer().ShowStackError(answer.Error!);
+            return;
+        }
+        var updated = answer.UpdatedPosition!;
+        calendar.UpdatePosition(updated, updated.Position);
+        calendar.BadgeCount = Math.Max(calendar.BadgeCount - 1, 0);
+        // The player may have turned to another calendar, or have left the page.
+        if (IsActiveAndEnabled && ReferenceEquals(calendar, CurrentCalendar))
+        {
+            CurrentTitle!.Display(calendar);
+            DrawInstance(calendar);
+            DrawPosition(updated);
+        }
+        NoteReward(answer.RewardResult);
+    }
+
+    void NoteReward(GrantRewardResult? reward)
+    {
+        (rewardItem, rewardItemCount, rewardCurKey, rewardCurValue) = (null, null, null, 0);
+        if (reward?.GrantedInstances is [var first, ..])
+            (rewardItem, rewardItemCount) = NimboAllItemsModule.AllLootboxes.Find(box => box.ItemID == first.ItemId)?.SingleThing()
+                ?? (first.ItemId, "1");
+        foreach (var (code, amount) in reward?.GrantedCurrencies ?? []) (rewardCurKey, rewardCurValue) = (code, amount);
+        collected = true;
+    }
+
+    // ---- Buying a calendar ----
+
+    void PurchaseRequest(string code, int value)
+    {
+        if (CurrentCalendar is not { } calendar) return;
+        PurchaseBtn.Interactable = false;
+        if (code == "RM") Calendar.PurchaseCalendarWithRM(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
+        else Calendar.PurchaseCalendar(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
+    }
+
+    void OnPurchased(NimboBaseResult answer, CalendarInstance? bought)
+    {
+        if (IsDestroyed) return;
+        PurchaseBtn.Interactable = true;
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (IsActiveAndEnabled && bought is not null && bought.ID == CurrentCalendar?.ID)
+        {
+            CurrentTitle!.Display(bought);
+            DrawInstance(bought);
+        }
+    }
+}

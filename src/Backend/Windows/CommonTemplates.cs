@@ -1,0 +1,15 @@
+namespace Nimbo.UI;
+
+/// <summary>What many windows are made of.</summary>
+public static class CommonTemplates
+{
+    public static CommonPrefabs Make()
+    {
+        var scenes = Game.Current.Scenes;
+        return new()
+        {
+            Canvas = scenes.MakeWindowTemplate("Canvas", static root => root.SceneObject.AddComponent<Canvas>()),
+            SimpleIcon = scenes.MakeWindowTemplate("Tile", SimpleIcon.Build),
+        };
+    }
+}

@@ -1,0 +1,53 @@
+namespace Nimbo.UI;
+
+/// <summary>A row of tiles with everything that a reward gives.</summary>
+public class RewardDrawer : Component
+{
+    /// <summary>The common tile when none is set.</summary>
+    public virtual SceneObject? RewardPrefab { get; set; }
+    [Authored] public Transform BundleRoot = null!;
+
+    [Runtime] public INimboItems Items { get; private set; } = null!;
+    [Runtime] public CommonPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public List<SceneObject> CurrencyPool { get; } = [];
+    /// <summary>All tiles that were ever needed.</summary>
+    [Runtime] public List<SceneObject> LootPool { get; } = [];
+
+    protected override void OnCreated() => Init();
+
+    public virtual void Init() => (Prefabs, Items) = (NimboScriptable.Get<CommonPrefabs>(), NimboModule.Get<NimboItemsModule>());
+
+    public void Clear()
+    {
+        foreach (var tile in CurrencyPool.Concat(LootPool)) tile.SetActive(false);
+    }
+
+    public void Display(RewardObject? reward)
+    {
+        Clear();
+        if (reward is null) return;
+        List<string> entries = [.. reward.BundledItems ??= [], .. reward.Lootboxes ??= []];
+        for (var i = 0; i < entries.Count; i++) DrawThing(Tile(i), entries[i]);
+        foreach (var (code, amount) in reward.BundledVirtualCurrencies ??= [])
+        {
+            var tile = Tile(entries.Count);
+            entries.Add(code);
+            tile.DrawCurrency(code);
+            tile.DrawValue(amount.ToString("N0"));
+        }
+    }
+
+    void DrawThing(SimpleIcon tile, string id)
+    {
+        tile.DrawItem(id, Items);
+        if (Items.GetFromCache(id) is null or NimboItem { UsageCount: < 0 }) tile.HideValue();
+        else tile.DrawValue(SingleThings.NameOf(id, Items));
+    }
+
+    SimpleIcon Tile(int index)
+    {
+        if (index == LootPool.Count) LootPool.Add(SceneObject.Instantiate(RewardPrefab ?? Prefabs.SimpleIcon, BundleRoot));
+        LootPool[index].SetActive(true);
+        return LootPool[index].GetComponent<SimpleIcon>()!;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Nimbo.UI;
+
+/// <summary>A tile that shows one reward: what kind of thing it is tells its id.</summary>
+public sealed class SimpleIcon : Component
+{
+    // Tried in this order: part upgrades, visible car parts, clothes.
+    static readonly string[] Upgrades = ["eng", "exh", "gr", "nr", "tr"];
+    static readonly string[] Parts = ["fr_bm", "rr_wn", "rr_bm", "hd", "skt", "rim", "dcl"];
+    static readonly string[] Clothes = ["dress", "pant", "shoe", "glass", "ear", "mask", "sock"];
+
+    [Authored] public Image currencyIcon = null!, dressIcon = null!, carIcon = null!, partIcon = null!, zarnIcon = null!;
+    [Authored] public TextLabel valueText = null!;
+
+    [Runtime] public ItemsIcons ItemsIcons { get; private set; } = null!;
+    [Runtime] public CurrencyIcons CurrencyIcons { get; private set; } = null!;
+    [Runtime] public bool IsInited { get; private set; }
+    [Runtime] public List<NimboLootbox> allLootboxes = [];
+    /// <summary>What the box last drawn holds.</summary>
+    [Runtime] public string curID = "", curCount = "";
+
+    protected override void OnCreated() => Init();
+
+    public void Init()
+    {
+        if (IsInited) return;
+        (ItemsIcons, CurrencyIcons) = (NimboScriptable.Get<ItemsIcons>(), NimboScriptable.Get<CurrencyIcons>());
+        IsInited = true;
+    }
+
+    /// <summary>Shows what a box of one thing holds; what is no box shows itself.</summary>
+    public void DrawItem(string id, INimboItems items)
+    {
+        Init();
+        allLootboxes = items.AllLootboxes;
+        (curID, curCount) = allLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
+        Log.Info("Draw Item : " + curID);
+        Show(PictureOf(curID), ItemsIcons.GetSprite(curID));
+    }
+
+    public void DrawCurrency(string id, INimboItems? items = null)
+    {
+        Init();
+        var picture = PictureOf(id);
+        Show(picture ?? currencyIcon, picture ? ItemsIcons.GetSprite(id) : CurrencyIcons.GetSprite(id));
+    }
+
+    public void DrawValue(Phrase text)
+    {
+        valueText.SceneObject.SetActive(true);
+        valueText.Say(text);
+    }
+
+    public void HideValue() => valueText.SceneObject.SetActive(false);
+    public void HideIcon() => currencyIcon.SceneObject.SetActive(false);
+
+    public static bool IsUpgrade(string id) => Array.Exists(Upgrades, id.Contains);
+    public static bool IsPart(string id) => Array.Exists(Parts, id.Contains);
+    public static bool IsClothing(string id) => Array.Exists(Clothes, id.Contains);
+
+    /// <summary>Null for money and what isn't known.</summary>
+    Image? PictureOf(string id) => IsUpgrade(id) ? zarnIcon : IsPart(id) ? partIcon : IsClothing(id) ? dressIcon
+        : id.Contains("car") ? carIcon : null;
+
+    void Show(Image? picture, Sprite? sprite)
+    {
+        foreach (var one in (Image[])[currencyIcon, dressIcon, carIcon, partIcon, zarnIcon]) one.SceneObject.SetActive(ReferenceEquals(one, picture));
+        if (!picture) return;
+        picture.Sprite = sprite;
+        picture.Enabled = sprite; // Without a sprite it would be a plain rectangle.
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var tile = Kit.Fill(root, "Tile", Palette.Sunk with { A = 0.6f }, Sizes.Radius).Filling();
+        tile.CatchesPointer = false;
+        root.Sized(148f, 148f);
+        AddTo(root, 84f, 14f);
+    }
+
+    /// <summary>On the object itself: the picture below its upper edge, the text at its lower one.</summary>
+    internal static SimpleIcon AddTo(RectTransform root, float size, float top, float bottom = 10f)
+    {
+        var pictures = ((string[])["Money", "Clothes", "Car", "Part", "Upgrade"])
+            .Select(name => Kit.Icon(root, Icons.Gift, size, Color.White).At(0.5f, 1f, 0f, -top).Named(name).Hidden()).ToArray();
+        var value = Kit.Text(root, "", Sizes.Caption, "Value", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(root.Size.X - 12f, 30f).At(0.5f, 0f, 0f, bottom);
+        (value.Wraps, value.MinFontSize) = (false, 14f);
+        return root.SceneObject.AddComponent<SimpleIcon>(i =>
+        {
+            (i.currencyIcon, i.dressIcon, i.carIcon) = (pictures[0], pictures[1], pictures[2]);
+            (i.partIcon, i.zarnIcon, i.valueText) = (pictures[3], pictures[4], value);
+        });
+    }
+}

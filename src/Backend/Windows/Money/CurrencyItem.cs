@@ -1,0 +1,39 @@
+namespace Nimbo.UI;
+
+/// <summary>One currency of the bar.</summary>
+public sealed class CurrencyItem : Component
+{
+    [Authored] public TextLabel ValueTitle = null!;
+    [Authored] public Image IconImage = null!;
+    [Authored] public CurrencyRechargeTimer Timer = null!;
+    public Image? BGImage;
+
+    [Runtime] public NimboCurrency? Currency { get; private set; }
+    [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated() => Prefabs = NimboScriptable.Get<CurrencyPrefabs>();
+
+    public void Display(NimboCurrency currency)
+    {
+        IconImage.Sprite = AvatarUtils.GetSprite(currency);
+        Show(currency);
+    }
+
+    public void UpdateCurrency(NimboCurrency currency)
+    {
+        if (currency.Code == Currency?.Code) Show(currency);
+    }
+
+    public void ShowCurrenciesWindow() => UIView.ShowWindow(Prefabs.CurrenciesPacks);
+
+    void Show(NimboCurrency currency)
+    {
+        Currency = currency;
+        var number = ValueTitle.GetComponent<RollingNumber>()!;
+        number.Write = static amount => PriceConvert.PriceConverter(amount);
+        number.Set(currency.Value);
+        var recharges = currency.Rechargeable && !currency.IsMaxRecharge();
+        Timer.SceneObject.SetActive(recharges);
+        if (recharges) Timer.StartTimer(currency);
+    }
+}

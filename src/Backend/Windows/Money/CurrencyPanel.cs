@@ -1,0 +1,122 @@
+namespace Nimbo.UI;
+
+public enum CurrencyDisplayOptions { ALL = 0, SELECTED = 1 }
+
+/// <summary>
+/// The bar with the player's money: it stays for the whole run, on a canvas of its own. Whoever adds or subtracts money
+/// does it here.
+/// </summary>
+public sealed partial class CurrencyPanel : Component
+{
+    public enum CurrencyEnum { GD = 0, CR = 1, UQ = 2 }
+
+    public static CurrencyPanel? Instance;
+
+    public CurrencyDisplayOptions DisplayOption;
+    public string[] SelectedCurrencies = [];
+    [Authored] public Transform Root = null!;
+
+    [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public AuthData AuthData { get; private set; } = null!;
+    [Runtime] public ICurrency Currencies { get; private set; } = null!;
+    [Runtime] public List<CurrencyItem> CurrenciesUI { get; } = [];
+    [Runtime] bool started;
+    /// <summary>False while a subtraction runs and after a refused one. It doesn't tell whose; callers with a stake use the
+    /// callback of <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/>.</summary>
+    [Runtime] public bool OnceSubCurrency { get; private set; }
+
+    /// <summary>Only the look: the bar is used while unseen, too.</summary>
+    public bool IsShown
+    {
+        set
+        {
+            var group = GetComponent<CanvasGroup>()!;
+            (group.Opacity, group.Interactable, group.BlocksPointer) = (value ? 1f : 0f, value, value);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance && !ReferenceEquals(Instance, this))
+        {
+            Destroy(SceneObject);
+            return;
+        }
+        Instance = this;
+        Transform.SetParent(null, keepWorldPose: false);
+        Game.Current.Scenes.KeepAcrossLoads(SceneObject);
+    }
+
+    protected override void OnStart()
+    {
+        Prefabs = NimboScriptable.Get<CurrencyPrefabs>();
+        AuthData = NimboScriptable.Get<AuthData>();
+        Currencies = NimboModule.Get<NimboCurrencyModule>();
+        Currencies.OnCurrencyUpdated.AddListener(OnCurrencyUpdated);
+        started = true;
+        foreach (var code in Enum.GetNames<CurrencyEnum>()) OfferBalance(code);
+        if (AuthData.PreloadCurrency) Spawn(Currencies.CacheCurrencies);
+        else Currencies.GetProfileCurrencies(answer => { if (answer.IsSuccess) Spawn(answer.Currencies); });
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (started) Currencies.OnCurrencyUpdated.RemoveListener(OnCurrencyUpdated);
+    }
+
+    // ---- The game's money ----
+
+    public void AddCurrency(string code, int amount) => Currencies.AddCurrencyToProfile(code, amount, null);
+
+    public void SubCurrency(string code, int amount) => SubCurrency(code, amount, null);
+
+    /// <summary>Tells the caller its own outcome.</summary>
+    public void SubCurrency(string code, int amount, Action<NimboUpdateCurrencyResult>? done)
+    {
+        OnceSubCurrency = false;
+        Log.Info("result key : " + code);
+        Log.Info("result value : " + amount);
+        Currencies.SubtractCurrencyFromProfile(code, amount, result =>
+        {
+            if (result.IsSuccess) OnceSubCurrency = true;
+            Log.Info(result.IsSuccess ? "result.IsSuccess" : "result.error " + result.Error?.Message);
+            done?.Invoke(result);
+        });
+    }
+
+    public int GetCurrency(string code) => CurrenciesUI.Find(item => item.Currency?.Code == code)?.Currency?.Value
+        ?? Currencies.CacheCurrencies.GetValueOrDefault(code)?.Value ?? 0;
+
+    public Sprite? GetCurrencyIcon(string code) => NimboScriptable.Get<CurrencyIcons>().GetSprite(code);
+
+    /// <summary>A term of the text tables.</summary>
+    public string GetCurrencyName(string code) => code switch { "GD" => "GOLD", "CR" => "CASH", _ => "UNIQE" };
+
+    public static CurrencyEnum ConvertCurrencyEnum(string code) => code switch
+    {
+        "UQ" => CurrencyEnum.UQ,
+        "GD" => CurrencyEnum.GD,
+        _ => CurrencyEnum.CR,
+    };
+
+    // ---- The bar ----
+
+    void Spawn(Dictionary<string, NimboCurrency> currencies)
+    {
+        foreach (var (code, currency) in currencies)
+        {
+            if (DisplayOption == CurrencyDisplayOptions.SELECTED && !SelectedCurrencies.Contains(code)) continue;
+            var item = SceneObject.Instantiate(Prefabs.CurrencyItem, Root).GetComponent<CurrencyItem>()!;
+            item.Name = code;
+            item.Display(currency);
+            CurrenciesUI.Add(item);
+        }
+    }
+
+    void OnCurrencyUpdated(NimboCurrency currency)
+    {
+        foreach (var item in CurrenciesUI) item.UpdateCurrency(currency);
+    }
+
+    void OfferBalance(string code) => Game.Current.Figures.Offer(code, this, () => GetCurrency(code));
+}

@@ -1,0 +1,49 @@
+namespace Nimbo.UI;
+
+/// <summary>The look of the money bar.</summary>
+public static class CurrencyTemplates
+{
+    /// <summary>Over the pages and the lobby's top bar, under the windows.</summary>
+    const int CanvasOrder = 21;
+    /// <summary>The top bar's own buttons lie at its right.</summary>
+    const float RightRoom = 176f, Height = 56f;
+
+    public static CurrencyPrefabs Make()
+    {
+        var scenes = Game.Current.Scenes;
+        return new()
+        {
+            CurrencyPanel = scenes.MakeWindowTemplate("Money", BuildPanel),
+            CurrencyItem = scenes.MakeWindowTemplate("Currency", BuildItem),
+        };
+    }
+
+    static void BuildPanel(RectTransform root)
+    {
+        root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
+        root.SceneObject.AddComponent<CanvasGroup>();
+        var row = Kit.Row(root, "Amounts", 12f).Sized(900f, Height).At(1f, 1f, -Sizes.Edge - RightRoom, -(Sizes.TopBarHeight - Height) / 2f);
+        row.Alignment = TextAlignment.Right;
+        root.SceneObject.AddComponent<CurrencyPanel>(p => p.Root = row.Transform);
+    }
+
+    static void BuildItem(RectTransform root)
+    {
+        var ground = root.SceneObject.AddComponent<Image>(i => (i.Color, i.CornerRadius) = (Palette.BackLow with { A = 0.55f }, Height));
+        var row = root.SceneObject.AddComponent<HorizontalLayout>(l =>
+        {
+            (l.Spacing, l.Padding) = (10f, new(10f, 0f, 22f, 0f));
+            (l.Alignment, l.FillsAcross) = (TextAlignment.Left, false);
+        });
+        root.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
+        var icon = Kit.Icon(row, Icons.Coin, 40f, Color.White).Named("Icon");
+        var value = Kit.Text(row, "", Sizes.Body, "Value", isBold: true);
+        (value.HasEvenDigits, value.Wraps) = (true, false);
+        value.SceneObject.AddComponent<RollingNumber>();
+        var time = Kit.Caption(row, "00:00", "Time");
+        time.HasEvenDigits = true;
+        var timer = time.SceneObject.AddComponent<CurrencyRechargeTimer>(t => t.TimerLabel = time).Hidden();
+        root.SceneObject.AddComponent<CurrencyItem>(i =>
+            (i.ValueTitle, i.IconImage, i.Timer, i.BGImage) = (value, icon, timer, ground));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Nimbo.UI;
+
+/// <summary>The store's price button, with a badge for a discount.</summary>
+public sealed class StorePurchaseButton : PurchaseButton
+{
+    [Authored] public SceneObject DiscountObject = null!;
+    [Authored] public TextLabel DiscountLabel = null!;
+    [Authored] public Image bg = null!;
+    public Sprite? boosterButtonSprite, goldButtonSprite, greenButtonSprite;
+
+    public override void Display(string code, int value, Action<string, int>? onPress)
+    {
+        base.Display(code, value, onPress);
+        DiscountObject.SetActive(false);
+        SetContentAligment(TextAlignment.Middle);
+    }
+
+    public void DrawDicount(int percent)
+    {
+        DiscountObject.SetActive(true);
+        DiscountLabel.Text = TextUtils.GetDiscountText(percent);
+        SetContentAligment(TextAlignment.Right);
+    }
+
+    public void SetPurchaseActivity(bool active) => SetActivity(active);
+
+    public void SetContentAligment(TextAlignment alignment) => GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Alignment = alignment;
+
+    /// <summary>In the colour of what is done next; give it its size.</summary>
+    public static StorePurchaseButton Add(Component parent, string name = "Price")
+    {
+        var button = Kit.Button(parent, "", ButtonStyle.Accent, name: name);
+        var row = button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
+        var icon = Kit.Icon(row, Icons.Coin, 36f, Color.White).Named("Currency");
+        var value = Kit.Text(row, "0", Sizes.Body, "Value", isBold: true);
+        (value.Wraps, value.HasEvenDigits) = (false, true);
+        var badge = Kit.Badge(button, "0%", Palette.Good);
+        badge.Color = Palette.BackLow;
+        var plate = ((RectTransform)badge.Transform.Parent!).Sized(110f, 30f).At(0f, 1f, -8f, 12f);
+        return button.SceneObject.AddComponent<StorePurchaseButton>(b =>
+        {
+            (b.CurrencyIcon, b.CurrencyValue) = (icon, value);
+            (b.DiscountObject, b.DiscountLabel, b.bg) = (plate.Hidden().SceneObject, badge, button.GetComponent<Image>()!);
+        });
+    }
+}

@@ -1,0 +1,39 @@
+namespace Nimbo.UI;
+
+/// <summary>Where the player chooses his picture: among the built-in ones, or by an address, as the game is set up.</summary>
+public sealed class AvatarWindow : Component
+{
+    [Authored] public SceneObject UrlUploadForm = null!, AvatarSelectForm = null!;
+
+    [Runtime] public ProfileConfigData ProfileConfig { get; private set; } = null!;
+    [Runtime] public AvatarDisplayOptions DisplayOption { get; private set; }
+
+    protected override void OnCreated()
+    {
+        ProfileConfig = NimboScriptable.Get<ProfileConfigData>();
+        DisplayOption = ProfileConfig.AvatarDisplay;
+    }
+
+    protected override void OnEnabled()
+    {
+        UrlUploadForm.SetActive(DisplayOption == AvatarDisplayOptions.LOAD_AVATAR_URL);
+        AvatarSelectForm.SetActive(DisplayOption == AvatarDisplayOptions.LOAD_AVATAR_SPRITE);
+    }
+
+    /// <summary>Fills its parent.</summary>
+    public static AvatarWindow Add(Component parent)
+    {
+        var window = Kit.Area(parent, "Avatars").Filling();
+        var address = Kit.Column(window, "Address").Filling();
+        var field = Kit.Input(address, "Address of a picture");
+        var form = address.SceneObject.AddComponent<UpdateAvatarUrlForm>(f => f.URLInput = field);
+        Kit.Button(address, "Save").Calls(form, nameof(UpdateAvatarUrlForm.UploadUrl));
+
+        var list = Kit.GridList(window, AvatarStateDrawer.Width, AvatarStateDrawer.Height, "Built-in").Filling();
+        var scroller = list.SceneObject.AddComponent<AvatarListScroller>(s =>
+            (s.Root, s.PoolCount, s.Direction) = (list.Content!, AvatarListScroller.Most, Core.ScrollerSide.NONE));
+        list.SceneObject.AddComponent<AvatarSelector>(s => s.Scroller = scroller);
+        return window.SceneObject.AddComponent<AvatarWindow>(w =>
+            (w.UrlUploadForm, w.AvatarSelectForm) = (address.SceneObject, list.SceneObject));
+    }
+}

@@ -1,0 +1,90 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>The row of a task in any of the layer's lists.</summary>
+public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : NimboTask
+{
+    [Authored] public TextLabel Title = null!, Description = null!, StepsLabel = null!, NotifyLabel = null!;
+    [Authored] public Image IconImage = null!;
+    [Authored] public Slider StepsSlider = null!;
+    public TextLabel? LevelTitle, rewardValueText;
+    public Image? currencyIcon;
+    [Authored] public SceneObject IconLock = null!, RewardBt = null!, CompleteBtn = null!;
+    /// <summary>The last one lets players finish tasks by clicks; the game doesn't draw it.</summary>
+    public SceneObject? LockBtn, LevelIcon, AddPointBt;
+    [Authored] public SceneObject completedBG = null!, unCompletedBG = null!;
+
+    [Runtime] public T? Task { get; private set; }
+
+    public virtual RewardObject? rewardObject => Task?.Reward;
+    public virtual Phrase LockText => Phrase.Empty;
+    public virtual Phrase NotCompleteText => Phrase.Empty;
+    public virtual Phrase CompleteText => Phrase.Empty;
+
+    protected override void OnCreated() => OnInit();
+    protected virtual void OnInit() { }
+    public virtual void OnAddPoint() { }
+    public virtual void GetRewards() { }
+
+    public virtual void Display(T task)
+    {
+        Task = task;
+        var (isCompleted, isRewardAvailable, isLocked) = (task.IsComplete, task.IsRewardAvailable(), !task.IsAvailable);
+        ToDefault();
+        Title.Say(task.Title);
+        Description.Say(task.Description);
+        ShowCurrency(task.Reward);
+        IconImage.Sprite = AvatarUtils.GetSprite(task);
+        IconImage.SceneObject.SetActive(IconImage.Sprite);
+        IconLock.SetActive(isLocked);
+        if (isLocked) Notify(LockText);
+        else if (isCompleted) StepsLabel.Text = "%100";
+        else if (task.Type == TaskType.ONE_SHOT) Notify(NotCompleteText);
+        else StepsLabel.Text = $"{task.CurrentStep}/{task.Steps}";
+        StepsSlider.SceneObject.SetActive(isCompleted || !isLocked && task.Type != TaskType.ONE_SHOT);
+        StepsSlider.MaxValue = Math.Max(task.Steps, 1);
+        StepsSlider.SetSilently(isCompleted ? StepsSlider.MaxValue : task.CurrentStep);
+        completedBG.SetActive(isCompleted);
+        unCompletedBG.SetActive(!isCompleted);
+        if (LevelTitle && task.Type == TaskType.TIERED) LevelTitle.Text = task.TierIndex.ToString();
+        DrawButtons(isLocked, isCompleted, isRewardAvailable);
+    }
+
+    public virtual void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
+    {
+        var isTiered = Task?.Type == TaskType.TIERED;
+        Switch(AddPointBt, !isLocked && !isCompleted);
+        Switch(LockBtn, isLocked && !isCompleted);
+        Switch(RewardBt, !isLocked && rewardAvailable && (isCompleted || isTiered));
+        Switch(CompleteBtn, !isLocked && isCompleted && !rewardAvailable);
+        Switch(LevelIcon, isTiered);
+    }
+
+    public void ShowRewards()
+    {
+        if (Task?.Reward is { } reward) new PopupViewer().ShowRewardPopup(reward);
+    }
+
+    public void ToDefault()
+    {
+        foreach (var label in (TextLabel[])[Title, Description, StepsLabel, NotifyLabel]) label.Text = "";
+        foreach (var part in (SceneObject?[])[IconImage.SceneObject, StepsSlider.SceneObject, IconLock, CompleteBtn, LockBtn, AddPointBt])
+            Switch(part, false);
+    }
+
+    void ShowCurrency(RewardObject? reward)
+    {
+        var money = reward?.BundledVirtualCurrencies is { Count: > 0 } currencies ? currencies.Last() : default;
+        if (currencyIcon) currencyIcon.Sprite = money.Key is null ? null : NimboScriptable.Get<CurrencyIcons>().GetSprite(money.Key);
+        Switch(currencyIcon ? currencyIcon.SceneObject : null, money.Key is not null);
+        if (rewardValueText) rewardValueText.Text = money.Key is null ? "" : money.Value.ToString();
+    }
+
+    void Notify(Phrase text) => NotifyLabel.Say(text);
+
+    static void Switch(SceneObject? part, bool on)
+    {
+        if (part) part.SetActive(on);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Nimbo.UI;
+
+public sealed partial class ProfileTasksUI
+{
+    const float Height = 148f, ButtonWidth = 210f;
+
+    /// <summary>Task at the left, what it gives in the middle, the button at the right.</summary>
+    internal static void Build(RectTransform root)
+    {
+        var open = Kit.Card(root, "Open").Filling();
+        var done = Kit.Fill(root, "Done", Palette.Good with { A = 0.16f }, Sizes.Radius).Filling();
+        var line = Kit.Row(root, "Line", 20f).Filling(24f, 0f, 20f, 0f);
+        line.FillsAcross = false;
+
+        var icon = Kit.Icon(line, Icons.Target, 64f, Color.White).Named("Icon");
+        var locked = Kit.Icon(line, Icons.Lock, 48f, Palette.Muted);
+        var words = Kit.Column(line, "Words", 2f).Growing();
+        words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 200f;
+        var title = Kit.Text(words, "", Sizes.Body, "Title", isBold: true);
+        var description = Kit.Caption(words, "", "Description");
+        var progress = Kit.Row(words, "Progress", 14f).Sized(0f, 34f);
+        progress.FillsAcross = false;
+        var slider = Kit.Slider(progress, wholeNumbers: true, name: "Steps").Sized(260f, 34f);
+        slider.Interactable = false;
+        slider.Look = slider.Look with { DisabledOpacity = 1f };
+        ((RectTransform)slider.HandleRect!.Parent!).Filling(); // Nothing to take hold of: the rail begins where the words do.
+        slider.HandleRect.Hidden();
+        var steps = Kit.Caption(progress, "", "Steps done");
+        var notice = Kit.Caption(progress, "", "Notice");
+        foreach (var label in (TextLabel[])[title, description, steps, notice]) (label.Wraps, label.MinFontSize) = (false, 16f);
+
+        var rewards = Kit.Row(line, "Rewards", 10f);
+        rewards.FillsAcross = false;
+        var slot = BuildSlot(root);
+        var buttons = Kit.Area(line, "Buttons").Sized(ButtonWidth, 76f);
+        var collect = Kit.Button(buttons, "Collect", ButtonStyle.Accent).Filling();
+        var taken = Kit.Row(buttons, "Taken", 8f).Filling();
+        (taken.Alignment, taken.FillsAcross) = (TextAlignment.Middle, false);
+        Kit.Icon(taken, Icons.Check, 30f, Palette.Good);
+        Kit.Text(taken, "Done", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
+        root.Sized(0f, Height);
+
+        var row = root.SceneObject.AddComponent<ProfileTasksUI>(r =>
+        {
+            (r.Title, r.Description, r.StepsLabel, r.NotifyLabel) = (title, description, steps, notice);
+            (r.IconImage, r.StepsSlider, r.IconLock) = (icon, slider, locked.SceneObject);
+            (r.RewardBt, r.CompleteBtn) = (collect.SceneObject, taken.SceneObject);
+            (r.completedBG, r.unCompletedBG) = (done.SceneObject, open.SceneObject);
+            (r.profileTaskSlot, r.root) = (slot, rewards.Transform);
+        });
+        collect.Calls(row, nameof(GetRewards));
+    }
+
+    /// <summary>Copied for each thing; itself it stays hidden.</summary>
+    static ProfileTaskSlot BuildSlot(Component root)
+    {
+        const float width = 112f, height = 116f;
+        var slot = Kit.Fill(root, "Reward", Palette.Sunk with { A = 0.6f }, 12f).Sized(width, height);
+        var icon = Kit.Icon(slot, Icons.Gift, 52f, Color.White).At(0.5f, 1f, 0f, -8f).Named("Icon");
+        var count = Kit.Text(slot, "", Sizes.Caption, "Count", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(width - 8f, 26f).At(0.5f, 0f, 0f, 28f);
+        var name = Kit.Text(slot, "", 17f, "Name", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(width - 8f, 22f)
+            .At(0.5f, 0f, 0f, 6f);
+        foreach (var label in (TextLabel[])[count, name]) (label.Wraps, label.MinFontSize) = (false, 12f);
+        return slot.SceneObject.AddComponent<ProfileTaskSlot>(s => (s.stageImage, s.valueText, s.countText) = (icon, name, count)).Hidden();
+    }
+}

@@ -1,0 +1,37 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+public sealed partial class ProfileTasksWindow
+{
+    const int Rows = 10;
+    const float CountdownHeight = 44f;
+
+    /// <summary>Two lists in one place, daily and weekly, with the countdown above; fills its parent.</summary>
+    public static ProfileTasksWindow Add(Component parent, string name = "Tasks")
+    {
+        var window = Kit.Area(parent, name).Filling();
+        var countdown = Kit.Caption(window, "", "Countdown").Sized(500f, CountdownHeight).At(0f, 1f, 8f);
+        countdown.HasEvenDigits = true;
+        countdown.SceneObject.AddComponent<CountdownLabel>();
+        var (daily, weekly) = (AddList(window, "Daily"), AddList(window, "Weekly"));
+        var failed = Kit.Column(window, "Failed").Sized(480f, 150f).At(0.5f, 0.5f);
+        Kit.Text(failed, "The tasks can't be loaded.", Sizes.Body, alignment: TextAlignment.Middle);
+        var again = Kit.Button(failed, "Try again", icon: Icons.Refresh);
+        failed.Hidden();
+        var made = window.SceneObject.AddComponent<ProfileTasksWindow>(w =>
+        {
+            (w.Scroller, w.ScrollerWeekly) = (daily, weekly);
+            (w.ResetDateTitle, w.Failed) = (countdown, failed.SceneObject);
+        });
+        again.Calls(made, nameof(LoadAndShowDailyTasks));
+        return made;
+    }
+
+    static TasksScroller AddList(Component window, string name)
+    {
+        var list = Kit.List(window, name, 14f).Filling(0f, 0f, 0f, CountdownHeight);
+        return list.SceneObject.AddComponent<TasksScroller>(s =>
+            (s.Root, s.PoolCount, s.Direction) = (list.Content!, Rows, ScrollerSide.VERTICAL));
+    }
+}

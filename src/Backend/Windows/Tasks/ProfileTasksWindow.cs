@@ -1,0 +1,86 @@
+namespace Nimbo.UI;
+
+/// <summary>The tasks of one pool, and when it gets new ones.</summary>
+public sealed partial class ProfileTasksWindow : Component
+{
+    public const string WeeklyPool = "weeklytasks";
+
+    public string TasksPoolID = "dailytasks";
+    [Authored] public TasksScroller Scroller = null!;
+    public TasksScroller? ScrollerWeekly;
+    [Authored] public TextLabel ResetDateTitle = null!;
+    /// <summary>Shown in the list's place when it can't be loaded.</summary>
+    [Authored] public SceneObject Failed = null!;
+
+    [Runtime] public IProfileTasks DailyTasks { get; private set; } = null!;
+    [Runtime] public ProfileTasksPrefabs Prefab { get; private set; } = null!;
+    [Runtime] public DateTime? ResetDate { get; private set; }
+
+    protected override void OnCreated() =>
+        (DailyTasks, Prefab) = (NimboModule.Get<NimboProfileTasksModule>(), NimboScriptable.Get<ProfileTasksPrefabs>());
+
+    protected override void OnEnabled() => LoadAndShowDailyTasks();
+    protected override void OnDisabled() => ResetDateTitle.GetComponent<CountdownLabel>()!.Run(null);
+
+    public string GetPoolID() => TasksPoolID;
+
+    public void SetTasksPoolID(string poolID)
+    {
+        TasksPoolID = poolID;
+        LoadAndShowDailyTasks();
+    }
+
+    public void LoadAndShowDailyTasks()
+    {
+        Scroller.HideAll();
+        if (ScrollerWeekly) ScrollerWeekly.HideAll();
+        Failed.SetActive(false);
+        var pool = TasksPoolID;
+        DailyTasks.GetTasksForProfile(pool, answer =>
+        {
+            // The player may have turned to the other tab, or have left.
+            if (!IsActiveAndEnabled || pool != TasksPoolID) return;
+            Failed.SetActive(!answer.IsSuccess);
+            if (!answer.IsSuccess) return;
+            SetResetDate(answer.ResetDate);
+            if (pool == WeeklyPool) DisplayTasksWeekly(answer.Tasks);
+            else DisplayTasks(answer.Tasks);
+        });
+    }
+
+    /// <summary>New tasks for the pool before its time.</summary>
+    public void ResetTasks()
+    {
+        Scroller.HideAll();
+        DailyTasks.ResetAndGetNewTasks(TasksPoolID, answer =>
+        {
+            if (!IsActiveAndEnabled || !answer.IsSuccess) return;
+            SetResetDate(answer.ResetDate);
+            DisplayTasks(answer.Tasks);
+        });
+    }
+
+    public void DisplayTasks(List<NimboProfileTask> tasks)
+    {
+        if (ScrollerWeekly) ScrollerWeekly.SceneObject.SetActive(false);
+        Scroller.SceneObject.SetActive(true);
+        Scroller.Spawn(Prefab.TaskSlot, tasks);
+    }
+
+    public void DisplayTasksWeekly(List<NimboProfileTask> tasks)
+    {
+        if (!ScrollerWeekly) return;
+        ScrollerWeekly.SceneObject.SetActive(true);
+        Scroller.SceneObject.SetActive(false);
+        ScrollerWeekly.Spawn(Prefab.TaskSlot, tasks);
+    }
+
+    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.Run(ResetDate is { } date
+        ? () => TasksTXTHandler.GetNextResetDateNotification(date) : null);
+
+    void SetResetDate(DateTime? date)
+    {
+        ResetDate = date;
+        DisplayResetDate();
+    }
+}

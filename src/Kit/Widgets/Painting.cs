@@ -1,0 +1,47 @@
+namespace ZarnKit;
+
+/// <summary>A picture in several colours: flat shapes laid over each other, each in a colour that may change from its top to its bottom.</summary>
+public sealed class Painting(string name)
+{
+    const int Pixels = 160;
+
+    readonly byte[] pixels = new byte[Pixels * Pixels * 4];
+
+    /// <param name="size">Share of the picture that the shape covers, around its middle.</param>
+    public Painting Add(VectorPicture shape, string upper, string? lower = null, float size = 1f)
+    {
+        var (top, bottom) = (Color.Parse(upper), Color.Parse(lower ?? upper));
+        var length = (int)(Pixels * size);
+        var start = (Pixels - length) / 2;
+        var coverage = shape.ToPicture(length, length, Color.White, Color.White with { A = 0f }).Pixels;
+        for (var y = 0; y < length; y++)
+        {
+            var color = Color.Lerp(top, bottom, (y + 0.5f) / length);
+            for (var x = 0; x < length; x++)
+                Lay(((start + y) * Pixels + start + x) * 4, color, coverage[(y * length + x) * 4 + 3] / 255f * color.A);
+        }
+        return this;
+    }
+
+    public Painting Add(Action<VectorPicture> draw, string upper, string? lower = null)
+    {
+        var shape = new VectorPicture(name);
+        draw(shape);
+        return Add(shape, upper, lower);
+    }
+
+    public Sprite ToSprite() => new(new PictureTexture(Pixels, Pixels, pixels) { Name = name, Repeats = false }) { Name = name };
+
+    void Lay(int at, Color color, float opacity)
+    {
+        if (opacity <= 0f) return;
+        var under = pixels[at + 3] / 255f * (1f - opacity);
+        var all = opacity + under;
+        pixels[at] = Mix(color.R, pixels[at]);
+        pixels[at + 1] = Mix(color.G, pixels[at + 1]);
+        pixels[at + 2] = Mix(color.B, pixels[at + 2]);
+        pixels[at + 3] = (byte)MathF.Round(all * 255f);
+
+        byte Mix(float over, byte below) => (byte)MathF.Round((over * opacity + below / 255f * under) / all * 255f);
+    }
+}
