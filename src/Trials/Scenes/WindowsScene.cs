@@ -22,7 +22,7 @@ static class WindowsScene
     {
         [Authored] public Canvas Canvas = null!;
 
-        protected override void OnStart() => NimboModule.Get<NimboAuthModule>().LoginWithDevice(_ => ShowWindows());
+        protected override void OnStart() => NimboModule.Get<NimboAuthModule>().LoginWithDevice(answer => { if (answer.IsSuccess) ShowWindows(); });
 
         void ShowWindows()
         {
