@@ -26,6 +26,9 @@ static class GarageCars
         PlaceCameras(driving, places[0].Transform);
 
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
+        new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();
+        new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>();
+        new SceneObject(nameof(SpinRouletteManager)).AddComponent<SpinRouletteManager>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
             c.categoryCameras = [.. CategoryViews.Select(view => AddCategoryCamera(view, categories))]);

@@ -11,4 +11,7 @@ public interface IConnectivityProbe
 
     /// <summary>True for an answer below status 400 within the time.</summary>
     Task<bool> Answers(string address, TimeSpan limit);
+
+    /// <summary>The time in UTC that the address tells with its answer; null when it doesn't within the limit.</summary>
+    Task<DateTime?> ReadTime(string address, TimeSpan limit) => Task.FromResult<DateTime?>(null);
 }

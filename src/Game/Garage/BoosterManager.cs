@@ -1,14 +1,95 @@
+using System.Globalization;
+using Nimbo;
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
-/// <summary>Boosters that run for a time.</summary>
-public sealed partial class BoosterManager
+/// <summary>Boosters that run for a time. The backend keeps their times and what they multiply; here the lobby learns of them.</summary>
+public sealed partial class BoosterManager : Component
 {
-    /// <summary>The names are also the keys of the boosters' icons.</summary>
-    public enum SpinBoosterType { spin10x = 0, spin5x = 1, spin3x = 2, spin5x_xp = 3, spinx2 = 4, spinx2_vash = 5 }
+    const string MainCategory = "mainreward", SpinCategory = "spinreward";
 
-    public sealed class SpinBoosterData
+    public static BoosterManager? Instance;
+
+    static readonly Dictionary<string, MainPanel.BoosterType> mainBoosters = new()
     {
-        public SpinBoosterType _SpinBoosterType;
-        public string remainingTime = "";
+        ["m_c_boost_2x"] = MainPanel.BoosterType.X2Cash,
+        ["m_xp_boost_2x"] = MainPanel.BoosterType.X2XP,
+        ["m_up_boost_2x"] = MainPanel.BoosterType.X2UC,
+    };
+
+    static readonly Dictionary<string, SpinBoosterType> spinBoosters = new()
+    {
+        ["up_boost_10x"] = SpinBoosterType.spin10x,
+        ["c_boost_5x"] = SpinBoosterType.spin5x,
+        ["c_boost_3x"] = SpinBoosterType.spin3x,
+        ["xp_boost_5x"] = SpinBoosterType.spin5x_xp,
+        ["xp_boost_2x"] = SpinBoosterType.spinx2,
+        ["c_boost_2x"] = SpinBoosterType.spinx2_vash,
+    };
+
+    static DateTime Now => Game.Current.Clock.UtcNow;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.Booster.AddBooster, AddBooster);
+        Hear(Events.Booster.CheckSpinBooster, GetSpinBoosterList);
     }
+
+    protected override void OnStart()
+    {
+        if (!PlayFabClientAPI.IsClientLoggedIn()) return;
+        GetAdBoosterList();
+        GetSpinBoosterList();
+    }
+
+    async void AddBooster(MainPanel.BoosterData wanted)
+    {
+        if (mainBoosters.FirstOrDefault(booster => booster.Value == wanted._BoosterType).Key is not { } item) return;
+        var granted = await this.Ask<NimboGrantItemsResult>(done => NimboModule.Get<NimboItemsModule>().GrantItem(item, done));
+        if (!granted.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(granted.Error!);
+            return;
+        }
+        foreach (var one in granted.GrantedInstances)
+            if (NimboScriptable.Get<ItemsIcons>().GetSprite(one.ItemID) is { } icon)
+                Events.UILobby.ShowGeneralReward.Call(icon, one.DisplayName);
+        GetAdBoosterList();
+    }
+
+    /// <summary>Tells the main boosters: first what each is called while it doesn't run, then how long the running ones last.</summary>
+    public async void GetAdBoosterList()
+    {
+        foreach (var item in NimboModule.Get<NimboItemsModule>().AllItems)
+            if (mainBoosters.TryGetValue(item.ItemID, out var kind)) Tell(kind, item.DisplayName, Now);
+        foreach (var booster in await Running(MainCategory))
+            if (booster.Expiration is { } end && mainBoosters.TryGetValue(booster.ItemID, out var kind)) Tell(kind, TextOf(end - Now), end);
+
+        static void Tell(MainPanel.BoosterType kind, string text, DateTime end) =>
+            Events.Booster.BoosterUpdated.Call(new() { _BoosterType = kind, remainingTime = text }, text, end);
+    }
+
+    public async void GetSpinBoosterList()
+    {
+        var running = await Running(SpinCategory);
+        Events.Booster.SpinBoosterUpdated.Call([.. running.Where(booster => spinBoosters.ContainsKey(booster.ItemID))
+            .Select(booster => new SpinBoosterData
+            {
+                _SpinBoosterType = spinBoosters[booster.ItemID],
+                remainingTime = TextOf(booster.Expiration!.Value - Now),
+            })], "---");
+    }
+
+    async Task<List<NimboInventoryItem>> Running(string category)
+    {
+        var inventory = NimboModule.Get<NimboInventoryModule>();
+        var owned = await this.Insist<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(category, done));
+        return owned?.AllItems.FindAll(static item => item.Expiration > Now) ?? [];
+    }
+
+    /// <summary>Minutes and seconds: "120:05" for two hours.</summary>
+    static string TextOf(TimeSpan left) => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalMinutes:00}:{left.Seconds:00}");
 }

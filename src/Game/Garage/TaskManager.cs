@@ -1,11 +1,43 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
-/// <summary>Daily and weekly tasks.</summary>
-public sealed partial class TaskManager
+/// <summary>Turns what the player does into progress of his daily and weekly tasks.</summary>
+public sealed class TaskManager : Component
 {
+    /// <summary>In the order of the pools: the first five are daily.</summary>
     public enum Tasks
     {
         win2race = 0, complete2story = 1, parking3level = 2, drive5km = 3, play25min = 4,
         win15race = 5, beatpolice = 6, allparking = 7, drive25km = 8, play125min = 9,
+    }
+
+    const string DailyPool = "dailytasks", WeeklyPool = "weeklytasks";
+
+    public static TaskManager? Instance;
+
+    [Runtime] List<NimboProfileTask> dailyTasks = [], weeklyTasks = [];
+
+    static NimboProfileTasksModule Module => NimboModule.Get<NimboProfileTasksModule>();
+
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+    protected override void OnEnabled() => Hear(Events.Task.TaskCompleted, TaskCompleted);
+    protected override void OnStart() => GetTasks();
+
+    public async void GetTasks()
+    {
+        dailyTasks = await Read(DailyPool);
+        weeklyTasks = await Read(WeeklyPool);
+    }
+
+    async Task<List<NimboProfileTask>> Read(string pool) =>
+        (await this.Insist<NimboGetTasksForProfileResult>(done => Module.GetTasksForProfile(pool, done)))?.Tasks ?? [];
+
+    void TaskCompleted(Tasks kind, int amount)
+    {
+        var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
+        // Too early, or a pool that was changed: better no point than one for another task.
+        if (place < 0 || place >= tasks.Count) return;
+        Module.AddTaskPoints(tasks[place], amount == 0 ? 1 : amount, null);
     }
 }

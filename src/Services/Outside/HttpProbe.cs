@@ -13,14 +13,23 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
 
     public async Task<bool> Answers(string address, TimeSpan limit)
     {
+        using var answer = await Ask(HttpMethod.Get, address, limit);
+        return answer is not null && (int)answer.StatusCode < 400;
+    }
+
+    public async Task<DateTime?> ReadTime(string address, TimeSpan limit)
+    {
+        using var answer = await Ask(HttpMethod.Head, address, limit);
+        return answer is { IsSuccessStatusCode: true, Headers.Date: { } date } ? date.UtcDateTime : null;
+    }
+
+    /// <summary>Null when nobody answers in time.</summary>
+    async Task<HttpResponseMessage?> Ask(HttpMethod method, string address, TimeSpan limit)
+    {
         using var time = new CancellationTokenSource(limit);
-        try
-        {
-            using var answer = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, time.Token);
-            return (int)answer.StatusCode < 400;
-        }
+        try { return await client.SendAsync(new(method, address), HttpCompletionOption.ResponseHeadersRead, time.Token); }
         catch (Exception e) when (
-            e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return false; }
+            e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return null; }
     }
 
     public void Dispose() => client.Dispose();

@@ -209,4 +209,54 @@ public sealed class GarageTests : IDisposable
         Assert.True(game.Until(() => stored is not null, 2f));
         Assert.Equal(("1500", "180"), (stored!.Data["dist"].Value, stored.Data["hSpeed"].Value));
     }
+
+    [Fact]
+    public void A_booster_is_told_with_its_time_and_a_win_counts_for_both_tasks()
+    {
+        using var game = Open();
+        var told = new List<string>();
+        Action<MainPanel.BoosterData, string, DateTime> note = (booster, text, _) => told.Add($"{booster._BoosterType} {text}");
+        Events.Booster.BoosterUpdated += note;
+        try
+        {
+            Events.Booster.AddBooster.Call(new() { _BoosterType = MainPanel.BoosterType.X2XP });
+            game.Seconds(1f);
+        }
+        finally { Events.Booster.BoosterUpdated -= note; }
+        Assert.Equal(["X2Cash 2x Cash", "X2XP 2x XP", "X2UC 2x Unique", "X2XP 29:59"], told);
+
+        Events.Analytics.RaceFinished.Call(0, "1.");
+        game.Seconds(0.5f);
+        Assert.Equal((1, 1), (StepsOf("dailytasks"), StepsOf("weeklytasks")));
+
+        int StepsOf(string pool)
+        {
+            NimboGetTasksForProfileResult? answer = null;
+            NimboModule.Get<NimboProfileTasksModule>().GetTasksForProfile(pool, result => answer = result);
+            Assert.True(game.Until(() => answer is not null, 2f));
+            return answer!.Tasks[0].CurrentStep;
+        }
+    }
+
+    sealed class TimeServer : IConnectivityProbe
+    {
+        public IReadOnlyList<string> Addresses => ["time"];
+        public bool HasNetwork => true;
+        public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+        public Task<DateTime?> ReadTime(string address, TimeSpan limit) =>
+            Task.FromResult<DateTime?>(new(2030, 1, 1, 23, 59, 30, DateTimeKind.Utc));
+    }
+
+    [Fact]
+    public void The_next_day_comes_by_the_servers_clock()
+    {
+        using var game = new TestGame();
+        game.Game.Outside.Connectivity = new TimeServer();
+        var clock = new SceneObject("Clock").AddComponent<SpinRouletteManager>();
+        Assert.Equal(0.0, clock.CheckDifferentTime());
+        game.Frames(3);
+        Assert.Equal(30.0, clock.CheckDifferentTime());
+        game.Seconds(31f);
+        Assert.InRange(clock.CheckDifferentTime(), 86398.0, 86400.0);
+    }
 }
