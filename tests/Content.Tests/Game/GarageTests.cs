@@ -163,13 +163,32 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void Coming_back_again_and_again_leaves_nothing_behind()
+    public void After_each_drive_the_garage_is_as_before_and_nothing_is_left_behind()
     {
         using var game = Open();
-        Reload(game);
+        GoAndComeBack();
         var before = Count();
-        for (var i = 0; i < 10; i++) Reload(game);
+        for (var i = 0; i < 10; i++) GoAndComeBack();
         Assert.Equal(before, Count());
+
+        void GoAndComeBack()
+        {
+            EnvironmentManager.Instance!.StartGame();
+            GarageCameraManager.Instance!.StartGame();
+            GarageSpawnManager.Instance!.StartGame();
+            Cars.StartGame();
+            game.Seconds(0.5f);
+            Assert.Null(SceneObject.Find("Garage hall"));
+            Assert.True(GarageSpawnManager.Instance.currentCharacter == null);
+            Assert.Equal("car16", Cars.GetCurrentStoryCarItemID());
+
+            EnvironmentManager.Instance.LoadGarage();
+            Events.Common.StoppedServer.Call();
+            Assert.True(game.Until(() => game.IsGarageReady, 12f));
+            Assert.NotNull(SceneObject.Find("Garage hall"));
+            Assert.True(GarageSpawnManager.Instance.currentCharacter);
+            Assert.True(Cars.currentCarProperties);
+        }
 
         static int Count() => SceneObject.FindAll<Transform>(includeInactive: true).Length;
     }
