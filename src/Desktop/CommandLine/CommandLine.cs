@@ -20,7 +20,7 @@ static class CommandLine
         new("--backend", "FUNCTION JSON", "runs one backend call as this player; \"-\" reads calls from standard input",
             (launch, values) => launch.Mode = BackendMode.Read(values)),
         new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them",
-            (launch, values) => launch.Mode = new BenchmarkMode(values.Text())),
+            (launch, values) => launch.Mode = new BenchmarkMode(values.Text(), values.OptionalText())),
         new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them",
             (launch, values) => launch.Mode = new CarTestMode(values.Text())),
     ];

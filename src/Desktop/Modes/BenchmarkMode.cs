@@ -5,7 +5,7 @@ using ZarnTrials;
 namespace ZarnDesktop;
 
 /// <summary>Prints what was measured as one JSON object, with what the figures depend on beside them.</summary>
-sealed class BenchmarkMode(string name) : IMode
+sealed class BenchmarkMode(string name, string? what = null) : IMode
 {
     public int Run(Launch launch)
     {
@@ -19,11 +19,16 @@ sealed class BenchmarkMode(string name) : IMode
             Console.Error.WriteLine($"There is no benchmark \"{name}\". --benchmark list names them.");
             return ExitCodes.WrongUse;
         }
+        if (what is not null && benchmark.RunOn is null)
+        {
+            Console.Error.WriteLine($"The benchmark \"{name}\" takes nothing behind its name.");
+            return ExitCodes.WrongUse;
+        }
         launch.IsHeadless |= !benchmark.NeedsWindow;
         return Session.Run(launch, isStepped: true, session =>
         {
             var load = Load();
-            var figures = benchmark.Run(session.Game);
+            var figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what);
             figures.Insert(0, "benchmark", name);
             figures["cores"] = Environment.ProcessorCount;
             figures["load"] = load;

@@ -7,6 +7,7 @@ public static class AllBenchmarks
         ComponentsBenchmark.Definition,
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
+        LapsBenchmark.Definition,
         DrawingBenchmark.Definition,
         RoadBenchmark.Definition,
         ModelsBenchmark.Definition,

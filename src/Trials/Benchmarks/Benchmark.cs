@@ -7,4 +7,6 @@ public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> 
 {
     /// <summary>It measures the picture, so it needs the window.</summary>
     public bool NeedsWindow { get; init; }
+    /// <summary>The same for what the word behind its name says.</summary>
+    public Func<Game, string, JsonObject>? RunOn { get; init; }
 }

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Drives round a road as somebody at home would: the eyes rest some way ahead, decisions come eight times a second and
+/// reach the hands late. With keys each one is down or up; with a stick and triggers it is as much as wanted.
+/// </summary>
+public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepad? gamepad, Courage courage)
+{
+    const float DecisionSeconds = 0.12f, ReactionSeconds = 0.15f;
+    /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
+    readonly (float Bends, float Braking) trust = courage switch
+    {
+        Courage.Careful => (0.5f, 0.35f),
+        Courage.Middling => (0.65f, 0.45f),
+        _ => (0.8f, 0.6f),
+    };
+
+    readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
+    float time, nextDecision, lastSpeed, standing;
+
+    /// <summary>Index of the road's sample beside the car.</summary>
+    public int Place { get; private set; } = Nearest(line, car.Transform.Position);
+    /// <summary>Metres to the right of the middle of the road.</summary>
+    public float Beside => Vector3.Dot(car.Transform.Position - line[Place].Position, line[Place].Right);
+
+    /// <summary>Before each frame.</summary>
+    public void Frame(float seconds)
+    {
+        time += seconds;
+        FollowRoad();
+        if (time >= nextDecision) Decide();
+        while (decided.TryPeek(out var one) && one.Due <= time)
+        {
+            decided.Dequeue();
+            Act(one.Steer, one.Pedal);
+        }
+        // Stuck: who doesn't know the way out takes the reset, back to the road.
+        var road = line[Place];
+        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
+        standing = car.Stats.currentSpeed < 3f ? standing + seconds : 0f;
+        game.Input.Set(Key.R, standing > 3f);
+        if (standing > 3.2f) standing = 0f;
+    }
+
+    void FollowRoad()
+    {
+        while (Away(Place + 1) < Away(Place)) Place = (Place + 1) % line.Samples.Length;
+        while (Away(Place - 1) < Away(Place)) Place = (Place - 1 + line.Samples.Length) % line.Samples.Length;
+
+        float Away(int place) => Vector3.DistanceSquared(line[place].Position, car.Transform.Position);
+    }
+
+    static int Nearest(RoadLine line, Vector3 position) => Enumerable.Range(0, line.Samples.Length)
+        .MinBy(i => Vector3.DistanceSquared(line.Samples[i].Position, position));
+
+    void Decide()
+    {
+        nextDecision = time + DecisionSeconds;
+        var speed = car.Stats.currentSpeed / 3.6f;
+        decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed)));
+    }
+
+    /// <summary>The turn that leads to where the eyes rest, against the turn that the car makes now.</summary>
+    float Steer(float speed)
+    {
+        var target = line.AtDistance(line[Place].Distance + 6f + speed * 0.8f).Position;
+        var way = car.Transform.InverseTransformPoint(target);
+        var bend = 2f * MathF.Sin(MathF.Atan2(way.X, way.Z)) / MathF.Max(way.Length(), 1f);
+        var missing = bend * speed - car.Stats.localAngularVelocity.Y;
+        if (gamepad is null) return MathF.Abs(missing) < 0.06f ? 0f : MathF.Sign(missing);
+
+        const float correction = 0.25f; // of the lock for each rad/s that is missing
+        var fullLock = MathF.Max(car.Stats.maximumSteerAngle, 1f) * (MathF.PI / 180f);
+        return Math.Clamp(MathF.Atan(bend * car.WheelBase) / fullLock + correction * missing, -1f, 1f);
+    }
+
+    float Pedal(float speed)
+    {
+        var grip = 9.81f * (car.Wheels[0].Instance!.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f);
+        var fastest = 90f;
+        for (var ahead = 0f; ahead < 300f; ahead += 6f)
+        {
+            var bend = MathF.Abs(line.AtDistance(line[Place].Distance + ahead).Curvature);
+            var through = trust.Bends * grip / MathF.Max(bend, 0.0005f);
+            fastest = MathF.Min(fastest, MathF.Sqrt(through + 2f * trust.Braking * grip * MathF.Max(ahead - speed * 0.4f, 0f)));
+        }
+        // One feels how the speed changes, and acts for the moment when the foot has moved.
+        var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
+        lastSpeed = speed;
+        if (gamepad is null) return soon < fastest - 1f ? 1f : soon > fastest + 1f ? -1f : 0f;
+        return Math.Clamp((fastest - soon) / 3f, -1f, 1f);
+    }
+
+    void Act(float steer, float pedal)
+    {
+        if (gamepad is null)
+        {
+            game.Input.Set(Key.A, steer < 0f);
+            game.Input.Set(Key.D, steer > 0f);
+            game.Input.Set(Key.W, pedal > 0f);
+            game.Input.Set(Key.S, pedal < 0f);
+            return;
+        }
+        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, steer);
+        gamepad.SetAxis(GamepadControl.LeftTrigger, GamepadControl.RightTrigger, pedal);
+    }
+}
