@@ -10,6 +10,8 @@ namespace ZarnTrials;
 public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepad? gamepad, Courage courage)
 {
     const float DecisionSeconds = 0.12f, ReactionSeconds = 0.15f;
+    /// <summary>Keys are tapped: how long one is down, of the time until the next decision, for what a stick would do.</summary>
+    const float KeyForStick = 2f;
     /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
     readonly (float Bends, float Braking) trust = courage switch
     {
@@ -19,7 +21,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     };
 
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time, nextDecision, lastSpeed, standing;
+    float time, nextDecision, lastSpeed, standing, keyUp;
 
     /// <summary>Index of the road's sample beside the car.</summary>
     public int Place { get; private set; } = Nearest(line, car.Transform.Position);
@@ -36,7 +38,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         {
             decided.Dequeue();
             Act(one.Steer, one.Pedal);
+            keyUp = time + MathF.Min(KeyForStick * MathF.Abs(one.Steer), 1f) * DecisionSeconds;
         }
+        if (gamepad is null && time >= keyUp) Steer(Key.None);
         // Stuck: who doesn't know the way out takes the reset, back to the road.
         var road = line[Place];
         (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
@@ -70,11 +74,10 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var way = car.Transform.InverseTransformPoint(target);
         var bend = 2f * MathF.Sin(MathF.Atan2(way.X, way.Z)) / MathF.Max(way.Length(), 1f);
         var missing = bend * speed - car.Stats.localAngularVelocity.Y;
-        if (gamepad is null) return MathF.Abs(missing) < 0.06f ? 0f : MathF.Sign(missing);
-
         const float correction = 0.25f; // of the lock for each rad/s that is missing
         var fullLock = MathF.Max(car.Stats.maximumSteerAngle, 1f) * (MathF.PI / 180f);
-        return Math.Clamp(MathF.Atan(bend * car.WheelBase) / fullLock + correction * missing, -1f, 1f);
+        var steer = MathF.Atan(bend * car.WheelBase) / fullLock + correction * missing;
+        return MathF.Abs(steer) < 0.04f ? 0f : Math.Clamp(steer, -1f, 1f);
     }
 
     float Pedal(float speed)
@@ -94,12 +97,17 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         return Math.Clamp((fastest - soon) / 3f, -1f, 1f);
     }
 
+    void Steer(Key key)
+    {
+        game.Input.Set(Key.A, key == Key.A);
+        game.Input.Set(Key.D, key == Key.D);
+    }
+
     void Act(float steer, float pedal)
     {
         if (gamepad is null)
         {
-            game.Input.Set(Key.A, steer < 0f);
-            game.Input.Set(Key.D, steer > 0f);
+            Steer(steer < 0f ? Key.A : steer > 0f ? Key.D : Key.None);
             game.Input.Set(Key.W, pedal > 0f);
             game.Input.Set(Key.S, pedal < 0f);
             return;

@@ -18,8 +18,8 @@ static class VehicleSettings
         useAIPathVisualizer = false,
         // Straight as soon as the key is let go: a wheel that creeps back keeps turning the car for another second.
         steeringInterpolation = ToolkitSettings.SteeringInterpolation.Linear,
-        steerIntensity = 0.8f,
-        steerReleaseIntensity = 2f,
+        steerIntensity = 2f,
+        steerReleaseIntensity = 4f,
 
         AILayers = [new VehicleAILayer("Default")],
         aiChasePlayerLayers = [0],

@@ -22,7 +22,7 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = new TrackGame();
         test.Tap(car);
-        var player = new KeyboardPlayer(test.Game, ProvingGround.Line, test.Clock, () => test.Driver.Car);
+        var player = new ScriptedDriver(test.Game, ProvingGround.Line, test.Driver.Car, gamepad: null, Courage.Careful);
         var (off, longest, time) = (0f, 0f, 0f);
         while (test.Clock.Laps < 1 && time < 400f)
         {

@@ -20,6 +20,18 @@ public class DrivingTests
     }
 
     [Fact]
+    public void Every_engine_gives_the_power_that_the_showroom_prints()
+    {
+        foreach (var design in CarDesigns.All)
+        {
+            using var game = new DrivingGame(design);
+            var behaviour = game.Car.Behaviour;
+            var best = EnginePeaks.BestPower(behaviour);
+            Assert.InRange(best, 0.97f * behaviour.Power, 1.03f * behaviour.Power);
+        }
+    }
+
+    [Fact]
     public void A_checkpoint_meets_the_car_itself_once()
     {
         using var game = new DrivingGame(CarDesigns.Default);
@@ -62,10 +74,10 @@ public class DrivingTests
     }
 
     [Theory]
-    [InlineData("default", 4.5f, 8f, 230f, 310f, 55f)]
+    [InlineData("default", 4.5f, 6.5f, 243f, 285f, 42f)]
     [InlineData("car30", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car
-    [InlineData("car34", 5.5f, 8f, 220f, 260f, 58f)] // a rear-wheel drive muscle car
-    [InlineData("car10", 2.8f, 4f, 320f, 355f, 45f)] // an all-wheel drive super car
+    [InlineData("car34", 5.5f, 8f, 214f, 236f, 58f)] // a rear-wheel drive muscle car
+    [InlineData("car10", 2.8f, 4f, 315f, 345f, 40f)] // an all-wheel drive super car
     [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
     public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed,
         float mostTopSpeed, float longestWay)
@@ -125,7 +137,7 @@ public class DrivingTests
         game.Hold(Key.W);
         game.Until(() => game.Speed > 60f, 20f);
         game.Hold(Key.D);
-        game.Seconds(4f);
+        game.Seconds(2f);
         Assert.InRange(Slide(), 15f, 60f);
         game.Release(Key.D, Key.W);
         game.Seconds(2f);

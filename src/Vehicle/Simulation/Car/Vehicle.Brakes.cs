@@ -2,6 +2,9 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
+    /// <summary>Share of its grip that the anti-lock brake leaves to a wheel that is about to lock, and to one that stands.</summary>
+    const float HeldGrip = 0.92f, LockedGrip = 0.5f;
+
     /// <summary>Throttle against the brake, on one driven axle.</summary>
     void Burnouts()
     {
@@ -31,7 +34,7 @@ public partial class Vehicle
     float RearBrakeTorque(in InputsAccess driver, float rpm)
     {
         if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f) return 0f;
-        var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake + driver.Handbrake);
+        var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake * (rearBrakes?.pedalShare ?? 1f) + driver.Handbrake);
         // The throttle frees the driven wheels for a burnout.
         return drivetrain == Train.RWD ? torque * Utility.Clamp01(1f - driver.RawFuel + driver.Handbrake) : torque;
     }
@@ -62,14 +65,18 @@ public partial class Vehicle
         stats.isABSActive = slip > threshold;
         if (!stats.isABSActive || !wheel.wheelCollider) return;
         var peak = wheel.wheelCollider.ForwardFriction.ExtremumSlip;
-        if (peak > threshold) wheel.brakeTorque *= 1f - Utility.InverseLerp(threshold, peak, slip);
+        if (peak <= threshold) return;
+        var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
+        // Let go wholly, the wheel would not brake at all in every other step. One that stands needs less to turn again.
+        var held = wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
+        wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));
     }
 
     /// <summary>Brakes single wheels to turn the car back to where it is steered.</summary>
     void ESP()
     {
         stats.isESPActive = false;
-        if (trailerInstance || !Stability.useESP || stats.isStationary || stats.isRevLimiting) return;
+        if (trailerInstance || !Stability.useESP || inputs.Handbrake > 0.5f || stats.isStationary || stats.isRevLimiting) return;
         if (stats.currentSpeed < Stability.ESPSpeedThreshold || stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0) return;
 
         var steer = stats.steerAngle;

@@ -8,6 +8,8 @@ public partial class Vehicle
     const float FreeWheelPush = 0.001f;
     /// <summary>Share of a tyre's grip that traction control leaves to a standing car; it fades until this speed, km/h.</summary>
     const float StartingGrip = 0.8f, StartingSpeed = 20f;
+    /// <summary>Slip at which most tyres pull best.</summary>
+    const float BestSlip = 0.12f;
 
     /// <summary>Chargers follow the throttle and turn it into a factor of the torque.</summary>
     void AspirationBoost()
@@ -32,8 +34,9 @@ public partial class Vehicle
     void Torque()
     {
         var behaviour = Behaviour;
-        stats.rawEngineTorque = behaviour.TorqueCurve.Evaluate(stats.engineRPM);
-        stats.rawEnginePower = behaviour.PowerCurve.Evaluate(stats.engineRPM);
+        var rpm = MathF.Max(stats.engineRPM, SlippingRPM());
+        stats.rawEngineTorque = behaviour.TorqueCurve.Evaluate(rpm);
+        stats.rawEnginePower = behaviour.PowerCurve.Evaluate(rpm);
 
         var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? engineBoost : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
@@ -45,6 +48,16 @@ public partial class Vehicle
             * Transmission.Efficiency);
         foreach (var wheel in wheels)
             if (wheel.Instance) DriveWheel(wheel, wheel.Instance);
+    }
+
+    /// <summary>
+    /// In the gears for pulling away the clutch slips until the car has caught up with an engine that turns fast enough to pull.
+    /// </summary>
+    float SlippingRPM()
+    {
+        const float Share = 0.75f; // of the speed of best torque, at full throttle
+        if (stats.isElectric || !stats.isEngineRunning || stats.currentGear > 0) return 0f;
+        return Share * behaviourAccess.peakTorqueRPM * inputs.RawFuel;
     }
 
     /// <summary>How much of the torque is gone at this engine speed, 0..1.</summary>
@@ -134,13 +147,18 @@ public partial class Vehicle
         stats.isTCSActive = false;
         if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS) return;
         var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * inputs.Direction * (1f - burnoutIntensity);
-        stats.isTCSActive = slip > Stability.TCSThreshold;
-        if (!stats.isTCSActive) return;
-        var torque = MathF.Abs(wheel.motorTorque);
-        var rest = torque * (1f - Utility.InverseLerp(Stability.TCSThreshold, 1f, slip));
+        var threshold = Stability.TCSThreshold;
+        stats.isTCSActive = slip > threshold;
+        if (burnoutIntensity > 0f) return;
+        // By the grip, not by the torque: of a strong engine's also a small share spins the wheel up within one step. The more
+        // slip is allowed, the more there may be than the tyre takes.
+        // Who allows much slip wants the tail to follow the throttle in a bend, too.
+        var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
+        var most = wheel.GripTorque * share * (slip <= threshold ? 1f + MathF.Max(threshold - BestSlip, 0f)
+            : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip)));
         // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
-        wheel.motorTorque = MathF.CopySign(MathF.Max(rest, MathF.Min(torque, start)), wheel.motorTorque);
+        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));
     }
 
     /// <summary>The free-revving engine rolls the body against its own turning.</summary>

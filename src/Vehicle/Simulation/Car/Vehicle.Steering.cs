@@ -36,6 +36,7 @@ public partial class Vehicle
         steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
         var largest = 0f;
+        var useful = UsefulAngle();
         var isDynamic = module.UseDynamicSteering;
         var isHelped = !isAI && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
         foreach (var wheel in wheels)
@@ -47,6 +48,7 @@ public partial class Vehicle
                 SteeringModule.SteerMethod.Responsive => AtSpeed(maximum),
                 _ => AtSpeed(ackermannSteerAngle = AckermannAngle((int)wheel.side, maximum)),
             };
+            if (wheel.IsSteerWheel) reach = MathF.Min(reach, useful);
             largest = MathF.Max(largest, reach);
 
             var angle = reach * steeringWheel;
@@ -62,12 +64,29 @@ public partial class Vehicle
         float AtSpeed(float slow) => MathF.Max(Utility.LerpUnclamped(slow, module.MinimumSteerAngle, fast), 1f);
     }
 
+    /// <summary>
+    /// Degrees of lock beyond which the front tyres only scrub: what the sharpest bend at this speed takes, and the slip at
+    /// which they grip best. Into a slide it reaches further, so that the wheels can point where the car goes.
+    /// </summary>
+    float UsefulAngle()
+    {
+        const float SharpestTurn = 13f; // m/s²
+        const float BestSlip = 9f;
+        if (stats.currentSpeed < 15f || stats.isReversing) return float.PositiveInfinity;
+        var velocity = stats.localVelocity;
+        var bend = MathF.Atan(WheelBase * SharpestTurn / velocity.LengthSquared()) * (180f / MathF.PI);
+        var slide = MathF.Atan2(velocity.X, velocity.Z) * (180f / MathF.PI);
+        return bend + BestSlip + MathF.Max(slide * MathF.Sign(steeringWheel), 0f);
+    }
+
     /// <summary>Turns in at one rate and comes back at another.</summary>
     float Smoothed(float current, float wanted)
     {
         var settings = Settings;
         var release = wanted < 0f == current < 0f ? MathF.Abs(current) - MathF.Abs(wanted) : 1f;
-        var step = Utility.Lerp(settings.steerIntensity, settings.steerReleaseIntensity, release) * Time.PhysicsStep;
+        var (turnIn, letGo) = inputs.usingGamepadInput ? (settings.stickSteerIntensity, settings.stickSteerReleaseIntensity)
+            : (settings.steerIntensity, settings.steerReleaseIntensity);
+        var step = Utility.Lerp(turnIn, letGo, release) * Time.PhysicsStep;
         return settings.steeringInterpolation switch
         {
             ToolkitSettings.SteeringInterpolation.Instant => wanted,
@@ -88,7 +107,8 @@ public partial class Vehicle
     /// <summary>Turns the car, and the way it moves, towards where it steers: more than its tyres alone could do.</summary>
     void ArcadeSteerHelpers()
     {
-        if (!Stability.useArcadeSteerHelpers || stats.isStationary || stats.groundedSteerWheelsCount == 0
+        // Who pulls the handbrake wants the tail to come round.
+        if (!Stability.useArcadeSteerHelpers || inputs.Handbrake > 0.5f || stats.isStationary || stats.groundedSteerWheelsCount == 0
             || stats.groundedNonSteerWheelsCount == 0) return;
         var body = rigidbody!;
         var forwards = stats.localVelocity.Z;

@@ -10,6 +10,7 @@ public partial class VehicleGroundMapper
         public readonly float markMaterialTiling = module.MarkMaterialTiling,
             flatWheelMarkMaterialTiling = module.FlatWheelMarkMaterialTiling;
         public readonly float volume = module.Volume;
+        public readonly float drag = module.drag, dragAtSpeed = module.dragAtSpeed;
         public readonly bool useSpeedEmission = module.useSpeedEmission, isOffRoad = module.isOffRoad;
 
         public static implicit operator GroundAccess(GroundModule module) => new(module);

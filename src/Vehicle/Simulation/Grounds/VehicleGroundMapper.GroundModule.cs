@@ -13,6 +13,8 @@ public partial class VehicleGroundMapper
         /// <summary>More dust at speed.</summary>
         public bool useSpeedEmission;
         public bool isOffRoad;
+        /// <summary>How much it holds back a wheel that ploughs through it: a share of the load, and more of it for each m/s.</summary>
+        public float drag, dragAtSpeed;
         public AudioClip? forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip;
 
         string name;
@@ -86,7 +88,8 @@ public partial class VehicleGroundMapper
                 other.flatWheelParticleEffect, other.markMaterial, other.flatWheelMarkMaterial)
             && (forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip) == (other.forwardSkidClip,
                 other.brakeSkidClip, other.sidewaysSkidClip, other.rollClip, other.flatSkidClip, other.flatRollClip)
-            && (name, useSpeedEmission, isOffRoad, volume) == (other.name, other.useSpeedEmission, other.isOffRoad, other.volume)
+            && (name, useSpeedEmission, isOffRoad, volume, drag, dragAtSpeed) == (other.name, other.useSpeedEmission,
+                other.isOffRoad, other.volume, other.drag, other.dragAtSpeed)
             && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate) == (other.frictionStiffness,
                 other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
 

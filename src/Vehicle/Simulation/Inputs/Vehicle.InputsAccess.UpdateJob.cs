@@ -60,7 +60,8 @@ public partial class Vehicle
                 {
                     var isRollingBackwards = stats.averageMotorWheelsRPM < 0f != r.Direction < 0;
                     var grip = r.wheelsSpeed / r.minimumSpeed * transmission.efficiency;
-                    var target = isRollingBackwards ? 0f : Utility.Lerp(1f - Utility.Clamp01(grip), 0f, grip);
+                    // A converter pulls from standstill on as soon as the engine turns it.
+                    var target = isRollingBackwards ? 0f : Utility.Lerp(1f - Utility.Clamp01(grip), 0f, grip) * (1f - r.RawFuel);
                     return Utility.Lerp(r.Clutch, target, deltaTime * SlippingClutch);
                 }
                 return isOpening || stats.isChangingGear

@@ -27,6 +27,17 @@ public partial class VehicleWheel
     internal float GripTorque => wheelCollider
         ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
 
+    /// <summary>What a turn leaves of the tyre's grip for driving and braking, 0..1.</summary>
+    internal float ForwardGripShare
+    {
+        get
+        {
+            if (!wheelCollider) return 1f;
+            var aside = Utility.Clamp01(MathF.Abs(HitInfo.SidewaysSlip) / MathF.Max(wheelCollider.SidewaysFriction.ExtremumSlip, 0.01f));
+            return MathF.Sqrt(1f - 0.9f * aside * aside);
+        }
+    }
+
     public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 

@@ -44,6 +44,18 @@ public partial class VehicleWheel
         return mapper;
     }
 
+    /// <summary>Loose ground holds the car back by itself, not only as far as the tyre grips.</summary>
+    void Plough(Vehicle vehicle, in VehicleGroundMapper.GroundAccess ground)
+    {
+        if (!IsGrounded || ground.drag + ground.dragAtSpeed == 0f) return;
+        var way = vehicle.rigidbody!.VelocityAt(HitInfo.Point);
+        way -= HitInfo.Normal * Vector3.Dot(way, HitInfo.Normal);
+        var speed = way.Length();
+        if (speed < 0.1f) return;
+        var force = HitInfo.Force * (ground.drag * MathF.Min(speed, 1f) + ground.dragAtSpeed * speed);
+        vehicle.rigidbody.AddForceAt(way * (-force / speed), HitInfo.Point);
+    }
+
     /// <summary>Rolling resistance, grip, wear and heat from the ground. The grip counts in the next step.</summary>
     void FeelGround(Vehicle vehicle)
     {
@@ -53,6 +65,8 @@ public partial class VehicleWheel
 
         if (isMotor) wheelCollider!.WheelDampingRate =
             Utility.Lerp(ground.wheelDampingRate, ground.wheelBurnoutDampingRate, vehicle.burnoutIntensity);
+
+        Plough(vehicle, ground);
 
         var useHealth = Settings.useWheelHealth;
         if (useHealth) MultiplyForwardFrictionStiffness(

@@ -51,7 +51,8 @@ public partial class VehicleWheel
         var isStalled = stats.isEngineStall && !stats.isElectric;
         var isRollingBackwards = RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f
             && Utility.Round(stats.currentSpeed, 1) != 0f;
-        if (isStalled || isRollingBackwards)
+        // On the throttle the slipping clutch pulls against the slope; without it the gear holds the car.
+        if (isStalled || isRollingBackwards && driver.RawFuel < 0.1f)
         {
             motorTorque = 0f;
             var resistance = isStalled ? 1f - Utility.Clamp01(stats.rawEnginePower / behaviour.Power) : 1f;

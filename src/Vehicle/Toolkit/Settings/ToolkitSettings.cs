@@ -53,6 +53,9 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public SteeringInterpolation steeringInterpolation = SteeringInterpolation.Exponential;
     public float steerIntensity = 1f;
     public float steerReleaseIntensity = 5f;
+    /// <summary>The same for a stick or a wheel: the hand itself is the smoothing.</summary>
+    public float stickSteerIntensity = 6f;
+    public float stickSteerReleaseIntensity = 8f;
     public float maximumSteerAngle = 45f;
     public float minimumSteerAngle = 5f;
     public bool useSuspensionAdjustments = true;

@@ -52,12 +52,14 @@ public sealed record CarDesign
     public float SpringRate { get; init; } = 1.5f;
     /// <summary>Metres of travel.</summary>
     public float SpringTravel { get; init; } = 0.2f;
-    /// <summary>N/m at each axle.</summary>
+    /// <summary>N/m at each axle, as stiff as the springs' travel asks for at least; 0 for a soft car without bars.</summary>
     public float AntiSway { get; init; } = 10000f;
     /// <summary>0..1: how well it takes a hard turn.</summary>
     public float Handling { get; init; } = 1f;
     /// <summary>0..1: how much the car's way follows its nose by itself. Less lets the tail step out.</summary>
     public float SteerHelp { get; init; } = 1f;
+    /// <summary>1/s at which a turn of the body dies down by itself. Less lets the tail come round.</summary>
+    public float YawDamping { get; init; } = 1.5f;
     public float Downforce { get; init; } = 50f;
     public bool HasNitrous { get; init; }
 }

@@ -89,8 +89,8 @@ public static class CarFactory
         behaviour.CurbWeight = design.Weight;
         behaviour.useNOS = design.HasNitrous;
         behaviour.topSpeed = design.TopSpeed;
-        SetBrakes(behaviour.FrontBrakes, design.FrontBrakes);
-        SetBrakes(behaviour.RearBrakes, design.RearBrakes);
+        SetBrakes(vehicle, design);
+        EnginePeaks.Fit(behaviour);
 
         var transmission = vehicle.Transmission;
         transmission.Gearbox = design.Gearbox;
@@ -101,12 +101,51 @@ public static class CarFactory
         if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
         foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
             if (axle is not null) axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
+        transmission.gearShiftTorqueMultiplier = 0f; // up at the redline
+        SetDrag(vehicle, design);
         // The gear tables are made at the car's start: they need the size of its wheels.
         transmission.gearsCount = design.Gears;
     }
 
-    static void SetBrakes(Vehicle.BrakeModule brakes, BrakeDesign design) =>
-        (brakes.Type, brakes.Diameter, brakes.Pistons) = (design.Type, design.Diameter, design.Pistons);
+    /// <summary>At its top speed the engine, at the redline in the last gear, has just the power that air and wheels take.</summary>
+    static void SetDrag(Vehicle vehicle, CarDesign design)
+    {
+        var behaviour = vehicle.Behaviour;
+        var redline = behaviour.Engine!.redlineRPM;
+        var speed = design.TopSpeed / 3.6f;
+        var power = behaviour.TorqueCurve.Evaluate(redline) * redline * (MathF.Tau / 60f);
+        var radius = vehicle.GetComponent<CarModel>()!.Wheels[0].Model.LocalPosition.Y;
+        var wheels = 4 * Grounds.RollingResistance / (radius * radius);
+        vehicle.Stability.dragScale = MathF.Max(power / (speed * speed) - wheels, 0f) / vehicle.Stability.drag;
+    }
+
+    /// <summary>
+    /// The line pressure is chosen so that a full brake brings each axle's tyres to their limit, the front a little before the
+    /// rear: the nose dives and takes weight off the tail. By the handbrake the rear wheels lock also without that.
+    /// </summary>
+    static void SetBrakes(Vehicle vehicle, CarDesign design)
+    {
+        const float Front = 1.35f, Rear = 1.05f, Handbrake = 1.3f; // of what the tyres hold
+        var wheels = vehicle.GetComponent<CarModel>()!.Wheels;
+        var wheelbase = wheels[0].Model.LocalPosition.Z - wheels[^1].Model.LocalPosition.Z;
+        var grip = TyresOf(design).wheelColliderBrakeFriction.stiffness;
+        var dive = grip * design.WeightHeight / wheelbase;
+        var whole = grip * design.Weight * 9.81f * wheels[0].Model.LocalPosition.Y; // a wheel stands as high as its radius
+
+        var (front, rear) = (vehicle.Behaviour.FrontBrakes, vehicle.Behaviour.RearBrakes);
+        Fit(front, design.FrontBrakes, Front * whole * (1f - design.RearWeight + dive));
+        Fit(rear, design.RearBrakes, Handbrake * whole * design.RearWeight);
+        rear.pedalShare = Rear / Handbrake * (design.RearWeight - dive) / design.RearWeight;
+
+        static void Fit(Vehicle.BrakeModule brakes, BrakeDesign design, float torque)
+        {
+            (brakes.Type, brakes.Diameter, brakes.Pistons) = (design.Type, design.Diameter, design.Pistons);
+            brakes.Pressure *= torque / brakes.BrakeTorque;
+        }
+    }
+
+    static VehicleTireCompound TyresOf(CarDesign design) => ToolkitBehaviour.Settings.TireCompounds[
+        IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres)];
 
     static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
     {
@@ -120,11 +159,14 @@ public static class CarFactory
         SetSprings(vehicle.RearSuspension, design, design.RearWeight);
 
         var stability = vehicle.Stability;
-        (stability.AntiSwayFront, stability.AntiSwayRear) = (design.AntiSway, design.AntiSway);
+        const float LeastAntiSway = 33400f; // N/m for each metre of travel: a weaker bar counts as a fault
+        stability.useAntiSwayBars = design.AntiSway > 0f;
+        stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, LeastAntiSway * design.SpringTravel);
         (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
         stability.useDownforce = design.Downforce > 0f;
         stability.WeightDistribution = design.RearWeight;
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
+        vehicle.tmpAngularDrag = design.YawDamping;
         stability.HandlingRate = design.Handling;
         stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
         stability.TCSThreshold = design.TractionSlip;

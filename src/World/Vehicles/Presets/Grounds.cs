@@ -19,6 +19,9 @@ public static class Grounds
         surface.AddComponent<VehicleGroundMapper>(m => m.map = [(int)ground]);
     }
 
+    /// <summary>Of a driven wheel, N·m for each rad/s. What is left to the air follows from a car's top speed.</summary>
+    internal const float RollingResistance = 0.2f;
+
     static GroundModule Make(Ground ground)
     {
         var (grip, isOffRoad) = ground switch
@@ -31,6 +34,16 @@ public static class Grounds
             Ground.Sand => (0.45f, true),
             _ => (1f, false),
         };
-        return new(ground.ToString()) { FrictionStiffness = grip, isOffRoad = isOffRoad, useSpeedEmission = isOffRoad };
+        // Hardly anything holds a car back on a road, much in a gravel trap: it stands before the wall.
+        var (drag, dragAtSpeed) = ground switch
+        {
+            Ground.Gravel => (0.08f, 0.018f),
+            Ground.Sand => (0.12f, 0.02f),
+            Ground.Grass => (0.04f, 0.003f),
+            Ground.Dirt => (0.02f, 0.001f),
+            _ => default,
+        };
+        return new(ground.ToString()) { FrictionStiffness = grip, isOffRoad = isOffRoad, useSpeedEmission = isOffRoad,
+            WheelDampingRate = RollingResistance, drag = drag, dragAtSpeed = dragAtSpeed };
     }
 }

@@ -1,0 +1,112 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>What makes a car fun: how it slides, leans, climbs, and what happens beside the road.</summary>
+public sealed partial class CarTest
+{
+    const float Degrees = 180f / MathF.PI;
+    /// <summary>Most degrees of roll in the hard turn of the grip test.</summary>
+    float lean;
+
+    float Lean => MathF.Asin(Math.Clamp(car.Transform.Right.Y, -1f, 1f)) * Degrees;
+    /// <summary>Between where the car points and where it goes.</summary>
+    float Slide => car.Stats.localVelocity.Length() < 2f ? 0f
+        : MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z) * Degrees;
+
+    void MeasureFun(JsonObject figures)
+    {
+        figures["leanDegrees"] = Rounded(lean);
+        figures["handbrakeTurnDegrees"] = HandbrakeTurn();
+        var (slide, seconds) = ThrottleSlide();
+        figures["throttleSlideDegrees"] = Rounded(slide);
+        figures["throttleSlideSeconds"] = Rounded(seconds);
+        figures["climbKmhAfter4Seconds"] = Climb();
+        figures["gravelFrom140Metres"] = GravelWay();
+    }
+
+    /// <summary>At 70 km/h: steer, pull, and see how far the nose has come round when the car stands.</summary>
+    JsonNode? HandbrakeTurn()
+    {
+        Start();
+        Hold(Key.W);
+        if (!Until(() => Speed >= 70f, 60f)) return null;
+        Release(Key.W);
+        Hold(Key.D);
+        Drive(0.25f);
+        Hold(Key.Space);
+        var (turned, heading) = (0f, car.Transform.EulerAngles.Y);
+        for (var time = 0f; time < 6f && Speed > 3f; time += FrameSeconds)
+        {
+            Frame();
+            var now = car.Transform.EulerAngles.Y;
+            turned += MathF.IEEERemainder(now - heading, 360f);
+            heading = now;
+        }
+        return Rounded(turned);
+    }
+
+    /// <summary>
+    /// On the skid pad with the aids off, a tap of the handbrake to begin with: the middle slide of the time that somebody
+    /// with keys keeps it between 12 and 60 degrees, and how long that is, 20 s at most.
+    /// </summary>
+    (float Degrees, float Seconds) ThrottleSlide()
+    {
+        const float Wanted = 30f, Least = 12f, Most = 60f;
+        Start();
+        (car.Stability.useTCS, car.Stability.useESP) = (false, false);
+        Hold(Key.W);
+        Until(() => Speed >= 50f, 30f);
+        Hold(Key.D);
+        Hold(Key.Space);
+        Until(() => -Slide > Wanted * 0.6f, 1.5f);
+        Release(Key.Space);
+        var (sum, time, last) = (0f, 0f, -Slide);
+        var late = new Queue<(bool Gas, int Steer)>();
+        while (time < 20f)
+        {
+            var slide = -Slide;
+            var soon = slide + (slide - last) / FrameSeconds * 0.35f;
+            last = slide;
+            late.Enqueue((soon < Wanted + 12f, soon > Wanted + 4f ? -1 : soon < Wanted - 4f ? 1 : 0));
+            if (late.Count > 0.15f / FrameSeconds)
+            {
+                var (gas, steer) = late.Dequeue();
+                Press(Key.W, gas);
+                Press(Key.A, steer < 0);
+                Press(Key.D, steer > 0);
+            }
+            Frame();
+            time += FrameSeconds;
+            if (time > 1f && slide is < Least or > Most) break;
+            sum += slide * FrameSeconds;
+        }
+        return (sum / time, time);
+    }
+
+    /// <summary>km/h on the slope, 4 s after the start from the handbrake.</summary>
+    JsonNode Climb()
+    {
+        Start("Test slope", Key.Space);
+        car.Transform.Rotation = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
+        Drive(1f);
+        Hold(Key.W);
+        Drive(0.6f);
+        Release(Key.Space);
+        Drive(4f);
+        return Rounded(car.Stats.localVelocity.Z * 3.6f);
+    }
+
+    /// <summary>Into gravel at 140 km/h, on the brake; how far it runs until it stands.</summary>
+    JsonNode GravelWay()
+    {
+        Start("Test gravel");
+        car.Rigidbody!.Velocity = car.Transform.Forward * (140f / 3.6f);
+        var from = car.Transform.Position;
+        Hold(Key.S);
+        Drive(0.1f);
+        Until(() => Speed < 5f, 60f);
+        return Rounded(Vector3.Distance(from, car.Transform.Position));
+    }
+}
