@@ -35,9 +35,10 @@ public static class TrackScene
         new SceneObject(nameof(GamePlayUIManager))
             .AddComponent<GamePlayUIManager>(p => (p.gameStarted, p.popupPanel) = (true, PopupPanel.AddNotices()));
         GameManagers.PlaceSettings();
-        Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back")
+        var button = Kit.Button(Kit.Canvas("Way back", takesFocus: false), "Garage", ButtonStyle.Quiet, Icons.Back, "Back")
             .At(0f, 1f, Sizes.Edge, -Sizes.Edge)
             .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
+        button.SceneObject.AddComponent<WayBack>(w => w.Button = button);
     }
 
     static void OfferFigures(TestDriver driver, LapClock clock)

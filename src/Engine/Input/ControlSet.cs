@@ -31,9 +31,16 @@ sealed class ControlSet(int count)
         for (var i = 0; i < next.Length; i++) Set(i, 0f);
     }
 
+    public bool AnyWentDown { get; private set; }
+
     public void BeginFrame()
     {
         next.CopyTo(now, 0);
-        foreach (ref var control in next.AsSpan()) control.WentDown = control.WentUp = false;
+        AnyWentDown = false;
+        foreach (ref var control in next.AsSpan())
+        {
+            AnyWentDown |= control.WentDown;
+            control.WentDown = control.WentUp = false;
+        }
     }
 }

@@ -13,9 +13,16 @@ public sealed class Gamepad(string name)
     /// <summary>0..1; counts from the next frame on.</summary>
     public void Set(GamepadControl control, float value) => controls.Set((int)control, Math.Clamp(value, 0f, 1f));
 
-    /// <summary>A stick's axis of -1..1 moves one of its two sides.</summary>
+    /// <summary>Old sticks don't come to rest in their middle.</summary>
+    const float DeadZone = 0.12f;
+
+    /// <summary>
+    /// A stick's axis of -1..1, as the device tells it, moves one of its two sides. Near the middle it is at rest; from there on
+    /// it begins at 0.
+    /// </summary>
     public void SetAxis(GamepadControl negative, GamepadControl positive, float value)
     {
+        value = MathF.CopySign(MathF.Max(MathF.Abs(value) - DeadZone, 0f) / (1f - DeadZone), value);
         Set(negative, -value);
         Set(positive, value);
     }
@@ -26,6 +33,7 @@ public sealed class Gamepad(string name)
     public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
 
     internal bool IsInUse => controls.IsAnyInUse;
+    internal bool WasPressed => controls.AnyWentDown;
     internal void ReleaseAll() => controls.ReleaseAll();
     internal void BeginFrame() => controls.BeginFrame();
 }

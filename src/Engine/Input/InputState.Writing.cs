@@ -49,7 +49,11 @@ public sealed partial class InputState
     {
         keys.BeginFrame();
         mouseButtons.BeginFrame();
-        foreach (var gamepad in gamepads) gamepad.BeginFrame();
+        foreach (var gamepad in gamepads)
+        {
+            gamepad.BeginFrame();
+            if (gamepad.WasPressed) GamepadInHand = gamepad;
+        }
         PointerDelta = nextPointer - PointerPosition;
         PointerPosition = nextPointer;
         (Wheel, nextWheel) = (nextWheel, 0f);

@@ -27,6 +27,8 @@ public sealed partial class InputState
 
     /// <summary>Those connected now, in the order of their coming.</summary>
     public IReadOnlyList<Gamepad> Gamepads => gamepads;
+    /// <summary>The one on which something was pressed last.</summary>
+    public Gamepad? GamepadInHand { get; private set; }
     public IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>The held left button reads as one finger, too: for controls made for a touch screen.</summary>

@@ -109,6 +109,9 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     protected override void OnFrame()
     {
         if (!Awaken || !PlayerVehicle) return;
+        // Whoever takes up another gamepad drives with that one.
+        if (playerGamepadIndex >= 0 && InputsManager.GamepadInHand() is >= 0 and var taken && taken != playerGamepadIndex)
+            PlayerGamepadIndex = (sbyte)taken;
         if (InputsManager.Started) InputsManager.Update();
         MuffleInside(PlayerVehicle);
     }

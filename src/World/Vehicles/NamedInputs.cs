@@ -20,7 +20,7 @@ static class NamedInputs
             Pedal("Brake Pedal", Key.S, LeftTrigger, Key.DownArrow),
             Pedal("Clutch Pedal", Key.LeftCtrl, ButtonEast),
             Pedal("Handbrake", Key.Space, ButtonSouth),
-            Switch("Start Engine", Key.I, StartButton),
+            Switch("Start Engine", Key.I, None),
             Switch("Gear Shift Up", Key.E, RightShoulder),
             Switch("Gear Shift Down", Key.Q, LeftShoulder),
             Switch("NOS Boost", Key.LeftShift, ButtonWest, Key.RightShift),

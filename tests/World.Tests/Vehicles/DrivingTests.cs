@@ -73,6 +73,21 @@ public class DrivingTests
         Assert.Equal(0f, gamepad.LowMotor, 0.01f);
     }
 
+    [Fact]
+    public void A_pedal_held_from_the_beginning_starts_the_car_and_the_gamepad_falls_silent_with_it()
+    {
+        using var game = new DrivingGame(CarDesigns.Find("car34")!);
+        var resting = game.Game.Input.Connect("at rest");
+        var gamepad = game.Game.Input.Connect("in hand");
+        gamepad.Set(GamepadControl.RightTrigger, 1f);
+        game.Seconds(0.1f);
+        game.Game.Scenes.Load("plane");
+        Assert.True(game.Until(() => gamepad.LowMotor > 0.1f, 5f));
+        Assert.Equal(0f, resting.LowMotor);
+        game.Car.SceneObject.SetActive(false);
+        Assert.Equal(0f, gamepad.LowMotor);
+    }
+
     [Theory]
     [InlineData("default", 4.5f, 6.5f, 243f, 285f, 42f)]
     [InlineData("car30", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car

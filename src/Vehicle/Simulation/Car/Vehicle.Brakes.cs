@@ -68,7 +68,8 @@ public partial class Vehicle
         if (peak <= threshold) return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
         // Let go wholly, the wheel would not brake at all in every other step. One that stands needs less to turn again.
-        var held = wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
+        var held = wheel.GripTorque * wheel.ForwardGripShare
+            * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));
     }
 

@@ -123,6 +123,7 @@ public partial class Vehicle
     {
         // What was getting ready begins anew when the car is back: half done, its flags would stay for good.
         StopAllRoutines();
+        inputs.StopRumble();
         isNOSGettingReady = false;
         ShowBody(true); // A blink may have hidden it just now.
         if (!stats.isEngineStarting) return;

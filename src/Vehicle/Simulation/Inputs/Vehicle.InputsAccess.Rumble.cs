@@ -6,6 +6,14 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
+        /// <summary>Nothing shakes on when the car no longer runs.</summary>
+        internal void StopRumble()
+        {
+            if (m_gamepadLeftSideRumble + m_gamepadRightSideRumble == 0f) return;
+            m_gamepadLeftSideRumble = m_gamepadRightSideRumble = 0f;
+            foreach (var gamepad in InputsManager.Gamepads) gamepad.SetVibration(0f, 0f);
+        }
+
         /// <summary>Works out how the player's gamepad shall shake and tells it when that has changed.</summary>
         void UpdateRumble(Vehicle vehicle)
         {
@@ -13,7 +21,8 @@ public partial class Vehicle
             var isOn = type == ToolkitSettings.GamepadRumbleType.FollowCamera
                 || type == ToolkitSettings.GamepadRumbleType.Independent
                     && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
-            if (isOn && (usingGamepadInput || usingMobileInput) && Follower && Follower.Cameras is { } cameras)
+            // A paused car feels nothing.
+            if (isOn && Time.Delta > 0f && (usingGamepadInput || usingMobileInput) && Follower && Follower.Cameras is { } cameras)
             {
                 new RumbleJob
                 {

@@ -50,6 +50,13 @@ public partial class Vehicle
             FuelPedalWasReleased = InputsManager.InputUp(settings.fuelInput, gamepad);
             BrakePedal = Value(settings.brakeInput);
             BrakePedalWasPressed = Down(settings.brakeInput);
+            if (!hasDriver)
+            {
+                // Who holds a pedal when the car appears means it.
+                hasDriver = true;
+                FuelPedalWasPressed |= InputsManager.InputPress(settings.fuelInput, gamepad);
+                BrakePedalWasPressed |= InputsManager.InputPress(settings.brakeInput, gamepad);
+            }
             ClutchPedal = Value(settings.clutchInput);
             ClutchPedalWasPressed = Down(settings.clutchInput);
             HoldOrRead(Value(settings.handbrakeInput), Down(settings.handbrakeInput));

@@ -4,9 +4,11 @@ namespace Utilities.Inputs;
 
 public static class InputUtilities
 {
-    /// <summary>Caps Lock and Print Screen belong to the system: they read as never pressed.</summary>
+    /// <summary>Caps Lock and Print Screen belong to the system, and all keys to a field that somebody types into: they read as
+    /// never pressed.</summary>
     public static Control KeyToKeyControl(Key key) =>
-        key is > Key.None and <= Key.OEM5 and not (Key.CapsLock or Key.PrintScreen) ? Game.Current.Input[key] : default;
+        key is > Key.None and <= Key.OEM5 and not (Key.CapsLock or Key.PrintScreen) && !Game.Current.Interface.IsTyping
+            ? Game.Current.Input[key] : default;
 
     public static Control GamepadBindingToButtonControl(Gamepad? gamepad, GamepadBinding binding) =>
         gamepad is not null && ControlOf(binding) is var control and not GamepadControl.None ? gamepad[control] : default;

@@ -31,11 +31,20 @@ public static partial class InputsManager
     public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, Gamepad? gamepad) =>
         gamepad?.SetVibration(leftMotorIntensity, rightMotorIntensity);
 
+    /// <summary>Place of the gamepad that somebody has in his hands; −1 for none.</summary>
+    public static int GamepadInHand()
+    {
+        var inHand = Game.Current.Input.GamepadInHand;
+        for (var i = 0; i < Gamepads.Count; i++)
+            if (ReferenceEquals(Gamepads[i], inHand)) return i;
+        return -1;
+    }
+
     static bool AnyControl(bool ignoreMouse, Func<Control, bool> isOn)
     {
         var input = Game.Current.Input;
         foreach (var key in AllKeys)
-            if (isOn(input[key])) return true;
+            if (isOn(InputUtilities.KeyToKeyControl(key))) return true;
         if (!ignoreMouse && AnyMouseButton(isOn)) return true;
         for (var i = 0; i < Gamepads.Count; i++)
             foreach (var control in AllGamepadControls)
