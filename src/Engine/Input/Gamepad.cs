@@ -13,19 +13,19 @@ public sealed class Gamepad(string name)
     /// <summary>0..1; counts from the next frame on.</summary>
     public void Set(GamepadControl control, float value) => controls.Set((int)control, Math.Clamp(value, 0f, 1f));
 
-    /// <summary>Old sticks don't come to rest in their middle.</summary>
-    const float DeadZone = 0.12f;
-
-    /// <summary>
-    /// A stick's axis of -1..1, as the device tells it, moves one of its two sides. Near the middle it is at rest; from there on
-    /// it begins at 0.
-    /// </summary>
+    /// <summary>A stick's axis of -1..1 moves one of its two sides.</summary>
     public void SetAxis(GamepadControl negative, GamepadControl positive, float value)
     {
-        value = MathF.CopySign(MathF.Max(MathF.Abs(value) - DeadZone, 0f) / (1f - DeadZone), value);
         Set(negative, -value);
         Set(positive, value);
     }
+
+    /// <summary>Old sticks don't come to rest in their middle.</summary>
+    const float DeadZone = 0.12f;
+
+    /// <summary>As the device tells it: near its middle the stick is at rest, and from there on it begins at 0.</summary>
+    public void MoveStick(GamepadControl negative, GamepadControl positive, float raw) =>
+        SetAxis(negative, positive, MathF.CopySign(MathF.Max(MathF.Abs(raw) - DeadZone, 0f) / (1f - DeadZone), raw));
 
     /// <summary>Strength of the low and the high motor, 0..1. The window passes it on to the device.</summary>
     public float LowMotor { get; private set; }

@@ -22,6 +22,9 @@ public partial class Transform : Component
     internal static long LastChange => lastChange;
     /// <summary>Number of this transform's own last change: of its pose under the parent, or of its parent.</summary>
     [Runtime] internal long OwnChange { get; private set; }
+    /// <summary>Goes up whenever one of those changes that bodies and their colliders hang on.</summary>
+    internal static long LastFollowedChange { get; private set; }
+    [Runtime] internal bool IsFollowed;
     /// <summary>The pose in the world went out of date. Comes again only after somebody has read the new one.</summary>
     [Runtime] internal Action? Moved;
 
@@ -115,6 +118,7 @@ public partial class Transform : Component
     private protected void MarkMoved()
     {
         OwnChange = Interlocked.Increment(ref lastChange); // Other threads make scenery.
+        if (IsFollowed) LastFollowedChange++;
         MarkStale();
     }
 

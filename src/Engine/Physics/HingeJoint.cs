@@ -8,7 +8,7 @@ namespace ZarnEngine;
 public sealed class HingeJoint : Joint
 {
     bool useLimits;
-    float minAngle, maxAngle;
+    float minAngle, maxAngle, spring, damper, targetAngle;
 
     public bool UseLimits { get => useLimits; set => Change(ref useLimits, value); }
     /// <summary>Degrees.</summary>
@@ -17,10 +17,10 @@ public sealed class HingeJoint : Joint
     /// <summary>Turns towards <see cref="TargetAngle"/>.</summary>
     public bool UseSpring { get; set; }
     /// <summary>N·m for each degree.</summary>
-    public float Spring { get; set; }
+    public float Spring { get => spring; set => Drive(ref spring, value); }
     /// <summary>N·m for each degree a second.</summary>
-    public float Damper { get; set; }
-    public float TargetAngle { get; set; }
+    public float Damper { get => damper; set => Drive(ref damper, value); }
+    public float TargetAngle { get => targetAngle; set => Drive(ref targetAngle, value); }
     /// <summary>Since the bodies were joined, degrees in -180..180.</summary>
     public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, Turn) : 0f;
 

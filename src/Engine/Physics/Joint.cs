@@ -60,6 +60,16 @@ public abstract class Joint : Component
         Rebuild();
     }
 
+    /// <summary>Sets a value of its drive. Sleeping bodies would not hear of it.</summary>
+    private protected void Drive(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        if (!IsBuilt) return;
+        Owner?.WakeUp();
+        connectedBody?.WakeUp();
+    }
+
     /// <summary>False while one of the bodies is switched off.</summary>
     internal bool CanBuild
     {

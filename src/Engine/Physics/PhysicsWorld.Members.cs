@@ -66,7 +66,7 @@ public sealed partial class PhysicsWorld
     /// <summary>Brings the simulation up to date with what the game has done since. Costs next to nothing when that is nothing.</summary>
     internal void FollowTransforms()
     {
-        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastChange) return;
+        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastFollowedChange) return;
         foreach (var body in bodies)
         {
             body.FollowTransform();
@@ -82,6 +82,6 @@ public sealed partial class PhysicsWorld
         waiting.Clear();
         foreach (var body in changedBodies) body.MeasureColliders();
         changedBodies.Clear();
-        seenChange = Transform.LastChange;
+        seenChange = Transform.LastFollowedChange;
     }
 }

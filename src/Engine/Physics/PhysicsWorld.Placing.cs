@@ -14,6 +14,7 @@ public sealed partial class PhysicsWorld
         for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent)
         {
             if (one is null) return -1;
+            one.IsFollowed = true;
             last = Math.Max(last, one.OwnChange);
         }
         return last;

@@ -63,7 +63,7 @@ public sealed partial class PhysicsWorld : IDisposable
             body.ReadPose();
         }
         BreakJoints(seconds / Substeps);
-        seenChange = Transform.LastChange;
+        seenChange = Transform.LastFollowedChange;
         triggerPairs.Update(triggers, bodies, this);
         touches.Report();
     }
@@ -89,7 +89,7 @@ public sealed partial class PhysicsWorld : IDisposable
     {
         FollowTransforms();
         foreach (var body in bodies) body.ShowTruePose();
-        seenChange = Transform.LastChange;
+        seenChange = Transform.LastFollowedChange;
     }
 
     /// <summary>After the steps of a frame, for frame calls and the picture.</summary>
@@ -98,7 +98,7 @@ public sealed partial class PhysicsWorld : IDisposable
         FollowTransforms();
         foreach (var body in bodies) body.ShowBlendedPose(fraction);
         foreach (var body in bodies) body.KeepWhatIsShown();
-        seenChange = Transform.LastChange;
+        seenChange = Transform.LastFollowedChange;
     }
 
     internal void WakeAll()

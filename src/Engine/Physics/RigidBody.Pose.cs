@@ -74,6 +74,7 @@ public sealed partial class RigidBody
     internal void FollowTransform()
     {
         if (Simulated is null) return;
+        for (var one = Transform; one is not null && !one.IsFollowed; one = one.Parent) one.IsFollowed = true;
         var (position, rotation) = (Transform.Position, Transform.Rotation);
         var (moved, turned) = (position != shownPosition, rotation != shownRotation);
         if (!moved && !turned) return;

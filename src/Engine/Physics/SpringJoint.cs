@@ -7,12 +7,14 @@ namespace ZarnEngine;
 /// <summary>Pulls its two anchors together or apart, until their distance lies between two lengths.</summary>
 public sealed class SpringJoint : Joint
 {
+    float spring = 10f, damper = 0.2f, minDistance, maxDistance;
+
     /// <summary>N/m.</summary>
-    public float Spring { get; set; } = 10f;
+    public float Spring { get => spring; set => Drive(ref spring, value); }
     /// <summary>N·s/m.</summary>
-    public float Damper { get; set; } = 0.2f;
-    public float MinDistance { get; set; }
-    public float MaxDistance { get; set; }
+    public float Damper { get => damper; set => Drive(ref damper, value); }
+    public float MinDistance { get => minDistance; set => Drive(ref minDistance, value); }
+    public float MaxDistance { get => maxDistance; set => Drive(ref maxDistance, value); }
 
     private protected override void Build(World world, SimulatedBody other, SimulatedBody own) { }
 

@@ -28,6 +28,8 @@ public sealed partial class WheelCollider
     // Found once a step.
     [Runtime] bool isNearGround;
     [Runtime] RaycastHit ground;
+    [Runtime] Vector3 groundPosition;
+    [Runtime] Quaternion groundRotation;
     /// <summary>The suspension's upper end, its upward axis and the steered wheel's heading, from the body's centre in its own
     /// axes.</summary>
     [Runtime] Vector3 axle, upward, steered;
@@ -72,6 +74,20 @@ public sealed partial class WheelCollider
     {
         ground = hit;
         isNearGround = hit.Collider is not null;
+        if (hit.Body is { } below) (groundPosition, groundRotation) = (below.Position, below.Rotation);
+    }
+
+    /// <summary>The body that the wheel stands on is gone or has moved since the wheel last felt it.</summary>
+    internal bool HasLostGround
+    {
+        get
+        {
+            const float Noticed = 1e-4f; // metres, or a share of a turn: less is the tremble of coming to rest
+            if (!isNearGround || ground.Body is not { } below) return false;
+            return below.Simulated is null || !ground.Collider!.IsInWorld
+                || Vector3.DistanceSquared(below.Position, groundPosition) > Noticed * Noticed
+                || MathF.Abs(Quaternion.Dot(below.Rotation, groundRotation)) < 1f - Noticed * Noticed;
+        }
     }
 
     internal void Suspend(in BodyMotion body, ref BodyMotion pushed, float weight, float seconds)

@@ -16,12 +16,12 @@ sealed class WheelSet(RigidBody body)
 
     /// <summary>
     /// A sleeping car wakes when its wheels are told something new (torque, a released brake, another spring), and when the
-    /// still world has changed: the ground may be gone.
+    /// still world has changed or the body under a wheel has moved: the ground may be gone.
     /// </summary>
     public void WakeOnChange(PhysicsWorld world)
     {
         var hasChanged = wheels.Count > 0 && ground.SeenChange != world.StillChange;
-        foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs();
+        foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs() | wheel.HasLostGround;
         if (hasChanged) body.WakeUp(); // also when awake: it may be about to fall asleep
     }
 

@@ -35,12 +35,12 @@ sealed class GamepadReader(int place, InputState input)
         // Triggers rest at -1.
         gamepad.Set(GamepadControl.LeftTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftTrigger) + 1f) * 0.5f);
         gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightTrigger) + 1f) * 0.5f);
-        gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight,
+        gamepad.MoveStick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight,
             Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftX));
-        gamepad.SetAxis(GamepadControl.LeftStickUp, GamepadControl.LeftStickDown, Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY));
-        gamepad.SetAxis(GamepadControl.RightStickLeft, GamepadControl.RightStickRight,
+        gamepad.MoveStick(GamepadControl.LeftStickUp, GamepadControl.LeftStickDown, Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY));
+        gamepad.MoveStick(GamepadControl.RightStickLeft, GamepadControl.RightStickRight,
             Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightX));
-        gamepad.SetAxis(GamepadControl.RightStickUp, GamepadControl.RightStickDown,
+        gamepad.MoveStick(GamepadControl.RightStickUp, GamepadControl.RightStickDown,
             Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightY));
         Vibrate(gamepad.LowMotor, gamepad.HighMotor);
     }

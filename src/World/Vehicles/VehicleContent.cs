@@ -18,5 +18,6 @@ public static class VehicleContent
         game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs.Build()));
         game.Assets.Register(ToolkitSettings.AssetPath, VehicleSettings.Build);
         ToolkitPreBuild.OnLoad();
+        if (ToolkitSettings.Instance is { } settings) Chargers.FitEngines(settings);
     }
 }

@@ -27,13 +27,13 @@ public class InputTests
         using var test = new TestGame();
         var input = test.Game.Input;
         var pad = input.Connect("Pad");
-        pad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, -0.56f);
+        pad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, -0.7f);
         test.Frames(1);
-        Assert.Equal((0.5f, 0f), (pad[GamepadControl.LeftStickLeft].Value, pad[GamepadControl.LeftStickRight].Value));
+        Assert.Equal((0.7f, 0f), (pad[GamepadControl.LeftStickLeft].Value, pad[GamepadControl.LeftStickRight].Value));
         Assert.True(pad[GamepadControl.LeftStickLeft].WentDown);
         foreach (var (stick, value) in new[] { (0.06f, 0f), (0.12f, 0f), (1f, 1f) })
         {
-            pad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, stick);
+            pad.MoveStick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, stick);
             test.Frames(1);
             Assert.Equal(value, pad[GamepadControl.LeftStickRight].Value);
         }

@@ -36,6 +36,21 @@ public class JointTests
         Assert.True(Vector3.Distance(door.Position, new(0f, 1.5f, 0f)) > 2f);
     }
 
+    [Fact]
+    public void A_sleeping_barrier_opens_when_it_is_told_a_new_angle()
+    {
+        using var test = new TestGame();
+        var barrier = PhysicsRig.Body("Barrier", new(1f, 1f, 0f), new(2f, 0.1f, 0.1f));
+        barrier.UseGravity = false;
+        var hinge = barrier.SceneObject.AddComponent<HingeJoint>(h =>
+            (h.Anchor, h.Axis, h.UseSpring, h.Spring, h.Damper) = (new(-0.5f, 0f, 0f), Vector3.UnitZ, true, 20f, 5f));
+        test.Run(5f);
+        Assert.True(barrier.IsSleeping);
+        hinge.TargetAngle = 70f;
+        test.Run(5f);
+        Assert.Equal(70f, hinge.Angle, 3f);
+    }
+
     /// <summary>As a trailer hangs on its car: pitch within limits, free to turn, no roll against it.</summary>
     [Fact]
     public void A_trailer_follows_its_car_round_and_round()

@@ -28,6 +28,29 @@ public class WheelTests
             test.Run(2f);
             return 1000f * MathF.Max(MathF.Abs(lifted - 0.1f), MathF.Abs(test.Place.Y - height));
         }),
+        ["mm that it stays up when the movable platform under it is gone"] = new(0f, 5f, test =>
+        {
+            test.Run(2f);
+            var height = test.Place.Y;
+            var platform = new SceneObject("Platform");
+            platform.AddComponent<BoxCollider>(c => c.Size = new(6f, 0.2f, 6f));
+            platform.AddComponent<RigidBody>(b => b.IsKinematic = true);
+            test.Run(6f);
+            EngineObject.Destroy(platform);
+            test.Run(2f);
+            return 1000f * MathF.Abs(test.Place.Y - height);
+        }),
+        ["degrees that it lags behind a slow turntable in half a minute"] = new(0f, 3f, test =>
+        {
+            var table = new SceneObject("Turntable");
+            table.AddComponent<BoxCollider>(c => c.Size = new(8f, 0.2f, 8f));
+            var body = table.AddComponent<RigidBody>(b => b.IsKinematic = true);
+            test.Run(3f);
+            var heading = test.Car.Transform.EulerAngles.Y;
+            var angle = 0f;
+            test.Run(30f, () => body.MoveRotation(Rotations.FromEuler(0f, angle += 0.1f, 0f)));
+            return MathF.Abs(MathF.IEEERemainder(test.Car.Transform.EulerAngles.Y - heading - angle, 360f));
+        }),
         ["and sleeps"] = new(1f, 1f, test =>
         {
             test.Run(12f);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace WorldTests;
@@ -13,6 +14,11 @@ public class DrivingTests
         foreach (var design in CarDesigns.All)
         {
             using var game = new DrivingGame(design);
+            // Who has looked at a charger's figures must not have changed it.
+            Assert.All(ToolkitBehaviour.Settings.Chargers,
+                c => Assert.True(c.MaximumEnginesRPM > 0f && c is { IsValid: true, IsCompatible: true }));
+            game.Car.Restart();
+            game.Seconds(0.5f);
             Assert.True(game.Car is { Awaken: true, Problems.HasIssues: false }, design.Id);
             Assert.Equal(0f, game.Car.Transform.Position.Y, 0.02f);
             Assert.All(game.Car.Wheels, w => Assert.True(w.Instance!.IsGrounded, design.Id));

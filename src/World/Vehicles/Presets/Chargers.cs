@@ -18,4 +18,13 @@ static class Chargers
         new(Centrifugal) { type = ChargerType.Supercharger, superchargerType = Supercharger.Centrifugal, minimumBoost = 1f,
             maximumBoost = 1.3f, inertiaRPM = 3200f, massDifference = 25f },
     ];
+
+    /// <summary>Lists for each the engines that it fits: those that turn fast enough for it. Once the settings are loaded.</summary>
+    public static void FitEngines(ToolkitSettings settings)
+    {
+        foreach (var charger in settings.Chargers)
+            for (var i = 0; i < settings.Engines.Length; i++)
+                if (!settings.Engines[i].isElectric && settings.Engines[i].redlineRPM > 1.5f * charger.inertiaRPM)
+                    charger.AddCompatibleEngine(i);
+    }
 }
