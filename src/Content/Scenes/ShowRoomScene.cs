@@ -30,12 +30,21 @@ public static class ShowRoomScene
         canvas.SceneObject.AddComponent<CanvasRoot>();
         var cover = Kit.Fill(canvas, "Loading cover", Palette.Veil).Filling().Hidden();
         Kit.Spinner(cover);
-        Kit.Button(canvas, "Garage", ButtonStyle.Quiet, Icons.Back, "Back").At(0f, 1f, Sizes.Edge, -Sizes.Edge)
-            .Calls(static () => Game.Current.Scenes.LoadAsync(GarageScene.Definition.Name));
+        TopPanel.Add(showroom: true);
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
             (s.showRoomSpawnTransform, s.dataLoadingPanel, s.firstCar) = (room.Turntable, cover.SceneObject, FirstCar);
             s.popupPanel = PopupPanel.AddNotices();
         });
+        Kit.IconButton(canvas, Icons.Left, "Previous car", ButtonStyle.Quiet).At(0f, 0.45f, Sizes.Edge).Calls(static () => Leaf(-1));
+        Kit.IconButton(canvas, Icons.Right, "Next car", ButtonStyle.Quiet).At(1f, 0.45f, -Sizes.Edge).Calls(static () => Leaf(1));
+    }
+
+    static void Leaf(int step)
+    {
+        if (CarManager.Instance is not { IsDestroyed: false, currentCarProperties: { IsDestroyed: false } shown } cars) return;
+        var all = cars.AllCarItems;
+        var next = all.FindIndex(item => item.ItemID == shown._carData.itemID) + step;
+        Events.UILobby.ShowRoomCarSelected.Call(all[(next + all.Count) % all.Count].ItemID);
     }
 }

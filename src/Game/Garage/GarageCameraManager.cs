@@ -106,7 +106,7 @@ public sealed partial class GarageCameraManager : Component
         }
     }
 
-    static bool IsGarageOpen => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: false };
+    static bool IsGarageOpen => GamePlayUIManager.Instance.Alive()?.garagePanel is { IsActiveAndEnabled: true };
 
     void ShowIdleCamera()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnStudios;
 
 /// <summary>The garage's places: the cars stand on five of them, the player beside them.</summary>
@@ -13,6 +15,9 @@ public sealed class GarageSpawnManager : Component
     [Runtime] public SceneObject? currentCharacter;
     /// <summary>Garage index of the car that was chosen last.</summary>
     [Runtime] public int tmpIndex;
+
+    /// <summary>Where the pointer went down beside the interface: it may begin to turn the camera, too.</summary>
+    [Runtime] Vector2? pressed;
 
     protected override void OnCreated() => Instance = this;
 
@@ -57,6 +62,26 @@ public sealed class GarageSpawnManager : Component
     void RefreshPlaces()
     {
         foreach (var place in garageSpawnPoint) place.SceneObject.SetActive(place.fulled && place != PlaceOf(tmpIndex));
+    }
+
+    protected override void OnFrame()
+    {
+        const float stillPixels = 8f;
+        var input = Game.Current.Input;
+        var button = input[MouseButton.Left];
+        if (button.WentDown) pressed = Game.Current.Interface.IsPointerOver ? null : input.PointerPosition;
+        if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > stillPixels) return;
+        pressed = null;
+        if (FindPlace(at) is { inGarage: true, inCustomize: false } place && CarManager.Instance is { IsDestroyed: false } cars)
+            Events.UILobby.GarageCarSelected.Call(place.index + (cars.garageCount - 1) * garageSpawnPoint.Length);
+    }
+
+    static GarageVehicleSpawnPoint? FindPlace(Vector2 pointer)
+    {
+        if (Camera.Main is not { } camera) return null;
+        var (origin, direction) = camera.ScreenToRay(pointer);
+        return Physics.Raycast(origin, direction, out var hit, hitTriggers: true)
+            ? hit.Collider!.GetComponent<GarageVehicleSpawnPoint>() : null;
     }
 
     /// <summary>One a frame, so that the picture goes on. Null when the garage is gone by then.</summary>

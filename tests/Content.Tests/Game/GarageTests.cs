@@ -120,6 +120,52 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_press_on_a_car_chooses_it_and_a_drag_only_turns_the_camera()
+    {
+        using var game = Open();
+        Give(game, "car16");
+        Reload(game);
+        game.Seconds(2f);
+        var second = Camera.Main!.WorldToScreen(Cars._carPropertiesList[1].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f));
+
+        Press(new(second.X, second.Y), dragged: 100f);
+        Assert.Equal(0, Cars.currentCarProperties!.currentCarID);
+        game.Seconds(2f);
+        second = Camera.Main!.WorldToScreen(Cars._carPropertiesList[1].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f));
+        Press(new(second.X, second.Y), dragged: 0f);
+        Assert.Equal(1, Cars.currentCarProperties!.currentCarID);
+
+        void Press(System.Numerics.Vector2 at, float dragged)
+        {
+            game.Game.Input.MovePointer(at);
+            game.Frame();
+            game.Game.Input.Set(MouseButton.Left, true);
+            game.Frames(3);
+            game.Game.Input.MovePointer(at + new System.Numerics.Vector2(dragged, 0f));
+            game.Frames(3);
+            game.Game.Input.Set(MouseButton.Left, false);
+            game.Seconds(1f);
+        }
+    }
+
+    [Fact]
+    public void The_showroom_shows_one_car_after_the_other_and_the_garage_comes_back()
+    {
+        using var game = Open();
+        game.Click("SHOWROOM");
+        Assert.True(game.Until(() => game.CanClick("Next car"), 3f));
+        var first = Cars.currentCarProperties!._carData.itemID;
+        game.Click("Next car");
+        game.Seconds(0.5f);
+        Assert.NotEqual(first, Cars.currentCarProperties!._carData.itemID);
+        Assert.Single(SceneObject.FindAll<CarProperties>());
+
+        game.Click("Back");
+        Assert.True(game.Until(() => game.IsGarageReady, 15f));
+        Assert.Equal("car16", Cars.GetCurrentStoryCarItemID());
+    }
+
+    [Fact]
     public void Left_alone_the_garage_shows_itself_until_somebody_touches_anything()
     {
         using var game = Open();

@@ -76,9 +76,9 @@ public sealed class OrbitCamera : VirtualCamera
     {
         var input = Game.Current.Input;
         var button = input[MouseButton.Left];
-        if (button.WentDown) isDragged = !Game.Current.Interface.IsPointerOver;
-        isDragged &= button.IsHeld;
-        var turn = isDragged ? input.PointerDelta * (DragDegrees / Screen.Height) : Vector2.Zero;
+        // The way to where it went down is no drag.
+        var turn = isDragged && button.IsHeld ? input.PointerDelta * (DragDegrees / Screen.Height) : Vector2.Zero;
+        isDragged = button.IsHeld && (isDragged || button.WentDown && !Game.Current.Interface.IsPointerOver);
         foreach (var gamepad in input.Gamepads)
         {
             var stick = new Vector2(gamepad[GamepadControl.RightStickRight].Value - gamepad[GamepadControl.RightStickLeft].Value,

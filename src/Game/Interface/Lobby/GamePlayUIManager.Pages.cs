@@ -31,6 +31,7 @@ public sealed partial class GamePlayUIManager
         PanelEnum.CustomCreate => "CREATE ROOM",
         PanelEnum.CustomJoin or PanelEnum.Room => "JOIN ROOM",
         PanelEnum.OpenWorld => "OPEN WORLD",
+        PanelEnum.ShowRoom => "SHOWROOM",
         PanelEnum.Goals => "GOALS",
         PanelEnum.Settings => "SETTINGS",
         PanelEnum.Store => "STORE",
