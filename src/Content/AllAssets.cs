@@ -13,6 +13,7 @@ public static class AllAssets
         NetworkTemplates.Register(game);
         GarageCars.Register(game.Assets);
         AllRaces.Register(game.Assets);
+        AllParking.Register(game.Assets);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());
     }
 }

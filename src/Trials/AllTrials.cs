@@ -20,6 +20,8 @@ public static class AllTrials
         CardsScene.Definition,
         RaceScene.Driven,
         RaceScene.Watched,
+        ParkingScene.Driven,
+        ParkingScene.Watched,
         .. PlaceScenes.All,
         WindowsScene.Definition,
     ];

@@ -44,6 +44,7 @@ static class GameWorld
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => r.raceButtonArray = AllRaces.Rows);
+        new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
     }
 
     /// <summary>One for all visits to the garage.</summary>

@@ -1,5 +1,3 @@
-using Rigwork.Core;
-
 namespace ZarnTrials;
 
 /// <summary>A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one.</summary>
@@ -10,22 +8,9 @@ static class RaceScene
 
     static void Build(bool isPlayerDriven)
     {
-        GameManagers.PlaceSettings();
-        new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
+        var chase = ModeScene.Place();
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         var races = new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => r.raceButtonArray = AllRaces.Rows);
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        var view = camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
-        var chase = camera.AddComponent<ChaseCamera>();
-        camera.AddComponent<AudioListener>();
-        var minimap = new SceneObject("Minimap").AddComponent<Camera>(c => c.Target = new RenderTexture(64, 64));
-        minimap.Enabled = false;
-        new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
-        {
-            (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (view, view, minimap);
-            (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
-        });
-        VehicleFollower.GetOrCreateInstance();
         var standIn = new SceneObject("Race").AddComponent<RaceStandIn>(s => (s.Races, s.IsPlayerDriven) = (races, isPlayerDriven));
         standIn.SceneObject.AddComponent<RaceKeys>(k => (k.StandIn, k.Camera) = (standIn, chase));
         OfferFigures(standIn);

@@ -1,26 +1,141 @@
 using System.Collections;
+using System.Globalization;
+using Nimbo;
 using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Parking challenges.</summary>
-public partial class ParkModeManager : Component
+/// <summary>Parking challenges: sets the chosen level up, runs its clock and counts the crashes.</summary>
+public sealed class ParkModeManager : Component
 {
     public static ParkModeManager? Instance;
 
     /// <summary>Seconds.</summary>
     [Runtime] public float remainingTime, totalTime;
+    /// <summary>The clock runs, and the level can be won and lost.</summary>
     [Runtime] public bool started;
-    public int crashCount, tmpCrashCount;
+    [Runtime] public int crashCount, tmpCrashCount;
+    /// <summary>The level's place, and that as it stands in the world.</summary>
+    [Runtime] public Place? loadedMesh;
+    [Runtime] public SceneObject? parkLoadedGO;
     /// <summary>The player's car.</summary>
     [Runtime] public Vehicle? carGo;
     /// <summary>The levels by their index.</summary>
     [Authored] public ParkClass[] parkClass = [];
     /// <summary>The level that is set up; none outside parking.</summary>
     [Runtime] public ParkPrefab? parkPrefab;
-    public int parkIndex, parkDifficult;
+    public int parkIndex;
+    public int parkDifficult;
 
-    public virtual IEnumerator Hide() { yield break; }
+    static bool IsParking => GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.parking };
+
+    ParkPrefab? Chosen => parkIndex >= 0 && parkIndex < parkClass.Length ? parkClass[parkIndex].parkobject : null;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.CareerStoryParkingEnter, PrepareScenery);
+        Hear(Events.UIGamePlay.ParkCameraInitialize, ParkCameraInitialize);
+        Hear(Events.UIGamePlay.ParkCameraInitialized, StartClock);
+        Hear(Events.GamePlay.CrashPark, CrashPark);
+        Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);
+        Hear(Events.Common.NextPark, Leave);
+        Hear(Events.Common.LoadGarage, Leave);
+    }
+
+    void PrepareScenery()
+    {
+        if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
+    }
+
+    static Place? PlaceOf(ParkPrefab? level) => level ? Game.Current.Assets.Load<Place>(level.Name + "_ENV") : null;
+
+    void ParkCameraInitialize()
+    {
+        if (!IsParking) return;
+        if (Chosen is not { } template)
+        {
+            Log.Error($"There is no parking level {parkIndex}.");
+            return;
+        }
+        Log.Info("parkobject : " + template.Name);
+        parkPrefab = SceneObject.Instantiate(template);
+        (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
+        loadedMesh = PlaceOf(template);
+        if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
+        else if (PlaceKeeper.Instance) parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
+    }
+
+    /// <summary>Not before the player sees his car.</summary>
+    void StartClock(Transform car) => started = IsParking && parkPrefab;
+
+    protected override void OnFrame()
+    {
+        if (!started) return;
+        remainingTime -= Time.Delta;
+        totalTime += Time.Delta;
+        if (remainingTime <= 0f) End(win: false);
+    }
+
+    void CrashPark()
+    {
+        if (!started || !parkPrefab) return;
+        crashCount++;
+        if (crashCount > parkPrefab.parkClass.totalCrash) End(win: false);
+    }
+
+    void End(bool win)
+    {
+        started = false;
+        Events.UIGamePlay.StoryMissionCompleted.Call(win);
+    }
+
+    void StoryMissionCompleted(bool win) => started = false;
+
+    /// <summary>The car stands in its bay.</summary>
+    internal void Win(Vehicle car)
+    {
+        car.Enabled = false;
+        if (car.Rigidbody is { } body) body.IsKinematic = true;
+        End(win: true);
+        Unlock(parkIndex + 1);
+    }
+
+    /// <summary>An old level won again must not close newer ones.</summary>
+    async void Unlock(int level)
+    {
+        if (TitleDataManager.Instance is not { IsDestroyed: false } career) return;
+        var known = await this.Ask<string?>(career.GetUnlockedPark);
+        // Nothing may mean that it can't be read just now.
+        if (known is null && await career.ReadStoredKeys() is null) return;
+        if (int.TryParse(known, CultureInfo.InvariantCulture, out var highest) && highest >= level) return;
+        career.SaveUnLockedPark(level.ToString(CultureInfo.InvariantCulture));
+    }
+
+    void Leave()
+    {
+        if (GamePlayManager.Instance) GamePlayManager.Instance.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
+        (started, totalTime, crashCount) = (false, 0f, 0);
+        if (parkPrefab) Destroy(parkPrefab.SceneObject);
+        parkPrefab = null;
+    }
+
+    /// <summary>Minutes and seconds.</summary>
+    public static string FormatTime(float time) =>
+        string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", (int)(time / 60f), (int)(time % 60f));
+
+    /// <summary>Takes the level's place out of the game world. It is kept for the case that the player wants it again.</summary>
+    public IEnumerator Hide()
+    {
+        if (!parkLoadedGO) yield break;
+        Log.Info("Mesh silindi : " + parkLoadedGO.Name);
+        if (PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(parkLoadedGO);
+        parkLoadedGO = null;
+        yield return null;
+        loadedMesh = null;
+        MemoryCleaning.Run();
+    }
 
     /// <summary>One row of the levels.</summary>
     public sealed class ParkClass

@@ -1,9 +1,19 @@
 namespace ZarnStudios;
 
 /// <summary>One parking level: at the root of its template.</summary>
-public sealed partial class ParkPrefab : Component
+public sealed class ParkPrefab : Component
 {
     [Authored] public ParkClass parkClass = new();
+    /// <summary>Edges of the bay that the car touches.</summary>
+    [Runtime] public int collidedCount;
+
+    protected override void OnFrame()
+    {
+        collidedCount = 0;
+        foreach (var wall in parkClass.parkWall)
+            if (wall.collided) collidedCount++;
+        if (parkClass.parkCenterCollider) parkClass.parkCenterCollider.othersCollided = collidedCount == 0;
+    }
 
     public sealed class ParkClass
     {

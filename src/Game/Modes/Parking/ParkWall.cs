@@ -1,4 +1,42 @@
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
-/// <summary>One edge of the bay: lights up under a wheel.</summary>
-public sealed partial class ParkWall : Component;
+/// <summary>One edge of the bay: lights up when a car stands on it.</summary>
+public sealed class ParkWall : Component
+{
+    [Runtime] public bool collided;
+    [Runtime] public Vehicle? otherVehicle;
+    [Runtime] readonly PartsInside inside = new();
+    [Runtime] MeshRenderer[] looks = [];
+
+    protected override void OnStart()
+    {
+        looks = [.. new[] { GetComponent<MeshRenderer>(), Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null }
+            .OfType<MeshRenderer>()];
+        Show(false);
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        inside.Enter(other);
+        (otherVehicle, collided) = (inside.Car, inside.Car is not null);
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        inside.Leave(other);
+        (otherVehicle, collided) = (inside.Car, inside.Car is not null);
+        if (!collided) Show(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (collided && otherVehicle && otherVehicle.Stats.currentSpeed < ParkCenterCollider.Standing) Show(true);
+    }
+
+    void Show(bool on)
+    {
+        foreach (var look in looks) look.Enabled = on;
+    }
+}

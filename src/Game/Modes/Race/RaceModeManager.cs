@@ -58,6 +58,8 @@ public sealed partial class RaceModeManager : Component
         Hear(Events.Common.NextRace, NextRace);
     }
 
+    protected override void OnStart() => OpenCareer();
+
     protected override void OnFrame()
     {
         if (IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);

@@ -1,0 +1,51 @@
+using static ZarnStudios.GamePlayManager;
+
+namespace ZarnContent;
+
+/// <summary>The parking levels, each of which teaches one thing more.</summary>
+public static class AllParking
+{
+    /// <summary>A win of the first level, and what each further one adds.</summary>
+    const int FirstExperience = 30, MoreExperience = 10, FirstCash = 800, MoreCash = 250;
+
+    public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];
+
+    static IEnumerable<ParkDesign> Rows() =>
+    [
+        new()
+        {
+            Id = "Car park forwards", Place = MarketPlace.Place, Hour = TimeOfDay.Noon, Car = 30, Paint = 3, Seconds = 50, Room = 0.9f,
+            Start = (new(1.6f, 0.05f, -36f), 0f), Bay = MarketPlace.Right, Rewards = [],
+        },
+        new()
+        {
+            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 5, Seconds = 60, Room = 0.85f,
+            Start = (new(2f, 0.05f, 20f), 0f), Bay = MarketPlace.Left, Rewards = [],
+        },
+        new()
+        {
+            Id = "Fuel pump", Place = MarketPlace.Place, Hour = TimeOfDay.Morning, Car = 37, Paint = 1, Seconds = 60, Room = 0.75f,
+            Start = (new(70f, 0.05f, -48f), 0f), Bay = MarketPlace.AtPump, Rewards = [],
+        },
+    ];
+
+    static GPRewardClass[] RewardsOf(int index) =>
+    [
+        new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * MoreExperience },
+        new() { rewardTypeSTR = "CR", rewardCount = FirstCash + index * MoreCash },
+    ];
+
+    public static void Register(AssetStore assets)
+    {
+        foreach (var level in List)
+        {
+            assets.Register(PathOf(level), () => ParkTemplate.Make(level));
+            assets.Register(level.Id + "_ENV", () => level.Place);
+        }
+    }
+
+    public static ParkModeManager.ParkClass[] Levels =>
+        [.. List.Select(level => new ParkModeManager.ParkClass { parkobject = Game.Current.Assets.Load<ParkPrefab>(PathOf(level)) })];
+
+    static string PathOf(ParkDesign level) => "Parking/" + level.Id;
+}

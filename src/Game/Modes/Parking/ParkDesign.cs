@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A parking level as data: where, when, with which car, from where into which bay.</summary>
+public sealed record ParkDesign
+{
+    /// <summary>Unlike any other level's; also the template's name.</summary>
+    public required string Id { get; init; }
+    public required Place Place { get; init; }
+    public required TimeOfDay Hour { get; init; }
+    /// <summary>"car" and this is its item.</summary>
+    public required int Car { get; init; }
+    /// <summary>Index of a body colour.</summary>
+    public int Paint { get; init; }
+    /// <summary>Twice what a clean run takes.</summary>
+    public required int Seconds { get; init; }
+    /// <summary>On the ground; degrees.</summary>
+    public required (Vector3 Position, float Heading) Start { get; init; }
+    /// <summary>Its middle on the ground; a car that has driven in forwards looks along the heading, degrees.</summary>
+    public required (Vector3 Position, float Heading) Bay { get; init; }
+    /// <summary>Metres that the bay is wider than the car.</summary>
+    public required float Room { get; init; }
+    /// <summary>Experience first, then cash.</summary>
+    public required GamePlayManager.GPRewardClass[] Rewards { get; init; }
+}

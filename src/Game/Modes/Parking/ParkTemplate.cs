@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Makes the template of a parking level from its design: start, bay and light. The scenery comes by itself.</summary>
+public static class ParkTemplate
+{
+    const int Crashes = 2;
+    /// <summary>Metres that a bay is longer than its car.</summary>
+    const float LengthRoom = 1.3f;
+    /// <summary>Edges begin where the bay ends.</summary>
+    const float EdgeWidth = 0.3f, EdgeHeight = 1.6f;
+    const float CentreSize = 0.5f;
+
+    public static ParkPrefab Make(ParkDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
+        root.AddComponent<ParkPrefab>(level =>
+        {
+            var start = Point("Start", root.Transform, design.Start);
+            var bay = Point("Bay", root.Transform, design.Bay);
+            var size = SizeOf(design);
+            BayLook.Add(bay, size);
+            var sun = new SceneObject("Sun", root.Transform);
+            sun.AddComponent<Light>();
+            sun.AddComponent<HourOfPlace>(h => h.Hour = design.Hour);
+            level.parkClass = new()
+            {
+                carID = design.Car,
+                parkTime = design.Seconds,
+                totalCrash = Crashes,
+                bodyColor = design.Paint,
+                parkSpawnPoints = [start],
+                reward0 = design.Rewards,
+                parkWall = Edges(bay, size),
+                parkCenterCollider = Trigger("Middle", bay, new(0f, EdgeHeight / 2f, 0f), new(CentreSize, EdgeHeight, CentreSize))
+                    .AddComponent<ParkCenterCollider>(),
+            };
+        })).GetComponent<ParkPrefab>()!;
+
+    /// <summary>Across and along, metres.</summary>
+    static Vector2 SizeOf(ParkDesign design)
+    {
+        var car = CarModels.Data("car" + design.Car);
+        return new(2f * car.HalfWidth.Max(point => point[1]) + design.Room, car.FrontEnd - car.RearEnd + LengthRoom);
+    }
+
+    static Transform Point(string name, Transform parent, (Vector3 Position, float Heading) pose)
+    {
+        var point = new SceneObject(name, parent).Transform;
+        point.SetPositionAndRotation(pose.Position, Rotations.FromEuler(0f, pose.Heading, 0f));
+        return point;
+    }
+
+    static ParkWall[] Edges(Transform bay, Vector2 size)
+    {
+        var (x, z) = (size.X / 2f + EdgeWidth / 2f, size.Y / 2f + EdgeWidth / 2f);
+        return
+        [
+            Edge("Left edge", new(-x, 0f, 0f), new(EdgeWidth, EdgeHeight, size.Y)),
+            Edge("Right edge", new(x, 0f, 0f), new(EdgeWidth, EdgeHeight, size.Y)),
+            Edge("Far edge", new(0f, 0f, z), new(size.X + 2f * EdgeWidth, EdgeHeight, EdgeWidth)),
+            Edge("Near edge", new(0f, 0f, -z), new(size.X + 2f * EdgeWidth, EdgeHeight, EdgeWidth)),
+        ];
+
+        ParkWall Edge(string name, Vector3 place, Vector3 box)
+        {
+            var edge = Trigger(name, bay, place with { Y = EdgeHeight / 2f }, box);
+            BayLook.AddWarning(edge, box);
+            return edge.AddComponent<ParkWall>();
+        }
+    }
+
+    static SceneObject Trigger(string name, Transform bay, Vector3 place, Vector3 size)
+    {
+        var trigger = new SceneObject(name, bay);
+        trigger.Transform.LocalPosition = place;
+        trigger.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Size) = (true, size));
+        return trigger;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Parks with the keys, as somebody would who knows the way: follows marks on the ground, forwards and back, and stops on the last.</summary>
+sealed class ParkingRun : Component
+{
+    const float Sight = 2.2f, Wheelbase = 2.5f;
+    /// <summary>m/s: on the way, towards its end.</summary>
+    const float Cruise = 3.4f, Crawl = 0.8f;
+    /// <summary>Degrees that the wheels may be off before a key is pressed.</summary>
+    const float SteerTolerance = 2.5f;
+
+    [Authored] public ParkModeManager Levels = null!;
+    [Runtime] int level = -1, leg;
+    [Runtime] float along;
+
+    protected override void OnFrame()
+    {
+        var input = Game.Current.Input;
+        if (!Levels.started || !Levels.carGo || Levels.parkPrefab is not { } park) { Press(0f, 0f, isStopping: false); return; }
+        if (level != Levels.parkIndex) (level, leg, along) = (Levels.parkIndex, 0, 0f);
+        var legs = ParkingWays.Of(park.Name.Replace("(Clone)", ""));
+        if (leg >= legs.Length) { Press(0f, 0f, isStopping: true); return; }
+
+        var (car, way) = (Levels.carGo, legs[leg]);
+        var direction = way.IsBackwards ? -1f : 1f;
+        var speed = Vector3.Dot(car.Rigidbody!.Velocity, car.Transform.Forward) * direction;
+        var (length, place) = (LengthOf(way.Points), Flat(car.Transform.Position));
+        while (along < length && Vector2.Distance(At(way.Points, along + 0.2f), place) < Vector2.Distance(At(way.Points, along), place)) along += 0.2f;
+        var left = length - along;
+        if (left < 0.25f)
+        {
+            Press(0f, 0f, isStopping: true);
+            if (MathF.Abs(speed) < 0.1f) (leg, along) = (leg + 1, 0f);
+            return;
+        }
+
+        // Beyond its end the way goes straight on.
+        var target = At(way.Points, along + Sight);
+        var seen = car.Transform.InverseTransformPoint(new(target.X, car.Transform.Position.Y, target.Y));
+        var wanted = MathF.Atan(Wheelbase * 2f * seen.X / (seen.X * seen.X + seen.Z * seen.Z)) * 180f / MathF.PI;
+        var missing = wanted - car.Stats.steerAngle;
+        var steer = MathF.Abs(missing) < SteerTolerance ? 0f : MathF.Sign(missing);
+        var goal = MathF.Min(Cruise, MathF.Max(Crawl, MathF.Sqrt(2f * 0.9f * left)));
+        Press(steer, speed < goal - 0.2f ? direction : speed > goal + 0.5f ? -direction : 0f, isStopping: false);
+
+        void Press(float steer, float pedal, bool isStopping)
+        {
+            input.Set(Key.A, steer < 0f);
+            input.Set(Key.D, steer > 0f);
+            input.Set(Key.W, pedal > 0f);
+            input.Set(Key.S, pedal < 0f);
+            input.Set(Key.Space, isStopping);
+        }
+    }
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
+    static float LengthOf(Vector2[] points)
+    {
+        var length = 0f;
+        for (var i = 0; i + 1 < points.Length; i++) length += Vector2.Distance(points[i], points[i + 1]);
+        return length;
+    }
+
+    static Vector2 At(Vector2[] points, float distance)
+    {
+        for (var i = 0; ; i++)
+        {
+            var part = Vector2.Distance(points[i], points[i + 1]);
+            if (distance <= part || i + 2 == points.Length) return points[i] + (points[i + 1] - points[i]) * (distance / part);
+            distance -= part;
+        }
+    }
+}

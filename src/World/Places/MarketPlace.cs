@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The car park of a supermarket, with a fuel station beside it.</summary>
+public static class MarketPlace
+{
+    /// <summary>Three lanes with places to park on both sides.</summary>
+    static readonly Bounds[] Lanes = [.. ((float[])[-17.2f, 0f, 17.2f]).Select(x => new Bounds(new(x, 0f, 0f), new(17f, 0f, 54f)))];
+    static readonly Bounds Level = new(new(12f, 0f, 18f), new(190f, 0f, 175f)), Station = new(new(64f, 0f, -8f), new(34f, 0f, 44f));
+
+    /// <summary>Middles of places on the lane in the middle; who parks there forwards looks along the heading.</summary>
+    public static (Vector3 Position, float Heading) Right => (new(5.9f, 0.05f, 4.2f), 90f);
+    public static (Vector3 Position, float Heading) Left => (new(-5.9f, 0.05f, 9.6f), -90f);
+    public static (Vector3 Position, float Heading) AtPump => (new(61.9f, 0.05f, -8f), 0f);
+
+    public static Place Place { get; } = new()
+    {
+        Name = "Market",
+        Area = new(new(10f, 0f, 10f), new(620f, 0f, 620f)),
+        Hilliness = 9f,
+        Plots = [Level],
+        SideRoads = [[new(-260f, -62f) { Width = 9f }, new(-120f, -62f) { Width = 9f }, new(0f, -62f) { Width = 9f },
+            new(140f, -62f) { Width = 9f }, new(280f, -62f) { Width = 9f }]],
+        Furnish = Furnish,
+    };
+
+    static void Furnish(PlaceSite site)
+    {
+        var park = site.Part("Car park");
+        foreach (var lane in Lanes) Yard.Lay(park, lane, hasBays: true);
+        foreach (var apron in (Bounds[])[new(new(0f, 0f, 36f), new(64f, 0f, 18f)), new(new(0f, 0f, -35f), new(64f, 0f, 16f)),
+            new(new(-14f, 0f, -50f), new(8f, 0f, 14f)), new(new(39.7f, 0f, -8f), new(14.6f, 0f, 9f))]) Yard.Lay(park, apron);
+        Yard.Lay(park, Station, Ground.Concrete);
+        Yard.Lay(park, new(new(66f, 0f, -43.5f), new(16f, 0f, 27f)));
+        ParkCars(park);
+        Retail.Market.Place(park, new(0f, 0f, 62f));
+        Retail.Trolleys.Place(park, new(-22f, 0.05f, 39f), 90f);
+        foreach (var x in (float[])[-8.6f, 8.6f])
+            foreach (var z in (float[])[-18f, 0f, 18f]) StreetThings.Lamp.Place(park, new(x, 0f, z), x < 0f ? 0f : 180f);
+
+        var station = site.Part("Fuel station");
+        Retail.Canopy.Place(station, new(64f, 0f, -8f));
+        foreach (var x in (float[])[59.7f, 68.3f]) Retail.Pump.Place(station, new(x, 0.05f, -8f));
+        Buildings.Shops[1].Place(station, new(64f, 0f, 20f));
+        ParkedCars.Models[3].Place(station, new(66.2f, 0.05f, -8.6f), 180f);
+
+        var green = site.Part("Green");
+        Boundaries.Hedge(green, site.Terrain, new(-36f, -44f), new(-36f, 48f));
+        Boundaries.Hedge(green, site.Terrain, new(-8f, -46f), new(52f, -46f));
+        for (var i = 0; i < 9; i++) Trees.Broadleaves[i % 4].Place(green, site.On(-42f - i % 2 * 5f, -40f + i * 12f), i * 71f, 0.8f);
+        for (var i = 0; i < 5; i++) Buildings.Houses[i % 4].Place(site.Root, site.On(-70f + i * 34f, -92f), 180f);
+        Scatter.Plant(site.Terrain, site.Place.Area, 0.8f, seed: 5, keepsFree: [Level, new(new(0f, 0f, -92f), new(190f, 0f, 24f))])
+            .Transform.SetParent(site.Root);
+    }
+
+    /// <summary>Six of ten places are taken, but none next to those that somebody learns on.</summary>
+    static void ParkCars(Transform park)
+    {
+        const float free = 3.2f;
+        var random = new Random(4);
+        foreach (var lane in Lanes)
+            foreach (var (place, heading) in Yard.Bays(lane))
+            {
+                var (isTaken, model, turn) = (random.NextSingle() < 0.6f, random.Next(ParkedCars.Models.Length), random.Next(3) == 0 ? 180f : 0f);
+                if (isTaken && Vector3.Distance(place, Right.Position) > free && Vector3.Distance(place, Left.Position) > free)
+                    ParkedCars.Models[model].Place(park, place, heading + turn + random.NextSingle() * 3f);
+            }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace TrialsTests;
+
+public class ParkingTests
+{
+    [Fact]
+    public void Somebody_who_knows_the_way_parks_in_every_level_in_half_its_time()
+    {
+        using var game = new SceneGame("parking-watch");
+        var levels = ParkModeManager.Instance!;
+        List<string> faults = [];
+        for (var level = 0; level < levels.parkClass.Length; level++)
+        {
+            if (level > 0) Enter(game, level);
+            var name = levels.parkClass[level].parkobject!.Name;
+            Assert.True(game.Until(() => levels.started, 15f), $"{name} doesn't start.");
+            var limit = levels.parkPrefab!.parkClass.parkTime;
+            game.Until(() => !levels.started, limit + 1f);
+            if (game.Figure("result") != 1 || levels.totalTime > limit / 2f || levels.crashCount > 0)
+                faults.Add($"{name}: result {game.Figure("result")} after {levels.totalTime} of {limit} s, {levels.crashCount} crashes, "
+                    + $"{levels.parkPrefab!.collidedCount} edges touched, {levels.carGo!.Transform.Position}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_car_that_stands_on_an_edge_has_not_parked_and_sees_it()
+    {
+        using var game = new SceneGame("parking");
+        var levels = ParkModeManager.Instance!;
+        Assert.True(game.Until(() => levels.started, 15f));
+        var (car, bay) = (levels.carGo!, levels.parkPrefab!.parkClass.parkCenterCollider!.Transform.Parent!);
+        game.Game.Input.Set(Key.Space, true);
+
+        Put(0.8f); // A wheel and the body's side on the right edge.
+        game.Seconds(10f);
+        Assert.Equal((0.0, true), (game.Figure("result"), levels.started));
+        Assert.Contains(levels.parkPrefab.parkClass.parkWall, wall => wall.collided && wall.GetComponent<MeshRenderer>()!.Enabled);
+
+        Put(0f);
+        game.Seconds(1f);
+        Assert.Equal((1.0, false), (game.Figure("result"), levels.started));
+        Events.GamePlay.CrashPark.Call();
+        Assert.Equal(0, levels.crashCount);
+
+        void Put(float aside) => car.Transform.SetPositionAndRotation(bay.TransformPoint(new(aside, 0.05f, 0f)), bay.Rotation);
+    }
+
+    [Fact]
+    public void Time_and_too_many_crashes_end_a_level()
+    {
+        using var game = new SceneGame("parking");
+        var levels = ParkModeManager.Instance!;
+        Assert.True(game.Until(() => levels.started, 15f));
+        for (var crash = 0; crash <= levels.parkPrefab!.parkClass.totalCrash; crash++)
+        {
+            Assert.True(levels.started);
+            Events.GamePlay.CrashPark.Call();
+        }
+        Assert.Equal((-1.0, false), (game.Figure("result"), levels.started));
+
+        Enter(game, 0);
+        Assert.True(game.Until(() => levels.started, 15f));
+        game.Seconds(levels.parkPrefab!.parkClass.parkTime + 0.5f);
+        Assert.Equal((-1.0, false), (game.Figure("result"), levels.started));
+    }
+
+    static void Enter(SceneGame game, int level)
+    {
+        Events.Common.NextPark.Call();
+        ParkModeManager.Instance!.parkIndex = level;
+        Events.UILobby.CareerStoryParkingEnter.Call();
+        game.Frame();
+    }
+}
