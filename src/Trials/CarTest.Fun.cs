@@ -48,14 +48,13 @@ public sealed partial class CarTest
     }
 
     /// <summary>
-    /// On the skid pad with the aids off, a tap of the handbrake to begin with: the middle slide of the time that somebody
+    /// On the skid pad, as it is sold, a tap of the handbrake to begin with: the middle slide of the time that somebody
     /// with keys keeps it between 12 and 60 degrees, and how long that is, 20 s at most.
     /// </summary>
     (float Degrees, float Seconds) ThrottleSlide()
     {
         const float Wanted = 30f, Least = 12f, Most = 60f;
         Start();
-        (car.Stability.useTCS, car.Stability.useESP) = (false, false);
         Hold(Key.W);
         Until(() => Speed >= 50f, 30f);
         Hold(Key.D);

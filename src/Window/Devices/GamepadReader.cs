@@ -37,7 +37,8 @@ sealed class GamepadReader(int place, InputState input)
         gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightTrigger) + 1f) * 0.5f);
         gamepad.MoveStick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight,
             Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftX));
-        gamepad.MoveStick(GamepadControl.LeftStickUp, GamepadControl.LeftStickDown, Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY));
+        gamepad.MoveStick(GamepadControl.LeftStickUp, GamepadControl.LeftStickDown,
+            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY));
         gamepad.MoveStick(GamepadControl.RightStickLeft, GamepadControl.RightStickRight,
             Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightX));
         gamepad.MoveStick(GamepadControl.RightStickUp, GamepadControl.RightStickDown,

@@ -44,6 +44,9 @@ public sealed record CarDesign
     /// <summary>How far the driven wheels may slip before traction control takes torque away: a tyre pulls best at about 0.12.</summary>
     public float TractionSlip { get; init; } = 0.15f;
 
+    /// <summary>Brakes single wheels when the car slides. Without it the throttle may steer.</summary>
+    public bool HasStabilityControl { get; init; } = true;
+
     /// <summary>Degrees, at rest and at speed.</summary>
     public float SteerAngle { get; init; } = 35f;
     public float SteerAngleAtSpeed { get; init; } = 10f;

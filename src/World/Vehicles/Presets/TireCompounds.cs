@@ -9,6 +9,9 @@ static class TireCompounds
     public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance",
         SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";
 
+    /// <summary>A tread holds better along than across.</summary>
+    const float Lengthwise = 1.1f;
+
     /// <summary>The game's drift button fits the compound at this place.</summary>
     public const int DriftIndex = 18;
 
@@ -37,8 +40,8 @@ static class TireCompounds
 
     static VehicleTireCompound Compound(string name, float grip, float slide = 0.8f, float wet = 0.955f) => new(name)
     {
-        wheelColliderAccelerationFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = grip },
-        wheelColliderBrakeFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = grip },
+        wheelColliderAccelerationFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = Lengthwise * grip },
+        wheelColliderBrakeFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = Lengthwise * grip },
         wheelColliderSidewaysFriction = new(0.14f, 1f, 0.6f, slide) { stiffness = grip },
         wetFrictionMultiplier = wet,
     };
