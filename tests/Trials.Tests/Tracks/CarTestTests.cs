@@ -12,9 +12,16 @@ public class CarTestTests
         var figures = CarTest.Run(test.Game, CarDesigns.Default);
         foreach (var (name, least, most) in new[]
         {
-            ("topSpeedKmh", 230.0, 310.0), ("zeroTo100Seconds", 4.5, 8.0), ("quarterMileSeconds", 12.5, 16.0),
-                ("brake100To0Metres", 34.0, 55.0),
-            ("lateralGripG", 0.85, 1.2), ("turningCircleMetres", 9.0, 14.0), ("slopeSlipMetres", 0.0, 0.01),
+            ("topSpeedKmh", 255.0, 285.0),
+            ("zeroTo100Seconds", 4.5, 6.2),
+            ("quarterMileSeconds", 12.5, 15.0),
+            ("brake100To0Metres", 29.0, 36.0),
+            ("lateralGripG", 0.95, 1.2),
+            ("turningCircleMetres", 9.0, 14.0),
+            ("slopeSlipMetres", 0.0, 0.01),
+            ("leanDegrees", 2.0, 5.0),
+            ("handbrakeTurnDegrees", 90.0, 200.0),
+            ("gravelFrom140Metres", 30.0, 80.0),
         })
             Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
     }

@@ -156,6 +156,8 @@ public partial class Vehicle
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
         var most = wheel.GripTorque * share * (slip <= threshold ? 1f + MathF.Max(threshold - BestSlip, 0f)
             : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip)));
+        // In a car without stability control it helps with the start alone: in a slide the throttle steers.
+        if (!Stability.useESP) most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
         // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));
