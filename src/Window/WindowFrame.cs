@@ -20,10 +20,9 @@ sealed class WindowFrame
         isSynchronised = drawing.VerticalSync;
         var flags = ConfigFlags.ResizableWindow;
         if (isSynchronised) flags |= ConfigFlags.VSyncHint;
-        if (GraphicsCard.WasReal(game.Preferences)) flags |= ConfigFlags.Msaa4xHint;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, "Zarn");
-        GraphicsCard.Look(game.Preferences);
+        GraphicsCard.Look();
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);

@@ -14,6 +14,9 @@ public sealed class Surroundings
     /// <summary>Share of the view lost per metre, exponentially; 0 is no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
 
+    /// <summary>Height of a hall's lamps: what shines mirrors them in place of the sky. 0 in the open air; metres.</summary>
+    public float LampHeight { get; set; }
+
     public LightmapMode LightmapMode { get; set; }
     /// <summary>Nothing is baked per surface: a set tints the sky's light by the mean colour of its first texture.</summary>
     public IReadOnlyList<Lightmap> Lightmaps { get; private set; } = [];

@@ -40,6 +40,7 @@ sealed unsafe class CardTarget
 
     public int Width { get; }
     public int Height { get; }
+    public uint Framebuffer => framebuffer;
     public uint ColorId { get; }
     public uint DepthId { get; }
 

@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Sun, sky and fog as the shaders want them, in linear light.</summary>
-readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shadowMap, Matrix4x4 shadowProjection)
+readonly struct Daylight(Surroundings around, Light? sun, uint clouds)
 {
     /// <summary>A sun of intensity 1.5 and the sky at 1 together give a bright day.</summary>
     const float SunStrength = 0.8f, SkyStrength = 0.5f;
@@ -15,7 +15,8 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shad
     readonly Vector3 skyTop = Linear(around.SkyTop), skyHorizon = Linear(around.Horizon), skyGround = Linear(around.Ground);
     // The shader counts in powers of two.
     readonly Vector4 fog = new(Linear(around.FogColor), around.FogDensity * 1.442695f);
-    readonly float ambient = around.AmbientIntensity * SkyStrength, cloudiness = around.Cloudiness;
+    readonly float ambient = around.AmbientIntensity * SkyStrength, cloudiness = around.Cloudiness,
+        lampHeight = around.LampHeight;
 
     /// <summary>On something without a side of its own, such as smoke.</summary>
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
@@ -24,8 +25,12 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shad
     public void BindClouds() => TextureSlots.Bind(CloudSlot, clouds);
 
     /// <summary>0 without shadows.</summary>
-    public readonly uint ShadowMap = shadowMap;
-    public readonly Matrix4x4 ShadowProjection = shadowProjection;
+    public uint ShadowMap { get; init; }
+    /// <summary>From the world to the map's own 0..1.</summary>
+    public Matrix4x4 ShadowProjection { get; init; }
+    /// <summary>The finer one; 0 where there is none.</summary>
+    public uint NearShadowMap { get; init; }
+    public Matrix4x4 NearShadowProjection { get; init; }
 
     public void Apply(ShaderProgram program)
     {
@@ -38,6 +43,7 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds, uint shad
         program.Set("ambient", ambient);
         program.Set("cloudiness", cloudiness);
         program.Set("clouds", CloudSlot);
+        program.Set("lampHeight", lampHeight);
     }
 
     static Vector3 Linear(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);

@@ -5,11 +5,13 @@ namespace ZarnWindow;
 /// <summary>Stretches a finished picture over the whole place to draw.</summary>
 sealed class PictureCopy
 {
-    readonly ShaderProgram program = new("copy", []);
+    readonly ShaderProgram plain = new("copy", []), smooth = new("copy", ["SMOOTH"]);
     readonly FullTriangle triangle = new();
 
-    public void Draw(CardTarget picture)
+    /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
+    public void Draw(CardTarget picture, bool isSmoothed)
     {
+        var program = isSmoothed ? smooth : plain;
         program.Use();
         program.Set("picture", 0);
         TextureSlots.Bind(0, picture.ColorId);

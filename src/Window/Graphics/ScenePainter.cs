@@ -19,7 +19,8 @@ sealed class ScenePainter
     readonly PictureCopy copy = new();
     readonly MeshLoader loader = new();
     readonly PictureTexture clouds = CloudMap.Make();
-    CardTarget? shadowMap, scaledPicture;
+    CardTarget? shadowMap, nearShadowMap, worldPicture;
+    MultisampledTarget? samples;
 
     /// <summary>Leaves the window as the place to draw.</summary>
     public void Draw(DrawingState drawing)
@@ -29,33 +30,42 @@ sealed class ScenePainter
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
-        if (world.Shadow.IsOn) DrawShadows(world.Shadow);
-        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds), world.Shadow.IsOn ? shadowMap!.DepthId
-            : 0, world.Shadow.View.ViewProjection * ToMap);
+        var shadow = world.Shadow;
+        if (shadow.IsOn) DrawShadows(ref shadowMap, shadow.Size, shadow.View);
+        if (shadow.HasNear) DrawShadows(ref nearShadowMap, shadow.Size, shadow.NearView);
+        var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds))
+        {
+            ShadowMap = shadow.IsOn ? shadowMap!.DepthId : 0,
+            ShadowProjection = shadow.View.ViewProjection * ToMap,
+            NearShadowMap = shadow.HasNear ? nearShadowMap!.DepthId : 0,
+            NearShadowProjection = shadow.NearView.ViewProjection * ToMap,
+        };
 
         light.BindClouds();
-        var scaled = ScaledPicture(drawing);
+        PrepareWorldPicture(drawing);
         for (var i = 0; i < world.Cameras.Count; i++)
         {
             var camera = world.Cameras[i];
-            var target = camera.Target ? CardTarget.Of(camera.Target) : scaled;
-            if (target is null) UseWindow(drawing);
-            else target.Use();
-            DrawCamera(camera, world.ViewOf(i), light, world.Lights, isUpsideDown: target is not null);
+            if (camera.Target) CardTarget.Of(camera.Target).Use();
+            else if (samples is not null) samples.Use();
+            else worldPicture!.Use();
+            DrawCamera(camera, world.ViewOf(i), light, world.Lights);
         }
+        samples?.CopyTo(worldPicture!);
         UseWindow(drawing);
-        if (scaled is not null) copy.Draw(scaled);
+        copy.Draw(worldPicture!, isSmoothed: samples is null && drawing.QualityLevel > 0);
         loader.LoadSome(world);
     }
 
-    /// <summary>Null while the 3D picture has the window's own size.</summary>
-    CardTarget? ScaledPicture(DrawingState drawing)
+    /// <summary>The world has a picture of its own: as fine as the player chose, and with smooth edges.</summary>
+    void PrepareWorldPicture(DrawingState drawing)
     {
-        if (drawing.RenderScale == 1f) return scaledPicture = null;
-        var (width, height) = (Math.Max((int)(drawing.Width * drawing.RenderScale), 1),
-            Math.Max((int)(drawing.Height * drawing.RenderScale), 1));
-        if (scaledPicture is null || scaledPicture.Width != width || scaledPicture.Height != height) scaledPicture = new(width, height);
-        return scaledPicture;
+        var width = Math.Max((int)(drawing.Width * drawing.RenderScale), 1);
+        var height = Math.Max((int)(drawing.Height * drawing.RenderScale), 1);
+        if (worldPicture is not null && worldPicture.Width == width && worldPicture.Height == height) return;
+        worldPicture = new(width, height);
+        samples?.Dispose();
+        samples = GraphicsCard.IsReal ? MultisampledTarget.TryMake(width, height) : null;
     }
 
     static void UseWindow(DrawingState drawing)
@@ -64,37 +74,37 @@ sealed class ScenePainter
         Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
     }
 
-    void DrawShadows(SunShadow shadow)
+    void DrawShadows(ref CardTarget? map, int size, View view)
     {
-        if (shadowMap is null || shadowMap.Width != shadow.Size) shadowMap = new(shadow.Size, shadow.Size, hasColor: false);
-        shadowMap.Use();
+        if (map is null || map.Width != size) map = new(size, size, hasColor: false);
+        map.Use();
         Rlgl.ClearScreenBuffers();
         Rlgl.SetCullFace(Front);
-        surfaces.DrawDepths(shadow.View);
+        surfaces.DrawDepths(view);
     }
 
-    /// <param name="isUpsideDown">A texture keeps its top row first, like every other picture; OpenGL would put it last.</param>
-    void DrawCamera(Camera camera, View view, in Daylight light, LocalLights lights, bool isUpsideDown)
+    /// <summary>A texture keeps its top row first, like every other picture. OpenGL would put it last, so it gets all upside down.</summary>
+    void DrawCamera(Camera camera, View view, in Daylight light, LocalLights lights)
     {
-        Rlgl.SetCullFace(isUpsideDown ? Back : Front);
+        Rlgl.SetCullFace(Back);
         if (camera.Background != CameraBackground.Nothing)
         {
             var color = camera.BackgroundColor;
             Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
             Rlgl.ClearScreenBuffers();
         }
-        var viewProjection = isUpsideDown ? view.ViewProjection * Matrix4x4.CreateScale(1f, -1f, 1f) : view.ViewProjection;
+        var viewProjection = view.ViewProjection * Matrix4x4.CreateScale(1f, -1f, 1f);
         if (view.Mirror is { } mirror)
         {
             // The mirrored eye looks at the world as it is, so its light stays right; only the faces turn round.
-            Rlgl.SetCullFace(isUpsideDown ? Front : Back);
+            Rlgl.SetCullFace(Front);
             surfaces.Begin(view, mirror * viewProjection, Vector3.Transform(view.Eye, mirror), light, lights);
             surfaces.DrawSolid(view);
-            Rlgl.SetCullFace(isUpsideDown ? Back : Front);
+            Rlgl.SetCullFace(Back);
         }
         surfaces.Begin(view, viewProjection, view.Eye, light, lights);
         surfaces.DrawSolid(view);
-        if (camera.Background == CameraBackground.Sky) sky.Draw(camera, light, isUpsideDown);
+        if (camera.Background == CameraBackground.Sky) sky.Draw(camera, light);
         if (view.SeeThrough.Length == 0) return;
         billboards.Begin(view, viewProjection, light);
         DrawSeeThrough(view);

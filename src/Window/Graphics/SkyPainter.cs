@@ -10,7 +10,8 @@ sealed class SkyPainter
     readonly ShaderProgram program = new("sky", []);
     readonly FullTriangle triangle = new();
 
-    public void Draw(Camera camera, in Daylight light, bool isUpsideDown)
+    /// <summary>Upside down, as every picture of the world.</summary>
+    public void Draw(Camera camera, in Daylight light)
     {
         var place = camera.Transform;
         var half = camera.OrthographicSize > 0f ? 0f : MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
@@ -18,7 +19,7 @@ sealed class SkyPainter
         light.Apply(program);
         program.Set("ahead", place.Forward);
         program.Set("across", place.Right * (half * camera.Aspect));
-        program.Set("upwards", place.Up * (isUpsideDown ? -half : half));
+        program.Set("upwards", place.Up * -half);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();
         triangle.Draw();

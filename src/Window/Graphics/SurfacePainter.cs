@@ -7,7 +7,7 @@ namespace ZarnWindow;
 /// <summary>Draws meshes with their materials, or only their depth.</summary>
 sealed unsafe class SurfacePainter
 {
-    const int ShadowSlot = 3;
+    const int ShadowSlot = 3, NearShadowSlot = 5;
     /// <summary>On one surface; as in the shader.</summary>
     const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
@@ -54,6 +54,7 @@ sealed unsafe class SurfacePainter
         prepared.Clear();
         poseBuffer.Fill(view);
         if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);
+        if (light.NearShadowMap != 0) TextureSlots.Bind(NearShadowSlot, light.NearShadowMap);
     }
 
     public void DrawSolid(View view)
@@ -116,7 +117,24 @@ sealed unsafe class SurfacePainter
         if (daylight.ShadowMap == 0) return program;
         program.Set("shadowMap", ShadowSlot);
         program.Set("shadowProjection", daylight.ShadowProjection);
+        SetNearShadow(program);
         return program;
+    }
+
+    /// <summary>Both maps look along the sun: from one to the other it takes only a scale and a shift.</summary>
+    void SetNearShadow(ShaderProgram program)
+    {
+        if (daylight.NearShadowMap == 0)
+        {
+            program.Set("nearScale", 0f);
+            program.Set("nearShift", new Vector3(-1f)); // Nothing lies inside.
+            return;
+        }
+        Matrix4x4.Invert(daylight.ShadowProjection, out var back);
+        var change = back * daylight.NearShadowProjection;
+        program.Set("nearShadowMap", NearShadowSlot);
+        program.Set("nearScale", change.M11);
+        program.Set("nearShift", change.Translation);
     }
 
     void SetLights(ShaderProgram program, uint set)

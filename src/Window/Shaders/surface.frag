@@ -36,29 +36,69 @@ out vec4 result;
 #endif
 
 #ifdef SHADOW
+uniform sampler2D nearShadowMap;
+uniform float nearScale;
+uniform vec3 nearShift;
+
+/// Of four texels around a point, how much is lit; as smooth as the texels allow.
+float litAt(sampler2D map, vec2 at, float depth, float size)
+{
+    vec2 between = fract(at);
+    vec4 lit = step(vec4(depth), textureGather(map, (floor(at) + 1.0) / size));
+    vec2 rows = mix(lit.wx, lit.zy, between.x);
+    return mix(rows.x, rows.y, between.y);
+}
+
 float sunlit()
 {
-    vec2 size = vec2(textureSize(shadowMap, 0));
-    vec2 at = shadowPoint.xy * size - 0.5;
-    vec2 between = fract(at);
-    float depth = shadowPoint.z - 0.0004;
-    vec4 lit = step(vec4(depth), textureGather(shadowMap, (floor(at) + 1.0) / size));
-    vec2 rows = mix(lit.wx, lit.zy, between.x);
+    vec3 near = vec3(shadowPoint.xy * nearScale, shadowPoint.z) + nearShift;
+    vec2 inside = abs(near.xy - 0.5);
+    if (max(inside.x, inside.y) < 0.49)
+    {
+        float size = float(textureSize(nearShadowMap, 0).x);
+        vec2 at = near.xy * size - 0.5;
+        float depth = near.z - 0.00012;
+        return 0.25 * (litAt(nearShadowMap, at + vec2(-0.75, -0.25), depth, size) + litAt(nearShadowMap, at + vec2(0.25, -0.75), depth, size)
+            + litAt(nearShadowMap, at + vec2(0.75, 0.25), depth, size) + litAt(nearShadowMap, at + vec2(-0.25, 0.75), depth, size));
+    }
+    float size = float(textureSize(shadowMap, 0).x);
     // Towards the edge of the map the shadows fade out.
     vec2 edge = abs(shadowPoint.xy - 0.5) * 2.0;
     float fade = clamp((max(edge.x, edge.y) - 0.85) * 7.0, 0.0, 1.0);
-    return max(mix(rows.x, rows.y, between.y), fade);
+    return max(litAt(shadowMap, shadowPoint.xy * size - 0.5, shadowPoint.z - 0.0004, size), fade);
 }
 #endif
 
 #ifdef GLOSSY
-/// What a surface mirrors: the sky, a dark line of far things on the horizon, and the ground; blurred where it is rough.
+uniform float lampHeight; // 0 in the open air
+
+/// In a hall: dark walls, and above each car the two long lamps of its place. Those of the neighbours would make zebras.
+vec3 hall(vec3 ray, float roughness)
+{
+    const float PLACES_APART = 4.6, LAMPS_APART = 1.1;
+    const vec2 LAMP = vec2(0.3, 3.2);
+    vec3 walls = mix(skyGround * 0.25, skyHorizon * 0.3, smoothstep(-0.3, 0.6, ray.y));
+    if (ray.y < 0.03) return walls;
+    vec2 at = place.xz + ray.xz * ((lampHeight - place.y) / ray.y);
+    at.x -= PLACES_APART * floor(place.x / PLACES_APART + 0.5);
+    vec2 outside = abs(vec2(abs(at.x) - LAMPS_APART, at.y)) - LAMP;
+    float soft = 0.12 + roughness * 1.5;
+    vec2 lit = clamp(0.5 - outside / soft, 0.0, 1.0);
+    return walls + vec3(2.6, 2.55, 2.45) * lit.x * lit.y;
+}
+
+/// What a surface mirrors: the sky, a dark uneven line of far things on the horizon with a bright band over it, and the
+/// ground; blurred where it is rough.
 vec3 surroundings(vec3 ray, float roughness)
 {
+    if (lampHeight > 0.0) return hall(ray, roughness);
     float blur = roughness * 0.8;
-    vec3 below = mix(skyGround, skyHorizon, 0.25) * 0.45;
-    vec3 scene = mix(below, below * (0.35 + blur * 0.5), smoothstep(-0.12 - blur, 0.0, ray.y));
-    return mix(scene, skyAlong(ray), smoothstep(0.03 - blur, 0.1 + blur, ray.y));
+    vec2 way = ray.xz * inversesqrt(dot(ray.xz, ray.xz) + 1e-5);
+    float trees = 0.085 + 0.035 * sin(way.x * 9.0 + 1.0) * sin(way.y * 13.0) + 0.02 * sin(way.x * 31.0 + way.y * 23.0);
+    vec3 below = mix(skyGround, skyHorizon, 0.25) * 0.42;
+    vec3 scene = mix(below, below * (0.28 + blur * 0.5), smoothstep(-0.12 - blur, 0.0, ray.y));
+    vec3 sky = skyAlong(ray) + skyHorizon * (0.35 * clamp(1.0 - (ray.y - trees) * 4.0, 0.0, 1.0));
+    return mix(scene, sky, smoothstep(trees - 0.02 - blur, trees + 0.02 + blur, ray.y));
 }
 #endif
 

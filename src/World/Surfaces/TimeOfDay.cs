@@ -13,6 +13,8 @@ public sealed record TimeOfDay(string Name)
     public required Color Horizon { get; init; }
     public required float Ambient { get; init; }
     public required float FogDensity { get; init; }
+    /// <summary>Indoors: how high the lamps hang, metres.</summary>
+    public float LampHeight { get; init; }
     /// <summary>How much lamps and windows shine, 0..1.</summary>
     public float Darkness { get; init; }
 
@@ -23,8 +25,8 @@ public sealed record TimeOfDay(string Name)
     };
     public static readonly TimeOfDay Noon = new("noon")
     {
-        Sun = new(52f, -40f), SunColor = new(1f, 0.97f, 0.91f), SunIntensity = 1.6f, SkyTop = new(0.22f, 0.44f, 0.78f),
-            Horizon = new(0.75f, 0.84f, 0.92f), Ambient = 1f, FogDensity = 0.0011f,
+        Sun = new(34f, 35f), SunColor = new(1f, 0.9f, 0.77f), SunIntensity = 1.75f, SkyTop = new(0.22f, 0.44f, 0.78f),
+            Horizon = new(0.81f, 0.82f, 0.84f), Ambient = 1f, FogDensity = 0.0011f,
     };
     public static readonly TimeOfDay Evening = new("evening")
     {
@@ -40,7 +42,7 @@ public sealed record TimeOfDay(string Name)
     public static readonly TimeOfDay Indoors = new("indoors")
     {
         Sun = new(72f, -25f), SunColor = new(1f, 0.98f, 0.95f), SunIntensity = 1.1f, SkyTop = new(0.9f, 0.92f, 0.96f),
-            Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f,
+            Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f, LampHeight = 4.75f,
     };
     public static readonly IReadOnlyList<TimeOfDay> All = [Morning, Noon, Evening, Night];
 
@@ -55,6 +57,7 @@ public sealed record TimeOfDay(string Name)
         around.FogColor = Horizon;
         around.FogDensity = FogDensity;
         around.AmbientIntensity = Ambient;
+        around.LampHeight = LampHeight;
         around.Ground = Color.Lerp(Horizon, new(0.22f, 0.24f, 0.18f), 0.7f) * (1f - Darkness * 0.7f);
         SceneryMaterials.ShineAtNight(Darkness);
     }

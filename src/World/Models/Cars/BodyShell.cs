@@ -39,7 +39,7 @@ public static class BodyShell
             var (part, z) = Plan(row, column);
             var floor = shape.Floor(z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
-            var x = part * (shape.HalfWidth(z) - levels.Side[row] + part * shape.Flare(y, z));
+            var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.Tuck(levels.Height[row], z) + part * shape.Flare(y, z));
             var around = column < grid.Columns / 2
                 ? column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z
                 : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column]

@@ -53,6 +53,7 @@ sealed class CarAssembly
             model.BodyBounds = bounds;
             if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
         });
+        GroundShade.AddTo(car, bounds);
 
         MeshRenderer Level(string name, float from, float to)
         {

@@ -32,7 +32,7 @@ public sealed class CarMaterials
         Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.66f, 0.67f, 0.68f), 0.55f, 0.55f);
-        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
+        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.21f, 0.21f, 0.215f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.34f, 0.34f, 0.35f), 0.9f, 0.6f);
         AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
     }

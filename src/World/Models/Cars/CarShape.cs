@@ -34,7 +34,30 @@ public sealed class CarShape
     public float CabinFloor => floor[0f] + 0.10f;
 
     public float HalfWidth(float z) => halfWidth[z];
-    public float Floor(float z) => floor[z];
+
+    /// <summary>It rises towards the tail, so that one sees the rear tyres stand on the road from behind.</summary>
+    public float Floor(float z)
+    {
+        const float rise = 0.1f;
+        return floor[z] + rise * TailShare(z);
+    }
+
+    /// <summary>How far the lower corners of the tail stand in, at a part of the body's height: for the same reason.</summary>
+    public float Tuck(float height, float z)
+    {
+        const float deepest = 0.13f, upTo = 0.4f;
+        return deepest * TailShare(z) * MathF.Max(1f - height / upTo, 0f);
+    }
+
+    /// <summary>From 0 a little behind the rear wheels to 1 at the end.</summary>
+    float TailShare(float z)
+    {
+        const float over = 0.55f;
+        if (Data.IsTrailer) return 0f;
+        var share = Math.Clamp((Data.RearEnd + over - z) / over, 0f, 1f);
+        return share * share * (3f - 2f * share);
+    }
+
     public float Shoulder(float z) => shoulder[z];
 
     /// <summary>Height of bonnet, waist and boot at a part of the half width.</summary>

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// The dark under a car, where no light reaches the ground: without it cars seem to float. It lies on whatever is below,
+/// and is gone while the car flies.
+/// </summary>
+[CallOrder(40)]
+public sealed class GroundShade : Component
+{
+    /// <summary>Above the ground, so that it doesn't flicker with it; metres.</summary>
+    const float Lift = 0.02f;
+    /// <summary>How far the dark reaches beyond the body, metres.</summary>
+    const float Margin = 0.5f;
+    const float LookFrom = 1f, LookDown = 1.7f;
+    /// <summary>Of the car's origin over the ground: from here on nothing is dark any more, metres.</summary>
+    const float Flying = 0.5f;
+    /// <summary>Everything that cars and people are made of.</summary>
+    static readonly int Ground = ~(1 << VehicleContent.VehiclesLayer | 1 << VehicleContent.WheelsLayer | 1 << 15 | 1 << Layers.IgnoreRaycast);
+
+    static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
+    static Mesh? plate;
+
+    [Authored] public Transform Plate { get; set; } = null!;
+
+    [Runtime] Vector3 last;
+
+    public static void AddTo(SceneObject car, Bounds body)
+    {
+        if (!Dark.Texture) Dark.Texture = PaintedPictures.Get("Shade under cars", Paint);
+        var shade = new SceneObject("Ground shade", car.Transform);
+        shade.Transform.LocalPosition = body.Centre with { Y = Lift };
+        shade.Transform.LocalScale = new(body.Size.X + 2f * Margin, 1f, body.Size.Z + 2f * Margin);
+        shade.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = plate ??= MakePlate();
+            r.SharedMaterial = Dark;
+            r.CastsShadow = false;
+            r.SeenTo = CarModel.DistantFrom;
+            r.DetailOf = car.Transform;
+        });
+        car.AddComponent<GroundShade>(g => g.Plate = shade.Transform);
+    }
+
+    /// <summary>A car that stands still has its place already.</summary>
+    protected override void OnLateFrame()
+    {
+        var place = Transform.Position;
+        if (place == last) return;
+        last = place;
+        var isNear = Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
+            && LookFrom - hit.Distance > -Flying;
+        Plate.SceneObject.SetActive(isNear);
+        if (!isNear) return;
+        var forward = Transform.Forward - hit.Normal * Vector3.Dot(Transform.Forward, hit.Normal);
+        Plate.SetPositionAndRotation(hit.Point + hit.Normal * Lift, Rotations.Look(forward, hit.Normal));
+    }
+
+    static Mesh MakePlate()
+    {
+        var builder = new MeshBuilder("Ground shade");
+        builder.Face(new(-0.5f, 0f, -0.5f), new(-0.5f, 0f, 0.5f), new(0.5f, 0f, 0.5f), new(0.5f, 0f, -0.5f));
+        return builder.Build("Ground shade").Mesh;
+    }
+
+    /// <summary>Nearly black in the middle, fading over the margin.</summary>
+    static PictureTexture Paint()
+    {
+        const int size = 64;
+        const float darkest = 0.8f;
+        var pixels = new byte[size * size * 4];
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
+                // Further from the edge along the car than across it, because the plate is longer than wide.
+                var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
+                var share = Math.Clamp(away / 0.42f, 0f, 1f);
+                pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);
+            }
+        return new(size, size, pixels) { Repeats = false };
+    }
+}
