@@ -20,7 +20,6 @@ public sealed class GroundShade : Component
     static readonly int Ground = ~(1 << VehicleContent.VehiclesLayer | 1 << VehicleContent.WheelsLayer | 1 << 15 | 1 << Layers.IgnoreRaycast);
 
     static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
-    static Mesh? plate;
 
     [Authored] public Transform Plate { get; set; } = null!;
 
@@ -31,10 +30,9 @@ public sealed class GroundShade : Component
         if (!Dark.Texture) Dark.Texture = PaintedPictures.Get("Shade under cars", Paint);
         var shade = new SceneObject("Ground shade", car.Transform);
         shade.Transform.LocalPosition = body.Centre with { Y = Lift };
-        shade.Transform.LocalScale = new(body.Size.X + 2f * Margin, 1f, body.Size.Z + 2f * Margin);
         shade.AddComponent<MeshRenderer>(r =>
         {
-            r.Mesh = plate ??= MakePlate();
+            r.Mesh = MakePlate(body.Size.X / 2f + Margin, body.Size.Z / 2f + Margin);
             r.SharedMaterial = Dark;
             r.CastsShadow = false;
             r.SeenTo = CarModel.DistantFrom;
@@ -57,10 +55,10 @@ public sealed class GroundShade : Component
         Plate.SetPositionAndRotation(hit.Point + hit.Normal * Lift, Rotations.Look(forward, hit.Normal));
     }
 
-    static Mesh MakePlate()
+    static Mesh MakePlate(float x, float z)
     {
         var builder = new MeshBuilder("Ground shade");
-        builder.Face(new(-0.5f, 0f, -0.5f), new(-0.5f, 0f, 0.5f), new(0.5f, 0f, 0.5f), new(0.5f, 0f, -0.5f));
+        builder.Face(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z));
         return builder.Build("Ground shade").Mesh;
     }
 
