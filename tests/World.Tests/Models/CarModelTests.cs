@@ -14,6 +14,7 @@ public class CarModelTests
         var car = CarModels.Build(id);
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
         foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
+        all = [.. all.Where(r => r.Name != "Ground shade")]; // Seen from above only.
 
         var isOfMany = id is CarModels.Trailer or CarModels.Truck; // long, with many wheels or without a cabin
         foreach (var (away, fewest, most, holes) in new[] { (1f, 6000, 12000, 0.003f), (20f, 2000, 3800, 0.03f), (60f, 400, 800, 0.06f),

@@ -38,14 +38,14 @@ public sealed class CarShape
     /// <summary>It rises towards the tail, so that one sees the rear tyres stand on the road from behind.</summary>
     public float Floor(float z)
     {
-        const float rise = 0.1f;
+        const float rise = 0.08f;
         return floor[z] + rise * TailShare(z);
     }
 
     /// <summary>How far the lower corners of the tail stand in, at a part of the body's height: for the same reason.</summary>
     public float Tuck(float height, float z)
     {
-        const float deepest = 0.13f, upTo = 0.4f;
+        const float deepest = 0.09f, upTo = 0.4f;
         return deepest * TailShare(z) * MathF.Max(1f - height / upTo, 0f);
     }
 
