@@ -8,6 +8,8 @@ public partial class Vehicle
     const float FreeWheelPush = 0.001f;
     /// <summary>Share of a tyre's grip that traction control leaves to a standing car; it fades until this speed, km/h.</summary>
     const float StartingGrip = 0.8f, StartingSpeed = 20f;
+    /// <summary>km/h: stability control that comes later than this leaves slides to the driver.</summary>
+    const float SlideSpeed = 60f;
     /// <summary>Slip at which most tyres pull best.</summary>
     const float BestSlip = 0.12f;
 
@@ -156,8 +158,8 @@ public partial class Vehicle
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
         var most = wheel.GripTorque * share * (slip <= threshold ? 1f + MathF.Max(threshold - BestSlip, 0f)
             : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip)));
-        // In a car without stability control it helps with the start alone: in a slide the throttle steers.
-        if (!Stability.useESP) most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
+        // Where stability control comes late, the throttle steers a slow slide.
+        if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed)) most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
         // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));

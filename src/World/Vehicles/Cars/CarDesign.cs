@@ -44,8 +44,8 @@ public sealed record CarDesign
     /// <summary>How far the driven wheels may slip before traction control takes torque away: a tyre pulls best at about 0.12.</summary>
     public float TractionSlip { get; init; } = 0.15f;
 
-    /// <summary>Brakes single wheels when the car slides. Without it the throttle may steer.</summary>
-    public bool HasStabilityControl { get; init; } = true;
+    /// <summary>km/h from which stability control brakes single wheels in a slide. Above 60 the throttle steers until then.</summary>
+    public float StabilityFrom { get; init; } = 10f;
 
     /// <summary>Degrees, at rest and at speed.</summary>
     public float SteerAngle { get; init; } = 35f;

@@ -103,7 +103,7 @@ public static class CarDesigns
             Id = "car34", Engine = Engines.V8, Power = 425f, Torque = 630f, Class = CarClass.AmericanMuscle, Weight = 1650f,
                 RearWeight = 0.44f, WeightHeight = 0.52f, TopSpeed = 225f, Gears = 4, ShiftTime = 0.35f,
             FrontBrakes = new(0.3f, 4), RearBrakes = new(0.28f, 4), Tyres = TireCompounds.Muscle, TractionSlip = 0.22f,
-                HasStabilityControl = false, Handling = 0.85f,
+                StabilityFrom = 75f, Handling = 0.85f,
                 SteerHelp = 0.35f, SpringRate = 1.25f, AntiSway = 4500f, Downforce = 5f, HasNitrous = true,
         },
         new()
@@ -111,7 +111,7 @@ public static class CarDesigns
             Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f,
                 TopSpeed = 280f, Gears = 6,
             FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f,
-                HasStabilityControl = false, Handling = 0.9f,
+                StabilityFrom = 75f, Handling = 0.9f,
                 SteerHelp = 0.3f, SpringRate = 1.55f, AntiSway = 7000f, Downforce = 35f, HasNitrous = true,
         },
 

@@ -170,7 +170,7 @@ public static class CarFactory
         stability.HandlingRate = design.Handling;
         stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
         stability.TCSThreshold = design.TractionSlip;
-        stability.useESP = design.HasStabilityControl;
+        stability.m_ESPSpeedThreshold = design.StabilityFrom;
         // A handbrake must lock: to hold the car on a slope, and to bring its tail round.
         stability.useHandbrakeABS = false;
     }
