@@ -15,6 +15,7 @@ public static class AllTrials
         ModelsScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,
+        PhotographScene.Definition,
         PeopleScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,

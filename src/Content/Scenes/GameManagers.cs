@@ -13,6 +13,8 @@ public static class GameManagers
         Own<ServicesInit>();
         Own<ConnectionChecker>();
         Own<TutorialManager>();
+        Own<NotificationSetup>();
+        Own<TestNotification>();
         Own<SoundManager>(FillSounds);
         Own<TitleDataManager>();
         var haptics = new SceneObject(nameof(HapticExample));

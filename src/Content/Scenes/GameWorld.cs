@@ -8,7 +8,7 @@ static class GameWorld
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
-    public static void Place(Canvas canvas)
+    public static void Place()
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
         var walking = Switchable<Camera>("Walking camera");
@@ -29,7 +29,13 @@ static class GameWorld
         });
         PlaceModes();
         PlaceNetwork();
-        Lobby.Place(canvas);
+        new SceneObject(nameof(OnlineRaceManager)).AddComponent<OnlineRaceManager>(static o => o.onlineRaceClassList =
+        [
+            new() { raceName = "Night Mile", ppLimit = 300 },
+            new() { raceName = "Coast Run", ppLimit = 450 },
+            new() { raceName = "Ring of Ten", ppLimit = 700 },
+        ]);
+        Lobby.Place();
     }
 
     static void PlaceNetwork()

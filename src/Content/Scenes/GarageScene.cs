@@ -1,5 +1,4 @@
 using Nimbo;
-using Nimbo.UI;
 
 namespace ZarnContent;
 
@@ -13,15 +12,12 @@ public static class GarageScene
         GameManagers.Place();
         TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
 
-        var canvas = Kit.Canvas("Interface");
-        canvas.SceneObject.AddComponent<CanvasRoot>();
-        GameWorld.Place(canvas);
-        PrepareDrive(canvas);
-        new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name);
+        GameWorld.Place();
+        PrepareDrive(new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name));
     }
 
     /// <summary>While the player looks round, so that the track opens in half the time.</summary>
-    static async void PrepareDrive(Component garage)
+    static async void PrepareDrive(EngineObject garage)
     {
         await Delay.Milliseconds(500, garage); // The garage's own first pictures need all cores.
         await ProvingGround.Prepare();

@@ -31,6 +31,7 @@ public static class ShowRoomScene
         var cover = Kit.Fill(canvas, "Loading cover", Palette.Veil).Filling().Hidden();
         Kit.Spinner(cover);
         TopPanel.Add(showroom: true);
+        TutorialPanel.Add();
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
             (s.showRoomSpawnTransform, s.dataLoadingPanel, s.firstCar) = (room.Turntable, cover.SceneObject, FirstCar);

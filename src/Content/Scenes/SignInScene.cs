@@ -27,7 +27,8 @@ public static class SignInScene
 
         // First: its cover must lie behind the login window.
         new SceneObject("Loading").AddComponent<LoadingScreen>();
-        new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
+        var signIn = new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
+        if (CharacterSelectPanel.IsDue) CharacterSelectPanel.Add(canvas, signIn.SceneObject);
     }
 
     static void BuildShowroom()

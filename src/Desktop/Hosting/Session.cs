@@ -50,7 +50,7 @@ sealed class Session
         using (log)
         using (new CrashReport(folder, log))
         {
-            try { exitCode = Play(launch, isStepped, folder, run); }
+            try { exitCode = Play(launch, isStepped, isTemporary, folder, run); }
             catch (ScriptFailure e)
             {
                 Console.Error.WriteLine($"The script can't be played: {e.Message}");
@@ -69,7 +69,7 @@ sealed class Session
         return exitCode;
     }
 
-    static int Play(Launch launch, bool isStepped, DataFolder folder, Func<Session, int> run)
+    static int Play(Launch launch, bool isStepped, bool isTemporary, DataFolder folder, Func<Session, int> run)
     {
         using var game = new Game(new GameOptions
         {
@@ -79,6 +79,8 @@ sealed class Session
             SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
             Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
         });
+        // What a script tries is rarely the tutorial; that needs a data folder of its own.
+        if (isTemporary) game.Preferences.SetInt("tutorial_level", 13);
         // Ctrl+C and a system that shuts down end the game as its own button does.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);

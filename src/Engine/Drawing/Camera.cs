@@ -7,6 +7,8 @@ public sealed class Camera : Component
 {
     /// <summary>Vertical, degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
+    /// <summary>How far to the right of the picture's middle that lies which it looks at; 1 is the edge. Nothing is distorted by it.</summary>
+    public float Aside { get; set; }
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000f;
     /// <summary>Lower ones draw first.</summary>
@@ -40,7 +42,7 @@ public sealed class Camera : Component
     /// <summary>Camera space to clip space, depth from -w to w.</summary>
     public Matrix4x4 Projection => OrthographicSize > 0f
         ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
-        : Projections.Perspective(FieldOfView, Aspect, Near, Far);
+        : Projections.Perspective(FieldOfView, Aspect, Near, Far, Aside);
 
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
@@ -52,7 +54,7 @@ public sealed class Camera : Component
         var half = OrthographicSize > 0f ? OrthographicSize
             : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
-        return new((local.X / (half * Aspect) + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
+        return new((local.X / (half * Aspect) + Aside + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
     }
 
     /// <summary>The ray through a point of the picture, in pixels from the lower left.</summary>
@@ -63,6 +65,6 @@ public sealed class Camera : Component
         if (OrthographicSize > 0f)
             return (Transform.TransformPoint(new(x * OrthographicSize * Aspect, y * OrthographicSize, 0f)), Transform.Forward);
         var half = MathF.Tan(FieldOfView * MathF.PI / 360f);
-        return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new(x * half * Aspect, y * half, 1f))));
+        return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new((x - Aside) * half * Aspect, y * half, 1f))));
     }
 }

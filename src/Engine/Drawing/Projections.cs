@@ -6,13 +6,14 @@ namespace ZarnEngine;
 public static class Projections
 {
     /// <param name="fieldOfView">Vertical, degrees.</param>
-    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far)
+    /// <param name="aside">How far to the right the middle lies; 1 is the picture's edge.</param>
+    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far, float aside = 0f)
     {
         var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);
         return new(
             scale / aspect, 0f, 0f, 0f,
             0f, scale, 0f, 0f,
-            0f, 0f, (far + near) / (far - near), 1f,
+            aside, 0f, (far + near) / (far - near), 1f,
             0f, 0f, -2f * far * near / (far - near), 0f);
     }
 

@@ -10,8 +10,9 @@ public sealed class OutsideServices
     public IAnalytics Analytics { get; set; } = Nobody;
     public IConnectivityProbe Connectivity { get; set; } = Nobody;
     public IDownloads Downloads { get; set; } = Nobody;
+    public INotifications Notifications { get; set; } = Nobody;
 
-    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads
+    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications
     {
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
@@ -26,6 +27,8 @@ public sealed class OutsideServices
         public Task Initialise() => Task.CompletedTask;
         public void StartCollection() { }
         public void SendDesignEvent(string text) { }
+        public void RegisterChannel(NotificationChannel channel) { }
+        public void Send(Notification notification, string channelId) { }
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
         public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }

@@ -10,4 +10,6 @@ public sealed record OutsideSettings
     public string RectangleUnit { get; init; } = "";
     /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
     public string[] ProbeAddresses { get; init; } = [];
+    /// <summary>Host and port of the game server; without one nobody plays online.</summary>
+    public string GameServer { get; init; } = "";
 }

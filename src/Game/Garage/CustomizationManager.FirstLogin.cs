@@ -38,14 +38,15 @@ public sealed partial class CustomizationManager
 
     static void SaveFirstClothes()
     {
-        Events.Common.SaveGen.Call("m", "gen_1_m", OwnGarage, 0);
+        var letter = CharacterSelectPanel.Chosen;
+        Events.Common.SaveGen.Call(letter, "gen_1_" + letter, OwnGarage, 0);
         Events.Common.SaveSkin.Call("skin_1", OwnGarage, 0);
-        foreach (var letter in (string[])["m", "f"])
+        foreach (var one in (string[])["m", "f"])
         {
-            Events.Common.SaveHair.Call("hair_1_" + letter, OwnGarage, 0);
-            Events.Common.SaveDress.Call(letter, "dress_0_" + letter, OwnGarage, 0);
-            Events.Common.SavePants.Call(letter, "pant_0_" + letter, OwnGarage, 0);
-            Events.Common.SaveShoe.Call(letter, "shoe_0_" + letter, OwnGarage, 0);
+            Events.Common.SaveHair.Call("hair_1_" + one, OwnGarage, 0);
+            Events.Common.SaveDress.Call(one, "dress_0_" + one, OwnGarage, 0);
+            Events.Common.SavePants.Call(one, "pant_0_" + one, OwnGarage, 0);
+            Events.Common.SaveShoe.Call(one, "shoe_0_" + one, OwnGarage, 0);
         }
     }
 }

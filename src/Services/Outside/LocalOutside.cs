@@ -15,6 +15,7 @@ public static class LocalOutside
         game.Outside.Analytics = new LocalAnalytics();
         game.Outside.Downloads = new HttpDownloads();
         game.Outside.Connectivity = new HttpProbe(game.Outside.Settings);
+        game.Outside.Notifications = new StoredNotifications(game.Storage);
     }
 
     static OutsideSettings ReadSettings(DataFolder folder)

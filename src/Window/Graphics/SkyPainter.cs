@@ -17,7 +17,7 @@ sealed class SkyPainter
         var half = camera.OrthographicSize > 0f ? 0f : MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
         program.Use();
         light.Apply(program);
-        program.Set("ahead", place.Forward);
+        program.Set("ahead", place.Forward - place.Right * (half * camera.Aspect * camera.Aside));
         program.Set("across", place.Right * (half * camera.Aspect));
         program.Set("upwards", place.Up * -half);
         Rlgl.DisableColorBlend();

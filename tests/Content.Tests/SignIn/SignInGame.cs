@@ -14,9 +14,18 @@ sealed class SignInGame : TestGame
         AllScenes.Register(Game);
         service = new LocalBackend(serviceFolder ?? folder, ServiceContent.Make(), Game.Clock, new Random(1));
         PlayFabSettings.Transport = service;
+        // Neither the choice of a driver nor the tutorial, unless a test is about them.
+        if (!Game.Preferences.HasKey("tutorial_level")) Game.Preferences.SetInt("tutorial_level", 13);
         prepare?.Invoke(Game.Preferences);
         Game.Scenes.Load(Game.Scenes.Definitions[0].Name);
     }
+
+    /// <summary>The device has seen a player who came so far in the tutorial.</summary>
+    public static Action<Preferences> LoggedOutAt(int tutorialLevel) => preferences =>
+    {
+        preferences.SetInt("tutorial_level", tutorialLevel);
+        preferences.SetInt("LoginFirsted", 1);
+    };
 
     public bool IsInGarage => Game.Scenes.Active.Index == 1;
     public bool IsGarageReady => Game.Figures.TryRead("garageReady", out var ready) && ready == 1.0;

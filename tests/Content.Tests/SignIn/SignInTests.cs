@@ -88,7 +88,7 @@ public sealed class SignInTests : IDisposable
     [InlineData(12)]
     public void Without_a_credential_the_form_can_be_used_at_any_tutorial_level(int level)
     {
-        using var game = new SignInGame(folder, preferences => preferences.SetInt("tutorial_level", level));
+        using var game = new SignInGame(folder, SignInGame.LoggedOutAt(level));
         game.Seconds(6f);
         game.Click("PLAY");
         Assert.True(game.Until(() => game.IsInGarage, 3f));
@@ -97,7 +97,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void A_wrong_password_leads_back_to_the_form_with_nobody_signed_in()
     {
-        using var game = new SignInGame(folder, preferences => preferences.SetInt("tutorial_level", 3));
+        using var game = new SignInGame(folder, SignInGame.LoggedOutAt(3));
         game.Seconds(1f);
         game.Click("New account");
         game.Seconds(0.5f);

@@ -20,7 +20,7 @@ public sealed partial class ProfileTasksWindow : Component
         (DailyTasks, Prefab) = (NimboModule.Get<NimboProfileTasksModule>(), NimboScriptable.Get<ProfileTasksPrefabs>());
 
     protected override void OnEnabled() => LoadAndShowDailyTasks();
-    protected override void OnDisabled() => ResetDateTitle.GetComponent<CountdownLabel>()!.Run(null);
+    protected override void OnDisabled() => ResetDateTitle.GetComponent<CountdownLabel>()?.Run(null);
 
     public string GetPoolID() => TasksPoolID;
 

@@ -27,11 +27,15 @@ static class Levels
         return table;
     }
 
+    /// <summary>Milestones give a thing and nothing else; the levels between them give money.</summary>
     static RewardObject RewardOf(int level, Gifts gifts)
     {
-        var money = Reward.Cash((uint)(400 + level * 100));
-        if (level % Milestone != 0) return money;
+        if (level % Milestone != 0)
+        {
+            var money = Reward.Cash((uint)(500 + level * 125)).And(Reward.Gold(10));
+            return level % Milestone == 1 ? money.And(Reward.Gems(5)) : money;
+        }
         var (item, count) = MilestoneGifts[(level / Milestone - 1) % MilestoneGifts.Length];
-        return money.And(Reward.Gold(40)).And(Reward.Gems(5)).And(gifts.Of(item, count));
+        return gifts.Of(item, count);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class GaragePanel
         var tiles = Kit.Row(page, "Tiles", 14f).Sized(1300f, TileHeight).At(0f, 0f, Sizes.Edge, Sizes.Edge).SlidingIn(0f, -50f);
         tiles.FillsAcross = false;
         var race = LobbyLook.NextButton(page, "RACE");
+        MainPanel.Add(page);
         return page.SceneObject.AddComponent<GaragePanel>(p =>
         {
             p.selectMainModeButton = race;

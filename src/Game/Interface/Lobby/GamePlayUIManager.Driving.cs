@@ -34,7 +34,12 @@ public sealed partial class GamePlayUIManager
         Log.Info("Starting Game ");
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
+        HideAllGarageUI();
+        if (topPanel) topPanel.Hide();
+        ShowMoney(false);
         HideAllGameUI();
+        if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
+        if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
         if (Mode is GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
             After(WalkingPanelSeconds, ShowGPPanel);
         if (Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)

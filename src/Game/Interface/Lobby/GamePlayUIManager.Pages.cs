@@ -55,7 +55,7 @@ public sealed partial class GamePlayUIManager
     void HearPages()
     {
         Hear(Events.UILobby.GarageButtonClicked, () => Open(garagePanel, PanelEnum.Garage));
-        Hear(Events.UILobby.CustomizeButtonClicked, () => Open(customizePanel, PanelEnum.Customize));
+        Hear(Events.UILobby.CustomizeButtonClicked, OpenCustomize);
         Hear(Events.UILobby.UpgradeButtonClicked, () => Open(upgradePanel, PanelEnum.Upgrade));
         Hear(Events.UILobby.InventoryButtonClicked, () => Open(inventoryPanel, PanelEnum.Inventory));
         Hear(Events.UILobby.SelectMainModeButtonClicked, () => Open(selectModePanel, PanelEnum.SelectMode));
@@ -84,8 +84,25 @@ public sealed partial class GamePlayUIManager
         page.ComeIn();
     }
 
+    /// <summary>The pop-up knows the car before anything is bought for it; the cars around it can't be pressed.</summary>
+    void OpenCustomize()
+    {
+        if (!customizePanel) return;
+        if (popupPanel && CarManager.Instance.Alive()?.currentCarProperties.Alive() is { } car)
+            popupPanel.Init(PopupPanel.PopUpEnum.customize, car._carData.itemID);
+        Open(customizePanel, PanelEnum.Customize);
+        MarkCustomizing(true);
+    }
+
+    static void MarkCustomizing(bool isOpen)
+    {
+        if (GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return;
+        foreach (var place in garage.garageSpawnPoint) place.inCustomize = isOpen;
+    }
+
     void HideAllGarageUI()
     {
+        MarkCustomizing(false);
         foreach (var page in LobbyPages) if (page) page.Hide();
         if (selectModePanel) selectModePanel.HideModePages();
     }
@@ -101,6 +118,8 @@ public sealed partial class GamePlayUIManager
 
     void LoadGarage()
     {
+        gameStarted = false;
+        ShowMoney(true);
         if (topPanel) topPanel.Show();
         ReturnToGaragePage();
     }

@@ -1,3 +1,5 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 /// <summary>
@@ -62,6 +64,14 @@ public sealed partial class GamePlayUIManager : Component
         HearEndings();
         Hear(Events.Common.PopupPanelShowed, PopupPanelShowed);
         Hear(Events.Common.PopUpPanelHided, PopUpPanelHided);
+    }
+
+    protected override void OnStart() => ShowMoney(!gameStarted);
+
+    /// <summary>The bar stays for the whole run; a driver doesn't need it.</summary>
+    static void ShowMoney(bool isShown)
+    {
+        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = isShown;
     }
 
     void PopupPanelShowed(PopupPanel.PopUpEnum kind)

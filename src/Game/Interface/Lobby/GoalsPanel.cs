@@ -1,10 +1,61 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
-/// <summary>Daily rewards and tasks.</summary>
-public sealed partial class GoalsPanel : UISubPanel, ILobbyPage
+/// <summary>What each day brings: the reward calendar, daily tasks, weekly tasks.</summary>
+public sealed class GoalsPanel : UISubPanel, ILobbyPage
 {
-    public void Init() { }
-    public void ShowRedDots(bool daily, bool weekly, bool login) { }
+    const string DailyPool = "dailytasks";
+
+    [Authored] public CalendarWindow calendarPanel = null!;
+    [Authored] public ProfileTasksWindow profileTaskPanel = null!;
+    /// <summary>Calendar, daily, weekly.</summary>
+    [Authored] public Toggle dailyLogin = null!, profileTaskDay1 = null!, profileTaskDay7 = null!;
+    [Authored] public SceneObject dailyLoginRedDot = null!, profileDay1TaskRedDot = null!, profileDay7TaskRedDot = null!;
+
+    protected override void OnEnabled()
+    {
+        Hear(dailyLogin.OnValueChanged, on => { if (on) DailyLoginClicked(); });
+        Hear(profileTaskDay1.OnValueChanged, on => { if (on) ShowTasks(DailyPool); });
+        Hear(profileTaskDay7.OnValueChanged, on => { if (on) ShowTasks(ProfileTasksWindow.WeeklyPool); });
+    }
+
+    public void Init()
+    {
+        dailyLogin.IsOn = true;
+        DailyLoginClicked();
+        calendarPanel.Init();
+    }
+
+    void DailyLoginClicked()
+    {
+        profileTaskPanel.SceneObject.SetActive(false);
+        calendarPanel.SceneObject.SetActive(true);
+        calendarPanel.Init();
+    }
+
+    void ShowTasks(string pool)
+    {
+        calendarPanel.SceneObject.SetActive(false);
+        profileTaskPanel.TasksPoolID = pool; // Switching it on loads them.
+        if (profileTaskPanel.SceneObject.ActiveSelf) profileTaskPanel.LoadAndShowDailyTasks();
+        else profileTaskPanel.SceneObject.SetActive(true);
+    }
+
+    /// <summary>A collected day brings up the reward screen, also when the player has just left the page.</summary>
+    protected override void OnFrame()
+    {
+        if (!calendarPanel.collected) return;
+        calendarPanel.collected = false;
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowRewardPanelCalendar();
+    }
+
+    public void ShowRedDots(bool daily, bool weekly, bool login)
+    {
+        profileDay1TaskRedDot.SetActive(daily);
+        profileDay7TaskRedDot.SetActive(weekly);
+        dailyLoginRedDot.SetActive(login);
+    }
 
     /// <summary>Something waits behind this widget.</summary>
     public static Image RedDot(Component widget)
@@ -12,5 +63,23 @@ public sealed partial class GoalsPanel : UISubPanel, ILobbyPage
         var dot = Kit.Fill(widget, "Red dot", Palette.Bad, 12f).Sized(22f, 22f).At(1f, 1f, -10f, -10f);
         dot.CatchesPointer = false;
         return dot.Hidden();
+    }
+
+    public static GoalsPanel Add(Component canvas)
+    {
+        var page = LobbyLook.Page(canvas, "Goals page");
+        var pane = Kit.SidePane(page, LobbyLook.SideWidth);
+        var tabs = LobbyLook.Tabs(pane, "DAILY REWARD", "TODAY", "THIS WEEK");
+        var content = Kit.Area(pane, "Content").Filling(24f, 24f, 24f, 100f);
+        var goals = page.SceneObject.AddComponent<GoalsPanel>(g =>
+        {
+            (g.calendarPanel, g.profileTaskPanel) = (CalendarWindow.Add(content), ProfileTasksWindow.Add(content).Hidden());
+            (g.dailyLogin, g.profileTaskDay1, g.profileTaskDay7) = (tabs[0], tabs[1], tabs[2]);
+            g.dailyLoginRedDot = RedDot(tabs[0]).SceneObject;
+            g.profileDay1TaskRedDot = RedDot(tabs[1]).SceneObject;
+            g.profileDay7TaskRedDot = RedDot(tabs[2]).SceneObject;
+        });
+        goals.Hide();
+        return goals;
     }
 }

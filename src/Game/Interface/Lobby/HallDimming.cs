@@ -2,19 +2,39 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Lies between the hall and the pages: dark enough to read on whenever a page is open, clear on the garage's own.</summary>
+/// <summary>
+/// Lies between the hall and the pages: dark enough to read on whenever a page is open, clear on the garage's own. The
+/// player's car moves aside for them.
+/// </summary>
 public sealed class HallDimming : Component
 {
-    const float SecondsToFade = 0.2f;
+    const float SecondsToFade = 0.2f, SecondsToStepAside = 0.7f;
+    /// <summary>Of half the picture: the middle of what the pages leave free.</summary>
+    const float CarAside = 0.48f;
 
     [Authored] public CanvasGroup Group = null!;
+    /// <summary>Keeps the top bar readable; gone while the player drives.</summary>
+    [Authored] public SceneObject Shade = null!;
+
+    [Runtime] float stepped;
 
     protected override void OnFrame()
     {
-        var wanted = GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Garage ? 0f : 1f;
+        var isOpen = GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage;
+        var isDriving = GamePlayUIManager.Instance is { gameStarted: true };
+        StepAside(isOpen && !isDriving);
+        if (Shade.ActiveSelf == isDriving) Shade.SetActive(!isDriving);
+        var wanted = isOpen && !isDriving ? 1f : 0f;
         if (Group.Opacity == wanted) return;
         var step = Time.UnscaledDelta / SecondsToFade;
         Group.Opacity = wanted > Group.Opacity ? MathF.Min(Group.Opacity + step, wanted) : MathF.Max(Group.Opacity - step, wanted);
+    }
+
+    void StepAside(bool isAside)
+    {
+        var step = Time.UnscaledDelta / SecondsToStepAside;
+        stepped = Math.Clamp(stepped + (isAside ? step : -step), 0f, 1f);
+        if (GarageCameraManager.Instance.Alive()?.garageCamera.Alive() is { } camera) camera.Aside = CarAside * Easings.InOutSine(stepped);
     }
 
     public static void Add(Component canvas)
@@ -28,6 +48,6 @@ public sealed class HallDimming : Component
         var dimming = Kit.Dimming(canvas);
         dimming.CatchesPointer = false;
         var group = dimming.SceneObject.AddComponent<CanvasGroup>(g => (g.Opacity, g.Interactable, g.BlocksPointer) = (0f, false, false));
-        dimming.SceneObject.AddComponent<HallDimming>(d => d.Group = group);
+        dimming.SceneObject.AddComponent<HallDimming>(d => (d.Group, d.Shade) = (group, shade.SceneObject));
     }
 }

@@ -2,14 +2,16 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Puts all pages of the lobby onto a canvas and gives them to the page switcher.</summary>
+/// <summary>Puts all pages of the lobby onto their canvases and gives them to the page switcher.</summary>
 public static class Lobby
 {
     /// <summary>Above everything but adverts: whoever waits must not press anything.</summary>
     const int CoverOrder = Popups.CanvasOrder + 10;
 
-    public static void Place(Canvas canvas)
+    public static void Place()
     {
+        var canvas = Kit.Canvas("Interface");
+        Kit.Canvas("Windows", TopPanel.CanvasOrder + 10).SceneObject.AddComponent<CanvasRoot>();
         HallDimming.Add(canvas);
         var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p =>
         {
@@ -20,7 +22,10 @@ public static class Lobby
         pages.topPanel = TopPanel.Add();
         pages.garagePanel = GaragePanel.Add(canvas);
         pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
+        pages.goalsPanel = GoalsPanel.Add(canvas);
         pages.settingsPanel = SettingsPanel.Add(canvas);
+        TutorialPanel.Add();
+        pages.profilePanel = ProfilePanel.Add(canvas);
     }
 
     static SceneObject AddDataCover()

@@ -1,3 +1,5 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 /// <summary>What the lobby's pages share: cards at the left, the player's car in sight at the right, the way on below it.</summary>
@@ -26,6 +28,23 @@ static class LobbyLook
         (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge - 8f + SideWidth, -Sizes.TopBarHeight - 16f - top));
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(14f, Sizes.Edge, 18f, 14f);
         return list.SlidingIn();
+    }
+
+    /// <summary>A player's picture, as large as the round frame it lies in.</summary>
+    public static AvatarDrawer Avatar(Component frame, float size)
+    {
+        var image = Kit.Icon(frame, Icons.Person, size, Color.White).At(0.5f, 0.5f).Named("Avatar");
+        image.CornerRadius = size;
+        return image.SceneObject.AddComponent<AvatarDrawer>(a => a.AvatarImage = image);
+    }
+
+    /// <summary>Along the upper edge of a side pane.</summary>
+    public static Toggle[] Tabs(Component pane, params ReadOnlySpan<string> texts)
+    {
+        var tabs = Kit.Tabs(pane, texts);
+        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!
+            .Pin(new(0f, 1f), new(Sizes.Margin, -16f), new(SideWidth - 2f * Sizes.Margin, 68f));
+        return tabs;
     }
 
     /// <summary>The one thing to do on a page, at the lower right.</summary>

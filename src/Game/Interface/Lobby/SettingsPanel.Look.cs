@@ -11,7 +11,7 @@ public sealed partial class SettingsPanel
         var settings = page.SceneObject.AddComponent<SettingsPanel>(p =>
         {
             Kit.Heading(column, "Picture and controls");
-            (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Fewer details run smoother", Icons.Camera);
+            (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Less is smoother", Icons.Camera);
             (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
             (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
             Kit.Spacer(column);

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 public sealed partial class TopPanel
 {
     /// <summary>Over the pages and under the windows.</summary>
-    const int CanvasOrder = 20;
+    public const int CanvasOrder = 20;
     const float ButtonSize = 68f;
 
     /// <summary>On a canvas of its own; money lies to the left of its buttons.</summary>
@@ -34,7 +34,7 @@ public sealed partial class TopPanel
         profileButton = Kit.Clickable(area);
         var frame = Kit.Fill(area, "Frame", Palette.Raised, avatarSize).Sized(avatarSize, avatarSize).At(0f, 0.5f, 8f);
         frame.CatchesPointer = false;
-        Avatar = Kit.Icon(frame, Icons.Person, avatarSize * 0.6f).At(0.5f, 0.5f).Named("Avatar");
+        Avatar = LobbyLook.Avatar(frame, avatarSize);
         usernameText = Kit.Text(area, "", 32f, "Name", isBold: true).Sized(wordsWidth, 40f).At(0f, 1f, wordsX, -6f);
         (usernameText.Wraps, usernameText.MinFontSize, usernameText.ReadsMarks) = (false, 16f, false);
         levelText = Kit.Caption(area, "", "Level").Sized(110f, 30f).At(0f, 0f, wordsX, 8f);

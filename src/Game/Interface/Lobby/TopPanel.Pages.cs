@@ -4,6 +4,8 @@ namespace ZarnStudios;
 
 public sealed partial class TopPanel
 {
+    const int GarageScene = 1;
+
     /// <summary>Whatever opens a page or leads back to one changes the title.</summary>
     void HearPages()
     {
@@ -95,7 +97,7 @@ public sealed partial class TopPanel
             case PanelEnum.CustomJoin: Events.UILobby.BackCustomJoinButtonClicked.Call(); break;
             case PanelEnum.ShowRoom:
                 Events.UILobby.ShowLoadingDataPanel.Call();
-                if (ResetManager.Instance) ResetManager.Instance.Reset();
+                Game.Current.Scenes.LoadAsync(GarageScene);
                 break;
             default: ReturnToGarage(); break;
         }

@@ -1,4 +1,5 @@
 using Nimbo;
+using Nimbo.UI;
 using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
@@ -16,7 +17,8 @@ public sealed partial class TopPanel : UIBasePanel
     [Authored] public CanvasGroup returnGarageArea = null!, profileArea = null!;
     [Authored] public Button backButton = null!, profileButton = null!, settingsButton = null!, shopButton = null!;
     [Authored] public TextLabel usernameText = null!, levelText = null!, expText = null!;
-    [Authored] public Image Avatar = null!, levelFillBar = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored] public Image levelFillBar = null!;
     [Authored] public TextLabel localize = null!;
     [Authored] public SceneObject carArea = null!;
     [Authored] public TextLabel carText = null!, classPPText = null!;
@@ -77,7 +79,7 @@ public sealed partial class TopPanel : UIBasePanel
         levelFillBar.FillAmount = level.ShareOfLevel();
     }
 
-    void DrawAvatar() => Avatar.Sprite = NimboScriptable.Get<AvatarIcons>().GetSprite(NimboProfile.Avatar?.AvatarID) ?? Icons.Person;
+    void DrawAvatar() => Avatar.DisplaySpriteAvatar(NimboProfile.Avatar?.AvatarID);
 
     // ---- His car ----
 
@@ -85,7 +87,7 @@ public sealed partial class TopPanel : UIBasePanel
     async void ShowCar()
     {
         await Delay.NextFrame(this);
-        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true }, LongestCarWait, this);
+        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null }, LongestCarWait, this);
         var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();
         carArea.SetActive(car);
         if (!car) return;

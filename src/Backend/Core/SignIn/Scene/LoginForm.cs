@@ -38,6 +38,7 @@ public sealed partial class LoginForm : Component
     [Runtime] float fillAmount;
 
     static PopupViewer Popups => new();
+    static bool HasSignedIn => Game.Current.Preferences.GetInt("LoginFirsted") != 0;
     static int TutorialLevel => Game.Current.Preferences.GetInt("tutorial_level");
 
     /// <summary>Once a login has passed all steps of this window.</summary>
@@ -58,7 +59,7 @@ public sealed partial class LoginForm : Component
             Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
             if (fadeDataPanel) fadeDataPanel.SetActive(true);
         }
-        if (TutorialLevel != 0 || Auth.HasLeft || HasOtherCredential()) return;
+        if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || HasOtherCredential()) return;
         await Delay.Milliseconds(WaitBeforeFirstLoginMs, this);
         if (!hasPlayerChosen && !IsFillingIn) OnLoginWithdeviceID();
     }

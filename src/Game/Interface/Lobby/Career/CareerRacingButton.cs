@@ -35,11 +35,15 @@ public sealed class CareerRacingButton : Component
         if (pays.Length > 2) Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
     }
 
-    public static CareerRacingButton Add(Component root, int index, RacePrefab.RaceClass[] races)
+    /// <summary>All difficulties of a race share it: "Raceway Hard" is "race-raceway".</summary>
+    public static string PhotoOf(string raceId) => "race-" + raceId[..raceId.LastIndexOf(' ')].ToLowerInvariant().Replace(' ', '-');
+
+    public static CareerRacingButton Add(Component root, int index, RacePrefab[] prefabs)
     {
+        var races = Array.ConvertAll(prefabs, static prefab => prefab.raceClass);
         var race = races[0];
-        var card = Kit.PhotoCard(root, $"race-{index / races.Length}", race.raceNameSTR, name: $"Race {index}");
-        card.Detail.Say(race.sprint ? "Sprint · PP {0}" : "{1} laps · PP {0}", race.PPReqLevel, race.lapCount);
+        var card = Kit.PhotoCard(root, PhotoOf(prefabs[0].Name), race.raceNameSTR, name: $"Race {index}");
+        card.Detail.Say(race.sprint ? "Sprint" : "{0} laps", race.lapCount);
         var difficulty = DifficultyChoice.Add(card);
         var rewards = RewardTags.Add(card);
         if (race.reward0.Length > 2) rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);

@@ -1,11 +1,52 @@
+using System.Collections;
+
 namespace ZarnStudios;
 
-/// <summary>Who else comes to the race, and how long it takes until it starts.</summary>
+/// <summary>Who else comes to the race, and the seconds until it starts.</summary>
 public sealed class WaitingScreenOnlinePanel : UISubPanel
 {
+    public record struct PlayerInfoLocal(int playerIndex, string playfabId, string playerName, bool ready, Guid matchId);
+
+    [Authored] public TextLabel countDownText = null!;
+    [Authored] public RectTransform root = null!;
+
+    [Runtime] Routine? counting;
+
+    /// <summary>The server's news about the room: the first one starts the countdown.</summary>
+    public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
+    {
+        for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
+        foreach (var player in playerInfos)
+        {
+            var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName).GetComponentInChildren<TextLabel>(includeInactive: true)!;
+            (name.ReadsMarks, name.Text) = (false, player.playerName);
+        }
+        counting ??= StartRoutine(CountDown(remainingTime));
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        StopRoutine(counting);
+        counting = null;
+    }
+
+    IEnumerator CountDown(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            countDownText.Say("{0} seconds", seconds);
+            yield return Wait.Seconds(1f);
+        }
+    }
+
     public static WaitingScreenOnlinePanel Add(Component canvas)
     {
         var page = LobbyLook.Page(canvas, "Waiting for players");
-        return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>().Hidden();
+        var pane = Kit.SidePane(page, LobbyLook.SideWidth);
+        Kit.Heading(pane, "Waiting for players").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
+        var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
+        var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w => (w.countDownText, w.root) = (count, list.Content!)).Hidden();
     }
 }

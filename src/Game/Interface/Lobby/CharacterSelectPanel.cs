@@ -1,0 +1,107 @@
+using System.Numerics;
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>The first thing a new player sees: who does he want to be? Then he is signed in.</summary>
+public sealed class CharacterSelectPanel : Component
+{
+    public enum SelectedChar { men = 0, girl = 1 }
+
+    const string Preference = "gen";
+    const float StepForward = 0.45f, StepSeconds = 0.25f;
+
+    [Authored] public Button menButton = null!, girlButton = null!, nextButton = null!;
+    [Authored] public Image menSelected = null!, girlSelected = null!;
+    /// <summary>The two in full height.</summary>
+    [Authored] public Transform men = null!, girl = null!;
+    /// <summary>Waits, switched off, until the choice is made.</summary>
+    [Authored] public SceneObject signIn = null!;
+
+    public SelectedChar selectedChar;
+
+    /// <summary>Only on a device that knows nobody: whoever has logged out gets the login window.</summary>
+    public static bool IsDue => Game.Current.Preferences.GetInt("LoginFirsted") == 0 && Game.Current.Preferences.GetInt("tutorial_level") == 0
+        && !Credential.Exist() && !NimboModule.Get<NimboAuthModule>().HasLeft;
+
+    /// <summary>"m" or "f".</summary>
+    public static string Chosen => Game.Current.Preferences.GetString(Preference, "m");
+
+    protected override void OnEnabled()
+    {
+        Hear(menButton.OnClick, () => Select(SelectedChar.men));
+        Hear(girlButton.OnClick, () => Select(SelectedChar.girl));
+        Hear(nextButton.OnClick, NextButtonClicked);
+    }
+
+    protected override void OnStart() => CheckUI();
+
+    void Select(SelectedChar one)
+    {
+        selectedChar = one;
+        CheckUI();
+    }
+
+    public void CheckUI()
+    {
+        Mark(menSelected, men, selectedChar == SelectedChar.men);
+        Mark(girlSelected, girl, selectedChar == SelectedChar.girl);
+    }
+
+    static void Mark(Image mark, Transform figure, bool isChosen)
+    {
+        mark.SceneObject.SetActive(isChosen);
+        Tween.Stop(figure);
+        Tween.MoveLocal(figure, figure.LocalPosition with { Z = isChosen ? -StepForward : 0f }, StepSeconds).Ease(Easings.OutCubic);
+    }
+
+    public void NextButtonClicked()
+    {
+        Game.Current.Preferences.SetString(Preference, selectedChar == SelectedChar.girl ? "f" : "m");
+        SceneObject.SetActive(false);
+        Destroy(men.Parent!.SceneObject);
+        signIn.SetActive(true);
+    }
+
+    // ---- Look ----
+
+    public static CharacterSelectPanel Add(Component canvas, SceneObject signIn)
+    {
+        signIn.SetActive(false);
+        var stage = new SceneObject("Drivers").Transform;
+        stage.Position = new(2.05f, 0f, -3.2f);
+        var (man, woman) = (Driver(isWoman: false, -0.5f), Driver(isWoman: true, 0.5f));
+
+        var page = Kit.Area(canvas, "Choose your driver").Filling();
+        Kit.Text(page, "Choose your driver", Sizes.Title, "Caption", isBold: true, frame: "<i>{0}</i>").At(0f, 0f, 96f, Sizes.Edge + 18f);
+        var (manButton, manMark) = Choice("Man", 963f);
+        var (womanButton, womanMark) = Choice("Woman", 1317f);
+        var next = LobbyLook.NextButton(page, "NEXT");
+        return page.SceneObject.AddComponent<CharacterSelectPanel>(p =>
+        {
+            (p.menButton, p.girlButton, p.nextButton) = (manButton, womanButton, next);
+            (p.menSelected, p.girlSelected, p.men, p.girl, p.signIn) = (manMark, womanMark, man, woman, signIn);
+        });
+
+        (Button, Image) Choice(string name, float middle)
+        {
+            const float Width = 280f;
+            var area = Kit.Fill(page, name, Palette.Text with { A = 0f }, Sizes.PanelRadius).Sized(Width, 790f).At(0f, 0f, middle - Width / 2f, 40f);
+            var mark = Kit.Fill(area, "Selected", Palette.Accent, Sizes.PanelRadius).Filling();
+            (mark.OutlineWidth, mark.CatchesPointer) = (5f, false);
+            return (Kit.Clickable(area), mark);
+        }
+
+        Transform Driver(bool isWoman, float x)
+        {
+            var figure = new SceneObject(isWoman ? "Woman" : "Man", stage);
+            (figure.Transform.LocalPosition, figure.Transform.LocalEulerAngles) = (new Vector3(x, 0f, 0f), new(0f, 180f, 0f));
+            var body = Body.Add(figure.Transform, isWoman);
+            figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
+            body.Skin.Color = Color.Parse(isWoman ? "#E3B48E" : "#C68E63");
+            var letter = isWoman ? "f" : "m";
+            Dressing.PutOn(body, "hair_1_" + letter, "dress_0_" + letter, "pant_0_" + letter, "shoe_0_" + letter);
+            return figure.Transform;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace ZarnStudios;
+
+/// <summary>One booster of the strip: its icon, and the time it still runs.</summary>
+public sealed class BoosterTag : Component
+{
+    [Authored] public Button Button = null!;
+    [Authored] public CanvasGroup Icon = null!;
+    [Authored] public TextLabel Label = null!;
+
+    [Runtime] public bool IsRunning;
+    [Runtime] public DateTime Expiry;
+    [Runtime] int shownSeconds = -1;
+
+    /// <summary>Whole minutes, also beyond the hour.</summary>
+    public void ShowLeft(int seconds)
+    {
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        Label.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+    }
+
+    public void SetShown(bool isShown)
+    {
+        if (SceneObject.ActiveSelf != isShown) SceneObject.SetActive(isShown);
+    }
+
+    public static BoosterTag Add(Component parent, string name, Sprite icon, Color color)
+    {
+        var plate = Kit.Glass(parent, name).Sized(210f, 62f);
+        plate.CornerRadius = 31f;
+        var picture = Kit.Icon(plate, icon, 34f, color).At(0f, 0.5f, 18f);
+        var group = picture.SceneObject.AddComponent<CanvasGroup>();
+        Kit.Text(plate, "×2", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
+        var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Filling(100f, 0f, 20f, 0f);
+        (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);
+        var button = Kit.Clickable(plate);
+        return plate.SceneObject.AddComponent<BoosterTag>(t => (t.Button, t.Icon, t.Label) = (button, group, label)).Hidden();
+    }
+}

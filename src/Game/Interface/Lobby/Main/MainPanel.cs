@@ -1,0 +1,72 @@
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>The strip of boosters on the garage page: what runs and for how long, and one more for watching an advert.</summary>
+public sealed partial class MainPanel : UIBasePanel
+{
+    public enum BoosterType { X2Cash = 0, X2XP = 1, X2UC = 2 }
+
+    public sealed class BoosterData
+    {
+        public BoosterType _BoosterType;
+        public string remainingTime = "";
+    }
+
+    const float DimmedOpacity = 0.4f;
+
+    /// <summary>By <see cref="BoosterType"/>.</summary>
+    [Authored] public BoosterTag[] boosters = [];
+    [Authored] public RectTransform _boosterRoot = null!;
+
+    static DateTime Now => Game.Current.Clock.UtcNow;
+
+    protected override void OnEnabled()
+    {
+        Hear(boosters[(int)BoosterType.X2Cash].Button.OnClick, static () => Events.ADS.ShowAds.Call(ADSManager.ADType.daily2x));
+        Hear(Events.Booster.BoosterUpdated, BoosterUpdated);
+        Hear(Events.Booster.SpinBoosterUpdated, SpinBoosterUpdated);
+        Hear(Events.ADS.WatchedAd, WatchedAd);
+    }
+
+    public void BoosterUpdated(BoosterData booster, string text, DateTime expiry)
+    {
+        var tag = boosters[(int)booster._BoosterType];
+        tag.IsRunning = expiry > Now;
+        if (tag.IsRunning) tag.Expiry = expiry;
+        else tag.Label.Text = text;
+    }
+
+    protected override void OnFrame()
+    {
+        var hasAdvert = ADSManager.Instance.Alive()?.IsRewardedAdReady() == true;
+        for (var i = 0; i < boosters.Length; i++)
+        {
+            var tag = boosters[i];
+            if (tag.IsRunning) CountDown(tag);
+            // Only cash can be had here; the others show while they run.
+            tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
+        }
+    }
+
+    static void CountDown(BoosterTag tag)
+    {
+        var left = tag.Expiry - Now;
+        tag.IsRunning = left >= TimeSpan.FromSeconds(1);
+        tag.Button.Interactable = !tag.IsRunning;
+        tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
+        if (tag.IsRunning) tag.ShowLeft((int)left.TotalSeconds);
+        else if (BoosterManager.Instance) BoosterManager.Instance.GetAdBoosterList();
+    }
+
+    void SpinBoosterUpdated(List<BoosterManager.SpinBoosterData> owned, string text)
+    {
+        for (var i = _boosterRoot.ChildCount - 1; i >= 0; i--) Destroy(_boosterRoot.GetChild(i).SceneObject);
+        foreach (var booster in owned) BoosterPrefab.Add(_boosterRoot, booster._SpinBoosterType);
+    }
+
+    static void WatchedAd(ADSManager.ADType kind)
+    {
+        if (kind == ADSManager.ADType.daily2x) Events.Booster.AddBooster.Call(new() { _BoosterType = BoosterType.X2Cash });
+    }
+}

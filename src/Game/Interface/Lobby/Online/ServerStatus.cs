@@ -1,0 +1,50 @@
+namespace ZarnStudios;
+
+/// <summary>Tells how things stand with the game server, from the moment its page opens.</summary>
+public sealed class ServerStatus : Component
+{
+    /// <summary>A server that is there answers sooner.</summary>
+    const float LongestWait = 5f;
+
+    [Authored] public TextLabel Label = null!;
+    [Authored] public Image Light = null!;
+
+    [Runtime] float opened;
+
+    static bool IsConnected => MatchNetworkManager.Instance is { IsDestroyed: false, IsClientConnected: true };
+
+    protected override void OnEnabled() => opened = Time.UnscaledNow;
+
+    protected override void OnFrame()
+    {
+        var isHopeless = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > LongestWait;
+        if (IsConnected) Show("Connected", Palette.Good);
+        else if (isHopeless) Show("No game server can be reached", Palette.Bad);
+        else Show("Connecting", Palette.Gold);
+    }
+
+    void Show(string text, Color color)
+    {
+        if (Light.Color == color) return;
+        Light.Color = color;
+        Label.Say(text);
+    }
+
+    /// <summary>At the lower right, above the start.</summary>
+    public static ServerStatus Add(Component page)
+    {
+        var plate = Kit.Glass(page, "Server").Sized(420f, 64f).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 122f);
+        var light = Kit.Fill(plate, "Light", Color.Clear, 10f).Sized(18f, 18f).At(0f, 0.5f, 22f);
+        var label = Kit.Text(plate, "", 22f, "State", isBold: true).Filling(56f, 0f, 16f, 0f);
+        (label.Wraps, label.MinFontSize) = (false, 14f);
+        return plate.SceneObject.AddComponent<ServerStatus>(s => (s.Label, s.Light) = (label, light));
+    }
+
+    /// <summary>What would start it, as long as online play isn't open.</summary>
+    public static Button ClosedStart(Component page)
+    {
+        var start = Kit.Button(page, "Online play isn't open yet", name: "Start online").Sized(420f, 104f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        start.Interactable = false;
+        return start;
+    }
+}

@@ -1,0 +1,53 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>Asks for the name that others see. Which names are allowed is the service's to say.</summary>
+public sealed class ChangeNamePanel : UISubPanel
+{
+    const int LongestName = 25;
+
+    [Authored] public InputField inputField = null!;
+    [Authored] public Button changeNameButton = null!, cancelNameButton = null!;
+
+    static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(changeNameButton.OnClick, UpdateNickname);
+        Hear(inputField.OnSubmitted, _ => UpdateNickname());
+        Hear(cancelNameButton.OnClick, Hide);
+    }
+
+    public void Init() => inputField.Text = Profile.DisplayName;
+
+    public void UpdateNickname()
+    {
+        if (inputField.Text.Length == 0) new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+        else Profile.UpdateDisplayName(inputField.Text, result =>
+        {
+            if (!IsDestroyed) Hide();
+            if (!result.IsSuccess) new PopupViewer().ShowFabError(result.Error!);
+        });
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>Over the top bar, whose way back would go first otherwise.</summary>
+    public static ChangeNamePanel Add()
+    {
+        var root = Kit.Area(Kit.Canvas("Change name dialog", TopPanel.CanvasOrder + 1), "Dialog").Filling();
+        var dialog = Kit.Dialog(root, "Your name", "Other players see it in races.", name: "Veil");
+        dialog.Content.SceneObject.SetActive(true);
+        var input = Kit.Input(dialog.Content, "Name", limit: LongestName, name: "New name");
+        var cancel = Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).AsBack();
+        var save = Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).AsMain();
+        return root.SceneObject.AddComponent<ChangeNamePanel>(p =>
+            (p.inputField, p.changeNameButton, p.cancelNameButton) = (input, save, cancel)).Hidden();
+    }
+}

@@ -1,0 +1,35 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>The player's level as a large number, and how far the next one is.</summary>
+public sealed class LevelHeader : Component
+{
+    [Authored] public TextLabel levelText = null!, currentExpText = null!, nextExpText = null!;
+    [Authored] public Image levelFillBarImage = null!;
+
+    public void Show(LevelInfo level)
+    {
+        levelText.Say("Lv {0}", level.CurrentLevel);
+        currentExpText.Text = level.CurrentExp.ToString("N0");
+        nextExpText.Text = level.NextLevelExp.ToString("N0");
+        levelFillBarImage.FillAmount = level.ShareOfLevel();
+    }
+
+    public static LevelHeader Add(Component parent)
+    {
+        const float barX = 200f;
+        var area = Kit.Area(parent, "Level").Sized(0f, 96f);
+        var level = Kit.Text(area, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(barX - 20f, 76f).At(0f, 0.5f);
+        (level.Wraps, level.MinFontSize) = (false, 24f);
+        var now = Kit.Text(area, "0", Sizes.Body, "Now", isBold: true).Sized(240f, 38f).At(0f, 0.5f, barX, 22f);
+        var next = Kit.Text(area, "0", Sizes.Body, "Next", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(240f, 38f)
+            .At(1f, 0.5f, 0f, 22f);
+        var fill = Kit.ProgressBar(area, 0f);
+        var rail = fill.Transform.Parent!.GetComponent<RectTransform>()!;
+        (rail.AnchorMin, rail.AnchorMax) = (new(0f, 0.5f), new(1f, 0.5f));
+        (rail.OffsetMin, rail.OffsetMax) = (new(barX, -26f), new(0f, -8f));
+        return area.SceneObject.AddComponent<LevelHeader>(h =>
+            (h.levelText, h.currentExpText, h.nextExpText, h.levelFillBarImage) = (level, now, next, fill));
+    }
+}

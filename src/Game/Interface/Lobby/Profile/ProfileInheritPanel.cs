@@ -1,0 +1,65 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>Who the player is to others: name, level, avatar.</summary>
+public sealed class ProfileInheritPanel : UISubPanel
+{
+    [Authored] public TextLabel playerNameText = null!;
+    [Authored] public LevelHeader header = null!;
+    [Authored] public Button changeNameButton = null!;
+    [Authored] public ChangeNamePanel _changeNamePanel = null!;
+    [Authored] public AvatarDrawer avatar = null!;
+
+    static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(changeNameButton.OnClick, ChangeNameButtonClicked);
+        Hear(Profile.OnDisplayNameUpdated, _ => ShowName());
+        Hear(Profile.OnAvatarUpdated, _ => DrawAvatar());
+    }
+
+    public void Init()
+    {
+        ShowName();
+        header.Show(Profile.CachedLevelInfo);
+        DrawAvatar();
+    }
+
+    void DrawAvatar() => avatar.DisplaySpriteAvatar(Profile.Avatar?.AvatarID);
+    void ShowName() => playerNameText.Text = Profile.DisplayName;
+
+    public void ChangeNameButtonClicked()
+    {
+        _changeNamePanel.Show();
+        _changeNamePanel.Init();
+    }
+
+    public static ProfileInheritPanel Add(Component parent)
+    {
+        const float size = 128f;
+        var tab = Kit.Area(parent, "Profile tab").Filling();
+        var frame = Kit.Fill(tab, "Frame", Palette.Raised, size).Sized(size, size).At(0f, 1f);
+        var avatar = LobbyLook.Avatar(frame, size);
+        var name = Kit.Text(tab, "", 44f, "Name", isBold: true);
+        var rect = name.RectOf();
+        (rect.AnchorMin, rect.AnchorMax) = (new(0f, 1f), System.Numerics.Vector2.One);
+        (rect.OffsetMin, rect.OffsetMax) = (new(size + 28f, -96f), new(-250f, -32f));
+        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 20f, false);
+        var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(230f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -35f);
+        var header = LevelHeader.Add(tab);
+        var level = header.RectOf();
+        (level.AnchorMin, level.AnchorMax, level.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
+        (level.OffsetMin, level.OffsetMax) = (new(0f, -252f), new(0f, -156f));
+        AvatarWindow.Add(Kit.Area(tab, "Pictures").Filling(0f, 0f, 0f, 280f));
+        var panel = tab.SceneObject.AddComponent<ProfileInheritPanel>(p =>
+        {
+            (p.playerNameText, p.header, p.changeNameButton, p.avatar) = (name, header, change, avatar);
+            p._changeNamePanel = ChangeNamePanel.Add();
+        });
+        panel.Hide();
+        return panel;
+    }
+}

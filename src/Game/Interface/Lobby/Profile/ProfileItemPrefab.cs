@@ -1,0 +1,58 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>One milestone: its level, what it gives, and whether the player has been there.</summary>
+public sealed class ProfileItemPrefab : Component
+{
+    const float Height = 108f;
+
+    [Authored] public Image selectedImage = null!, completedImage = null!;
+    public int Level { get; private set; }
+    /// <summary>Of the reward it shows; the last of several.</summary>
+    public string itemID = "";
+
+    public void Mark(bool isReached, bool isLast)
+    {
+        completedImage.SceneObject.SetActive(isReached);
+        selectedImage.SceneObject.SetActive(isLast);
+    }
+
+    public static ProfileItemPrefab Add(Component root, int level, RewardObject? reward)
+    {
+        var (id, amount) = LastOf(reward);
+        var family = RewardFamily.Of(id);
+        var (name, icon, color) = family.Describe();
+        var row = Kit.Card(root, $"Level {level}").Sized(0f, Height);
+        var label = Kit.Text(row, "Lvl {0}", 34f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(150f, 50f).At(0f, 0.5f, 28f);
+        label.Say("Lvl {0}", level);
+        (label.Wraps, label.MinFontSize) = (false, 18f);
+        var plate = Kit.Fill(row, "Plate", Palette.Raised, Sizes.Radius).Sized(84f, 84f).At(0f, 0.5f, 190f);
+        if (icon is not null && id != "") Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
+        var words = Kit.Text(row, "", Sizes.Body, "Name", isBold: true).Filling(300f, 0f, 220f, 0f);
+        (words.Wraps, words.MinFontSize) = (false, 16f);
+        if (id != "") words.Say(name);
+        var count = Kit.Text(row, amount != "" ? amount : family.Count, Sizes.Body, "Count", isBold: true, color: Palette.Gold,
+            alignment: TextAlignment.Right).Sized(110f, 40f).At(1f, 0.5f, -100f);
+        count.Wraps = false;
+        var check = Kit.Icon(row, Icons.Check, 44f, Palette.Good).At(1f, 0.5f, -30f).Named("Reached").Hidden();
+        var edge = Kit.Fill(row, "Selected", Palette.Accent, Sizes.Radius).Filling().Hidden();
+        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        return row.SceneObject.AddComponent<ProfileItemPrefab>(r =>
+            (r.Level, r.itemID, r.selectedImage, r.completedImage) = (level, id, edge, check));
+    }
+
+    /// <summary>A row has room for one thing: money before boxes before items.</summary>
+    static (string Id, string Amount) LastOf(RewardObject? reward)
+    {
+        if (reward?.BundledVirtualCurrencies is { Count: > 0 } money)
+        {
+            var (code, amount) = money.Last();
+            return (code, PriceConvert.PriceConverter(amount));
+        }
+        var items = NimboModule.Get<NimboItemsModule>();
+        if (reward?.Lootboxes is [.., var last] && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..])
+            return (first, "");
+        return (reward?.BundledItems?.LastOrDefault() ?? "", "");
+    }
+}

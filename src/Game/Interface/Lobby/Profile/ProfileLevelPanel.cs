@@ -1,0 +1,65 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>The milestones: every fifth level with what it brings, and the last one reached in large.</summary>
+public sealed class ProfileLevelPanel : UISubPanel
+{
+    const int Milestone = 5;
+
+    [Authored] public LevelHeader header = null!;
+    [Authored] public RectTransform root = null!;
+    [Authored] public SceneObject waiting = null!;
+
+    [Runtime] readonly List<ProfileItemPrefab> _profileItemPrefabList = [];
+    [Runtime] bool isAsking;
+
+    static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
+
+    public void Init()
+    {
+        header.Show(Profile.CachedLevelInfo);
+        if (_profileItemPrefabList.Count > 0) MarkReached();
+        else FillRows();
+    }
+
+    async void FillRows()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        waiting.SetActive(true);
+        var answer = await this.Ask<NimboGetLevelTableResult>(done => Profile.GetLevelTable(done));
+        isAsking = false;
+        waiting.SetActive(false);
+        ProfileTableResult(answer);
+    }
+
+    public void ProfileTableResult(NimboGetLevelTableResult answer)
+    {
+        foreach (var row in _profileItemPrefabList) Destroy(row.SceneObject);
+        _profileItemPrefabList.Clear();
+        var levels = answer.IsSuccess ? answer.Table?.Table ?? [] : [];
+        for (var level = Milestone; level <= levels.Count; level += Milestone)
+            _profileItemPrefabList.Add(ProfileItemPrefab.Add(root, level, levels[level - 1].Reward));
+        MarkReached();
+    }
+
+    void MarkReached()
+    {
+        var level = Profile.CachedLevelInfo.CurrentLevel;
+        foreach (var row in _profileItemPrefabList) row.Mark(isReached: row.Level <= level, isLast: row.Level == level / Milestone * Milestone);
+    }
+
+    public static ProfileLevelPanel Add(Component parent)
+    {
+        var tab = Kit.Area(parent, "Level tab").Filling();
+        var header = LevelHeader.Add(tab);
+        var rect = header.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(0f, -100f), default);
+        var list = Kit.List(tab, "Milestones", 12f).Filling(0f, 0f, 0f, 116f);
+        var waiting = Kit.Spinner(tab).Hidden();
+        return tab.SceneObject.AddComponent<ProfileLevelPanel>(p =>
+            (p.header, p.root, p.waiting) = (header, list.Content!, waiting.SceneObject));
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A short hint in a bubble, beside a glowing frame around the control that it speaks of.</summary>
+public sealed class TutorialHint : Component
+{
+    const float Width = 560f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;
+
+    [Authored] public RectTransform bubble = null!, frame = null!;
+    [Authored] public TextLabel title = null!, text = null!;
+    [Authored] public Button button = null!;
+
+    [Runtime] string pointsAt = "";
+    [Runtime] RectTransform? target;
+    [Runtime] float nextSearch;
+
+    public bool IsOpen => SceneObject.ActiveSelf;
+
+    /// <param name="buttonText">None for a hint that goes by itself.</param>
+    /// <param name="target">The control's name or the end of its path; a hint without one lies in the middle.</param>
+    public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "")
+    {
+        title.Say(titleTerm);
+        text.Say(textTerm);
+        button.SceneObject.SetActive(buttonText.Length > 0);
+        button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
+        (pointsAt, this.target, nextSearch) = (target, null, 0f);
+        frame.SceneObject.SetActive(false);
+        SceneObject.SetActive(true);
+        if (buttonText.Length > 0) Game.Current.Interface.Focused = button;
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    /// <summary>The control may slide in, or come with its page a moment later.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!target || !target.SceneObject.ActiveInHierarchy) target = Search();
+        if (frame.SceneObject.ActiveSelf != (target is not null)) frame.SceneObject.SetActive(target);
+        if (!target)
+        {
+            bubble.Pin(new(0.5f, 0f), new(0f, Sizes.Edge), bubble.Size);
+            return;
+        }
+        frame.Position = target.TransformPoint(new Vector3((target.LocalMin + target.LocalMax) * 0.5f, 0f));
+        frame.SetSize(target.Size.X + 2f * FrameMargin, target.Size.Y + 2f * FrameMargin);
+        frame.GetComponent<Image>()!.Color = Palette.Accent with { A = 0.65f + 0.35f * MathF.Sin(Time.UnscaledNow * GlowsPerSecond * MathF.Tau) };
+        PlaceBubble();
+    }
+
+    /// <summary>Above a control of the lower half, below one of the upper; always whole in the picture.</summary>
+    void PlaceBubble()
+    {
+        var all = this.RectOf().Size;
+        var at = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
+        var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge), (frame.Size.Y + bubble.Size.Y) * 0.5f + Gap);
+        var place = new Vector2(at.X, at.Y < 0f ? at.Y + reach : at.Y - reach);
+        bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room), bubble.Size);
+    }
+
+    RectTransform? Search()
+    {
+        if (pointsAt.Length == 0 || Time.UnscaledNow < nextSearch) return null;
+        nextSearch = Time.UnscaledNow + SecondsBetweenSearches;
+        return Array.Find([.. SceneObject.FindAll<Graphic>()], graphic => graphic.Name == pointsAt)?.RectOf();
+    }
+
+    public static TutorialHint Add(Canvas canvas)
+    {
+        var root = Kit.Area(canvas, "Hint").Filling();
+        var frame = Kit.Fill(root, "Frame", Palette.Accent, Sizes.Radius + 8f);
+        (frame.OutlineWidth, frame.CatchesPointer) = (6f, false);
+        var bubble = Kit.Panel(root, "Bubble").Sized(Width, 200f);
+        bubble.Color = bubble.Color with { A = 1f };
+        var column = bubble.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (Sizes.Gap, new(32f, 28f, 32f, 28f)));
+        bubble.SceneObject.AddComponent<ContentFitter>();
+        bubble.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;
+        var title = Kit.Text(column, "", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>");
+        var text = Kit.Text(column, "", Sizes.Body, color: Palette.Muted);
+        var button = Kit.Button(column, "Continue", ButtonStyle.Accent).Sized(0f, Sizes.ButtonHeight).AsMain();
+        root.SceneObject.AddComponent<Appearing>(a => a.Window = bubble.RectOf());
+        return root.SceneObject.AddComponent<TutorialHint>(h =>
+            (h.bubble, h.frame, h.title, h.text, h.button) = (bubble.RectOf(), frame.RectOf(), title, text, button)).Hidden();
+    }
+}

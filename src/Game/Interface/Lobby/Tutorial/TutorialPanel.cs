@@ -1,0 +1,202 @@
+using Nimbo.UI;
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Leads a new player through three races, an upgrade and the purchase of a car. Others begin its steps by an event; a
+/// step ends by its button or by itself.
+/// </summary>
+public sealed partial class TutorialPanel : UIBasePanel
+{
+    const int PressesToSkip = 11;
+    const int SecondRaceIndex = 3, ThirdRaceIndex = 6, LastRaceIndex = 9;
+    const string SecondCar = "car2";
+
+    public static TutorialPanel? Instance;
+
+    [Authored] public TutorialHint hint = null!;
+    [Authored] public Button skipTutorialButton = null!;
+
+    [Runtime] int counterSkip;
+    /// <summary>What the hint's button does now.</summary>
+    [Runtime] Action? onContinue;
+
+    static PopupViewer Popups => new();
+
+    static int Level { get => PrefManager._Instance!.GetTutorialLevel(); set => PrefManager._Instance!.SetTutorialLevel(value); }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+        Game.Current.Figures.Offer("tutorialLevel", this, static () => Game.Current.Preferences.GetInt("tutorial_level"));
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UITutorial.ShowTutorial, ShowTutorial);
+        Hear(Events.UITutorial.HideTutorial, static _ => Time.Scale = 1f);
+        Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
+        Hear(hint.button.OnClick, ContinueClicked);
+        Hear(Events.UILobby.CareerStoryRacingEnter, _ => hint.Close()); // By the hint or by himself.
+        Hear(skipTutorialButton.OnClick, SkipTutorialButton);
+        skipTutorialButton.SceneObject.SetActive(Level < TutorialLevel.Over);
+    }
+
+    protected override void OnDisabled() => EndDrivingHints();
+
+    /// <summary>The game was closed, or loaded anew, in the middle of the lesson.</summary>
+    protected override void OnStart()
+    {
+        if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
+        if (Level != TutorialLevel.CarBought) return;
+        Events.UITutorial.ShowTutorial.Call(13);
+        Popups.HideLoadingFadePopup();
+        Level = TutorialLevel.Over;
+    }
+
+    public async void ShowTutorial(int step)
+    {
+        switch (step)
+        {
+            case 1:
+                Say("WELCOME!", "This is your garage, and this is your first car.");
+                await Delay.Milliseconds(4000, this);
+                StartRoutine(MeasureFPS());
+                await Delay.Milliseconds(3000, this);
+                Events.UITutorial.ShowTutorial.Call(2);
+                break;
+            case 2:
+                Ask("YOUR FIRST RACE", "All races begin here. Three rivals wait on the grid.", "RACE", "RACE", () => EnterRace(0));
+                break;
+            case 3:
+                Say("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.");
+                await Delay.Milliseconds(5000, this);
+                Events.UITutorial.ShowTutorial.Call(4);
+                break;
+            case 4:
+                Ask("ONE MORE", "The next race pays better.", "RACE", "", () =>
+                {
+                    Level = TutorialLevel.SecondRace;
+                    EnvironmentManager.Instance!.NextRace(SecondRaceIndex);
+                });
+                break;
+            case 5:
+                Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "Continue", "", LeaveForUpgrade);
+                break;
+            case 6:
+                Ask("MORE POWER", "This raises the part at once.", "Upgrade", "Instant upgrade", BuyUpgrade);
+                break;
+            case 7:
+                Say("FASTER ALREADY", "Try it on the road: the next race begins.");
+                await Delay.Milliseconds(5000, this);
+                hint.Close();
+                EnterThirdRace();
+                break;
+            case 8:
+                Ask("A SECOND CAR", "You have earned enough for one. Back to the garage!", "Continue", "", () =>
+                {
+                    EnvironmentManager.Instance!.LoadGarage();
+                    Level = TutorialLevel.Showroom;
+                });
+                break;
+            case 9:
+                Ask("THE SHOWROOM", "Here you find all cars.", "Continue", "SHOWROOM", GoToShowroom);
+                break;
+            case 10:
+                await ShowCar();
+                break;
+            case 11:
+                Ask("THIS ONE", "Quick, light and within your means.", "Continue", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12));
+                break;
+            case 12:
+                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyCar);
+                break;
+            case 13:
+                Ask("READY", "Your garage, your cars, your races. How about another one?", "RACE", "RACE", () =>
+                {
+                    Level = TutorialLevel.Over;
+                    EnterRace(LastRaceIndex);
+                });
+                break;
+        }
+        Events.Analytics.ShowedTutorial.Call(step);
+    }
+
+    void Say(string title, string text)
+    {
+        onContinue = null;
+        hint.Open(title, text);
+    }
+
+    void Ask(string title, string text, string button, string target, Action then)
+    {
+        onContinue = then;
+        hint.Open(title, text, button, target);
+    }
+
+    void ContinueClicked()
+    {
+        var then = onContinue;
+        onContinue = null;
+        hint.Close();
+        then?.Invoke();
+    }
+
+    static void EnterRace(int race)
+    {
+        Popups.ShowLoadingPopup();
+        if (GamePlayUIManager.Instance is { IsDestroyed: false } pages)
+        {
+            if (pages.topPanel) pages.topPanel.Hide();
+            if (pages.selectModePanel) pages.selectModePanel.Hide();
+            if (pages.carDrivePanel) pages.carDrivePanel.Show();
+        }
+        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = race;
+        Events.UILobby.CareerStoryRacingEnter.Call(race);
+    }
+
+    // ---- The upgrade ----
+
+    async void LeaveForUpgrade()
+    {
+        Level = TutorialLevel.Upgrade;
+        EnvironmentManager.Instance!.LoadGarage();
+        Cover(true);
+        await Delay.Milliseconds(2000, this);
+        Events.UILobby.UpgradeButtonClicked.Call();
+        Cover(false);
+        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade) Events.UITutorial.ShowTutorial.Call(6);
+        else EnterThirdRace();
+    }
+
+    async void BuyUpgrade()
+    {
+        if (UpgradeManager.Instance) UpgradeManager.Instance.InstantUpgradeButtonClicked();
+        await Delay.Milliseconds(1000, this);
+        Events.UITutorial.ShowTutorial.Call(7);
+    }
+
+    static void EnterThirdRace()
+    {
+        if (GamePlayUIManager.Instance.Alive()?.upgradePanel.Alive() is { } upgrades) upgrades.Hide();
+        Level = TutorialLevel.ThirdRace;
+        EnterRace(ThirdRaceIndex);
+    }
+
+    static void Cover(bool on)
+    {
+        if (GamePlayUIManager.Instance.Alive()?.fadeLoadingScreen.Alive() is { } cover) cover.SceneObject.SetActive(on);
+    }
+
+    // ---- The skip ----
+
+    /// <summary>Out of sight, for those who know.</summary>
+    void SkipTutorialButton()
+    {
+        if (++counterSkip < PressesToSkip) return;
+        Level = TutorialLevel.Over;
+        SceneObject.SetActive(false);
+    }
+}

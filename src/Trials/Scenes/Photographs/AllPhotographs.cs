@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>What the lobby shows. A new race gets its picture by itself.</summary>
+static class AllPhotographs
+{
+    static readonly Place Raceway = RacewayPlace.Place;
+    static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f), LowBehind = new(-3f, 1.1f, -13f), HighAhead = new(-5f, 4.2f, 15f);
+    /// <summary>Bright enough for a small picture.</summary>
+    static readonly TimeOfDay Night = TimeOfDay.Night with { SunIntensity = 1.5f, Ambient = 5f };
+
+    public static IReadOnlyList<Photo> List { get; } =
+    [
+        .. AllRaces.List.Where((_, index) => index % CareerRacingPanel.Difficulties == 0).Select(race =>
+            Photo.OnRoad(CareerRacingButton.PhotoOf(race.Id), race.Place, race.Hour, race.Place.BestBendAt, HighAhead, 30f,
+                (race.Rivals[0].otherVehicle, 0f, -2f), (race.Rivals[1].otherVehicle, 8f, 2f), (race.Rivals[2].otherVehicle, 17f, -1f))),
+
+        Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f), ("car2", 14f, -2.5f)),
+        Photo.OnRoad("mode-free", Raceway, TimeOfDay.Morning, 900f, new(-4f, 1f, 8f), 23f, ("car36", 0f, 1f)),
+        Photo.OnRoad("mode-online", Raceway, Night, 250f, LowAhead, 26f, ("car10", 0f, -1.8f), ("car39", 3f, 2f)),
+        Photo.OnRoad("career-racing", Raceway, TimeOfDay.Noon, 470f, LowBehind, 29f, ("car19", 0f, 1f), ("car15", -9f, -2f), ("car18", -18f, 1f)),
+        Photo.OnRoad("career-story", Raceway, Night, 1500f, new(3f, 0.7f, 7f), 25f, ("car10", 0f, 0f)),
+        Photo.OnRoad("story-1", Raceway, Night, 700f, new(-3f, 0.8f, 8f), 25f, ("car39", 0f, -1f)),
+        Photo.OnRoad("story-2", Raceway, TimeOfDay.Evening, 1100f, new(3f, 1.2f, -9f), 26f, ("car11", 0f, 1f)),
+        Photo.OnRoad("story-3", Raceway, Night, 1900f, HighAhead, 23f, ("car42", 0f, -1f), ("car15", 7f, 2f)),
+        Photo.OnRoad("online-0", Raceway, Night, 300f, LowBehind, 27f, ("car2", 0f, -2f), ("car36", -7f, 2f)),
+        Photo.OnRoad("online-1", Raceway, TimeOfDay.Morning, 1250f, LowAhead, 26f, ("car19", 0f, 1.5f), ("car33", 6f, -2f)),
+        Photo.OnRoad("online-2", Raceway, TimeOfDay.Noon, 620f, HighAhead, 26f, ("car10", 0f, -2f), ("car42", 5f, 2f), ("car11", 11f, -1f)),
+        Photo.OnRoad("loading-1", Raceway, TimeOfDay.Evening, 480f, new(-5f, 1.4f, 13f), 30f, ("car16", 0f, 2f), ("car12", 9f, -2f)),
+        Photo.OnRoad("loading-2", Raceway, TimeOfDay.Morning, 240f, new(4f, 0.6f, 8f), 33f, ("car42", 0f, -1f)),
+        Photo.OnRoad("loading-3", Raceway, TimeOfDay.Noon, 1700f, new(-4f, 2.4f, -14f), 30f, ("car39", 0f, 1f), ("car2", -12f, -2f)),
+
+        Photo.InHall("mode-custom", new(-6f, 1.5f, 6.5f), new(1f, 0.6f, 0f), ("car36", 1), ("car2", 2), ("car10", 3)),
+        Photo.InHall("career-parking", new(4f, 4.6f, 6f), new(0f, 0.2f, 0f), ("car30", 1), ("car37", 3)),
+        Photo.InHall("custom-create", new(2.5f, 1.1f, 6f), new(0f, 0.6f, 0f), ("car42", 2), ("car11", 1)),
+        Photo.InHall("custom-join", new(-7f, 1.3f, 5f), new(2f, 0.6f, -1f), ("car39", 1), ("car15", 2), ("car18", 3), ("car19", 4)),
+    ];
+}

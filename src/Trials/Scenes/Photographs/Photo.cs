@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>One picture: where, when, which cars, and from where one looks.</summary>
+sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
+{
+    public IReadOnlyList<(string Id, Vector3 Position, Quaternion Rotation)> Cars { get; init; } = [];
+    public Vector3 Eye { get; init; }
+    public Vector3 Target { get; init; }
+    public float FieldOfView { get; init; } = 38f;
+
+    /// <summary>Pictures of the same ground follow each other without building it anew.</summary>
+    public object Ground => (object?)Place ?? nameof(GarageHall);
+
+    public void BuildGround(Transform root)
+    {
+        if (Place is not null) Place.Build(root);
+        else GarageHall.Build(root);
+    }
+
+    /// <summary>Cars on a road, seen from a point before (or behind) the first of them.</summary>
+    /// <param name="at">Metres along the place's round.</param>
+    /// <param name="cars">Each with its metres behind the first and to the right of the middle.</param>
+    /// <param name="eye">To the right, up and ahead of the first car, metres.</param>
+    public static Photo OnRoad(string name, Place place, TimeOfDay hour, float at, Vector3 eye, float fieldOfView,
+        params ReadOnlySpan<(string Id, float Behind, float Aside)> cars)
+    {
+        var line = place.RoundLine!;
+        var first = line.AtDistance(at % line.Length);
+        var placed = new List<(string, Vector3, Quaternion)>();
+        foreach (var (id, behind, aside) in cars)
+        {
+            var road = line.AtDistance((at - behind + line.Length) % line.Length);
+            placed.Add((id, road.At(aside), Rotations.Look(road.Forward)));
+        }
+        return new(name, place, hour)
+        {
+            Cars = placed,
+            Eye = first.At(eye.X, eye.Y) + first.Forward * eye.Z,
+            Target = first.At(cars.Length > 0 ? cars[0].Aside * 0.5f : 0f, 0.75f) - first.Forward * 2f,
+            FieldOfView = fieldOfView,
+        };
+    }
+
+    /// <summary>In the garage; its places are counted from the left.</summary>
+    public static Photo InHall(string name, Vector3 eye, Vector3 target, params ReadOnlySpan<(string Id, int Place)> cars)
+    {
+        var placed = new List<(string, Vector3, Quaternion)>();
+        foreach (var (id, place) in cars)
+            placed.Add((id, GarageHall.PositionOf(place), Rotations.FromEuler(0f, GarageHall.CarHeading, 0f)));
+        return new(name, null, TimeOfDay.Indoors) { Cars = placed, Eye = eye, Target = target, FieldOfView = 34f };
+    }
+}
