@@ -5,6 +5,8 @@ namespace ZarnStudios;
 public sealed partial class CustomizationManager
 {
     const string LoginFirsted = "LoginFirsted";
+    /// <summary>The player of the last first login here: another one may sign in on the same device.</summary>
+    const string SeededPlayer = "SeededPlayer";
     const string FirstCarId = "car16";
 
     static readonly string[] FirstClothes =
@@ -16,7 +18,8 @@ public sealed partial class CustomizationManager
     /// <summary>Gives a new account what everybody starts with. An old one on a new device keeps all that it has.</summary>
     async Task SeedFirstLogin(TitleDataManager save)
     {
-        if (Game.Current.Preferences.GetInt(LoginFirsted) != 0) return;
+        var (preferences, player) = (Game.Current.Preferences, PrefManager._Instance!.GetPlayfabID());
+        if (preferences.GetInt(LoginFirsted) != 0 && preferences.GetString(SeededPlayer) == player) return;
         if (await save.ReadStoredKeys() is not { } stored) return; // The next start tries again.
 
         if (!stored.Contains("cbc" + FirstCarId)) SaveNewCar(FirstCarId);
@@ -26,7 +29,8 @@ public sealed partial class CustomizationManager
         if (missing.Length > 0
             && await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(missing, done)) is null) return;
         await save.WhenCompleted(this);
-        Game.Current.Preferences.SetInt(LoginFirsted, 1);
+        preferences.SetInt(LoginFirsted, 1);
+        preferences.SetString(SeededPlayer, player);
     }
 
     static void SaveNewCar(string carItemID)

@@ -37,8 +37,12 @@ public sealed partial class CustomizationManager : Component
         Hear(Events.UILobby.CustomizeItemButtonClicked, CustomizeItemButtonClicked);
         Hear(Events.UILobby.BackToCustomize, BackToCustomize);
         HearStoredLooks();
-        Game.Current.Figures.Offer("garageReady", this, () => isReady && onceSelected && GarageSpawnManager.Instance ? 1 : 0);
+        Game.Current.Figures.Offer("garageReady", this, () => IsGarageReady ? 1 : 0);
     }
+
+    /// <summary>During a drive there are no cars in it.</summary>
+    bool IsGarageReady => isReady && onceSelected && GarageSpawnManager.Instance
+        && CarManager.Instance is { IsDestroyed: false, _carPropertiesList.Count: > 0 };
 
     static void Switch(CustomizeCategoryCamera? camera, bool on)
     {

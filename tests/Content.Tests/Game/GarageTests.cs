@@ -212,10 +212,13 @@ public sealed class GarageTests : IDisposable
     public void After_each_drive_the_garage_is_as_before_and_nothing_is_left_behind()
     {
         using var game = Open();
+        Events.Common.SaveHood.Call("car16", "hd_1_car16", Guid.Empty, 0);
+        Events.Common.SaveWings.Call("car16", "rr_wn_2_car16", Guid.Empty, 0);
         GoAndComeBack();
-        var before = Count();
+        var (objects, memory) = (Count(), GC.GetTotalMemory(forceFullCollection: true));
         for (var i = 0; i < 10; i++) GoAndComeBack();
-        Assert.Equal(before, Count());
+        Assert.Equal(objects, Count());
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.05);
 
         void GoAndComeBack()
         {
