@@ -166,6 +166,25 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_car_bought_in_the_showroom_is_the_one_to_drive_and_has_its_parts()
+    {
+        using var game = Open();
+        game.Click("SHOWROOM");
+        Assert.True(game.Until(() => game.CanClick("Next car"), 3f));
+        Events.UILobby.ShowRoomCarSelected.Call("car2");
+        Give(game, "car2");
+        Cars.EquipItemShowRoom();
+        game.Seconds(1f);
+        CustomizationManager.Instance!.BuyedNewCar("car2");
+        game.Seconds(2f);
+
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        Assert.Equal((2, "car2"), (Cars._carPropertiesList.Count, Cars.GetCurrentStoryCarItemID()));
+        Assert.Equal("car2", Assert.Single(Cars.AllInventoryCarItems, car => car.Equipped).ItemID);
+        Assert.Contains(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values, item => item.ItemID == "rr_wn_0_car2");
+    }
+
+    [Fact]
     public void Left_alone_the_garage_shows_itself_until_somebody_touches_anything()
     {
         using var game = Open();
