@@ -25,6 +25,7 @@ public static class AllTrials
         ParkingScene.Watched,
         .. PlaceScenes.All,
         WindowsScene.Definition,
+        WardrobeScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

@@ -18,7 +18,7 @@ static class PeopleScene
         camera.AddComponent<PhotoCamera>();
     }
 
-    static void Place(bool isWoman, Vector3 at, float turn, params string[] clothes)
+    public static void Place(bool isWoman, Vector3 at, float turn, params string[] clothes)
     {
         var figure = new SceneObject(isWoman ? "Woman" : "Man");
         figure.Transform.SetPositionAndRotation(at, Rotations.FromEuler(0f, turn, 0f));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at people from the places that tell most: keys 1 to 8, far and near, from all sides.</summary>
+/// <summary>Looks at people from the places that tell most: keys 1 to 9, far and near, from all sides.</summary>
 sealed class PhotoCamera : Component
 {
-    static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Places =
+    public (Vector3 Eye, Vector3 At, float FieldOfView)[] Places { get; set; } =
     [
         (new(0f, 1.35f, 7.6f), new(0f, 0.95f, 3.6f), 32f),
         (new(-0.45f, 1.66f, 4.75f), new(-0.45f, 1.62f, 3.6f), 24f),

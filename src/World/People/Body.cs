@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnWorld;
 
 /// <summary>One body, man or woman, with its skeleton. Pieces of it that clothes cover aren't drawn.</summary>
@@ -5,6 +7,7 @@ public sealed class Body : Component
 {
     /// <summary>Metres; a portrait's camera counts as nearer.</summary>
     internal const float FarFrom = 9f;
+    const float HeadSize = 1.065f, NeckLess = 0.011f;
 
     [Runtime] readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
     [Runtime] readonly List<Garment> worn = [];
@@ -25,6 +28,9 @@ public sealed class Body : Component
         var holder = new SceneObject(isWoman ? "Woman" : "Man", figure);
         var skeleton = holder.AddComponent<Skeleton>(s => s.Shape = (isWoman ? Human.Woman : Human.Man).Shape);
         skeleton.Grow(skeleton.Shape);
+        // Heads a little larger than life, on shorter necks, look better from a player's distance.
+        var head = skeleton.Find("Head")!;
+        (head.LocalScale, head.LocalPosition) = (new(HeadSize), head.LocalPosition - new Vector3(0f, NeckLess, 0f));
         return holder.AddComponent<Body>(b => (b.IsWoman, b.Skeleton) = (isWoman, skeleton));
     }
 

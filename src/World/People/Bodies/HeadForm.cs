@@ -79,7 +79,7 @@ sealed class HeadForm(Human human)
         var x = (MathF.Abs(p.X) - 0.0125f) / (isWoman ? 0.0370f : 0.0385f);
         if (p.Z < 0.02f) return 0.02f;
         var middle = (isWoman ? 1.7035f : 1.7000f) + 0.0062f * x - (isWoman ? 0.0105f : 0.0090f) * MathF.Max(x - 0.55f, 0f) * 2f * x;
-        var half = (isWoman ? 0.0024f : 0.0037f) * MathF.Min(1f, 0.62f + 1.6f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
+        var half = (isWoman ? 0.0029f : 0.0038f) * MathF.Min(1f, 0.70f + 1.3f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
         return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
     }
 

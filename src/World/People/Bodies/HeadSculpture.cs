@@ -19,7 +19,7 @@ static class HeadSculpture
         var work = new Sculpture("Head", Solid, Bounds.FromMinMax(new(-0.115f, 1.40f, -0.14f), new(0.115f, 1.82f, 0.13f)))
         {
             Cell = 0.0026f,
-            Triangles = 5600,
+            Triangles = 6400,
             Dyes = [Skin, lips, MouthLine, Lashes, Brows],
             Tint = Complexion,
         };
@@ -35,9 +35,8 @@ static class HeadSculpture
 
         float Solid(Vector3 p)
         {
-            var neck = body.Neck(p);
-            if (p.Y < 1.52f) neck = Distance.Join(body.Torso(p), neck, 0.03f);
-            return p.Y < 1.50f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
+            var neck = p.Y > 1.60f ? body.Neck(p) : Distance.Join(body.Torso(p), body.Neck(p), 0.03f);
+            return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
         }
 
         Color Complexion(Vector3 p)
@@ -83,7 +82,7 @@ static class HeadSculpture
             if (row == 0) continue;
             var first = last - spokes - (spokes + 1);
             for (var spoke = 0; spoke < spokes; spoke++)
-                builder.Quad(first + spoke, first + spoke + spokes + 1, first + spoke + spokes + 2, first + spoke + 1);
+                builder.Quad(first + spoke, first + spoke + 1, first + spoke + spokes + 2, first + spoke + spokes + 1);
         }
         Glint(new(0.26f, 0.30f, 1f), 0.0024f);
         Glint(new(-0.22f, -0.26f, 1f), 0.0011f);

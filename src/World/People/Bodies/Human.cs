@@ -13,7 +13,7 @@ public sealed class Human
     Human(bool isWoman)
     {
         IsWoman = isWoman;
-        Shoulder = new(isWoman ? 0.158f : 0.186f, isWoman ? 1.432f : 1.440f, -0.014f);
+        Shoulder = new(isWoman ? 0.154f : 0.180f, isWoman ? 1.434f : 1.440f, -0.014f);
         Elbow = Shoulder + ArmWay * (isWoman ? 0.262f : 0.272f);
         Wrist = Elbow + Vector3.Normalize(ArmWay + new Vector3(0f, 0f, 0.10f)) * (isWoman ? 0.232f : 0.246f);
         Hip = new(isWoman ? 0.086f : 0.090f, 0.935f, 0f);

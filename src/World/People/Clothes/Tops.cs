@@ -6,26 +6,131 @@ namespace ZarnWorld;
 /// <summary>Shirts and jackets.</summary>
 static class Tops
 {
+    const float Band = 0.045f;
+
+    static readonly TopStyle[] ForMen =
+    [
+        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.500f },
+        new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
+        new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f, OpenFront = 0.030f, HasBands = true,
+            SleeveStripe = Dye.Cloth("#E2B13C") },
+        new(Dye.Leather("#E9EAEC"), Dye.Leather("#B3261E")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.545f, HasOtherSleeves = true,
+            ChestStripe = Dye.Leather("#1D3F8F"), SleeveStripe = Dye.Leather("#E9EAEC") },
+        new(Dye.Leather("#4A2C1C"), Dye.Leather("#2C1A11")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.945f, Collar = 1.540f, OpenFront = 0.038f,
+            Below = Dye.Cloth("#8A9099") },
+        new(Dye.Cloth("#1F2C4D"), Dye.Cloth("#141D35")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.845f, Collar = 1.525f, OpenFront = 0.046f,
+            Below = Dye.Cloth("#EDEDEA") },
+    ];
+
+    static readonly TopStyle[] ForWomen =
+    [
+        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.492f },
+        new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true, HasBands = true },
+        new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f, OpenFront = 0.030f, HasBands = true,
+            HasOtherSleeves = true },
+        new(Dye.Leather("#F0F0F2"), Dye.Leather("#1F5FBF")) { Sleeve = 1f, Loose = 0.011f, Collar = 1.540f, ChestStripe = Dye.Leather("#E0402A"),
+            SleeveStripe = Dye.Leather("#1F5FBF") },
+        new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D")) { Sleeve = 0f, Loose = 0.007f, Hem = 0.965f, Collar = 1.430f },
+        new(Dye.Cloth("#B98A55"), Dye.Cloth("#8E6537")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.800f, Collar = 1.535f, OpenFront = 0.036f,
+            Below = Dye.Cloth("#24262B") },
+    ];
+
     public static GarmentDesign? Design(Human human, int number)
+    {
+        var styles = human.IsWoman ? ForWomen : ForMen;
+        if (number >= styles.Length) return null;
+        var style = styles[number];
+        var covers = BodyPart.Trunk | (style.Sleeve > 0f ? BodyPart.Shoulders : 0) | (style.Sleeve > 0.33f ? BodyPart.UpperArms : 0)
+            | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
+        var top = Make(human, style);
+        return style.OpenFront == 0f ? new(covers, top)
+            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.482f, Sleeve = 0f }, "Shirt"));
+    }
+
+    static Sculpture Make(Human human, TopStyle style, string name = "Top")
     {
         var body = new BodyForm(human);
         var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);
-        var hem = 0.935f;
-        return new(BodyPart.Shoulders | BodyPart.Trunk | BodyPart.UpperArms, new Sculpture("Top", Shirt,
-            Bounds.FromMinMax(new(-0.46f, 0.90f, -0.19f), new(0.46f, 1.56f, 0.19f)))
+        var armLength = Vector3.Distance(human.Shoulder, human.Elbow) + Vector3.Distance(human.Elbow, human.Wrist);
+        var sleeveEnd = style.Sleeve >= 1f ? armLength - 0.004f : style.Sleeve * armLength;
+        var isLong = style.Sleeve >= 1f;
+        var isBelow = name != "Top";
+        var reach = style.Sleeve > 0f ? 0.20f + sleeveEnd * 0.74f + 0.04f : 0.26f;
+        var work = new Sculpture(name, Solid, Bounds.FromMinMax(new(-reach, MathF.Min(style.Hem - 0.02f, isLong ? 1.02f : 1.2f), -0.24f), new(reach, 1.60f, 0.22f)))
         {
-            Triangles = 2600,
-            Dyes = [Dye.Cloth("#D8D9DC")],
-        });
+            Cell = 0.0060f,
+            Triangles = isLong ? 3400 : 2200,
+            Hem = 0.007f,
+            Dyes = [style.Main, style.Trim],
+        };
+        work.CutAway(p => p.Y - style.Hem).CutAway(Neckline);
+        if (style.Sleeve > 0f) work.CutAway(p => sleeveEnd - AlongArm(p));
+        else work.CutAway(p => MathF.Min(0.155f - MathF.Abs(p.X) + (p.Y < 1.36f ? 0.06f * (1.36f - p.Y) / 0.1f : 0f), 0.05f));
+        if (style.OpenFront > 0f) work.CutAway(p => p.Z < 0.01f ? 0.05f : MathF.Abs(p.X) - style.OpenFront - MathF.Max(p.Y - 1.12f, 0f) * 0.11f);
+        if (style.ChestStripe is { } chest) work.Stripe(chest, static p => p.Y - 1.300f, 0.030f, p => AlongArm(p) - 0.02f);
+        if (style.SleeveStripe is { } sleeve) work.Stripe(sleeve, static p => p.Z + 0.012f, 0.011f, p => 0.05f - AlongArm(p));
+        if (style.HasOtherSleeves) work.Paint(style.Trim, p => 0.018f - AlongArm(p), static on => on == 0);
+        if (style.HasBands)
+        {
+            work.Paint(style.Trim, p => p.Y - style.Hem - Band, static on => on == 0);
+            work.Paint(style.Trim, p => sleeveEnd - Band - AlongArm(p));
+        }
+        // A border around the neck.
+        work.Paint(style.Trim, p => Neckline(p) - 0.014f);
+        return work;
 
-        float Shirt(Vector3 p)
+        // Near the arm's line only: the trunk lies beside it, however long the arm is.
+        float AlongArm(Vector3 p)
         {
             var q = Right(p);
-            var sleeve = Common(body.Arm(p) - 0.017f, Vector3.Dot(q - human.Shoulder, armWay) - 0.185f, 0.005f);
-            var d = Join(Join(body.Torso(p), body.Seat(p), 0.05f) - 0.011f, sleeve, 0.03f);
-            d = Common(d, hem - p.Y, 0.005f);
-            var neck = Cone(p, new(0f, 1.44f, 0.000f), new(0f, 1.62f, 0.020f), 0.068f, 0.090f);
-            return Without(d, neck, 0.006f);
+            if (ToLine(q, human.Shoulder, human.Elbow) > 0.115f && ToLine(q, human.Elbow, human.Wrist) > 0.115f) return -0.05f;
+            var onUpper = Vector3.Dot(q - human.Shoulder, armWay);
+            var upper = Vector3.Distance(human.Shoulder, human.Elbow);
+            return onUpper < upper ? onUpper : upper + Vector3.Dot(q - human.Elbow, human.HandAlong);
+        }
+
+        float Neckline(Vector3 p)
+        {
+            // Higher at the nape than at the throat.
+            var edge = style.Collar - 0.30f * (p.Z + 0.02f);
+            var ring = new Vector2(p.X, p.Z + 0.018f).Length() - 0.104f;
+            return style.Collar > 1.50f ? MathF.Max(edge - p.Y, ring) : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
+        }
+
+        float Solid(Vector3 p)
+        {
+            var q = Right(p);
+            var loose = style.Loose;
+            var trunk = Join(body.Torso(p), body.Seat(p), 0.05f);
+            if (loose > 0.012f)
+            {
+                // It hangs from the chest instead of following the waist.
+                trunk = Join(trunk, Egg(p, new(0f, 1.14f, -0.004f), human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)), 0.08f);
+                if (style.Hem < 0.92f) trunk = Join(trunk, Cone(q, new(0.06f, 0.98f, -0.005f), new(0.085f, 0.74f, -0.002f), 0.105f, 0.110f), 0.05f);
+            }
+            // A shirt below another piece is tucked in; others hang free of the trousers.
+            trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
+            if (style.Sleeve > 0f && q.X > 0.10f)
+            {
+                var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.007f);
+                if (isLong)
+                {
+                    // Cloth is pushed together inside the elbow and above the cuff.
+                    var along = AlongArm(p) - Vector3.Distance(human.Shoulder, human.Elbow);
+                    arm += MathF.Sin(along * 130f + q.Z * 30f) * Hump(along, 0f, 0.075f) * 0.0030f
+                        + MathF.Sin(along * 170f + 2f * MathF.Sin(q.Z * 40f)) * Hump(along, 0.180f, 0.05f) * 0.0026f;
+                }
+                trunk = Join(trunk, arm, 0.035f);
+            }
+            if (style.HasBands) trunk += 0.006f * Hump(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f) - 0.005f * Hump(p.Y, style.Hem + 0.075f, 0.030f);
+            if (style.Collar > 1.50f) trunk = Join(trunk, Cone(p, new(0f, 1.440f, -0.022f), new(0f, 1.560f, -0.010f), human.IsWoman ? 0.070f : 0.083f,
+                human.IsWoman ? 0.066f : 0.078f), 0.020f);
+            if (style.HasHood)
+            {
+                trunk = Join(trunk, Egg(p, new(0f, 1.488f, -0.100f), new(0.105f, 0.058f, 0.052f)), 0.030f);
+                trunk = Join(trunk, Cone(q, new(0.070f, 1.495f, -0.060f), new(0.050f, 1.440f, 0.070f), 0.028f, 0.016f), 0.020f);
+            }
+            return trunk;
         }
     }
 }

@@ -13,6 +13,9 @@ public static class Wardrobe
         ["pant"] = Trousers.Design,
         ["shoe"] = Shoes.Design,
         ["hair"] = Hair.Design,
+        ["sock"] = Accessories.Socks,
+        ["mask"] = Accessories.Mask,
+        ["ear"] = Accessories.Headwear,
     };
 
     /// <summary>A template to copy; null when nothing to wear has this id. Waits for the meshes unless <see cref="FigurePieces"/> has them

@@ -1,17 +1,29 @@
 namespace ZarnWorld;
 
-/// <summary>All that people can do so far.</summary>
+/// <summary>All that people can do so far, and the parameters that tell them to.</summary>
 public static class HumanMotions
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres a second that they walk.</summary>
     public const string Speed = "Speed";
     public const string Sits = "Sits";
+    /// <summary>Metres above the figure's own place.</summary>
+    public const string SeatHeight = "SeatHeight";
+    /// <summary>Degrees.</summary>
+    public const string LeanBack = "LeanBack";
+    /// <summary>At this speed the feet stay where they stand.</summary>
+    public const float WalkingSpeed = 1.4f;
 
     public static readonly AnimatorController Controller = Make();
 
     static AnimatorController Make()
     {
-        var stand = new AnimatorState("Stand", new StandingMotion());
-        return new(new AnimatorLayer("Body", stand));
+        AnimatorState stand = new("Stand", new StandingMotion()), walk = new("Walk", new WalkingMotion(WalkingSpeed)), sit = new("Sit", new SittingMotion());
+        stand.Transitions.Add(new("Walk", 0.35f, new AnimatorCondition(Speed, AnimatorConditionKind.Above, 0.1f)));
+        walk.Transitions.Add(new("Stand", 0.40f, new AnimatorCondition(Speed, AnimatorConditionKind.Below, 0.1f)));
+        sit.Transitions.Add(new("Stand", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.False)));
+        return new(new AnimatorLayer("Body", stand, walk, sit)
+        {
+            Transitions = { new("Sit", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.True)) },
+        });
     }
 }

@@ -45,8 +45,8 @@ sealed class StandingMotion : Motion
     /// <summary>Beside the hip, elbow and fingers a little bent.</summary>
     public static void HangArm(Pose pose, Side side, float forwards)
     {
-        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -3f);
-        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -32f) ;
+        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -6f);
+        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -33f);
         pose.Rotations[side.LowerArm] = side.Turned(-13f, -14f, -3f);
         pose.Rotations[side.Hand] = side.Turned(-2f, 0f, -2f);
     }

@@ -5,9 +5,7 @@ namespace ZarnWorld;
 /// <summary>Makes meshes of sculptures: finds the surface, cuts its areas, takes out what nobody misses, hangs it on the bones.</summary>
 static class Sculptor
 {
-    /// <summary>A corner that lies deep among others gets this share of the light.</summary>
-    const float Darkest = 0.42f;
-    static readonly float[] ShadeReaches = [0.008f, 0.020f, 0.045f, 0.090f];
+    static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
     /// <summary>Added to the name of what is seen from afar, and throws the shadow.</summary>
     public const string Far = " far";
@@ -22,12 +20,16 @@ static class Sculptor
             skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t => t with { Finish = line.Becomes });
         skin.Remove(static t => t.Finish == Sculpture.Gone);
         if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
-        yield return ("", Finish(skin, work, human));
+        var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
+        if (work.Hem > 0f) skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
+        yield return ("", Finish(skin, work, human, corners));
+        skin.Triangles.RemoveRange(triangles, skin.Triangles.Count - triangles);
         SkinReducer.Run(skin, (int)(work.Triangles * FarShare));
-        yield return (Far, Finish(skin, work, human));
+        yield return (Far, Finish(skin, work, human, corners));
     }
 
-    static CarPiece Finish(Skin skin, Sculpture work, Human human)
+    /// <param name="onSolid">So many corners lie on the solid; the hems' come after them.</param>
+    static CarPiece Finish(Skin skin, Sculpture work, Human human, int onSolid)
     {
         var places = new Dictionary<(int Corner, byte Dye), int>();
         List<(int Corner, byte Dye)> corners = [];
@@ -44,10 +46,11 @@ static class Sculptor
         var (vertices, normals, colors) = (new Vector3[corners.Count], new Vector3[corners.Count], new Color[corners.Count]);
         Parallel.For(0, corners.Count, i =>
         {
-            var at = skin.Vertices[corners[i].Corner].Position;
-            (vertices[i], normals[i]) = (at, SurfaceFinder.Outwards(work.Solid, at, 0.0012f));
+            var corner = skin.Vertices[corners[i].Corner];
+            var at = corner.Position;
+            (vertices[i], normals[i]) = (at, corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, 0.0015f) : corner.Normal);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
-            colors[i] = color * LightAt(work, at, normals[i]);
+            colors[i] = color * LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
         });
         var mesh = new Mesh
         {
@@ -77,8 +80,8 @@ static class Sculptor
         {
             var p = at + outwards * reach;
             var free = work.Shade is { } shade ? MathF.Min(work.Solid(p), shade(p) + 0.004f) : work.Solid(p);
-            light -= MathF.Max(reach - free, 0f) / reach * 0.19f;
+            light -= MathF.Max(reach - free, 0f) / reach * 0.17f;
         }
-        return Darkest + (1f - Darkest) * Math.Clamp(light, 0f, 1f);
+        return work.Darkest + (1f - work.Darkest) * Math.Clamp(light, 0f, 1f);
     }
 }

@@ -22,6 +22,10 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     public List<Line> Lines { get; } = [];
     /// <summary>What stands near and takes its light away.</summary>
     public Func<Vector3, float>? Shade { get; init; }
+    /// <summary>Open edges turn inwards by so much, metres: cloth has a thickness.</summary>
+    public float Hem { get; init; }
+    /// <summary>Share of the light that is left in the deepest folds.</summary>
+    public float Darkest { get; init; } = 0.45f;
     /// <summary>Hangs on this bone alone.</summary>
     public string? Bone { get; init; }
     public Func<Vector3, Color>? Tint { get; init; }
@@ -39,6 +43,19 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
         return this;
     }
 
+    /// <summary>A stripe that may be finer than the net: its edges are cut one after the other.</summary>
+    /// <param name="place">Across the stripe; its middle is where this is zero.</param>
+    public Sculpture Stripe(Dye dye, Func<Vector3, float> place, float half, Func<Vector3, float>? within = null)
+    {
+        // Marked with a dye of its own until both edges are cut.
+        var inner = (byte)Dyes.Count;
+        Dyes.Add(dye);
+        Lines.Add(new(p => MathF.Max(place(p) - half, within?.Invoke(p) ?? -1f), static on => on == 0, inner));
+        Lines.Add(new(p => place(p) + half, on => on == inner, 0));
+        return this;
+    }
+
+    /// <summary>What lies where the line is negative goes.</summary>
     public Sculpture CutAway(Func<Vector3, float> line)
     {
         Lines.Add(new(line, static _ => true, Gone));

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Everything that people can wear: men in front, women behind them, each with the pieces of one number.</summary>
+static class WardrobeScene
+{
+    public static readonly SceneDefinition Definition = new("wardrobe", Build);
+
+    static void Build()
+    {
+        GarageHall.Build();
+        TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+        for (var i = 0; i < 6; i++)
+        {
+            PeopleScene.Place(isWoman: false, new((i - 2.5f) * 0.82f, 0f, 3.4f), 12f, Pieces(i, "m"));
+            PeopleScene.Place(isWoman: true, new((i - 2.5f) * 0.82f, 0f, -3.4f), 12f, Pieces(i, "f"));
+        }
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor, c.Near) = (34f, 0f, 0.05f));
+        camera.AddComponent<PhotoCamera>(p => p.Places =
+        [
+            (new(0f, 1.30f, 7.4f), new(0f, 0.90f, 3.4f), 34f), (new(0f, 1.30f, 0.6f), new(0f, 0.90f, -3.4f), 34f),
+            (new(-1.25f, 1.62f, 6.0f), new(-1.25f, 1.52f, 3.4f), 26f), (new(1.25f, 1.62f, 6.0f), new(1.25f, 1.52f, 3.4f), 26f),
+            (new(-1.25f, 1.62f, -0.8f), new(-1.25f, 1.52f, -3.4f), 26f), (new(1.25f, 1.62f, -0.8f), new(1.25f, 1.52f, -3.4f), 26f),
+        ]);
+    }
+
+    static string[] Pieces(int number, string gender)
+    {
+        List<string> pieces = [$"dress_{number}_{gender}", $"pant_{number % 5}_{gender}", $"shoe_{number % 5}_{gender}", $"hair_{(number == 0 ? 5 : number)}_{gender}"];
+        if (number is >= 1 and <= 3) pieces.AddRange([$"mask_{number}_{gender}", $"sock_{number}_{gender}"]);
+        if (number is 0 or 4 or 5) pieces.Add($"ear_{Math.Max(number - 2, 1)}_{gender}");
+        return [.. pieces];
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using static ZarnWorld.HumanBones;
+
+namespace ZarnWorld;
+
+/// <summary>Sits on something; the parameters say how high it is and how far one leans back.</summary>
+sealed class SittingMotion : Motion
+{
+    /// <summary>From the seat's surface up to the hips' bone.</summary>
+    public const float HipsAboveSeat = 0.105f;
+
+    public override float SecondsOf(Animator animator) => 10f;
+
+    public override void Pose(Pose pose, float share, double seconds, Animator animator)
+    {
+        var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 4.1f);
+        var slow = MathF.Sin((float)(seconds % 1000.0) * 0.33f);
+        var (seat, lean) = (animator.GetFloat(HumanMotions.SeatHeight), animator.GetFloat(HumanMotions.LeanBack));
+        pose.Place = new(0f, seat + HipsAboveSeat, -0.05f);
+        pose.Rotations[0] = Turned(-8f - lean * 0.75f, 0f, 0f);
+        pose.Rotations[Spine] = Turned(4f - lean * 0.15f, 0f, 0f);
+        pose.Rotations[Chest] = Turned(5f - lean * 0.10f - 0.8f * breath, 1.5f * slow, 0f);
+        pose.Rotations[Neck] = Turned(2f + lean * 0.45f, 0f, 0f);
+        pose.Rotations[Head] = Turned(-3f + lean * 0.50f + 0.4f * breath, 4f * slow, 0f);
+        foreach (var side in Sides)
+        {
+            var ankle = pose.Shape.Places[side.Foot];
+            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.40f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f), new(side.Sign * 0.15f, 1f, 0.6f));
+            pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
+            // Hands rest on the thighs.
+            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-24f, 0f, 0f) * side.Turned(0f, 0f, -30f));
+            pose.Rotations[side.LowerArm] = side.Turned(-58f, -30f, 4f);
+            pose.Rotations[side.Hand] = side.Turned(14f, 0f, 0f);
+        }
+        Face.Live(pose, seconds);
+    }
+}
