@@ -38,7 +38,8 @@ static class BackendSettings
         Add(assets, BackendIcons.OfEvents);
         Add(assets, () => new ClanIcons { DefaultAvatar = Icons.Shield });
 
-        Add(assets, () => new LinkedPrefabData { AssetList = [], Maker = static id => CarTemplates.ForItem(id) ?? CarPartTemplates.ForItem(id) });
+        Add(assets, () => new LinkedPrefabData { AssetList = [], Maker = static id =>
+            CarTemplates.ForItem(id) ?? CarPartTemplates.ForItem(id) ?? Wardrobe.ForItem(id) });
         Add(assets, () => new LinkedScriptableData { AssetList = [] });
 
         Add(assets, SignInWindows.Make);

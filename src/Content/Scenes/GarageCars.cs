@@ -24,6 +24,7 @@ static class GarageCars
         new SceneObject(nameof(GarageSpawnManager)).AddComponent<GarageSpawnManager>(g =>
             (g.garageSpawnPoint, g.garageCharacterSpawnPoint, g.garageCharacterPrefab) = (places, character, CharacterFigure.Template));
         PlaceCameras(driving, places[0].Transform);
+        GarageWardrobe.Place(character);
 
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
         new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();

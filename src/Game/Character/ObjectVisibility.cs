@@ -4,7 +4,6 @@ namespace ZarnStudios;
 public sealed partial class ObjectVisibility : Component
 {
     const string ManCode = "gen_1_m", WomanCode = "gen_1_f";
-    const int PollMilliseconds = 100;
 
     [Authored] public SceneObject characterMale = null!, characterFemale = null!;
     /// <summary>The bodies that the animator moves, one at a time.</summary>
@@ -50,7 +49,7 @@ public sealed partial class ObjectVisibility : Component
 
     async Task CloudSaveIsIdle()
     {
-        while (TitleDataManager.Instance is { IsDestroyed: false, titleDataCompleted: false }) await Delay.Milliseconds(PollMilliseconds, this);
+        if (TitleDataManager.Instance is { IsDestroyed: false } save) await save.WhenCompleted(this);
     }
 
     void ShowBody()
@@ -85,15 +84,12 @@ public sealed partial class ObjectVisibility : Component
         Wear(hair, IsMan);
     }
 
-    // The top and the trousers go by the letter of the last load, the others by the stored code.
-    public void ChangeWardDress(SceneObject piece) => Wear(piece, IsManByLetter);
-    public void ChangeWardPant(SceneObject piece) => Wear(piece, IsManByLetter);
+    public void ChangeWardDress(SceneObject piece) => Wear(piece, IsMan);
+    public void ChangeWardPant(SceneObject piece) => Wear(piece, IsMan);
     public void ChangeWardShoe(SceneObject piece) => Wear(piece, IsMan);
     public void ChangeWardMask(SceneObject piece) => Wear(piece, IsMan);
     public void ChangeWardSocks(SceneObject piece) => Wear(piece, IsMan);
     public void ChangeWardEar(SceneObject piece) => Wear(piece, IsMan);
-
-    static bool IsManByLetter => TitleDataManager.Instance is not { IsDestroyed: false, genStr: "f" };
 
     void Wear(SceneObject piece, bool byMan)
     {

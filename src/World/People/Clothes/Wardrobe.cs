@@ -32,6 +32,8 @@ public static class Wardrobe
         });
     }
 
+    public static bool Contains(string itemId) => DesignOf(itemId) is not null;
+
     /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
     internal static Dictionary<string, CarPiece> Make(string itemId)
     {

@@ -1,0 +1,107 @@
+namespace ZarnStudios;
+
+public sealed partial class InventoryManager
+{
+    const string Gender = "gen", Skin = "skin";
+    /// <summary>What the cloud save tells for nothing.</summary>
+    const string Nothing = "0";
+    const float LongestWaitSeconds = 30f;
+
+    readonly WornPiece[] worn =
+    [
+        new("hair", Events.UILobby.ChangeCharHair), new("dress", Events.UILobby.ChangeWardDress), new("pant", Events.UILobby.ChangeWardPant),
+        new("sock", Events.UILobby.ChangeWardSocks), new("shoe", Events.UILobby.ChangeWardShoe), new("ear", Events.UILobby.ChangeWardEar),
+        new("mask", Events.UILobby.ChangeWardMask),
+    ];
+
+    static SceneObject? Figure => GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive();
+
+    void HearWardrobe()
+    {
+        Hear(Events.UILobby.INCharSelectItem, INCharSelectItem);
+        Hear(Events.UILobby.INWardSelectItem, (item, figure, _, _) => Wear(item, figure));
+        Hear(Events.UILobby.CharItemButtonClicked, CharItemButtonClicked);
+        Hear(Events.Common.SavedSkin, (_, _) => ShowStored(save => save.currentCharSkin, Skin));
+        Hear(Events.Common.SavedHair, (_, _) => ShowStored(save => save.currentCharHair, "hair"));
+        HearStored(Events.Common.SavedDress, save => save.currentCharDress, "dress");
+        HearStored(Events.Common.SavedPants, save => save.currentCharPants, "pant");
+        HearStored(Events.Common.SavedShoe, save => save.currentCharShoe, "shoe");
+        HearStored(Events.Common.SavedSock, save => save.currentCharSock, "sock");
+        HearStored(Events.Common.SavedEar, save => save.currentCharEar, "ear");
+        HearStored(Events.Common.SavedMask, save => save.currentCharMask, "mask");
+    }
+
+    void HearStored(Event<string, Guid, uint> saved, Func<TitleDataManager, string> read, string kind) =>
+        Hear(saved, (_, _, _) => ShowStored(read, kind));
+
+    void ShowStored(Func<TitleDataManager, string> read, string kind)
+    {
+        if (TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        var item = read(save);
+        if (item == Nothing) Array.Find(worn, piece => piece.Kind == kind)?.TakeOff();
+        else Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
+    }
+
+    /// <summary>Races need no figure on foot.</summary>
+    void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
+    {
+        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race } || Figure is not { } figure) return;
+        if (KindOf(item) == Skin) PaintSkin(item);
+        else Wear(item, figure);
+    }
+
+    /// <summary>"hair_1_m" is hair.</summary>
+    static string KindOf(string item) => item.Split('_')[0];
+
+    // ---- What the player chooses on the figure's page ----
+
+    async void INCharSelectItem(string item)
+    {
+        switch (KindOf(item))
+        {
+            case Gender: await ChangeGender(item); break;
+            case Skin:
+                PaintSkin(item);
+                Events.Common.SaveSkin.Call(item, Guid.Empty, 0);
+                break;
+            case "hair" when Figure is { } figure:
+                Wear(item, figure);
+                Events.Common.SaveHair.Call(item, Guid.Empty, 0);
+                break;
+        }
+    }
+
+    /// <summary>The other body has clothes of its own.</summary>
+    async Task ChangeGender(string item)
+    {
+        if (TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        Events.UILobby.ShowLoadingDataPanel.Call();
+        foreach (var piece in worn) piece.TakeOff();
+        Events.UILobby.ChangeCharGen.Call(item);
+        await save.WhenCompleted(this);
+        Events.Common.GetAllCharData.Call(Guid.Empty, 0);
+        await save.WhenCompleted(this);
+        Events.UILobby.HideLoadingDataPanel.Call();
+    }
+
+    static void PaintSkin(string item)
+    {
+        if (Find(item) is { } skin) Events.UILobby.ChangeCharSkin.Call(skin.Description);
+    }
+
+    /// <summary>The old piece stays until the new one is there.</summary>
+    async void Wear(string item, SceneObject figure)
+    {
+        if (Array.Find(worn, piece => piece.Kind == KindOf(item)) is not { } place) return;
+        if (place.Wanted == item && place.Piece && place.Piece.Transform.IsChildOf(figure.Transform)) return;
+        place.Wanted = item;
+        await Delay.Until(() => onceInventoryAll, LongestWaitSeconds, this);
+        if (Find(item) is not { } owned || !Wardrobe.Contains(item)) return;
+        await FigurePieces.Get(item);
+        // Something else may have been chosen meanwhile, or the garage left.
+        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab() is not { IsDestroyed: false } template) return;
+        var copy = SceneObject.Instantiate(template, figure.Transform);
+        place.Replace(copy);
+        place.Changed.Call(copy);
+    }
+}

@@ -1,0 +1,64 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>What the player owns, for the inventory's pages, and what his figure wears of it.</summary>
+public sealed partial class InventoryManager : Component
+{
+    public static InventoryManager? Instance;
+
+    /// <summary>The tab that the page asked for last.</summary>
+    public string categoryStr = "";
+    /// <summary>The things of that tab.</summary>
+    public List<NimboInventoryItem> nimboInvetoryItemList = [];
+    /// <summary>The whole inventory has been read.</summary>
+    [Runtime] public bool onceInventoryAll;
+
+    static NimboInventoryModule NimboInventory => NimboModule.Get<NimboInventoryModule>();
+
+    protected override void OnCreated()
+    {
+        // The cameras belong to the scene, the manager outlives it.
+        if (Instance) (Instance.characterCamera, Instance.categoryCameras) = (characterCamera, categoryCameras);
+        PersistentManager.Claim(ref Instance, this);
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.InventoryCatalogButtonClicked, InventoryCatalogButtonClicked);
+        HearCameras();
+        HearWardrobe();
+    }
+
+    protected override void OnStart() => GetAllInventoryItem();
+
+    public async void GetAllInventoryItem()
+    {
+        var all = await this.Ask<NimboGetInventoryResult>(NimboInventory.GetInventory);
+        if (!all.IsSuccess)
+        {
+            Log.Warning("Inventory Error : " + all.Error?.Message);
+            Events.Analytics.InventoryError.Call();
+            if (await this.Insist<NimboGetInventoryResult>(NimboInventory.GetInventory) is null) return;
+        }
+        onceInventoryAll = true;
+    }
+
+    /// <summary>"char" and "ward" are tabs of the figure; every other one is a category of things.</summary>
+    async void InventoryCatalogButtonClicked(string category)
+    {
+        categoryStr = category;
+        var found = await this.Ask<NimboGetInventoryResult>(done =>
+        {
+            if (category is "char" or "ward") NimboInventory.GetInventory(done);
+            else NimboInventory.GetInventoryByCategory(category, done);
+        });
+        // A quick player has chosen the next tab by now.
+        if (!found.IsSuccess || categoryStr != category) return;
+        nimboInvetoryItemList = found.AllItems;
+        Events.UILobby.InventoryCatalogLoadedDatas.Call(found, category);
+    }
+
+    static NimboInventoryItem? Find(string itemID) =>
+        NimboInventory.GetInventoryFromCache(null).NimboInstances.Find(item => item.ItemID == itemID);
+}
