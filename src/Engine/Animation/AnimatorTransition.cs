@@ -5,12 +5,15 @@ namespace ZarnEngine;
 /// <param name="Seconds">That the two poses flow into each other.</param>
 public sealed record AnimatorTransition(string To, float Seconds, params AnimatorCondition[] Conditions)
 {
-    /// <summary>Only from this share of the state's round on.</summary>
+    /// <summary>Only within these shares of the state's round.</summary>
     public float From { get; init; }
+    public float Till { get; init; } = 1f;
+    /// <summary>Where in its round the other state begins.</summary>
+    public float Into { get; init; }
 
     public bool IsOpen(Animator animator, float share)
     {
-        if (share < From) return false;
+        if (share < From || share > Till) return false;
         foreach (var condition in Conditions)
             if (!condition.Holds(animator)) return false;
         return true;

@@ -32,13 +32,13 @@ sealed class LayerPlayer
     }
 
     /// <summary>False when the layer has no such state.</summary>
-    public bool Play(string name, float seconds)
+    public bool Play(string name, float seconds, float from = 0f)
     {
         var next = Array.Find(layer.States, s => s.Name == name);
         if (next is null) return false;
         foreach (var marker in state.Markers) marker.OnLeft(animator);
         (before, shareBefore, change, changed) = (seconds > 0f ? state : null, share, seconds, 0f);
-        (state, share) = (next, 0f);
+        (state, share) = (next, from);
         foreach (var marker in state.Markers) marker.OnEntered(animator);
         return true;
     }
@@ -77,7 +77,7 @@ sealed class LayerPlayer
     {
         if ((Find(layer.Transitions) ?? Find(state.Transitions)) is not { } way) return false;
         way.UseTriggers(animator);
-        return Play(way.To, way.Seconds);
+        return Play(way.To, way.Seconds, way.Into);
     }
 
     AnimatorTransition? Find(List<AnimatorTransition> ways)

@@ -20,12 +20,14 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     [Runtime] Vector3[] shaped = [];
     [Runtime] Mesh? source;
     [Runtime] int frame = -1;
+    [Runtime] bool hasNewFace = true;
 
     /// <summary>0..1, by the shape's place in the mesh's list; one that the mesh lacks is passed over.</summary>
     public void SetBlendShapeWeight(int shape, float weight)
     {
         if (Mesh?.Skin is not { } skin || (uint)shape >= (uint)skin.Shapes.Length) return;
         if (shapeWeights.Length < skin.Shapes.Length) Array.Resize(ref shapeWeights, skin.Shapes.Length);
+        hasNewFace |= shapeWeights[shape] != weight;
         shapeWeights[shape] = weight;
     }
 
@@ -46,6 +48,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             if (posed is not null && ReferenceEquals(source, Mesh)) return posed;
             source = Mesh;
             frame = -1;
+            hasNewFace = true;
             return posed = new()
             {
                 Name = source!.Name,
@@ -63,10 +66,17 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         if (frame == Time.Frame || source?.Skin is not { } skin) return;
         frame = Time.Frame;
         if (!Matrix4x4.Invert(Transform.LocalToWorld, out var toOwn)) return;
+        var hasMoved = hasNewFace || moves.Length != skin.BoneNames.Length;
         if (moves.Length != skin.BoneNames.Length) moves = new Matrix4x4[skin.BoneNames.Length];
         for (var i = 0; i < moves.Length; i++)
-            moves[i] = i < Bones.Length && Bones[i] is { IsDestroyed: false } bone
+        {
+            var move = i < Bones.Length && Bones[i] is { IsDestroyed: false } bone
                 ? Matrix4x4.CreateTranslation(-skin.BonePlaces[i]) * bone.LocalToWorld * toOwn : Matrix4x4.Identity;
+            hasMoved |= move != moves[i];
+            moves[i] = move;
+        }
+        hasNewFace = false;
+        if (!hasMoved) return; // Who stands still costs next to nothing.
         Skinning.Move(source, skin, Shaped(source, skin), moves, posed!.Posed!);
         posed.PoseVersion++;
     }

@@ -12,6 +12,8 @@ public sealed class Body : Component
     [Runtime] readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
     [Runtime] readonly List<Garment> worn = [];
     [Runtime] Material? skin;
+    [Runtime] SkinnedMeshRenderer? face;
+    [Runtime] Animator? animator;
 
     public bool IsWoman { get; set; }
     [Authored] public Skeleton Skeleton { get; set; } = null!;
@@ -48,6 +50,7 @@ public sealed class Body : Component
             renderer.BindTo(Skeleton);
             renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(m => m?.Name == nameof(FigureMaterial.Skin) ? Skin : m)];
         }
+        face = pieces.Find(static piece => piece.Renderer.Mesh?.Skin?.Shapes.Length > 0 && piece.Renderer.SeenFrom == 0f).Renderer;
         Cover();
     }
 
@@ -62,6 +65,13 @@ public sealed class Body : Component
             (r.SeenFrom, r.SeenTo) = isFar ? (FarFrom, float.PositiveInfinity) : (0f, FarFrom);
             r.CastsShadow = isFar;
         });
+    }
+
+    /// <summary>The face follows what the animator plays.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!face || (animator ??= GetComponentInParent<Animator>())?.Pose is not { } pose) return;
+        for (var i = 0; i < pose.Face.Length; i++) face.SetBlendShapeWeight(i, pose.Face[i]);
     }
 
     internal void PutOn(Garment garment)

@@ -32,7 +32,7 @@ sealed class BodyForm(Human human)
             0.05f);
     }
 
-    public float Neck(Vector3 p) => Cone(p, new(0f, 1.440f, -0.026f), new(0f, 1.600f, -0.004f), isWoman ? 0.046f : 0.060f, isWoman ? 0.041f : 0.054f);
+    public float Neck(Vector3 p) => Cone(p, new(0f, 1.440f, -0.026f), new(0f, 1.600f, -0.004f), isWoman ? 0.042f : 0.055f, isWoman ? 0.038f : 0.050f);
 
     public float Arm(Vector3 p)
     {
@@ -115,7 +115,7 @@ sealed class BodyForm(Human human)
         var d = Join(Torso(p), Neck(p), 0.03f);
         if (p.Y < 1.12f) d = Join(Join(d, Seat(p), 0.05f), Leg(p), 0.04f);
         if (p.Y < 0.16f) d = Join(d, Foot(p), 0.02f);
-        if (MathF.Abs(p.X) > 0.10f && p.Y > 0.80f) d = Join(d, Join(Arm(p), Hand(p), 0.012f), 0.028f);
+        if (MathF.Abs(p.X) > 0.10f && p.Y > 0.70f) d = Join(d, Join(Arm(p), Hand(p), 0.012f), 0.028f);
         return d;
     }
 }

@@ -19,15 +19,15 @@ static class BodySculptures
         var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);
 
         yield return (BodyPart.Head, HeadSculpture.Of(human, body));
-        yield return (BodyPart.Shoulders, Piece("Shoulders", new(-0.30f, 1.25f, -0.17f), new(0.30f, 1.56f, 0.16f), 1000)
+        yield return (BodyPart.Shoulders, Piece("Shoulders", new(-0.27f, 1.25f, -0.17f), new(0.27f, 1.56f, 0.16f), 1000)
             .CutAway(p => Collar(p) + Overlap).CutAway(p => Vest(p) + Overlap).CutAway(p => Overlap + 0.03f - AlongArm(p)));
         yield return (BodyPart.Trunk, Piece("Trunk", new(-0.24f, 0.99f, -0.18f), new(0.24f, 1.52f, 0.18f), 900)
             .CutAway(p => -Vest(p)).CutAway(p => p.Y - ShortsTop + Overlap).Paint(Underwear, static _ => -1f));
-        yield return (BodyPart.UpperArms, Piece("UpperArms", new(-0.42f, 1.20f, -0.12f), new(0.42f, 1.52f, 0.10f), 700)
+        yield return (BodyPart.UpperArms, Piece("UpperArms", new(-0.36f, 1.18f, -0.12f), new(0.36f, 1.52f, 0.10f), 700)
             .CutAway(p => AlongArm(p) - 0.03f).CutAway(p => SleeveEnd + Overlap - AlongArm(p)));
-        yield return (BodyPart.LowerArms, Piece("LowerArms", new(-0.62f, 1.02f, -0.12f), new(0.62f, 1.36f, 0.12f), 900)
+        yield return (BodyPart.LowerArms, Piece("LowerArms", new(-0.52f, 0.94f, -0.12f), new(0.52f, 1.36f, 0.12f), 900)
             .CutAway(p => AlongArm(p) - SleeveEnd).CutAway(p => Overlap - AlongHand(p) - 0.012f));
-        yield return (BodyPart.Hands, new Sculpture("Hands", p => body.Hand(p), Bounds.FromMinMax(new(-0.76f, 0.85f, -0.08f), new(0.76f, 1.13f, 0.16f)))
+        yield return (BodyPart.Hands, new Sculpture("Hands", p => body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
             { Cell = 0.0034f, Triangles = 2400, Dyes = [Skin] }.CutAway(p => AlongHand(p) + 0.012f));
         yield return (BodyPart.Seat, Piece("Seat", new(-0.22f, 0.72f, -0.18f), new(0.22f, 1.06f, 0.16f), 800)
             .CutAway(p => ShortsTop + Overlap - p.Y).CutAway(p => p.Y - ShortsEnd).Paint(Underwear, static _ => -1f));
@@ -40,7 +40,9 @@ static class BodySculptures
 
         Sculpture Piece(string name, Vector3 min, Vector3 max, int triangles) =>
             new(name, whole, Bounds.FromMinMax(min, max)) { Cell = 0.0065f, Triangles = triangles, Dyes = [Skin] };
-        float AlongArm(Vector3 p) => Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);
+        // The trunk lies beside the arm, not on it.
+        float AlongArm(Vector3 p) => Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f ? -0.05f
+            : Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);
         float AlongHand(Vector3 p) => Vector3.Dot(Distance.Right(p) - human.Wrist, human.HandAlong);
     }
 
@@ -51,7 +53,7 @@ static class BodySculptures
     static float Vest(Vector3 p)
     {
         var x = MathF.Abs(p.X);
-        var top = 1.385f + 0.11f * Distance.Hump(x, 0.100f, 0.026f) + (p.Z < 0f ? 0.035f : 0f);
+        var top = 1.362f + 0.12f * Distance.Hump(x, 0.100f, 0.026f) + (p.Z < 0f ? 0.035f : 0f);
         return MathF.Max(p.Y - top, x - 0.150f);
     }
 }

@@ -83,17 +83,36 @@ sealed class HeadForm(Human human)
         return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
     }
 
+    /// <summary>Heights of the lids' edges above and below the eye's middle.</summary>
+    (float X, float Upper, float Lower) LidsAt(float aside)
+    {
+        var x = (aside - 0.0004f) / EyeWidth;
+        return (x, (isWoman ? 0.0100f : 0.0088f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x), (isWoman ? 0.0074f : 0.0068f) * MathF.Pow(Span(x), 0.72f));
+    }
+
+    float EyeWidth => isWoman ? 0.0174f : 0.0169f;
+
     /// <param name="wider">The lashes' edge lies so far outside the opening, metres.</param>
     public float EyeOpening(Vector3 p, float wider = 0f)
     {
         var e = Right(p) - human.Eye;
         if (e.Z < 0f) return 0.02f;
-        var width = isWoman ? 0.0170f : 0.0166f;
-        var x = (e.X - 0.0004f) / width;
+        var (x, upper, lower) = LidsAt(e.X);
         // The outer corner stands a little higher.
         var y = e.Y - (isWoman ? 0.0018f : 0.0010f) * x;
-        var upper = (isWoman ? 0.0098f : 0.0084f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x);
-        var lower = (isWoman ? 0.0072f : 0.0066f) * MathF.Pow(Span(x), 0.72f);
-        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f), (MathF.Abs(x) - 1f) * width - wider * (x > 0f ? 1.2f : 0.3f));
+        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f), (MathF.Abs(x) - 1f) * EyeWidth - wider * (x > 0f ? 1.2f : 0.3f));
+    }
+
+    /// <summary>What brings the upper lid down over the eye: it turns about the eye's middle.</summary>
+    public Vector3 LidMove(Vector3 p)
+    {
+        var e = Right(p) - human.Eye;
+        var (_, upper, lower) = LidsAt(e.X);
+        var share = Ease(0.011f - EyeOpening(p), 0f, 0.008f);
+        if (e.Z < 0f || e.Y < 0.0005f || share <= 0f || upper <= 0f) return Vector3.Zero;
+        var (sin, cos) = MathF.SinCos(share * 0.98f * (upper + lower) / EyeRadius);
+        var turned = new Vector3(e.X, e.Y * cos - e.Z * sin, e.Y * sin + e.Z * cos);
+        turned *= MathF.Max(1f, (EyeRadius + 0.0014f) / turned.Length());
+        return (turned - e) * new Vector3(MathF.Sign(p.X), 1f, 1f);
     }
 }

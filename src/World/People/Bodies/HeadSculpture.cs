@@ -22,6 +22,8 @@ static class HeadSculpture
             Triangles = 6400,
             Dyes = [Skin, lips, MouthLine, Lashes, Brows],
             Tint = Complexion,
+            Darkest = 0.66f,
+            HasFace = true,
         };
         work.CutAway(p => -BodySculptures.Collar(p));
         work.Paint(lips, p => p.Z < 0.05f ? 0.02f : head.Lips(p));
@@ -53,9 +55,9 @@ static class HeadSculpture
     public static CarPiece Eye(Human human, bool isLeft)
     {
         const int spokes = 24;
-        const float farthest = 1.50f, iris = 0.555f, pupil = 0.245f;
+        const float farthest = 1.50f, iris = 0.590f, pupil = 0.255f;
         var centre = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
-        var (outer, inner) = (new Color(0.16f, 0.10f, 0.06f), new Color(0.46f, 0.30f, 0.17f));
+        var (outer, inner) = (new Color(0.20f, 0.12f, 0.07f), new Color(0.62f, 0.41f, 0.23f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings lie double where the colour changes, so that its edge is sharp.
         ReadOnlySpan<(float Angle, int Area)> rows = [(0f, 0), (pupil, 0), (pupil, 1), (0.40f, 1), (iris - 0.07f, 1), (iris, 2), (iris, 3), (0.75f, 3), (1.0f, 3), (farthest, 3)];
@@ -75,7 +77,7 @@ static class HeadSculpture
                     2 => outer * 0.5f,
                     _ => new Color(0.95f, 0.94f, 0.93f),
                 };
-                var lidShadow = 1f - 0.45f * Distance.Ease(normal.Y, 0.10f, 0.48f);
+                var lidShadow = 1f - 0.32f * Distance.Ease(normal.Y, 0.16f, 0.50f);
                 builder.Color = color * lidShadow;
                 last = builder.Vertex(centre + normal * HeadForm.EyeRadius, normal);
             }

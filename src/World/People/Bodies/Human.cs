@@ -5,8 +5,8 @@ namespace ZarnWorld;
 /// <summary>Man and woman: measures, bones and names. Both have the same bones, so that they share all that people can do.</summary>
 public sealed class Human
 {
-    /// <summary>At rest the arms point half down, so that neither raised nor hanging they fold much.</summary>
-    static readonly Vector3 ArmWay = Vector3.Normalize(new(0.72f, -0.69f, 0.02f));
+    /// <summary>At rest the arms stand off far enough to dress them, and near enough to how they mostly hang.</summary>
+    internal static readonly Vector3 ArmWay = Vector3.Normalize(new(0.56f, -0.83f, 0.02f));
 
     public static readonly Human Man = new(isWoman: false), Woman = new(isWoman: true);
 

@@ -10,7 +10,7 @@ static class Tops
 
     static readonly TopStyle[] ForMen =
     [
-        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.500f },
+        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.515f },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
         new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f, OpenFront = 0.030f, HasBands = true,
             SleeveStripe = Dye.Cloth("#E2B13C") },
@@ -24,7 +24,7 @@ static class Tops
 
     static readonly TopStyle[] ForWomen =
     [
-        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.492f },
+        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.508f },
         new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true, HasBands = true },
         new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f, OpenFront = 0.030f, HasBands = true,
             HasOtherSleeves = true },
@@ -44,7 +44,7 @@ static class Tops
             | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
         var top = Make(human, style);
         return style.OpenFront == 0f ? new(covers, top)
-            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.482f, Sleeve = 0f }, "Shirt"));
+            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.500f, Sleeve = 0f }, "Shirt"));
     }
 
     static Sculpture Make(Human human, TopStyle style, string name = "Top")
@@ -54,9 +54,11 @@ static class Tops
         var armLength = Vector3.Distance(human.Shoulder, human.Elbow) + Vector3.Distance(human.Elbow, human.Wrist);
         var sleeveEnd = style.Sleeve >= 1f ? armLength - 0.004f : style.Sleeve * armLength;
         var isLong = style.Sleeve >= 1f;
+        // A collar that stands, instead of a neckline.
+        var standsUp = style.Collar > 1.52f;
         var isBelow = name != "Top";
-        var reach = style.Sleeve > 0f ? 0.20f + sleeveEnd * 0.74f + 0.04f : 0.26f;
-        var work = new Sculpture(name, Solid, Bounds.FromMinMax(new(-reach, MathF.Min(style.Hem - 0.02f, isLong ? 1.02f : 1.2f), -0.24f), new(reach, 1.60f, 0.22f)))
+        var reach = style.Sleeve > 0f ? 0.20f + sleeveEnd * 0.62f + 0.05f : 0.26f;
+        var work = new Sculpture(name, Solid, Bounds.FromMinMax(new(-reach, MathF.Min(style.Hem - 0.02f, isLong ? 0.93f : 1.2f), -0.24f), new(reach, 1.60f, 0.22f)))
         {
             Cell = 0.0060f,
             Triangles = isLong ? 3400 : 2200,
@@ -83,7 +85,7 @@ static class Tops
         float AlongArm(Vector3 p)
         {
             var q = Right(p);
-            if (ToLine(q, human.Shoulder, human.Elbow) > 0.115f && ToLine(q, human.Elbow, human.Wrist) > 0.115f) return -0.05f;
+            if (ToLine(q, human.Shoulder, human.Elbow) > 0.085f && ToLine(q, human.Elbow, human.Wrist) > 0.085f) return -0.05f;
             var onUpper = Vector3.Dot(q - human.Shoulder, armWay);
             var upper = Vector3.Distance(human.Shoulder, human.Elbow);
             return onUpper < upper ? onUpper : upper + Vector3.Dot(q - human.Elbow, human.HandAlong);
@@ -94,7 +96,7 @@ static class Tops
             // Higher at the nape than at the throat.
             var edge = style.Collar - 0.30f * (p.Z + 0.02f);
             var ring = new Vector2(p.X, p.Z + 0.018f).Length() - 0.104f;
-            return style.Collar > 1.50f ? MathF.Max(edge - p.Y, ring) : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
+            return standsUp ? MathF.Max(edge - p.Y, ring) : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
         }
 
         float Solid(Vector3 p)
@@ -120,10 +122,10 @@ static class Tops
                     arm += MathF.Sin(along * 130f + q.Z * 30f) * Hump(along, 0f, 0.075f) * 0.0030f
                         + MathF.Sin(along * 170f + 2f * MathF.Sin(q.Z * 40f)) * Hump(along, 0.180f, 0.05f) * 0.0026f;
                 }
-                trunk = Join(trunk, arm, 0.035f);
+                trunk = Join(trunk, arm, 0.024f);
             }
             if (style.HasBands) trunk += 0.006f * Hump(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f) - 0.005f * Hump(p.Y, style.Hem + 0.075f, 0.030f);
-            if (style.Collar > 1.50f) trunk = Join(trunk, Cone(p, new(0f, 1.440f, -0.022f), new(0f, 1.560f, -0.010f), human.IsWoman ? 0.070f : 0.083f,
+            if (standsUp) trunk = Join(trunk, Cone(p, new(0f, 1.440f, -0.022f), new(0f, 1.560f, -0.010f), human.IsWoman ? 0.070f : 0.083f,
                 human.IsWoman ? 0.066f : 0.078f), 0.020f);
             if (style.HasHood)
             {

@@ -28,6 +28,13 @@ static class HumanBones
     /// <summary>The same pose of a limb on either side, told for the right one.</summary>
     public static Quaternion Turned(this Side side, float x, float y, float z) => Rotations.FromEuler(x, y * side.Sign, z * side.Sign);
 
+    /// <summary>Bends the elbow forwards, wherever the arm points; degrees.</summary>
+    public static Quaternion Bent(this Side side, float degrees)
+    {
+        var along = Human.ArmWay * new Vector3(side.Sign, 1f, 1f);
+        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
+    }
+
     /// <summary>Brings an ankle to its place in the body's space, the knee over the toes.</summary>
     public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
     {

@@ -8,6 +8,8 @@ sealed class SittingMotion : Motion
 {
     /// <summary>From the seat's surface up to the hips' bone.</summary>
     public const float HipsAboveSeat = 0.105f;
+    /// <summary>The seat is so far behind where the feet stand: one sits down without a step.</summary>
+    public const float HipsBehind = 0.40f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
@@ -16,7 +18,7 @@ sealed class SittingMotion : Motion
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 4.1f);
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.33f);
         var (seat, lean) = (animator.GetFloat(HumanMotions.SeatHeight), animator.GetFloat(HumanMotions.LeanBack));
-        pose.Place = new(0f, seat + HipsAboveSeat, -0.05f);
+        pose.Place = new(0f, seat + HipsAboveSeat, -HipsBehind);
         pose.Rotations[0] = Turned(-8f - lean * 0.75f, 0f, 0f);
         pose.Rotations[Spine] = Turned(4f - lean * 0.15f, 0f, 0f);
         pose.Rotations[Chest] = Turned(5f - lean * 0.10f - 0.8f * breath, 1.5f * slow, 0f);
@@ -25,11 +27,11 @@ sealed class SittingMotion : Motion
         foreach (var side in Sides)
         {
             var ankle = pose.Shape.Places[side.Foot];
-            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.40f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f), new(side.Sign * 0.15f, 1f, 0.6f));
+            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.02f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f), new(side.Sign * 0.15f, 1f, 0.6f));
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
             // Hands rest on the thighs.
-            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-24f, 0f, 0f) * side.Turned(0f, 0f, -30f));
-            pose.Rotations[side.LowerArm] = side.Turned(-58f, -30f, 4f);
+            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-24f, 0f, 0f) * side.Turned(0f, 0f, -17f));
+            pose.Rotations[side.LowerArm] = side.Turned(0f, -22f, 0f) * side.Bent(56f);
             pose.Rotations[side.Hand] = side.Turned(14f, 0f, 0f);
         }
         Face.Live(pose, seconds);

@@ -31,6 +31,7 @@ sealed class StandingMotion : Motion
             pose.PlaceFoot(side, rest + new Vector3(side.Sign * 0.012f, 0f, (1f - bears) * 0.02f), foot, new(side.Sign * 0.18f, 0f, 1f));
             HangArm(pose, side, 0.6f * breath + (1f - bears) * 2f);
         }
+        pose.Face[Face.Happy] = 0.35f;
         Face.Live(pose, seconds);
     }
 
@@ -45,9 +46,9 @@ sealed class StandingMotion : Motion
     /// <summary>Beside the hip, elbow and fingers a little bent.</summary>
     public static void HangArm(Pose pose, Side side, float forwards)
     {
-        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -6f);
-        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -33f);
-        pose.Rotations[side.LowerArm] = side.Turned(-13f, -14f, -3f);
+        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
+        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -20f);
+        pose.Rotations[side.LowerArm] = side.Bent(15f);
         pose.Rotations[side.Hand] = side.Turned(-2f, 0f, -2f);
     }
 }

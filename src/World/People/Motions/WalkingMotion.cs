@@ -26,7 +26,7 @@ sealed class WalkingMotion(float speed) : Motion
         float Wave(float late, float rounds = 1f) => MathF.Cos(MathF.Tau * (share - late) * rounds);
 
         // Lowest just after each landing; sideways over the foot that stands.
-        var (dip, sway) = (-0.026f - 0.020f * Wave(0.055f, 2f), 0.020f * Wave(0.30f));
+        var (dip, sway) = (-0.034f - 0.018f * Wave(0.055f, 2f), 0.020f * Wave(0.30f));
         var turn = (isWoman ? 7f : 5f) * Wave(0.02f);
         var drop = (isWoman ? 5f : 3f) * Wave(0.33f);
         var lag = 6.5f * Wave(0.05f);
@@ -51,10 +51,10 @@ sealed class WalkingMotion(float speed) : Motion
     static void Swing(Pose pose, Side side, float own, bool isWoman)
     {
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)), -MathF.Cos(MathF.Tau * (own - 0.13f)));
-        pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -6f);
+        pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
         var forwards = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? 22f : 16f) * swing * (MathF.PI / 180f));
-        pose.Rotations[side.UpperArm] = Quaternion.Normalize(forwards * side.Turned(0f, 0f, isWoman ? -35f : -33f));
-        pose.Rotations[side.LowerArm] = side.Turned(-12f - 13f * MathF.Max(late + 0.35f, 0f), -13f, 0f);
+        pose.Rotations[side.UpperArm] = Quaternion.Normalize(forwards * side.Turned(0f, 0f, isWoman ? -22f : -20f));
+        pose.Rotations[side.LowerArm] = side.Bent(14f + 15f * MathF.Max(late + 0.35f, 0f));
         pose.Rotations[side.Hand] = side.Turned(-4f * late, 0f, -2f);
     }
 

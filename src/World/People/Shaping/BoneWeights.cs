@@ -11,7 +11,7 @@ static class BoneWeights
     readonly record struct Reach(byte Bone, Vector3 From, Vector3 To, float Size);
 
     /// <param name="only">This bone alone; none for all.</param>
-    public static MeshSkin Of(Human human, Vector3[] corners, string? only)
+    public static MeshSkin Of(Human human, Vector3[] corners, string? only, BlendShape[]? shapes = null)
     {
         var shape = human.Shape;
         var bones = new byte[corners.Length * MeshSkin.BonesOfCorner];
@@ -25,7 +25,7 @@ static class BoneWeights
             var reaches = ReachesOf(human);
             Parallel.For(0, corners.Length, i => Weigh(reaches, corners[i], bones.AsSpan(i * 4, 4), weights.AsSpan(i * 4, 4)));
         }
-        return new() { BoneNames = shape.Names, BonePlaces = shape.Places, Bones = bones, Weights = weights };
+        return new() { BoneNames = shape.Names, BonePlaces = shape.Places, Bones = bones, Weights = weights, Shapes = shapes ?? [] };
     }
 
     static void Weigh(Reach[] reaches, Vector3 at, Span<byte> bones, Span<float> weights)

@@ -59,7 +59,7 @@ static class Sculptor
             Normals = normals,
             Colors = colors,
             Submeshes = [.. submeshes.Select(s => s.ToArray())],
-            Skin = BoneWeights.Of(human, vertices, work.Bone),
+            Skin = BoneWeights.Of(human, vertices, work.Bone, work.HasFace ? FaceShapes.Of(human, vertices) : []),
         };
         mesh.Changed();
         return new(mesh, [.. slots.Select(s => s.ToString())]);

@@ -29,6 +29,8 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     /// <summary>Hangs on this bone alone.</summary>
     public string? Bone { get; init; }
     public Func<Vector3, Color>? Tint { get; init; }
+    /// <summary>It can smile and close its eyes.</summary>
+    public bool HasFace { get; init; }
 
     /// <summary>Cuts along the line and dyes the side where it is negative.</summary>
     public Sculpture Paint(Dye dye, Func<Vector3, float> line, Predicate<byte>? on = null)

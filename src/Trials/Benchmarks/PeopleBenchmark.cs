@@ -1,0 +1,48 @@
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>What it costs that people move: ten of them in sight, first walking, then frozen in their steps.</summary>
+static class PeopleBenchmark
+{
+    const int People = 10;
+    const string Scene = "people-benchmark";
+
+    public static readonly Benchmark Definition = new("people", "ten people walking", Run) { NeedsWindow = true };
+
+    static JsonObject Run(Game game)
+    {
+        List<Animator> animators = [];
+        game.Scenes.Register(new SceneDefinition(Scene, () =>
+        {
+            GarageHall.Build();
+            TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+            for (var i = 0; i < People; i++)
+            {
+                var letter = i % 2 == 0 ? "m" : "f";
+                var figure = PeopleScene.Place(i % 2 == 1, new((i - (People - 1) / 2f) * 0.75f, 0f, i % 2 * -1.2f), 10f,
+                    $"hair_{i / 2 + 1}_{letter}", $"dress_{i / 2 + 1}_{letter}", $"pant_{i / 2}_{letter}", $"shoe_{i / 2}_{letter}");
+                animators.Add(figure.GetComponent<Animator>()!);
+            }
+            var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+            camera.AddComponent<Camera>(c => c.FieldOfView = 50f);
+            camera.Transform.Position = new(0f, 1.4f, 7f);
+            camera.Transform.LookAt(new(0f, 1f, 0f));
+        }));
+        game.Scenes.Load(Scene);
+        game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        foreach (var animator in animators) animator.SetFloat(HumanMotions.Speed, HumanMotions.WalkingSpeed);
+        var moving = PictureSpeed.Measure(game);
+        foreach (var animator in animators) animator.Enabled = false;
+        var still = PictureSpeed.Measure(game);
+        return new()
+        {
+            ["people"] = People,
+            ["triangles"] = (int)moving["triangles"]!,
+            ["movingMsPerFrame"] = (double)moving["processorMsPerFrame"]!,
+            ["stillMsPerFrame"] = (double)still["processorMsPerFrame"]!,
+            ["extraMsPerFrame"] = Math.Round((double)moving["processorMsPerFrame"]! - (double)still["processorMsPerFrame"]!, 1),
+            ["bytesPerFrame"] = (long)moving["bytesPerFrame"]!,
+        };
+    }
+}
