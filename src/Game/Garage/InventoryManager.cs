@@ -34,6 +34,7 @@ public sealed partial class InventoryManager : Component
 
     public async void GetAllInventoryItem()
     {
+        if (!PlayFabClientAPI.IsClientLoggedIn()) return; // The garage can be looked at without an account.
         var all = await this.Ask<NimboGetInventoryResult>(NimboInventory.GetInventory);
         if (!all.IsSuccess)
         {
