@@ -13,6 +13,7 @@ public static class AllTrials
         HallScenes.Garage,
         HallScenes.Showroom,
         ModelsScene.Definition,
+        DriversScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,
         PhotographScene.Definition,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at people from the places that tell most: keys 1 to 9, far and near, from all sides.</summary>
+/// <summary>Looks at people from the places that tell most: keys 1 to 9, and the space bar for the next one, far and near, from all sides.</summary>
 sealed class PhotoCamera : Component
 {
     public (Vector3 Eye, Vector3 At, float FieldOfView)[] Places { get; set; } =
@@ -18,16 +18,20 @@ sealed class PhotoCamera : Component
         (new(0f, 1.45f, 5.6f), new(0f, 0.80f, -1f), 46f),
     ];
 
+    [Runtime] int shown;
+
     protected override void OnStart() => Show(0);
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < Places.Length; i++)
+        for (var i = 0; i < Math.Min(Places.Length, 9); i++)
             if (Game.Current.Input[Key.Digit1 + i].WentDown) Show(i);
+        if (Game.Current.Input[Key.Space].WentDown) Show((shown + 1) % Places.Length);
     }
 
     void Show(int place)
     {
+        shown = place;
         Transform.Position = Places[place].Eye;
         Transform.LookAt(Places[place].At);
         GetComponent<Camera>()!.FieldOfView = Places[place].FieldOfView;

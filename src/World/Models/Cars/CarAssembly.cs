@@ -114,6 +114,8 @@ sealed class CarAssembly
         var chassis = model.Chassis;
         model.SteeringWheel = Add(CarPieces.SteeringWheel, chassis, interior.SteeringWheel).Transform;
         model.SteeringWheel.LocalEulerAngles = new(ColumnTilt, 0, 0);
+        model.DriverPose = interior.Driver;
+        (model.DriverSeat, model.Pedals) = (Mark("DriverSeat", interior.DriverSeat), Mark("Pedals", interior.Pedals));
         var onGauges = interior.Gauges + new Vector3(0, 0, -0.017f);
         var apart = new Vector3(CarInterior.GaugeSpacing, 0, 0);
         model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
@@ -130,6 +132,8 @@ sealed class CarAssembly
             needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
         foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
     }
+
+    Transform Mark(string name, Vector3 at) => new SceneObject(name, whole.Find("Chassis")) { Transform = { LocalPosition = at } }.Transform;
 
     CarWheelModel[] AddWheels(Transform car, Transform chassis)
     {

@@ -16,13 +16,27 @@ public sealed class CarInterior
         halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
         roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
+        // Under a low roof one sits near the floor, leans back, and isn't too tall.
+        SeatTop = Math.Clamp(roofOverSeats - SittingPose.Upright, MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f), seats.Height + 0.045f);
+        Driver = SittingPose.Under(roofOverSeats - SeatTop);
         var dashZ = seats.Front + 0.98f;
         DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
-        SteeringWheel = new(DriverX, MathF.Min(seats.Height + 0.33f, DashTop.Y - 0.03f), seats.Front + 0.58f);
+        SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + 0.30f * Driver.Size);
         Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
     }
 
+    /// <summary>From the seats' place in the car's data to the hips, metres.</summary>
+    const float HipsForward = 0.19f;
+
     public float DriverX { get; }
+    /// <summary>Height of the cushions.</summary>
+    public float SeatTop { get; }
+    /// <summary>How one sits there.</summary>
+    public SittingPose Driver { get; }
+    /// <summary>On the cushion, below the driver's hips.</summary>
+    public Vector3 DriverSeat => new(DriverX, SeatTop, shape.Data.Seats.Front + HipsForward);
+    /// <summary>Between the pedals, where the ankles are.</summary>
+    public Vector3 Pedals => DriverSeat with { Y = shape.CabinFloor + 0.075f, Z = DriverSeat.Z + 0.76f * Driver.Size };
     public Vector3 DashTop { get; }
     /// <summary>Centre of its ring.</summary>
     public Vector3 SteeringWheel { get; }
@@ -44,6 +58,7 @@ public sealed class CarInterior
         Gauge(-1);
         Gauge(0);
         Gauge(1);
+        builder.Tube([SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)], 0.026f, 6);
         Console(builder);
         BuildSeats(builder);
 
@@ -59,10 +74,7 @@ public sealed class CarInterior
     {
         var seats = shape.Data.Seats;
         builder.Slot(nameof(Finish.Seat));
-        // Under a low roof the backs are lower, too.
-        var tall = Math.Clamp((roofOverSeats - seats.Height - 0.06f) / 0.72f, 0.6f, 1f);
-        foreach (var side in new[] { -1f, 1f })
-            Seat(builder, new(side * halfWidth * 0.50f, seats.Height, seats.Front), halfWidth * 0.62f, tall);
+        foreach (var side in new[] { -1f, 1f }) Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f);
         if (seats.Rear != 0f)
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
@@ -89,11 +101,17 @@ public sealed class CarInterior
             .Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
     }
 
-    static void Seat(MeshBuilder builder, Vector3 at, float width, float tall)
+    /// <param name="at">Below the hips. The back leans as the driver does.</param>
+    void Seat(MeshBuilder builder, Vector3 at, float width)
     {
-        builder.TaperedBox(at + new Vector3(0, -0.04f, 0.26f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
-        builder.TaperedBox(at + new Vector3(0, 0.28f * tall, -0.03f), new(width, 0.56f * tall, 0.13f), new(0.82f, 0.65f), -0.11f);
-        builder.TaperedBox(at + new Vector3(0, 0.63f * tall, -0.15f), new(width * 0.52f, 0.15f, 0.09f), new(0.85f, 0.8f), -0.02f);
+        const float behindHips = 0.150f;
+        var size = Driver.Size;
+        builder.TaperedBox(at + new Vector3(0f, -0.085f, 0.08f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
+        var place = builder.Place;
+        builder.Place = Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f)) * Matrix4x4.CreateTranslation(at + new Vector3(0f, 0.08f, 0f)) * place;
+        builder.TaperedBox(new(0f, 0.21f * size, -behindHips), new(width, 0.60f * size, 0.09f), new(0.82f, 0.75f));
+        builder.TaperedBox(new(0f, 0.59f * size, -behindHips + 0.01f), new(width * 0.52f, 0.14f, 0.07f), new(0.85f, 0.8f));
+        builder.Place = place;
     }
 
     /// <summary>About its hub, in the plane of x and y; z is the column, away from the driver.</summary>

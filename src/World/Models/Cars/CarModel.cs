@@ -20,6 +20,11 @@ public sealed class CarModel : Component
     public Transform? Exhaust { get; set; }
     /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
     public Transform? SteeringWheel { get; set; }
+    /// <summary>On the cushion, below the driver's hips; looks ahead.</summary>
+    public Transform? DriverSeat { get; set; }
+    public SittingPose DriverPose { get; set; }
+    /// <summary>Between the ankles.</summary>
+    public Transform? Pedals { get; set; }
     public Transform? RpmNeedle { get; set; }
     public Transform? SpeedNeedle { get; set; }
     public Transform? FuelNeedle { get; set; }

@@ -35,6 +35,14 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
+    /// <summary>Closes fingers towards the palm, degrees.</summary>
+    public static Quaternion Curled(this Side side, float degrees)
+    {
+        var mirror = new Vector3(side.Sign, 1f, 1f);
+        var axis = Vector3.Cross(Human.Man.HandAlong * mirror, -Human.Man.HandBack * mirror);
+        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * (MathF.PI / 180f));
+    }
+
     /// <summary>Brings an ankle to its place in the body's space, the knee over the toes.</summary>
     public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
     {

@@ -10,6 +10,8 @@ public static class HumanMotions
     public const string SeatHeight = "SeatHeight";
     /// <summary>Degrees.</summary>
     public const string LeanBack = "LeanBack";
+    /// <summary>Closes the hands around something.</summary>
+    public const string Holds = "Holds";
     /// <summary>At this speed the feet stay where they stand.</summary>
     public const float WalkingSpeed = 1.4f;
 

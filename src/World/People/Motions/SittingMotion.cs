@@ -32,6 +32,12 @@ sealed class SittingMotion : Motion
             // Hands rest on the thighs.
             pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-24f, 0f, 0f) * side.Turned(0f, 0f, -17f));
             pose.Rotations[side.LowerArm] = side.Turned(0f, -22f, 0f) * side.Bent(56f);
+            if (animator.GetBool(HumanMotions.Holds))
+            {
+                pose.Rotations[side.Fingers] = side.Curled(68f);
+                pose.Rotations[side.FingerTips] = side.Curled(62f);
+                pose.Rotations[side.Thumb] = side.Curled(12f);
+            }
             pose.Rotations[side.Hand] = side.Turned(14f, 0f, 0f);
         }
         Face.Live(pose, seconds);

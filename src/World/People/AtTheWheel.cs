@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Keeps somebody who sits in a car at its wheel: hands on the ring, feet on the pedals, eyes on the road.</summary>
+public sealed class AtTheWheel : Component, IGoalSetter
+{
+    const float RingRadius = 0.175f;
+    /// <summary>Degrees from the ring's top where the hands are.</summary>
+    const float Grip = 72f;
+    /// <summary>Metres from the wrist to the middle of the closed hand.</summary>
+    const float ToPalm = 0.078f;
+    /// <summary>Further than this, degrees, the hands let the wheel slip through.</summary>
+    const float MostTurn = 75f;
+
+    [Authored] public CarModel Car { get; set; } = null!;
+
+    /// <summary>Puts a figure into a car. It must carry an animator that moves one body.</summary>
+    public static AtTheWheel Seat(Animator figure, CarModel car)
+    {
+        if (!car.DriverSeat) throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
+        var place = figure.Transform;
+        place.SetParent(car.DriverSeat, keepWorldPose: false);
+        (place.LocalPosition, place.LocalRotation) = (new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size), Quaternion.Identity);
+        place.LocalScale = new(car.DriverPose.Size);
+        figure.SetFloat(HumanMotions.SeatHeight, 0f);
+        figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
+        figure.SetBool(HumanMotions.Sits, true);
+        figure.SetBool(HumanMotions.Holds, true);
+        figure.Play("Sit");
+        return figure.SceneObject.AddComponent<AtTheWheel>(d => d.Car = car);
+    }
+
+    public void SetGoals(Animator animator)
+    {
+        if (!Car || Car.SteeringWheel is not { IsDestroyed: false } wheel || Car.Pedals is not { IsDestroyed: false } pedals) return;
+        var turned = wheel.LocalEulerAngles.Z;
+        if (turned > 180f) turned -= 360f;
+        // The wheel's own turn counts only as far as arms can follow.
+        var column = wheel.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -turned * (MathF.PI / 180f));
+        turned = Math.Clamp(turned, -MostTurn, MostTurn);
+        Hold(Limb.LeftHand, Grip, -1f);
+        Hold(Limb.RightHand, -Grip, 1f);
+        for (var side = -1f; side <= 1f; side += 2f)
+        {
+            var limb = side < 0f ? Limb.LeftFoot : Limb.RightFoot;
+            animator.SetGoalPosition(limb, pedals.TransformPoint(new(side * 0.10f, 0f, side < 0f ? -0.03f : 0f)));
+            animator.SetGoalRotation(limb, pedals.Rotation * Rotations.FromEuler(-32f, side * 5f, 0f));
+        }
+        animator.SetLookAt(Car.Transform.TransformPoint(new(Car.DriverSeat!.LocalPosition.X, 1.0f, 25f)), 0.85f);
+
+        void Hold(Limb limb, float at, float side)
+        {
+            var angle = (at + turned) * (MathF.PI / 180f);
+            var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
+            var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
+            // The palm lies on the ring from outside, the fingers go round it away from the driver.
+            var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column));
+            var back = Vector3.Normalize(Vector3.Transform(outwards, column));
+            var rotation = HandRotation(side, along, back);
+            animator.SetGoalPosition(limb, ring + back * 0.022f - along * ToPalm);
+            animator.SetGoalRotation(limb, rotation);
+        }
+    }
+
+    /// <summary>The turn of a hand's bone that points its fingers one way and its back another.</summary>
+    static Quaternion HandRotation(float side, Vector3 along, Vector3 back)
+    {
+        var mirror = new Vector3(side, 1f, 1f);
+        var (restAlong, restBack) = (Human.Man.HandAlong * mirror, Human.Man.HandBack * mirror);
+        return Quaternion.Normalize(Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(restAlong, restBack)));
+    }
+}
