@@ -18,6 +18,7 @@ public static class SignInScene
         BuildShowroom();
         // The garage comes next; what takes longest to make there is ready by then.
         Background.Run(static () => SurfaceTextures.Concrete);
+        CharacterFigure.Prepare();
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         var titles = Kit.Area(canvas, "Titles").Filling();

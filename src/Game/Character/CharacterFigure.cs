@@ -21,11 +21,14 @@ public static class CharacterFigure
         });
     });
 
-    /// <summary>Begins to make both bodies, so that they stand ready when the garage opens.</summary>
-    public static void Prepare()
+    /// <summary>Begins to make both bodies and what everybody wears at first, so that they stand ready when the garage opens.</summary>
+    public static async void Prepare()
     {
         if (Game.Current.Options.IsStepped) return; // There it would hold up the frame.
-        _ = FigurePieces.Get(FigurePieces.BodyOf(isWoman: false));
-        _ = FigurePieces.Get(FigurePieces.BodyOf(isWoman: true));
+        foreach (var letter in (string[])["m", "f"])
+        {
+            await FigurePieces.Get(FigurePieces.BodyOf(letter == "f"));
+            foreach (var kind in (string[])["hair_1_", "dress_0_", "pant_0_", "shoe_0_"]) await FigurePieces.Get(kind + letter);
+        }
     }
 }

@@ -21,7 +21,7 @@ public sealed class CarInterior
         Driver = SittingPose.Under(roofOverSeats - SeatTop);
         var dashZ = seats.Front + 0.98f;
         DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
-        SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + 0.30f * Driver.Size);
+        SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + 0.30f * Driver.Size - 0.0042f * MathF.Max(Driver.Lean - 30f, 0f)); // who leans back reaches less far
         Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
     }
 

@@ -20,10 +20,10 @@ sealed class HeadForm(Human human)
     {
         var q = Right(p);
         var d = Skull(p);
-        d = Join(d, Egg(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0655f, 0.0760f, 0.0640f)), 0.035f);
+        d = Join(d, Egg(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0640f, 0.0760f, 0.0640f)), 0.035f);
         // Jaw, chin and cheeks.
-        d = Join(d, Cone(q, new(isWoman ? 0.0400f : 0.0490f, 1.6240f, 0.006f), new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
-            isWoman ? 0.0200f : 0.0230f, isWoman ? 0.0135f : 0.0175f), 0.032f);
+        d = Join(d, Cone(q, new(isWoman ? 0.0400f : 0.0455f, 1.6240f, 0.006f), new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
+            isWoman ? 0.0200f : 0.0218f, isWoman ? 0.0135f : 0.0172f), 0.032f);
         d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0250f : 0.0230f)), 0.028f);
         d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
         // Brow, and the hollow of the eye below it.

@@ -98,7 +98,7 @@ static class Hair
         var back = Cone(p + new Vector3(0f, 0f, wave), new(0f, 1.690f, -0.058f), new(0f, 1.440f, -0.105f), 0.066f, 0.048f);
         back = MathF.Min(back, Join(back, Cone(q, new(0.058f, 1.680f, -0.040f), new(0.072f, 1.455f, -0.085f), 0.034f, 0.026f), 0.03f));
         var side = Cone(q, new(0.070f, 1.742f, 0.020f), new(0.081f, 1.655f, 0.012f), 0.015f, 0.014f);
-        side = Join(side, Cone(q, new(0.081f, 1.655f, 0.012f), new(0.079f, 1.530f, 0.012f), 0.014f, 0.008f), 0.01f);
+        side = Join(side, Cone(q, new(0.081f, 1.655f, 0.012f), new(0.076f, 1.525f, 0.016f), 0.014f, 0.0035f), 0.01f);
         return Join(Join(d, back - strands, 0.016f), side - strands * 0.5f, 0.014f);
     }
 

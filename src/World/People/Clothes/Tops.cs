@@ -30,7 +30,7 @@ static class Tops
             HasOtherSleeves = true },
         new(Dye.Leather("#F0F0F2"), Dye.Leather("#1F5FBF")) { Sleeve = 1f, Loose = 0.011f, Collar = 1.540f, ChestStripe = Dye.Leather("#E0402A"),
             SleeveStripe = Dye.Leather("#1F5FBF") },
-        new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D")) { Sleeve = 0f, Loose = 0.007f, Hem = 0.965f, Collar = 1.430f },
+        new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D")) { Sleeve = 0f, Loose = 0.009f, Hem = 0.965f, Collar = 1.430f },
         new(Dye.Cloth("#B98A55"), Dye.Cloth("#8E6537")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.800f, Collar = 1.535f, OpenFront = 0.036f,
             Below = Dye.Cloth("#24262B") },
     ];
@@ -40,7 +40,7 @@ static class Tops
         var styles = human.IsWoman ? ForWomen : ForMen;
         if (number >= styles.Length) return null;
         var style = styles[number];
-        var covers = BodyPart.Trunk | (style.Sleeve > 0f ? BodyPart.Shoulders : 0) | (style.Sleeve > 0.33f ? BodyPart.UpperArms : 0)
+        var covers = BodyPart.Trunk | (style.Collar > 1.52f && style.OpenFront == 0f ? BodyPart.Shoulders : 0) | (style.Sleeve > 0.33f ? BodyPart.UpperArms : 0)
             | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
         var top = Make(human, style);
         return style.OpenFront == 0f ? new(covers, top)
@@ -72,6 +72,13 @@ static class Tops
         if (style.ChestStripe is { } chest) work.Stripe(chest, static p => p.Y - 1.300f, 0.030f, p => AlongArm(p) - 0.02f);
         if (style.SleeveStripe is { } sleeve) work.Stripe(sleeve, static p => p.Z + 0.012f, 0.011f, p => 0.05f - AlongArm(p));
         if (style.HasOtherSleeves) work.Paint(style.Trim, p => 0.018f - AlongArm(p), static on => on == 0);
+        if (style.HasHood)
+        {
+            // A pocket for both hands, and the hood's cords.
+            work.Paint(style.Trim, p => p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.Y - style.Hem - 0.125f) - 0.055f, MathF.Abs(p.X) - 0.115f + 0.6f * MathF.Max(p.Y - style.Hem - 0.110f, 0f)),
+                static on => on == 0);
+            work.Stripe(Dye.Cloth("#E8E8E6"), static p => MathF.Abs(p.X) - 0.034f, 0.0030f, static p => p.Z < 0f ? 0.05f : MathF.Abs(p.Y - 1.415f) - 0.050f);
+        }
         if (style.HasBands)
         {
             work.Paint(style.Trim, p => p.Y - style.Hem - Band, static on => on == 0);
@@ -130,7 +137,7 @@ static class Tops
             if (style.HasHood)
             {
                 trunk = Join(trunk, Egg(p, new(0f, 1.488f, -0.100f), new(0.105f, 0.058f, 0.052f)), 0.030f);
-                trunk = Join(trunk, Cone(q, new(0.070f, 1.495f, -0.060f), new(0.050f, 1.440f, 0.070f), 0.028f, 0.016f), 0.020f);
+                trunk = Join(trunk, Cone(p, new(0f, 1.455f, -0.014f), new(0f, 1.515f, -0.024f), 0.088f, 0.092f), 0.018f);
             }
             return trunk;
         }

@@ -48,7 +48,7 @@ static class Sculptor
         {
             var corner = skin.Vertices[corners[i].Corner];
             var at = corner.Position;
-            (vertices[i], normals[i]) = (at, corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, 0.0015f) : corner.Normal);
+            (vertices[i], normals[i]) = (at, corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
             colors[i] = color * LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
         });

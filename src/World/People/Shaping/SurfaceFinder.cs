@@ -43,7 +43,9 @@ static class SurfaceFinder
         {
             var (a, b, c, d) = (corners[at], corners[at - one], corners[at - one - other], corners[at - other]);
             if (isInside) (b, d) = (d, b);
-            skin.Quad(a, d, c, b, default);
+            // Even the smallest triangle counts: without it there would be a hole.
+            skin.Triangles.Add(new(a, d, c, 0, 0, 0));
+            skin.Triangles.Add(new(a, c, b, 0, 0, 0));
         }
     }
 

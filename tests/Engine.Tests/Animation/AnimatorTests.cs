@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace EngineTests;
+
+public class AnimatorTests
+{
+    static readonly SkeletonShape Shape = new("Arm",
+        [("Root", -1, default), ("LeftUpperArm", 0, new(0f, 1f, 0f)), ("LeftLowerArm", 1, new(0f, 0.7f, 0f)), ("LeftHand", 2, new(0f, 0.4f, 0f))]);
+
+    /// <summary>Holds one bone at an angle and walks ahead at 2 m/s.</summary>
+    sealed class Held(int bone, float degrees, float length = 1f) : Motion
+    {
+        public override float SecondsOf(Animator animator) => length;
+        public override Vector3 SpeedOf(Animator animator) => new(0f, 0f, 2f);
+        public override void Pose(Pose pose, float share, double seconds, Animator animator) => pose.Turn(bone, Rotations.FromEuler(degrees, 0f, 0f));
+    }
+
+    sealed class Notes(List<string> notes, string name) : StateMarker
+    {
+        public override void OnEntered(Animator animator) => notes.Add(name + " entered");
+        public override void OnUpdated(Animator animator, float share) { if (share >= 1f) notes.Add(name + " ended"); }
+        public override void OnLeft(Animator animator) => notes.Add(name + " left");
+    }
+
+    static (Animator Animator, Skeleton Body) Make(AnimatorController controller)
+    {
+        var figure = new SceneObject("Figure");
+        var body = figure.AddComponent<Skeleton>(s => s.Shape = Shape);
+        body.Grow(Shape);
+        return (figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (controller, body)), body);
+    }
+
+    static float Pitch(Transform bone) => bone.LocalEulerAngles.X;
+
+    [Fact]
+    public void A_trigger_opens_one_way_once_and_a_long_frame_skips_no_marker()
+    {
+        using var game = new TestGame();
+        List<string> notes = [];
+        AnimatorState stand = new("Stand", new Held(1, 0f)), strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
+        stand.Transitions.Add(new("Strike", 0f, new AnimatorCondition("Hit", AnimatorConditionKind.Triggered)));
+        strike.Transitions.Add(new("Stand", 0f) { From = 1f });
+        strike.Markers.Add(new Notes(notes, "Strike"));
+        var (animator, body) = Make(new(new AnimatorLayer("Body", stand, strike)));
+        game.Frame();
+
+        animator.SetTrigger("Hit");
+        game.Frame();
+        Assert.Equal("Strike", animator.StateOf());
+        game.Frame();
+        Assert.Equal(60f, Pitch(body.Bones[1]), 1f);
+        game.Frames(1, 0.3f);
+
+        Assert.Equal(["Strike entered", "Strike ended", "Strike left"], notes);
+        Assert.Equal("Stand", animator.StateOf());
+        Assert.False(animator.GetBool("Hit"));
+    }
+
+    [Fact]
+    public void A_layer_moves_its_own_bones_and_another_body_keeps_the_parameters()
+    {
+        using var game = new TestGame();
+        var legs = new AnimatorLayer("Legs", new AnimatorState("Walk", new Held(1, 20f)));
+        var arms = new AnimatorLayer("Arms", new AnimatorState("Aim", new Held(2, 50f))) { Bones = ["LeftLowerArm"], Weight = "Aims" };
+        var (animator, body) = Make(new(legs, arms));
+        animator.SetFloat("Aims", 1f);
+        game.Frame();
+        Assert.Equal((20f, 50f), (MathF.Round(Pitch(body.Bones[1])), MathF.Round(Pitch(body.Bones[2]))));
+
+        var other = new SceneObject("Other", animator.Transform).AddComponent<Skeleton>(s => s.Shape = Shape);
+        other.Grow(Shape);
+        animator.Avatar = other;
+        animator.Refresh();
+        Assert.Equal(50f, Pitch(other.Bones[2]), 1f);
+    }
+
+    [Fact]
+    public void The_step_is_offered_or_taken_and_a_hand_reaches_its_goal()
+    {
+        using var game = new TestGame();
+        var (animator, body) = Make(new(new AnimatorLayer("Body", new AnimatorState("Walk", new Held(1, 0f)))));
+        game.Frames(2, 0.1f);
+        Assert.Equal(0.2f, animator.DeltaPosition.Z, 1e-4f);
+        Assert.Equal(0f, animator.Transform.Position.Z);
+        animator.ApplyRootMotion = true;
+        game.Frames(1, 0.1f);
+        Assert.Equal(0.2f, animator.Transform.Position.Z, 1e-4f);
+
+        animator.ApplyRootMotion = false;
+        var goal = animator.Transform.Position + new Vector3(0.1f, 0.8f, 0.3f);
+        animator.SetGoalPosition(Limb.LeftHand, goal);
+        game.Frame();
+        Assert.True(Vector3.Distance(goal, body.Bones[3].Position) < 0.002f);
+    }
+}

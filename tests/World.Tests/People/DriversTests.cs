@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+public class DriversTests
+{
+    /// <summary>From the head's bone to above the hair, metres.</summary>
+    const float OverHead = 0.235f;
+
+    public static TheoryData<string> Cars { get; } = new(CarModels.OwnedIds);
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void The_driver_fits_below_the_roof_and_reaches_the_wheel(string id)
+    {
+        using var game = new TestGame();
+        var car = CarModels.Build(id).GetComponent<CarModel>()!;
+        var figure = new SceneObject("Driver");
+        var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
+        skeleton.Grow(Human.Man.Shape);
+        var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, skeleton));
+        AtTheWheel.Seat(animator, car);
+        game.Frames(3);
+
+        var head = skeleton.Find("Head")!;
+        var size = car.DriverPose.Size;
+        if (CarModels.Data(id).Cabin is { IsOpen: false } cabin)
+            Assert.True(head.Position.Y + OverHead * size < new Profile(cabin.Roof)[head.Position.Z], "The head is in the roof.");
+        foreach (var side in new[] { "Left", "Right" })
+        {
+            var palm = skeleton.Find(side + "Hand")!.TransformPoint(Human.Man.HandAlong * new Vector3(side == "Left" ? -1f : 1f, 1f, 1f) * 0.08f);
+            var onWheel = car.SteeringWheel!.InverseTransformPoint(palm);
+            var away = new Vector2(new Vector2(onWheel.X, onWheel.Y).Length() - 0.175f, onWheel.Z).Length();
+            Assert.True(away < 0.035f, $"The {side} hand is {away:0.000} m from the ring.");
+        }
+        var hips = skeleton.Find("Hips")!.Position;
+        Assert.Equal(SittingMotion.HipsAboveSeat * size, hips.Y - car.DriverSeat!.Position.Y, 0.02f);
+    }
+}
