@@ -15,7 +15,8 @@ sealed class PhotoCamera : Component
         (new(-1.60f, 1.64f, 3.6f), new(-0.45f, 1.62f, 3.6f), 24f),
         (new(1.60f, 1.60f, 3.6f), new(0.45f, 1.60f, 3.6f), 24f),
         (new(2.6f, 1.35f, 0.6f), new(0f, 0.95f, 3.6f), 32f),
-        (new(0f, 1.45f, 5.6f), new(0f, 0.80f, -1f), 46f),
+        (new(-2.4f, 1.25f, 4.6f), new(-2.4f, 0.80f, -1f), 46f),
+        (new(-1.5f, 1.00f, 4.5f), new(-0.65f, 0.95f, 3.6f), 26f),
     ];
 
     [Runtime] int shown;

@@ -7,6 +7,7 @@ public sealed class Body : Component
 {
     /// <summary>Metres; a portrait's camera counts as nearer.</summary>
     internal const float FarFrom = 9f;
+    static readonly Color FirstSkin = Color.Parse("#E8C3A2");
     const float HeadSize = 1.065f, NeckLess = 0.011f;
 
     [Runtime] readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
@@ -20,7 +21,7 @@ public sealed class Body : Component
 
     public Human Human => IsWoman ? Human.Woman : Human.Man;
     /// <summary>This body's own: nobody else changes colour with it.</summary>
-    public Material Skin => skin ??= FigureMaterials.New(nameof(FigureMaterial.Skin));
+    public Material Skin => skin ??= new(FigureMaterials.Of(nameof(FigureMaterial.Skin))) { Color = FirstSkin };
     /// <summary>Its meshes are there.</summary>
     public bool IsShown => pieces.Count > 0;
 

@@ -8,10 +8,10 @@ static class FigureMaterials
     public static Material Of(string slot)
     {
         if (made.TryGetValue(slot, out var known) && known) return known;
-        return made[slot] = New(slot);
+        return made[slot] = Make(slot);
     }
 
-    public static Material New(string slot) => new(slot)
+    static Material Make(string slot) => new(slot)
     {
         Smoothness = Enum.Parse<FigureMaterial>(slot) switch
         {

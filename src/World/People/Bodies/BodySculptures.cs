@@ -7,7 +7,7 @@ static class BodySculptures
 {
     const float Overlap = 0.004f;
     /// <summary>Metres along the arm from the shoulder, and heights above the floor, where one piece ends and the next begins.</summary>
-    const float SleeveEnd = 0.175f, ShortsTop = 1.030f, ShortsEnd = 0.740f, KneeTop = 0.545f, AnkleTop = 0.105f;
+    const float SleeveEnd = 0.150f, ShortsTop = 1.030f, ShortsEnd = 0.740f, KneeTop = 0.545f, AnkleTop = 0.105f;
 
     static readonly Dye Skin = new(FigureMaterial.Skin, Color.White);
     static readonly Dye Underwear = Dye.Cloth("#3A3D44");

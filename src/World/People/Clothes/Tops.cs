@@ -121,7 +121,7 @@ static class Tops
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
             if (style.Sleeve > 0f && q.X > 0.10f)
             {
-                var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.007f);
+                var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.003f);
                 if (isLong)
                 {
                     // Cloth is pushed together inside the elbow and above the cuff.

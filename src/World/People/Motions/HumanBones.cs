@@ -35,6 +35,10 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
+    /// <summary>Turns arm or hand about its own length, the thumb towards the body; degrees.</summary>
+    public static Quaternion Twisted(this Side side, float degrees) =>
+        Quaternion.CreateFromAxisAngle(Human.ArmWay * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
+
     /// <summary>Closes fingers towards the palm, degrees.</summary>
     public static Quaternion Curled(this Side side, float degrees)
     {

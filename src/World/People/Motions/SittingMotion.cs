@@ -30,15 +30,15 @@ sealed class SittingMotion : Motion
             pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.02f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f), new(side.Sign * 0.15f, 1f, 0.6f));
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
             // Hands rest on the thighs.
-            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-24f, 0f, 0f) * side.Turned(0f, 0f, -17f));
-            pose.Rotations[side.LowerArm] = side.Turned(0f, -22f, 0f) * side.Bent(56f);
+            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-14f, 0f, 0f) * side.Turned(0f, 0f, -17f));
+            pose.Rotations[side.LowerArm] = side.Turned(0f, -20f, 0f) * side.Bent(46f) * side.Twisted(40f);
             if (animator.GetBool(HumanMotions.Holds))
             {
                 pose.Rotations[side.Fingers] = side.Curled(68f);
                 pose.Rotations[side.FingerTips] = side.Curled(62f);
                 pose.Rotations[side.Thumb] = side.Curled(12f);
             }
-            pose.Rotations[side.Hand] = side.Turned(14f, 0f, 0f);
+            pose.Rotations[side.Hand] = side.Twisted(25f);
         }
         Face.Live(pose, seconds);
     }

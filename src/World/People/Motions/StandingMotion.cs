@@ -31,7 +31,7 @@ sealed class StandingMotion : Motion
             pose.PlaceFoot(side, rest + new Vector3(side.Sign * 0.012f, 0f, (1f - bears) * 0.02f), foot, new(side.Sign * 0.18f, 0f, 1f));
             HangArm(pose, side, 0.6f * breath + (1f - bears) * 2f);
         }
-        pose.Face[Face.Happy] = 0.35f;
+        pose.Face[Face.Happy] = 0.55f;
         Face.Live(pose, seconds);
     }
 
@@ -48,7 +48,9 @@ sealed class StandingMotion : Motion
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
         pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -20f);
-        pose.Rotations[side.LowerArm] = side.Bent(15f);
-        pose.Rotations[side.Hand] = side.Turned(-2f, 0f, -2f);
+        pose.Rotations[side.LowerArm] = side.Bent(15f) * side.Twisted(22f);
+        pose.Rotations[side.Hand] = side.Twisted(20f);
+        pose.Rotations[side.Fingers] = side.Curled(14f);
+        pose.Rotations[side.FingerTips] = side.Curled(16f);
     }
 }

@@ -54,8 +54,10 @@ sealed class WalkingMotion(float speed) : Motion
         pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
         var forwards = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? 22f : 16f) * swing * (MathF.PI / 180f));
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(forwards * side.Turned(0f, 0f, isWoman ? -22f : -20f));
-        pose.Rotations[side.LowerArm] = side.Bent(14f + 15f * MathF.Max(late + 0.35f, 0f));
-        pose.Rotations[side.Hand] = side.Turned(-4f * late, 0f, -2f);
+        pose.Rotations[side.LowerArm] = side.Bent(14f + 15f * MathF.Max(late + 0.35f, 0f)) * side.Twisted(20f);
+        pose.Rotations[side.Hand] = side.Twisted(18f);
+        pose.Rotations[side.Fingers] = side.Curled(22f);
+        pose.Rotations[side.FingerTips] = side.Curled(20f);
     }
 
     void Step(Pose pose, Side side, float own, float sway)
