@@ -14,6 +14,8 @@ sealed record RaceLevel(string Name, CarTier Tier, int Experience, int Gold, int
     public static readonly RaceLevel Easy = new("Easy", CarTier.All[0], 60, 10, 0), Medium = new("Medium", CarTier.All[2], 110, 20, 220),
         Hard = new("Hard", CarTier.All[3], 180, 40, 395);
 
+    public static readonly RaceLevel[] All = [Easy, Medium, Hard];
+
     /// <summary>Cash first, experience third: the pages of the career read them so.</summary>
     public GPRewardClass[][] Rewards => [.. Shares.Select(share => (GPRewardClass[])
     [

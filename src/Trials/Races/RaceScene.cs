@@ -23,6 +23,9 @@ static class RaceScene
         figures.Offer("place", race, () => race.Races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
             ? race.Races.GetCurrentPlace(race.Races.spawnedRaceCars[RaceModeManager.PlayerSlot]) : 0);
         figures.Offer("laps", race, () => race.Player?.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0);
+        figures.Offer("race", race, () => race.Races.raceIndex);
+        figures.Offer("metres", race, () => race.Player.Alive()?.GetComponent<RaceCarProgress>()?.distanceAlongTrack ?? 0f);
+        figures.Offer("seconds", race, () => race.Player.Alive()?.GetComponent<RaceCarProgress>()?.currentTime ?? 0f);
         figures.Offer("speedKmh", race, () => race.Player.Alive()?.Stats.currentSpeed ?? 0f);
     }
 
@@ -31,7 +34,7 @@ static class RaceScene
         [Authored] public RaceStandIn StandIn = null!;
         [Authored] public ChaseCamera Camera = null!;
 
-        protected override void OnStart() => Events.UILobby.CareerStoryRacingEnter.Call(0);
+        protected override void OnStart() => Events.UILobby.CareerStoryRacingEnter.Call(StandIn.Races.raceIndex);
 
         protected override void OnFrame()
         {

@@ -16,6 +16,7 @@ sealed class RaceStandIn : Component
     public bool IsPlayerDriven;
     public string Car = PlayersCar;
     [Runtime] bool isFinished;
+    [Runtime] int entries;
 
     /// <summary>The last race's: place and time of the player.</summary>
     [Runtime] public string Result { get; private set; } = "";
@@ -32,7 +33,9 @@ sealed class RaceStandIn : Component
         Races.raceIndex = race;
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.race);
         (isFinished, Result) = (false, "");
+        var entry = ++entries;
         await Delay.Milliseconds(500, this);
+        if (entry != entries) return; // Somebody has gone on to the next one.
         Events.UIGamePlay.RaceCameraInitialize.Call();
         var design = Races.racePrefab!.raceClass;
         List<Vehicle> cars = [];

@@ -3,5 +3,5 @@ namespace ZarnWorld;
 /// <summary>Every place to race or park.</summary>
 public static class AllPlaces
 {
-    public static IReadOnlyList<Place> List { get; } = [RacewayPlace.Place, MarketPlace.Place];
+    public static IReadOnlyList<Place> List { get; } = [RacewayPlace.Place, PassPlace.Place, TownPlace.Place, QuarryPlace.Place, MarketPlace.Place];
 }

@@ -18,7 +18,7 @@ public static class MarketPlace
     {
         Name = "Market",
         Area = new(new(10f, 0f, 10f), new(620f, 0f, 620f)),
-        Hilliness = 9f,
+        Land = new() { Hilliness = 9f },
         Plots = [Level],
         SideRoads = [[new(-260f, -62f) { Width = 9f }, new(-120f, -62f) { Width = 9f }, new(0f, -62f) { Width = 9f },
             new(140f, -62f) { Width = 9f }, new(280f, -62f) { Width = 9f }]],

@@ -15,8 +15,7 @@ public sealed class Place
     public required string Name { get; init; }
     /// <summary>The land with everything on it; only its x and z count.</summary>
     public required Bounds Area { get; init; }
-    /// <summary>Height of the hills, metres.</summary>
-    public float Hilliness { get; init; } = 16f;
+    public Landscape Land { get; init; } = new();
     /// <summary>Level ground to build on, at the height of each box's centre.</summary>
     public IReadOnlyList<Bounds> Plots { get; init; } = [];
     /// <summary>The closed road that races run on, either way. None where one only parks.</summary>
@@ -42,7 +41,7 @@ public sealed class Place
     {
         RoadLine[] sideLines = [.. SideRoads.Select(points => new RoadLine(points, isClosed: false))];
         RoadLine[] all = RoundLine is { } line ? [line, .. sideLines] : sideLines;
-        var terrain = new Terrain(Area, Hilliness, Plots, all);
+        var terrain = new Terrain(Area, Land, Plots, all);
         terrain.Build().Transform.SetParent(root);
         foreach (var one in all) RoadBuilder.Build("Road", one, terrain).Transform.SetParent(root);
         Furnish(new(this, terrain, root));

@@ -13,7 +13,7 @@ public static class RacewayPlace
     {
         Name = "Raceway",
         Area = new(new(210f, 0f, -20f), new(980f, 0f, 1080f)),
-        Hilliness = 12f,
+        Land = new() { Hilliness = 12f },
         Plots = [Paddock, Stands],
         StartLineAt = 270f,
         BestBendAt = 450f,

@@ -66,20 +66,22 @@ public sealed partial class RoadBuilder
 
     void Verge(in RoadSample a, in RoadSample b, float sign, Ground ground)
     {
-        Use(ground.ToString());
+        var isLand = terrain.IsOwn(ground);
+        Use(isLand ? terrain.Slot : ground.ToString());
         var strips = isAfar ? Terrain.VergeStripsFromAfar : Terrain.VergeStrips;
         for (var i = 1; i < strips.Length; i++)
         {
             var (inner, outer) = (strips[i - 1], strips[i]);
             var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner),
                 terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
-            VergeQuad(sign, p, q, r, t, inner == 0f && ground == Ground.Grass);
+            VergeQuad(sign, p, q, r, t, isWorn: inner == 0f && ground == Ground.Grass, isLand);
             TouchSide(ground, sign, p, q, r, t);
         }
     }
 
     /// <param name="isWorn">Earth shows at its inner edge, where wheels have run.</param>
-    void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false)
+    /// <param name="isLand">It has the colours of the land that it runs into.</param>
+    void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false, bool isLand = false)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a) * sign);
         if (sign > 0f) look.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
@@ -87,7 +89,8 @@ public sealed partial class RoadBuilder
 
         int Corner(Vector3 at)
         {
-            Paint(isWorn && (at == a || at == b) ? Worn : Terrain.Tint(at));
+            var color = isLand ? terrain.ColorAt(at, normal) : Terrain.Tint(at);
+            Paint(isWorn && (at == a || at == b) ? new(color.R * Worn.R, color.G * Worn.G, color.B * Worn.B) : color);
             return look.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }

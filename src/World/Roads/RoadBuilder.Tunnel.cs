@@ -57,13 +57,14 @@ public sealed partial class RoadBuilder
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
     {
         const float top = TunnelHeight + TunnelRoof;
-        Use("Grass");
+        Use(terrain.Slot);
         foreach (var sign in (float[])[-1f, 1f])
         {
-            VergeQuad(sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA));
+            VergeQuad(sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA),
+                isLand: true);
             TouchSide(Ground.Grass, sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB),
                 Foot(a, sign, insideA));
-            VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top));
+            VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top), isLand: true);
         }
         Touch(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
         Use("Concrete");

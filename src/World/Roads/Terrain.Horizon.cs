@@ -9,18 +9,13 @@ public sealed partial class Terrain
     /// <summary>Of a ring; one piece each.</summary>
     const int Sectors = 8;
     const int StepsPerSector = 12;
-    /// <summary>Height of the mountains at the end of the view, metres.</summary>
-    const float Mountains = 190f;
-
-    static readonly Color Forest = new(0.5f, 0.6f, 0.6f);
-
-    /// <summary>Wooded hills that rise towards the horizon, joined to the edge of the land without a gap.</summary>
+    /// <summary>Hills that rise towards the horizon, joined to the edge of the land without a gap.</summary>
     void BuildHorizon(Transform parent)
     {
         var edge = Edge();
         for (var sector = 0; sector < Sectors; sector++)
         {
-            var builder = new MeshBuilder("Grass");
+            var builder = new MeshBuilder(Slot);
             var inner = Ring(builder, sector, Rings[0]);
             Join(builder, edge, sector, inner);
             for (var ring = 1; ring < Rings.Length; ring++)
@@ -51,7 +46,7 @@ public sealed partial class Terrain
         var (border, next) = (BorderAt(part), BorderAt(part + apart));
         var at = Out(border, beyond);
         var normal = Vector3.Normalize(Vector3.Cross(Out(border, beyond + 30f) - at, Out(next, beyond) - at));
-        builder.Color = Color.Lerp(Tint(at), Forest * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)),
+        builder.Color = Color.Lerp(ColorAt(at, normal), landscape.FarColor * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)),
             Math.Clamp(beyond / 150f, 0f, 1f));
         return builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
     }
@@ -124,7 +119,7 @@ public sealed partial class Terrain
         if (beyond == 0f) return border;
         var way = Vector3.Normalize((border - area.Centre) with { Y = 0f });
         var at = border + way * beyond;
-        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * Mountains
+        var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * landscape.Mountains
             * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
         var own = Hills(at.X, at.Z);
         return at with { Y = float.Lerp(border.Y, own, Math.Clamp(beyond / 120f, 0f, 1f)) + MathF.Max(rise, 0f) };

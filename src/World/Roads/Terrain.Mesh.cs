@@ -18,7 +18,7 @@ public sealed partial class Terrain
 
     void BuildPiece(Transform parent, int tileX, int tileZ)
     {
-        var builder = new MeshBuilder("Grass");
+        var builder = new MeshBuilder(Slot);
         var vertices = new Dictionary<LandGrid.Corner, int>();
         for (var x = tileX; x < Math.Min(tileX + TilesPerPiece, grid.TilesX); x++)
             for (var z = tileZ; z < Math.Min(tileZ + TilesPerPiece, grid.TilesZ); z++)
@@ -29,25 +29,41 @@ public sealed partial class Terrain
         {
             if (vertices.TryGetValue(corner, out var vertex)) return vertex;
             var at = PlaceOf(corner.X, corner.Z);
-            builder.Color = Tint(at);
-            return vertices[corner] = builder.Vertex(at, Normal(corner.X, corner.Z), new(at.X / TextureLength, at.Z / TextureLength));
+            var normal = Normal(corner.X, corner.Z);
+            builder.Color = ColorAt(at, normal);
+            return vertices[corner] = builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }
 
+    /// <summary>Of its own ground.</summary>
+    internal string Slot => landscape.Cover is Ground.Grass or Ground.Dirt ? "Land" : "Bare land";
+
+    internal bool IsOwn(Ground ground) => ground == landscape.Cover;
+
+    /// <summary>Ground as it lies; where it is steep, what is below it.</summary>
+    internal Color ColorAt(Vector3 at, Vector3 normal)
+    {
+        const float steepFrom = 0.93f, steepTo = 0.8f;
+        var color = landscape.SteepColor is { } steep
+            ? Color.Lerp(landscape.Color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f)) : landscape.Color;
+        var tint = Tint(at);
+        return new(color.R * tint.R, color.G * tint.G, color.B * tint.B);
+    }
+
     /// <summary>Drawn and touched alike.</summary>
-    static void Lay(string name, Transform parent, MeshBuilder builder)
+    void Lay(string name, Transform parent, MeshBuilder builder)
     {
         var mesh = builder.Build(name).Mesh;
         var piece = new SceneObject(name, parent);
         piece.AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = mesh;
-            r.SharedMaterial = GroundMaterials.For("Grass");
+            r.SharedMaterial = GroundMaterials.For(Slot);
             r.IsStatic = true;
             r.CastsShadow = false;
         });
         piece.AddComponent<MeshCollider>(c => c.Mesh = mesh);
-        piece.SetGround(Ground.Grass);
+        piece.SetGround(landscape.Cover);
     }
 
     Vector3 PlaceOf(int x, int z) => new(area.Min.X + x * cellSize.X, heights[x, z], area.Min.Z + z * cellSize.Y);

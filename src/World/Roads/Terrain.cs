@@ -9,7 +9,7 @@ namespace ZarnWorld;
 public sealed partial class Terrain
 {
     const float WantedCellSize = 8f;
-    /// <summary>How far a road bends the land, metres from its edge.</summary>
+    /// <summary>Further away, metres, no road is looked for.</summary>
     const float Reach = 70f;
     const float DepthUnderRoad = 1.1f;
     const float SearchCell = 40f;
@@ -17,7 +17,7 @@ public sealed partial class Terrain
     const float TextureLength = 3.5f;
 
     readonly Bounds area;
-    readonly float hilliness;
+    readonly Landscape landscape;
     readonly IReadOnlyList<Bounds> plots;
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
     readonly List<RoadSample> bridges = [];
@@ -32,10 +32,14 @@ public sealed partial class Terrain
 
     /// <param name="plots">Level ground to build on, at the height of each box's centre.</param>
     public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
+        : this(area, new Landscape { Hilliness = hilliness }, plots, roads) { }
+
+    /// <inheritdoc cref="Terrain(Bounds, float, IReadOnlyList{Bounds}, ReadOnlySpan{RoadLine})"/>
+    public Terrain(Bounds area, Landscape landscape, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
     {
         this.area = area;
         this.plots = plots;
-        this.hilliness = hilliness;
+        this.landscape = landscape;
         foreach (var road in roads)
             foreach (var sample in road.Samples)
             {
@@ -54,7 +58,7 @@ public sealed partial class Terrain
             {
                 var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
                 var road = Nearest(x, z);
-                heights[ix, iz] = DesignAt(x, z, road);
+                heights[ix, iz] = BelowBridges(x, z, DesignAt(x, z, road));
                 tolerances[ix, iz] = ToleranceAt(x, z, BesideEdge(road));
             }
         });
@@ -96,7 +100,7 @@ public sealed partial class Terrain
     float Hills(float x, float z)
     {
         const float slopeAround = 45f;
-        var height = hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+        var height = landscape.Hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f) + (landscape.Shape?.Invoke(x, z) ?? 0f);
         foreach (var plot in plots)
         {
             var (beyondX, beyondZ) =
@@ -108,6 +112,16 @@ public sealed partial class Terrain
         return height;
     }
 
+    /// <summary>The land ends below a bridge, however high it would be.</summary>
+    float BelowBridges(float x, float z, float height)
+    {
+        const float room = 1.6f, beside = 7f;
+        foreach (var sample in bridges)
+            if (Vector2.Distance(new(x, z), new(sample.Position.X, sample.Position.Z)) < sample.Width / 2f + beside)
+                height = MathF.Min(height, sample.Position.Y - room);
+        return height;
+    }
+
     float DesignAt(float x, float z, (RoadSample Sample, float Beside)? road)
     {
         var own = Hills(x, z);
@@ -115,7 +129,7 @@ public sealed partial class Terrain
         var edge = sample.Width / 2f + 1f;
         var fromEdge = MathF.Max(MathF.Abs(beside) - edge, 0f);
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
-        var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / Reach, 0f, 1f));
+        var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / landscape.RoadReach, 0f, 1f));
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
     }
 

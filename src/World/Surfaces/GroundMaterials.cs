@@ -54,6 +54,9 @@ public static class GroundMaterials
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
         "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f),
+        // The corners say what colour a land has.
+        "Land" => Of(slot, Color.White, SurfaceTextures.Grass, 0.04f),
+        "Bare land" => Of(slot, Color.White, SurfaceTextures.Gravel, 0.06f),
         "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
         "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
         "Dirt" => Of(slot, new(0.45f, 0.34f, 0.23f), SurfaceTextures.Grass, 0.05f),

@@ -17,6 +17,23 @@ public class RoadTests
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(30))}");
     }
 
+    /// <summary>Wild land may have steps, its roads may not; nothing on them but themselves.</summary>
+    [Fact]
+    public void Every_round_of_a_place_can_be_driven_on_its_whole_width()
+    {
+        var faults = new List<string>();
+        foreach (var place in AllPlaces.List)
+        {
+            if (place.RoundLine is not { } line) continue;
+            using var game = new SceneGame("place-" + place.Name.ToLowerInvariant().Replace(' ', '-'));
+            var found = new List<string>();
+            CheckMeshes(found);
+            CheckGround(line, found, mostBeside: 0f);
+            faults.AddRange(found.Take(12).Select(fault => $"{place.Name}: {fault}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     static void CheckMeshes(List<string> faults)
     {
         // Leaves are lit as their crown is, whichever way they look.
@@ -25,12 +42,12 @@ public class RoadTests
     }
 
     /// <summary>A wheel anywhere on the road or up to 30 m beside it stands on something, of the right kind, without a step.</summary>
-    static void CheckGround(RoadLine line, List<string> faults)
+    static void CheckGround(RoadLine line, List<string> faults, float mostBeside = 30f)
     {
         const float step = 0.5f, highestStep = 0.75f;
         foreach (var sample in line.Samples)
         {
-            var reach = sample.Design.Cover == RoadCover.None ? 30f : sample.Width / 2f;
+            var reach = sample.Width / 2f + (sample.Design.Cover == RoadCover.None ? mostBeside : 0f);
             var before = float.NaN;
             for (var beside = -reach; beside <= reach; beside += step)
             {
@@ -41,7 +58,7 @@ public class RoadTests
                 // Walls and rails may stand as high as they like.
                 if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default)) { before = float.NaN; continue; }
                 if (!isFound) faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
-                else if (isOnRoad && (hit.Collider.SceneObject.Name != "Asphalt" || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f)) faults.Add($"{hit.Collider.SceneObject.Name} covers the road at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                else if (isOnRoad && (hit.Collider.SceneObject.Name != sample.Design.Surface.ToString() || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f)) faults.Add($"{hit.Collider.SceneObject.Name} covers the road by {hit.Point.Y - sample.At(beside).Y:F2} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 else if (MathF.Abs(hit.Point.Y - before) > highestStep)
                     faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 before = hit.Point.Y;

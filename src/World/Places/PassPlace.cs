@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A road over a mountain: hairpins up, a tunnel at the top, a bridge on the way down, rock on one side, the valley on the other.</summary>
+public static class PassPlace
+{
+    const float Wide = 9.5f, ValleyFloor = -230f;
+    static readonly Vector2 Gorge = new(-361f, 47f);
+
+    static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)), Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
+
+    public static Place Place { get; } = new()
+    {
+        Name = "Pass",
+        Area = new(new(-10f, 0f, -20f), new(1000f, 0f, 800f)),
+        Land = new()
+        {
+            Hilliness = 9f, Shape = Mountain, RoadReach = 12f, Mountains = 420f,
+            Color = new(0.52f, 0.57f, 0.33f), SteepColor = new(0.5f, 0.48f, 0.46f), FarColor = new(0.36f, 0.4f, 0.42f),
+        },
+        Plots = [Village, Summit],
+        StartLineAt = 215f,
+        BestBendAt = 800f,
+        CheckpointsAt = [400f, 830f, 1280f, 1760f, 2280f],
+        DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f))],
+        Round =
+        [
+            new(-190f, -262f) { Width = 12f },
+            new(0f, -264f) { Width = 12f },
+            new(180f, -262f) { Width = 12f },
+            Left(300f, -250f, 0.5f),
+            Left(372f, -200f, 6f) with { LeftBarrier = RoadBarrier.None, RightBarrier = RoadBarrier.Wall, Bank = -3f },
+            Left(330f, -148f, 13.5f),
+            Left(210f, -126f, 19.5f),
+            Left(60f, -108f, 24.5f),
+            Left(-40f, -84f, 28.5f) with { Bank = 3f },
+            Left(-72f, -40f, 33.8f) with { Bank = 3f, LeftBarrier = RoadBarrier.Wall },
+            Right(-20f, -4f, 39.5f),
+            Right(140f, 18f, 47f),
+            Right(290f, 44f, 54f) with { RightBarrier = RoadBarrier.Wall },
+            Right(352f, 98f, 61.5f) with { Bank = -3f, RightBarrier = RoadBarrier.Wall },
+            Left(296f, 146f, 69f),
+            Left(140f, 164f, 74f),
+            Left(-30f, 190f, 75f) with { Cover = RoadCover.Tunnel },
+            Left(-170f, 218f, 66f),
+            Left(-300f, 208f, 52f) with { Bank = -2f },
+            Right(-390f, 156f, 42.5f) with { Bank = -2f },
+            Right(-392f, 80f, 34f) with { Cover = RoadCover.Bridge },
+            Right(-330f, 14f, 27f),
+            Right(-312f, -64f, 19f),
+            Right(-372f, -136f, 10.5f),
+            Right(-350f, -220f, 2.5f) with { Bank = -2f },
+            new(-290f, -252f) { Width = 11f },
+        ],
+        Furnish = Furnish,
+    };
+
+    /// <summary>The valley lies to the left; a rail runs there.</summary>
+    static RoadPoint Left(float x, float z, float height) => new(x, z, height) { Width = Wide, LeftBarrier = RoadBarrier.Rail };
+    static RoadPoint Right(float x, float z, float height) => new(x, z, height) { Width = Wide, RightBarrier = RoadBarrier.Rail };
+
+    /// <summary>A slope that rises to the north, steeper in the east, with a gorge below the bridge.</summary>
+    static float Mountain(float x, float z)
+    {
+        var steep = Math.Clamp((x + 380f) / 430f, 0f, 1f);
+        var slope = MathF.Max(z - ValleyFloor, 0f) * (0.11f + 0.08f * steep * steep * (3f - 2f * steep));
+        var (across, along) = ((x - Gorge.X - z + Gorge.Y) * 0.707f / 15f, (x - Gorge.X + z - Gorge.Y) * 0.707f / 65f);
+        // Crags between the loops.
+        var crags = 13f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z - ValleyFloor) / 120f, 0f, 1f);
+        return slope + crags - 26f * MathF.Exp(-across * across - along * along);
+    }
+
+    static void Furnish(PlaceSite site)
+    {
+        RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
+        var village = site.Part("Village");
+        var start = site.Round.AtDistance(site.Place.StartLineAt);
+        StreetThings.Gantry.Place(village, start.Position, 90f);
+        for (var i = 0; i < 10; i++) Buildings.Houses[i % 4].Place(village, new(-200f + i * 40f, 0f, -292f - i % 3 * 5f), 180f);
+        for (var i = 0; i < 7; i++) Raceway.Flags[i % 5].Place(village, new(-40f + i * 22f, 0f, -276f), 20f);
+        for (var i = 0; i < 5; i++) Raceway.Tents[i % 5].Place(village, new(70f + i * 9f, 0f, -281f));
+        Boundaries.Fence(village, site.Terrain, new(-210f, -279f), new(-60f, -279f));
+        var summit = site.Part("Summit");
+        Buildings.Houses[0].Place(summit, new(50f, 74f, 200f), 180f, 1.4f);
+        Yard.Lay(summit, new(new(66f, 74f, 190f), new(44f, 0f, 16f)), Ground.Gravel);
+        for (var i = 0; i < 4; i++) ParkedCars.Models[i * 2].Place(summit, new(64f + i * 4f, 74.05f, 192f), 180f);
+        for (var i = 0; i < 3; i++) Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
+        Boulders(site);
+        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
+        Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
+    }
+
+    /// <summary>On the slope above the road, where one expects them to have come from.</summary>
+    static void Boulders(PlaceSite site)
+    {
+        var (rocks, random) = (site.Part("Boulders"), new Random(3));
+        foreach (var sample in site.Round.Samples)
+        {
+            if (sample.Position.Y < 4f || random.NextSingle() > 0.3f || sample.Design.Cover != RoadCover.None) continue;
+            var uphill = Vector3.Dot(sample.Right, Vector3.UnitZ) > 0f ? 1f : -1f;
+            var place = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 8f) continue;
+            Undergrowth.Rocks[random.Next(2)].Place(rocks, site.On(place.X, place.Z) - 0.4f * Vector3.UnitY, random.NextSingle() * 360f,
+                1.6f + random.NextSingle() * 2.8f);
+        }
+    }
+}

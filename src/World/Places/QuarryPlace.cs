@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A red quarry: loose gravel for wide slides between terraces, and a jump.</summary>
+public static class QuarryPlace
+{
+    static readonly Vector2 Middle = new(35f, 50f);
+    static readonly Bounds Works = new(new(-20f, 0f, 60f), new(120f, 0f, 150f));
+
+    static readonly Vector2[] Corners = [new(-180f, -60f), new(-130f, -170f), new(-10f, -212f), new(150f, -186f), new(214f, -110f),
+        new(190f, -10f), new(90f, 20f), new(56f, 86f), new(110f, 150f), new(216f, 170f), new(296f, 232f), new(244f, 316f), new(100f, 323f),
+        new(-30f, 286f), new(-110f, 316f), new(-214f, 276f), new(-228f, 170f), new(-140f, 96f), new(-146f, 14f)];
+
+    public static Place Place { get; } = new()
+    {
+        Name = "Quarry",
+        Area = new(new(35f, 0f, 50f), new(900f, 0f, 900f)),
+        Land = new()
+        {
+            Hilliness = 3f, Shape = Terraces, RoadReach = 26f, Cover = Ground.Sand, Mountains = 110f,
+            Color = new(0.74f, 0.52f, 0.37f), SteepColor = new(0.6f, 0.33f, 0.22f), FarColor = new(0.62f, 0.42f, 0.32f),
+        },
+        Plots = [Works],
+        StartLineAt = 345f,
+        BestBendAt = 700f,
+        CheckpointsAt = [330f, 700f, 1080f, 1480f],
+        Round =
+        [
+            Loose(-180f, -60f), Loose(-130f, -170f), Loose(-10f, -212f), Loose(70f, -208f), Loose(150f, -186f, 1f), Loose(214f, -110f, 3f),
+            Loose(190f, -10f, 5f), Loose(90f, 20f, 6f), Loose(56f, 86f, 6f) with { LeftSide = Ground.Sand }, Loose(110f, 150f, 5f),
+            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f), Loose(244f, 316f, 2f), Loose(170f, 324f, 1f),
+            // A table to jump over, either way.
+            Loose(130f, 324f, 1f), Loose(112f, 324f, 2.5f), Loose(100f, 323f, 2.5f), Loose(82f, 322f, 1f), Loose(40f, 316f),
+            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f), Loose(-228f, 170f, 1f), Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
+        ],
+        Furnish = Furnish,
+    };
+
+    static RoadPoint Loose(float x, float z, float height = 0f) =>
+        new(x, z, height) { Width = 13f, Surface = Ground.Gravel, LeftSide = Ground.Sand, RightSide = Ground.Sand };
+
+    /// <summary>Steps of eleven metres around the pit, which follow its road.</summary>
+    static float Terraces(float x, float z)
+    {
+        const float floor = 42f, step = 27f, rise = 11f, most = 5f;
+        var steps = MathF.Max((OutsideRoad(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
+        var part = Math.Clamp((steps - MathF.Floor(steps)) / 0.3f, 0f, 1f);
+        return MathF.Min(MathF.Floor(steps) + part, most) * rise;
+    }
+
+    /// <summary>Metres from the round; 0 within it.</summary>
+    static float OutsideRoad(Vector2 at)
+    {
+        var (nearest, isInside) = (float.MaxValue, false);
+        for (var i = 0; i < Corners.Length; i++)
+        {
+            var (a, b) = (Corners[i], Corners[(i + 1) % Corners.Length]);
+            var way = b - a;
+            nearest = MathF.Min(nearest, Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f, 1f)));
+            if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / way.Y * way.X) isInside = !isInside;
+        }
+        return isInside ? 0f : nearest;
+    }
+
+    static void Furnish(PlaceSite site)
+    {
+        var start = site.Round.AtDistance(site.Place.StartLineAt);
+        var line = site.Part("Start");
+        StreetThings.Gantry.Place(line, start.Position, MathF.Atan2(start.Forward.X, start.Forward.Z) * 180f / MathF.PI);
+        for (var i = 0; i < 8; i++)
+        {
+            var at = site.Round.AtDistance(site.Place.StartLineAt - 60f + i * 16f);
+            var beside = at.At(at.Width / 2f + 5f);
+            Raceway.Flags[i % 5].Place(line, site.On(beside.X, beside.Z), 30f);
+        }
+        RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
+        var works = site.Part("Works");
+        QuarryThings.Crusher.Place(works, new(-30f, 0f, 70f), 20f);
+        QuarryThings.Crane.Place(works, new(-60f, 0f, 30f), 40f);
+        QuarryThings.Crane.Place(works, site.On(150f, 90f), 200f);
+        QuarryThings.Crane.Place(works, site.On(40f, 230f), 110f);
+        for (var i = 0; i < 9; i++)
+            QuarryThings.Heap.Place(works, site.On(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
+        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (120f, -90f, 20f), (-60f, -110f, 120f)])
+            QuarryThings.Digger.Place(works, site.On(x, z), heading);
+        for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(70f + i % 2 * 34f, -60f - i / 2 * 30f), 200f);
+        var (rocks, random) = (site.Part("Rocks"), new Random(6));
+        for (var i = 0; i < 260; i++)
+        {
+            var (x, z) = (Middle.X + (random.NextSingle() - 0.5f) * 760f, Middle.Y + (random.NextSingle() - 0.5f) * 760f);
+            if (site.Terrain.DistanceToRoad(x, z) > 16f)
+                Undergrowth.Rocks[i % 2].Place(rocks, site.On(x, z), i * 47f, 0.8f + random.NextSingle() * 2.4f);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>An old town: right angles between house fronts, lit shops, one long boulevard, towers behind.</summary>
+public static class TownPlace
+{
+    const float Street = 11f, Boulevard = 14f;
+
+    static readonly Bounds Town = new(new(130f, 0f, 10f), new(560f, 0f, 760f));
+
+    public static Place Place { get; } = new()
+    {
+        Name = "Old town",
+        Area = new(new(130f, 0f, 10f), new(900f, 0f, 1000f)),
+        Land = new()
+        {
+            Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.5f, 0.49f, 0.47f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
+        },
+        Plots = [Town],
+        StartLineAt = 150f,
+        BestBendAt = 326f,
+        CheckpointsAt = [300f, 600f, 900f, 1200f],
+        Round =
+        [
+            Wide(0f, -156f), Wide(0f, -60f), Wide(0f, 70f), Wide(0f, 150f),
+            Narrow(14f, 170f), Narrow(60f, 174f), Narrow(110f, 174f), Narrow(124f, 188f), Narrow(126f, 230f), Narrow(140f, 248f),
+            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Narrow(290f, 180f), Narrow(290f, 120f), Narrow(276f, 102f),
+            Narrow(220f, 100f), Narrow(180f, 100f), Narrow(166f, 86f), Narrow(164f, 40f), Narrow(164f, -10f), Narrow(178f, -26f),
+            Narrow(230f, -28f), Narrow(274f, -30f), Narrow(290f, -46f), Narrow(290f, -110f), Narrow(290f, -170f), Narrow(274f, -188f),
+            Narrow(200f, -192f), Narrow(110f, -192f), Narrow(28f, -192f), Narrow(6f, -178f),
+        ],
+        Furnish = Furnish,
+    };
+
+    static RoadPoint Narrow(float x, float z) => new(x, z) { Width = Street, LeftSide = Ground.Concrete, RightSide = Ground.Concrete };
+    static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
+
+    static void Furnish(PlaceSite site)
+    {
+        var start = site.Round.AtDistance(site.Place.StartLineAt);
+        var street = site.Part("Street");
+        StreetThings.Gantry.Place(street, start.Position);
+        RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
+        RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 44f);
+        Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
+            (number, distance) => distance < 330f ? number % 5 == 4 ? Buildings.Towers[number % 2] : Buildings.Shops[number % 4]
+                : number % 3 == 0 ? Buildings.Shops[number / 3 % 4] : Buildings.Houses[number % 4], setBack: 5.2f);
+        Square(site);
+        Skyline(site);
+    }
+
+    /// <summary>Trees and cafés in the middle of the town.</summary>
+    static void Square(PlaceSite site)
+    {
+        var square = site.Part("Square");
+        for (var i = 0; i < 14; i++) Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
+        for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
+        for (var i = 0; i < 9; i++) ParkedCars.Models[i % 8].Place(square, site.On(52f, -100f + i * 7f) + 0.02f * Vector3.UnitY, i % 2 * 180f);
+    }
+
+    /// <summary>A ring of towers closes the view at the end of each street.</summary>
+    static void Skyline(PlaceSite site)
+    {
+        const int towers = 34;
+        var (ring, random) = (site.Part("Towers"), new Random(8));
+        for (var i = 0; i < towers; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / towers);
+            var place = site.On(140f + sin * (260f + random.NextSingle() * 60f), 0f + cos * (360f + random.NextSingle() * 60f));
+            Buildings.Towers[random.Next(4)].Place(ring, place, random.Next(4) * 90f, 1f + random.NextSingle() * 0.5f);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace ZarnWorld;
+
+/// <summary>What a land is like away from its roads: green hills unless told otherwise.</summary>
+public sealed record Landscape
+{
+    /// <summary>Height of the hills, metres.</summary>
+    public float Hilliness { get; init; } = 16f;
+    /// <summary>Metres at x and z that the hills lie on: a mountain, the terraces of a pit.</summary>
+    public Func<float, float, float>? Shape { get; init; }
+    /// <summary>How far a road bends the land, metres from its edge; little where it clings to a slope.</summary>
+    public float RoadReach { get; init; } = 70f;
+
+    /// <summary>What wheels run on.</summary>
+    public Ground Cover { get; init; } = Ground.Grass;
+    /// <summary>Of the ground, and of its steep places.</summary>
+    public Color Color { get; init; } = GroundMaterials.Grass;
+    public Color? SteepColor { get; init; }
+
+    /// <summary>Height of the mountains at the end of the view, metres, and their colour.</summary>
+    public float Mountains { get; init; } = 190f;
+    public Color FarColor { get; init; } = new(0.28f, 0.36f, 0.2f);
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Houses wall to wall along both sides of a road, wherever they find room.</summary>
+public static class Frontage
+{
+    /// <summary>Metres between two houses: a crack of light.</summary>
+    const float Gap = 0.4f;
+
+    /// <param name="pick">What stands there next, by its running number and metres along the road.</param>
+    /// <param name="setBack">From the road's edge to the fronts, metres.</param>
+    public static void Build(RoadLine line, Terrain terrain, Transform parent, Func<int, float, SceneryModel?> pick, float setBack)
+    {
+        List<Vector2[]> taken = [];
+        var number = 0;
+        foreach (var side in (float[])[-1f, 1f])
+            for (var distance = 0f; distance < line.Length;)
+            {
+                var model = pick(number++, distance);
+                if (model is not { Solid: { } solid }) { distance += 12f; continue; }
+                var at = line.AtDistance((distance + solid.Size.X / 2f) % line.Length);
+                var foot = at.At(side * (at.Width / 2f + setBack + solid.Extents.Z - solid.Centre.Z));
+                var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
+                Vector2[] ground = Corners(foot, heading, solid);
+                if (Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
+                    && !taken.Exists(other => Overlap(ground, other)))
+                {
+                    model.Place(parent, foot with { Y = terrain.HeightAt(foot.X, foot.Z) }, heading);
+                    taken.Add(ground);
+                    distance += solid.Size.X + Gap;
+                }
+                else distance += 3f;
+            }
+    }
+
+    static Vector2[] Corners(Vector3 foot, float heading, Bounds solid)
+    {
+        var turn = Rotations.FromEuler(0f, heading, 0f);
+        return [Corner(-1f, -1f), Corner(1f, -1f), Corner(1f, 1f), Corner(-1f, 1f)];
+
+        Vector2 Corner(float x, float z)
+        {
+            var place = foot + Vector3.Transform(solid.Centre + solid.Extents * new Vector3(x, 0f, z), turn);
+            return new(place.X, place.Z);
+        }
+    }
+
+    /// <summary>Two rectangles are apart if one of their sides has the other one wholly beyond it.</summary>
+    static bool Overlap(Vector2[] a, Vector2[] b) => !IsApart(a, b) && !IsApart(b, a);
+
+    static bool IsApart(Vector2[] a, Vector2[] b)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var side = a[(i + 1) % 4] - a[i];
+            var outwards = new Vector2(side.Y, -side.X);
+            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f) outwards = -outwards;
+            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f)) return true;
+        }
+        return false;
+    }
+}
