@@ -13,7 +13,14 @@ static class GarageCars
     const float OpenSide = 180f - GarageHall.CarHeading;
 
     public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GarageEnvironment,
-        static () => Game.Current.Scenes.MakeTemplate("Garage", static root => GarageHall.Build(root.Transform)));
+        static () => Game.Current.Scenes.MakeTemplate("Garage", static root =>
+        {
+            GarageHall.Build(root.Transform);
+            // Light and air go with the hall and come back with it.
+            var lamp = new SceneObject("Lamp", root.Transform);
+            lamp.AddComponent<Light>();
+            lamp.AddComponent<HourOfPlace>(h => h.Hour = TimeOfDay.Indoors);
+        }));
 
     public static void Place(Camera driving)
     {

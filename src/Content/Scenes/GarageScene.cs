@@ -10,7 +10,6 @@ public static class GarageScene
     static void Build()
     {
         GameManagers.Place();
-        TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
 
         GameWorld.Place();
         PrepareDrive(new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name));

@@ -1,21 +1,40 @@
 using System.Collections;
+using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Loads the garage's and the game world's surroundings.</summary>
-public partial class ObjectLoadManager : Component
+/// <summary>Loads the garage's and the game world's surroundings; one of them stands at a time.</summary>
+public class ObjectLoadManager : Component
 {
     /// <summary>The path of the garage's template.</summary>
     public const string GarageEnvironment = "GARAGE_ENVIRONMENT";
+    /// <summary>Who waits longer for his race is told and goes home.</summary>
+    const float LongestLoading = 15f, LoadingPoll = 0.5f;
 
     public static ObjectLoadManager? Instance;
 
     /// <summary>The garage's hall stands.</summary>
     [Runtime] public bool garageLoaded;
+    /// <summary>The open world; a race and a parking level have places of their own.</summary>
+    [Runtime] public SceneObject? gpOBJ;
+    [Runtime] Routine? watch;
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnEnabled() => Hear(Events.Common.LoadGarage, ShowGarage);
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.Common.LoadGarage, LoadGarage);
+        Hear(Events.Common.NextRace, _ => HideWorld());
+        Hear(Events.Common.NextPark, HideWorld);
+    }
+
     protected override void OnStart() => ShowGarage();
+
+    void LoadGarage()
+    {
+        HideWorld();
+        ShowGarage();
+    }
 
     /// <summary>The environment manager takes it away when play begins.</summary>
     void ShowGarage()
@@ -26,9 +45,43 @@ public partial class ObjectLoadManager : Component
         garageLoaded = environment.garageENV;
     }
 
-    /// <summary>Loads the game world in place of the garage.</summary>
-    public virtual void LoadGP() { }
+    void HideWorld()
+    {
+        StopRoutine(watch);
+        StartRoutine(HideGP());
+        if (GP_Environment.Instance) StartRoutine(GP_Environment.Instance.HidePoliceOffice());
+        if (ParkModeManager.Instance) StartRoutine(ParkModeManager.Instance.Hide());
+        if (RaceModeManager.Instance) StartRoutine(RaceModeManager.Instance.Hide());
+    }
 
-    /// <summary>Takes the game world away again, over several frames.</summary>
-    public virtual IEnumerator HideGP() { yield break; }
+    /// <summary>The game world in place of the garage. The modes bring their places; this sees to it that they come.</summary>
+    public virtual void LoadGP()
+    {
+        StopRoutine(watch);
+        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
+            or GamePlayManager.GameModeEnum.parking }) watch = StartRoutine(WatchLoading());
+    }
+
+    IEnumerator WatchLoading()
+    {
+        for (var waited = 0f; waited < LongestLoading; waited += LoadingPoll)
+        {
+            yield return Wait.RealSeconds(LoadingPoll);
+            if (!PlaceKeeper.Instance || PlaceKeeper.Instance.IsComplete) yield break;
+        }
+        Log.Warning("The place isn't there in time.");
+        new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded just now."));
+        if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+    }
+
+    /// <summary>Takes away what is there now, whatever comes next.</summary>
+    public IEnumerator HideGP()
+    {
+        if (!gpOBJ) yield break;
+        var old = gpOBJ;
+        gpOBJ = null;
+        yield return null;
+        Destroy(old);
+        MemoryCleaning.Run();
+    }
 }

@@ -86,7 +86,8 @@ public class RaceTests
             {
                 var road = route.Line.AtDistance(distance);
                 var (place, heading) = (path.GetClosestPathPoint(road.Position), path.SnapCarToPath(road.Position));
-                var isOnRoad = Physics.Raycast(place, -Vector3.UnitY, out var hit, 1f, 1 << VehicleContent.GroundLayer);
+                // Not quite on a seam, as a wheel would be.
+                var isOnRoad = Physics.Raycast(place + road.Forward * 0.2f, -Vector3.UnitY, out var hit, 1f, 1 << VehicleContent.GroundLayer);
                 var along = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), road.Forward);
                 if (!isOnRoad || along < 0.9f) faults.Add($"{AllRaces.List[race].Id} at {distance} m: {place}, along {along}, ground {hit.Point}");
             }

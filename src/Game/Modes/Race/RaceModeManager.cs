@@ -43,6 +43,7 @@ public sealed partial class RaceModeManager : Component
     public float rayLength = 1.5f;
     [Runtime] public bool raceFinshed;
     [Runtime] public bool onceRaceFisinshed = true;
+    [Runtime] int laidPaths;
 
     static bool IsRace => GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race };
 
@@ -62,6 +63,7 @@ public sealed partial class RaceModeManager : Component
 
     protected override void OnFrame()
     {
+        LayPaths();
         if (IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);
     }
 
@@ -87,7 +89,7 @@ public sealed partial class RaceModeManager : Component
         }
         racePrefab = SceneObject.Instantiate(template);
         racePrefab.Name = template.Name;
-        (raceFinshed, onceRaceFisinshed, countDownCompleted) = (false, true, false);
+        (raceFinshed, onceRaceFisinshed, countDownCompleted, laidPaths) = (false, true, false, 0);
         Time.Scale = 1f;
 
         loadedMesh = PlaceOf(template);
@@ -96,6 +98,14 @@ public sealed partial class RaceModeManager : Component
         if (racePrefab.raceClass.raceobject) racePrefab.raceClass.raceobject.SetActive(true);
         if (PathManager.Instance) PathManager.Instance.AIPath = racePrefab.raceClass.aiPath;
         if (racePrefab.raceClass.trackRace && GamePlayManager.Instance?.highTrees is { IsDestroyed: false } trees) trees.SetActive(false);
+    }
+
+    /// <summary>Drivers need to know how the road grips, and that only shows once it is there. One path a frame.</summary>
+    void LayPaths()
+    {
+        if (!racePrefab || laidPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete) return;
+        var race = racePrefab.raceClass;
+        (laidPaths++ switch { 0 => race.aiPath, 1 => race.aiPathLeft, _ => race.aiPathRight })?.Restart();
     }
 
     // ---- "3", "2", "1", "GO!" ----
