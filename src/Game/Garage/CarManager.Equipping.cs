@@ -25,14 +25,15 @@ public sealed partial class CarManager
         // Of several choices in a row only the last one counts.
         if (tmpCurrentCarProperties is not { IsDestroyed: false } chosen || equips.Count > 1) return;
         var instance = chosen._carData.InstanceID;
-        if (instance != tmpEquippedInstanceID)
+        carItemEquipped = instance == tmpEquippedInstanceID;
+        foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
         {
-            carItemEquipped = false;
-            foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
-            {
-                if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null) return;
-                other.Equipped = false;
-            }
+            if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null)
+                return;
+            other.Equipped = false;
+        }
+        if (!carItemEquipped)
+        {
             if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done)) is null) return;
             tmpEquippedInstanceID = instance;
             if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped) equipped.Equipped = true;

@@ -26,8 +26,14 @@ public sealed partial class CarManager
             if (own != load) { Destroy(car.SceneObject); return; }
             _carPropertiesList.Add(car);
         }
-        if (await FindCurrent() is not { } current || own != load) return;
+        var current = await FindCurrent();
+        if (own != load) return;
         currentCarProperties = current;
+        if (!current)
+        {
+            Events.UILobby.CurrentCarIdChanged.Call(); // An empty garage opens, too.
+            return;
+        }
         // Choosing it equips it, and once that is sure everybody hears that it is current.
         Events.UILobby.GarageCarSelected.Call(current.currentCarID);
     }

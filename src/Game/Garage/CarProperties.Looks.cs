@@ -40,7 +40,9 @@ public sealed partial class CarProperties
         }
     }
 
-    /// <summary>Paints it or fits a part, by the item's category. The part's shape should be ready: <see cref="CarPartTemplates.Prepare"/>.</summary>
+    /// <summary>
+    /// Paints it or fits a part, by the item's category. The part's shape should be ready: <see cref="CarPartTemplates.Prepare"/>.
+    /// </summary>
     public void PutOn(NimboBaseItem item)
     {
         if (item.Category == CustomizeCategories.BodyColor)
@@ -60,7 +62,8 @@ public sealed partial class CarProperties
         fitted.Remove(part);
         // Number 0 is on the car already: nothing covers it any more.
         if (IsStock(item.ItemID) || item.GetLinkedPrefab() is not { } template) return;
-        fitted[part] = (item.ItemID, part == CarPart.Rims ? [.. model.Wheels.Select((wheel, i) => Hang(template, wheel.Tyre, isTurned: i % 2 == 1))]
+        fitted[part] = (item.ItemID, part == CarPart.Rims
+            ? [.. model.Wheels.Select((wheel, i) => Hang(template, wheel.Tyre, isTurned: i % 2 == 1))]
             : [Hang(template, model.Chassis, isTurned: false)]);
     }
 

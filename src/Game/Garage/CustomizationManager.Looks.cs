@@ -89,7 +89,7 @@ public sealed partial class CustomizationManager
         {
             if (!one) continue;
             one.Camera.Follow = one.Camera.LookAt = place;
-            Switch(one, one.Category == category);
+            one.SceneObject.SetActive(one.Category == category);
         }
     }
 

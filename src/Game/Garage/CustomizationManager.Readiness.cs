@@ -19,13 +19,12 @@ public sealed partial class CustomizationManager
 
     async Task Prepare()
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } save || CarManager.Instance is not { IsDestroyed: false } cars
-            || !cars.currentCarProperties) return;
-        var current = cars.currentCarProperties._carData.itemID;
-        Events.Common.SaveCurrentCar.Call(current);
+        if (TitleDataManager.Instance is not { IsDestroyed: false } save || CarManager.Instance is not { IsDestroyed: false } cars) return;
+        var current = cars.currentCarProperties.Alive()?._carData.itemID;
+        if (current is not null) Events.Common.SaveCurrentCar.Call(current);
         if (onceSelected)
         {
-            await Load(save, current);
+            if (current is not null) await Load(save, current);
             return;
         }
 
@@ -34,7 +33,7 @@ public sealed partial class CustomizationManager
         // The current one last: its looks are what the pages find in the cloud save.
         foreach (var car in cars._carPropertiesList.ToArray())
             if (car && car != cars.currentCarProperties) await Load(save, car._carData.itemID);
-        await Load(save, current);
+        if (current is not null) await Load(save, current);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);

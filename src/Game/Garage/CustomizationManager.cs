@@ -43,9 +43,4 @@ public sealed partial class CustomizationManager : Component
     /// <summary>During a drive there are no cars in it.</summary>
     bool IsGarageReady => isReady && onceSelected && GarageSpawnManager.Instance
         && CarManager.Instance is { IsDestroyed: false, _carPropertiesList.Count: > 0 };
-
-    static void Switch(CustomizeCategoryCamera? camera, bool on)
-    {
-        if (camera) camera.SceneObject.SetActive(on);
-    }
 }

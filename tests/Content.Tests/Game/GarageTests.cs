@@ -35,6 +35,7 @@ public sealed class GarageTests : IDisposable
     }
 
     static CarManager Cars => CarManager.Instance!;
+    static IEnumerable<NimboInventoryItem> Owned => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values;
 
     /// <summary>What can be seen of a car: its paints, and the parts on it.</summary>
     static string LooksOf(string id)
@@ -114,7 +115,7 @@ public sealed class GarageTests : IDisposable
                     (orbit.Horizontal, orbit.Vertical) = (horizontal, vertical);
                     game.Seconds(1f);
                     Assert.True(Physics.OverlapSphere(orbit.Transform.Position, 0.12f, met) == 0,
-                        $"Place {car}, {horizontal}, {vertical}: in {met[0]?.SceneObject.Transform.Parent?.Name} at {orbit.Transform.Position}.");
+                        $"Place {car}, {horizontal}, {vertical}: in {met[0]?.Name} at {orbit.Transform.Position}.");
                 }
         }
     }
@@ -181,7 +182,7 @@ public sealed class GarageTests : IDisposable
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         Assert.Equal((2, "car2"), (Cars._carPropertiesList.Count, Cars.GetCurrentStoryCarItemID()));
         Assert.Equal("car2", Assert.Single(Cars.AllInventoryCarItems, car => car.Equipped).ItemID);
-        Assert.Contains(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values, item => item.ItemID == "rr_wn_0_car2");
+        Assert.Contains(Owned, item => item.ItemID == "rr_wn_0_car2");
     }
 
     [Fact]
@@ -223,7 +224,7 @@ public sealed class GarageTests : IDisposable
             using (var game = Open(call))
             {
                 Assert.Equal("car16", Cars.GetCurrentStoryCarItemID());
-                Assert.Contains(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values, item => item.ItemID == "rr_wn_0_car16");
+                Assert.Contains(Owned, item => item.ItemID == "rr_wn_0_car16");
             }
     }
 
@@ -292,7 +293,8 @@ public sealed class GarageTests : IDisposable
         game.Seconds(1f);
 
         GetUserDataResult? stored = null;
-        PlayFabClientAPI.GetUserData(new() { Keys = ["dist", "hSpeed"] }, result => stored = result, error => Assert.Fail(error.ErrorMessage));
+        PlayFabClientAPI.GetUserData(new() { Keys = ["dist", "hSpeed"] }, result => stored = result,
+            error => Assert.Fail(error.ErrorMessage));
         Assert.True(game.Until(() => stored is not null, 2f));
         Assert.Equal(("1500", "180"), (stored!.Data["dist"].Value, stored.Data["hSpeed"].Value));
     }
