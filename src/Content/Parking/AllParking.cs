@@ -24,8 +24,23 @@ public static class AllParking
         },
         new()
         {
+            Id = "Kerb", Place = TownPlace.Place, Hour = TimeOfDay.Evening, Car = 33, Paint = 2, Seconds = 70, Room = 0.8f,
+            Start = (new(48.2f, 0.05f, -98f), 0f), Bay = TownPlace.Kerb, Rewards = [],
+        },
+        new()
+        {
             Id = "Fuel pump", Place = MarketPlace.Place, Hour = TimeOfDay.Morning, Car = 37, Paint = 1, Seconds = 60, Room = 0.75f,
             Start = (new(70f, 0.05f, -48f), 0f), Bay = MarketPlace.AtPump, Rewards = [],
+        },
+        new()
+        {
+            Id = "Loading dock", Place = MarketPlace.Place, Hour = TimeOfDay.Night, Car = 43, Paint = 0, Seconds = 70, Room = 0.7f,
+            Start = (new(120f, 0.05f, -8f), 180f), Bay = MarketPlace.Dock, Rewards = [],
+        },
+        new()
+        {
+            Id = "Pit box", Place = RacewayPlace.Place, Hour = TimeOfDay.Noon, Car = 44, Paint = 6, Seconds = 60, Room = 0.95f,
+            Start = (new(26f, 0.05f, -108f), 0f), Bay = RacewayPlace.PitBox, Rewards = [],
         },
     ];
 

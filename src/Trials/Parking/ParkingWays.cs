@@ -16,6 +16,15 @@ static class ParkingWays
                 new(false, new(-5.4f, 9.6f), new(-1.6f, 9.6f)), new(true, new(-1.6f, 9.6f), new(-5.9f, 9.6f))],
         "Fuel pump" =>
             [new(false, new(70f, -48f), new(69.2f, -38f), new(65f, -28f), new(62.3f, -21f), new(61.9f, -16f), new(61.9f, -8f))],
+        "Kerb" =>
+            [new(false, new(48.2f, -98f), new(48.9f, -80f), new(49.1f, -64.5f)),
+                new(true, new(49.1f, -64.5f), new(49.3f, -66.5f), new(50.1f, -69f), new(51.2f, -71.4f), new(51.7f, -74.2f)),
+                new(false, new(51.7f, -74.2f), new(51.9f, -72f), new(51.9f, -69.6f)),
+                new(true, new(51.9f, -69.6f), new(51.9f, -74f)), new(false, new(51.9f, -74f), new(51.95f, -72f))],
+        "Loading dock" => [new(true, new(120f, -8f), new(120f, 26.6f))],
+        "Pit box" =>
+            [new(false, new(26f, -108f), new(25.2f, -80f), new(25f, -66f), new(26f, -60.5f), new(28.6f, -57.5f), new(31f, -57f), new(33f, -57f)),
+                new(true, new(33f, -57f), new(27f, -57f)), new(false, new(27f, -57f), new(33.4f, -57f))],
         _ => [],
     };
 }

@@ -7,12 +7,15 @@ public static class MarketPlace
 {
     /// <summary>Three lanes with places to park on both sides.</summary>
     static readonly Bounds[] Lanes = [.. ((float[])[-17.2f, 0f, 17.2f]).Select(x => new Bounds(new(x, 0f, 0f), new(17f, 0f, 54f)))];
-    static readonly Bounds Level = new(new(12f, 0f, 18f), new(190f, 0f, 175f)), Station = new(new(64f, 0f, -8f), new(34f, 0f, 44f));
+    static readonly Bounds Level = new(new(36f, 0f, 18f), new(238f, 0f, 175f)), Station = new(new(64f, 0f, -8f), new(34f, 0f, 44f));
 
     /// <summary>Middles of places on the lane in the middle; who parks there forwards looks along the heading.</summary>
     public static (Vector3 Position, float Heading) Right => (new(5.9f, 0.05f, 4.2f), 90f);
     public static (Vector3 Position, float Heading) Left => (new(-5.9f, 0.05f, 9.6f), -90f);
     public static (Vector3 Position, float Heading) AtPump => (new(61.9f, 0.05f, -8f), 0f);
+
+    /// <summary>At the gate of the warehouse; who has backed in looks away from it.</summary>
+    public static (Vector3 Position, float Heading) Dock => (new(120f, 0.05f, 26.6f), 180f);
 
     public static Place Place { get; } = new()
     {
@@ -45,12 +48,18 @@ public static class MarketPlace
         Buildings.Shops[1].Place(station, new(64f, 0f, 20f));
         ParkedCars.Models[3].Place(station, new(66.2f, 0.05f, -8.6f), 180f);
 
+        var depot = site.Part("Depot");
+        Yard.Lay(depot, new(new(120f, 0f, 10f), new(52f, 0f, 44f)), Ground.Concrete);
+        for (var i = 0; i < 2; i++) Buildings.Warehouses[i + 1].Place(depot, new(107f + i * 26.5f, 0f, 41f), 0f);
+        foreach (var x in (float[])[113.4f, 126.6f]) ParkedCars.Models[6].Place(depot, new(x, 0.05f, 28.6f), 180f);
+        foreach (var x in (float[])[97f, 143f]) StreetThings.Lamp.Place(depot, new(x, 0f, 12f), x < 120f ? 0f : 180f);
+
         var green = site.Part("Green");
         Boundaries.Hedge(green, site.Terrain, new(-36f, -44f), new(-36f, 48f));
         Boundaries.Hedge(green, site.Terrain, new(-8f, -46f), new(52f, -46f));
         for (var i = 0; i < 9; i++) Trees.Broadleaves[i % 4].Place(green, site.On(-42f - i % 2 * 5f, -40f + i * 12f), i * 71f, 0.8f);
         for (var i = 0; i < 5; i++) Buildings.Houses[i % 4].Place(site.Root, site.On(-70f + i * 34f, -92f), 180f);
-        Scatter.Plant(site.Terrain, site.Place.Area, 0.8f, seed: 5, keepsFree: [Level, new(new(0f, 0f, -92f), new(190f, 0f, 24f))])
+        Scatter.Plant(site.Terrain, site.Place.Area, 0.8f, seed: 5, keepsFree: [Level, new(new(0f, 0f, -92f), new(238f, 0f, 24f))])
             .Transform.SetParent(site.Root);
     }
 

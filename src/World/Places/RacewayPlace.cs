@@ -9,6 +9,9 @@ public static class RacewayPlace
 
     static readonly Bounds Paddock = new(new(70f, 0f, -60f), new(100f, 0f, 260f)), Stands = new(new(-46f, 0f, -60f), new(64f, 0f, 420f));
 
+    /// <summary>Before the garages, nose to them.</summary>
+    public static (Vector3 Position, float Heading) PitBox => (new(33.4f, 0.05f, -57f), 90f);
+
     public static Place Place { get; } = new()
     {
         Name = "Raceway",
@@ -62,6 +65,8 @@ public static class RacewayPlace
         var paddock = site.Part("Paddock");
         Raceway.Pits(garages: 14).Place(paddock, new(38f, 0f, -60f), 90f);
         Yard.Lay(paddock, new(new(30f, 0f, -60f), new(14f, 0f, 110f)), Ground.Concrete);
+        // Two rivals are being worked on.
+        foreach (var z in (float[])[-63.5f, -50.5f]) ParkedCars.Models[4].Place(paddock, new(33.6f, 0.05f, z), 90f);
         for (var i = 0; i < 8; i++) Raceway.Tents[i % 5].Place(paddock, new(62f + i % 2 * 9f, 0f, -100f + i * 10f));
         for (var i = 0; i < 3; i++) Buildings.Warehouses[i].Place(paddock, new(100f, 0f, -130f + i * 46f), 90f);
         Scatter.Plant(site.Terrain, site.Place.Area, 0.6f, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);

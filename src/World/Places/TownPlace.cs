@@ -9,6 +9,9 @@ public static class TownPlace
 
     static readonly Bounds Town = new(new(130f, 0f, 10f), new(560f, 0f, 760f));
 
+    /// <summary>Between two cars beside the square.</summary>
+    public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.02f, -72f), 0f);
+
     public static Place Place { get; } = new()
     {
         Name = "Old town",
@@ -56,7 +59,10 @@ public static class TownPlace
         var square = site.Part("Square");
         for (var i = 0; i < 14; i++) Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
         for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
-        for (var i = 0; i < 9; i++) ParkedCars.Models[i % 8].Place(square, site.On(52f, -100f + i * 7f) + 0.02f * Vector3.UnitY, i % 2 * 180f);
+        // At the kerb one place is free.
+        for (var i = 0; i < 9; i++)
+            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.02f * Vector3.UnitY, i % 2 * 180f);
+        for (var i = 0; i < 3; i++) Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
     }
 
     /// <summary>A ring of towers closes the view at the end of each street.</summary>

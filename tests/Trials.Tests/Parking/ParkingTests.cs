@@ -20,7 +20,8 @@ public class ParkingTests
             game.Until(() => !levels.started, limit + 1f);
             if (game.Figure("result") != 1 || levels.totalTime > limit / 2f || levels.crashCount > 0)
                 faults.Add($"{name}: result {game.Figure("result")} after {levels.totalTime} of {limit} s, {levels.crashCount} crashes, "
-                    + $"{levels.parkPrefab!.collidedCount} edges touched, {levels.carGo!.Transform.Position}");
+                    + $"{string.Join(", ", levels.parkPrefab!.parkClass.parkWall.Where(w => w.collided).Select(w => w.Name))} touched, "
+                    + $"{levels.carGo!.Transform.Position}, {levels.carGo.Transform.EulerAngles.Y} degrees");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -40,7 +40,9 @@ public static class ParkTemplate
     static Vector2 SizeOf(ParkDesign design)
     {
         var car = CarModels.Data("car" + design.Car);
-        return new(2f * car.HalfWidth.Max(point => point[1]) + design.Room, car.FrontEnd - car.RearEnd + LengthRoom);
+        // Some wheels stand out beyond the body.
+        var half = car.HalfWidth.Max(point => point[1]) + MathF.Max(-car.Wheels.Inset, 0f);
+        return new(2f * half + design.Room, car.FrontEnd - car.RearEnd + LengthRoom);
     }
 
     static Transform Point(string name, Transform parent, (Vector3 Position, float Heading) pose)
