@@ -25,7 +25,7 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless |= !benchmark.NeedsWindow;
-        return Session.Run(launch, isStepped: true, session =>
+        return Session.Run(launch, isStepped: !benchmark.IsRealTime, session =>
         {
             var load = Load();
             var figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what);

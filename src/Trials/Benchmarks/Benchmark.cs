@@ -7,6 +7,8 @@ public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> 
 {
     /// <summary>It measures the picture, so it needs the window.</summary>
     public bool NeedsWindow { get; init; }
+    /// <summary>It measures what other threads do beside the game.</summary>
+    public bool IsRealTime { get; init; }
     /// <summary>The same for what the word behind its name says.</summary>
     public Func<Game, string, JsonObject>? RunOn { get; init; }
 }

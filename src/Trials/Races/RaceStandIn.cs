@@ -51,7 +51,10 @@ sealed class RaceStandIn : Component
         Events.UIGamePlay.RaceCameraInitialized.Call(Player.Transform);
 
         while (!Physics.Raycast(Player.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))
+        {
             await Delay.Milliseconds(100, this);
+            if (entry != entries) return;
+        }
         Vehicle.raceCountDownCompleted = false;
         foreach (var car in cars)
         {
@@ -63,6 +66,7 @@ sealed class RaceStandIn : Component
             driver.Enabled = car == Player;
         }
         await Delay.Milliseconds(500, this);
+        if (entry != entries) return;
         Events.UIGamePlay.RaceCountDownStarted.Call();
         (Races.carGO, Races.raceCars) = (Player.SceneObject, [.. cars.Select(car => car.SceneObject)]);
     }

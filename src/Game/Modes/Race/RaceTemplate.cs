@@ -23,6 +23,12 @@ public static class RaceTemplate
             part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
             var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
             (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
+            foreach (var end in design.Place.DeadEnds)
+            {
+                var volume = new SceneObject("Dead end", root.Transform);
+                volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, end.Centre, end.Size));
+                volume.AddComponent<ResetTrigger>();
+            }
             part.raceobject = Light(root.Transform, design.Hour);
             part.countDownTxt = RaceLabels.CountDown(root.Transform);
             race.checkPointPrefab = RaceLabels.Checkpoint();
