@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnContent;
 
@@ -10,10 +11,12 @@ static class GameWorld
 
     public static void Place()
     {
-        var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
+        var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         var walking = Switchable<Camera>("Walking camera");
         var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
 
+        driving.SceneObject.AddComponent<AudioListener>();
+        driving.SceneObject.AddComponent<VehicleFollower>();
         GarageCars.Place(driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
@@ -35,6 +38,7 @@ static class GameWorld
             new() { raceName = "Coast Run", ppLimit = 450 },
             new() { raceName = "Ring of Ten", ppLimit = 700 },
         ]);
+        LeaveButton.Add();
         Lobby.Place();
     }
 

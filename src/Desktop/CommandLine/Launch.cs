@@ -17,6 +17,9 @@ sealed class Launch
     /// <summary>Null: scripts and benchmarks take always the same one, players a new one each time.</summary>
     public int? Seed { get; set; }
     public string? Script { get; set; }
+    public bool IsRealTime { get; set; }
+    /// <summary>In place of the one in the settings.</summary>
+    public string? GameServer { get; set; }
 
     /// <summary>For the log: without their values, which may be secret.</summary>
     public List<string> FlagNames { get; } = [];

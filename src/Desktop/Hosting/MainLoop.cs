@@ -9,7 +9,7 @@ static class MainLoop
     /// <summary>The pace without a window to wait for.</summary>
     const double HeadlessFrameSeconds = 1 / 60.0;
 
-    public static int Run(Game game, ScriptPlayer? script)
+    public static int Run(Game game, ScriptPlayer? script, bool isRealTime = false)
     {
         var watch = Stopwatch.StartNew();
         var last = 0.0;
@@ -21,7 +21,7 @@ static class MainLoop
             script?.BeforeFrame();
             if (script is { IsDone: true }) break;
 
-            if (script is null && game.Window is null) WaitUntil(watch, last + HeadlessFrameSeconds);
+            if (isRealTime || script is null && game.Window is null) WaitUntil(watch, last + HeadlessFrameSeconds);
             var now = watch.Elapsed.TotalSeconds;
             game.FrameAndPicture(script is null ? (float)(now - last) : ScriptPlayer.FrameSeconds);
             last = now;

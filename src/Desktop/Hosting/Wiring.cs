@@ -14,6 +14,7 @@ static class Wiring
     public static void Connect(Game game, Launch launch)
     {
         LocalOutside.Provide(game);
+        if (launch.GameServer is { } server) game.Outside.Settings = game.Outside.Settings with { GameServer = server };
         AllAssets.Register(game);
         AllTrials.Register(game);
         ConnectBackend(game, launch);

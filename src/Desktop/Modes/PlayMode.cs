@@ -24,7 +24,7 @@ sealed class PlayMode : IMode
         {
             var script = launch.Script is null ? null : new ScriptPlayer(session.Game, File.ReadAllText(launch.Script));
             session.Game.Scenes.Load(first.Name);
-            return MainLoop.Run(session.Game, script);
+            return MainLoop.Run(session.Game, script, launch.IsRealTime);
         });
     }
 }

@@ -8,8 +8,8 @@ public sealed record OutsideSettings
     public string InterstitialUnit { get; init; } = "";
     public string BannerUnit { get; init; } = "";
     public string RectangleUnit { get; init; } = "";
+    /// <summary>Of online play: "host:port key". Without it only the player's own machine plays.</summary>
+    public string GameServer { get; init; } = "";
     /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
     public string[] ProbeAddresses { get; init; } = [];
-    /// <summary>Host and port of the game server; without one nobody plays online.</summary>
-    public string GameServer { get; init; } = "";
 }

@@ -8,6 +8,9 @@ public interface ILine
 
     void Send(ReadOnlySpan<byte> bytes);
 
+    /// <summary>About 1,000 bytes at most, which may get lost or come late: for what is soon out of date.</summary>
+    void SendLoose(ReadOnlySpan<byte> bytes);
+
     /// <summary>Everything that has arrived since the last call; it may be read until the next one.</summary>
     ArraySegment<byte> Receive();
 

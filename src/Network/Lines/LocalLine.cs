@@ -20,6 +20,8 @@ public sealed class LocalLine : ILine
         if (IsOpen) other.arriving.Write(bytes);
     }
 
+    public void SendLoose(ReadOnlySpan<byte> bytes) => Send(bytes);
+
     public ArraySegment<byte> Receive()
     {
         (arriving, read) = (read, arriving);

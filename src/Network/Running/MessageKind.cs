@@ -18,4 +18,6 @@ enum MessageKind : byte
     Remove = 9,
     /// <summary>Changed values of one component, in either direction.</summary>
     Values = 10,
+    /// <summary>Where a moving object is; one that gets lost doesn't matter.</summary>
+    Pose = 11,
 }

@@ -7,7 +7,7 @@ public sealed partial class NetworkClient
     readonly RecordHandlers<ILine> handlers = new();
     readonly Batch batch = new();
     readonly Action<ILine, NetworkReader> handle;
-    readonly NetworkWriter leaving = new();
+    readonly Outbox leaving = new();
     ILine? line;
 
     public NetworkClient() => handle = Handle;
@@ -65,9 +65,12 @@ public sealed partial class NetworkClient
     /// <summary>Leaves at the end of the frame.</summary>
     internal void Send(NetworkWriter message)
     {
-        if (!IsConnected) return;
-        leaving.WriteCompact((ulong)message.Length);
-        leaving.Write(message.Written);
+        if (IsConnected) leaving.Add(message);
+    }
+
+    internal void SendLoose(NetworkWriter message)
+    {
+        if (IsConnected) leaving.AddLoose(message, line!);
     }
 
     internal void Read()
@@ -90,9 +93,7 @@ public sealed partial class NetworkClient
     internal void Write()
     {
         WriteOwnValues();
-        if (leaving.Length == 0) return;
-        line?.Send(leaving.Written);
-        leaving.Clear();
+        if (line is not null) leaving.Flush(line);
     }
 
     void Handle(ILine from, NetworkReader message)
@@ -108,6 +109,7 @@ public sealed partial class NetworkClient
             case MessageKind.Remove: TakeAway(message.ReadCompactUInt()); break;
             case MessageKind.ClientCall: RunCall(message); break;
             case MessageKind.Values: TakeValues(message); break;
+            case MessageKind.Pose: (FindPart(message) as NetworkTransform)?.Take(TimedPose.Read(message)); break;
             case MessageKind.Welcome:
                 IsConnected = true;
                 Connected?.Invoke();

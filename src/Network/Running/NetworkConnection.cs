@@ -5,7 +5,7 @@ namespace ZarnNetwork;
 public sealed class NetworkConnection
 {
     readonly ILine line;
-    readonly NetworkWriter leaving = new();
+    readonly Outbox leaving = new();
 
     internal NetworkConnection(int id, ILine line, bool isLocal) => (Id, this.line, IsLocal) = (id, line, isLocal);
 
@@ -24,18 +24,9 @@ public sealed class NetworkConnection
     public void Disconnect() => line.Close();
 
     /// <summary>Leaves at the end of the frame.</summary>
-    internal void Send(NetworkWriter message)
-    {
-        leaving.WriteCompact((ulong)message.Length);
-        leaving.Write(message.Written);
-    }
-
-    internal void Flush()
-    {
-        if (leaving.Length == 0) return;
-        line.Send(leaving.Written);
-        leaving.Clear();
-    }
+    internal void Send(NetworkWriter message) => leaving.Add(message);
+    internal void SendLoose(NetworkWriter message) => leaving.AddLoose(message, line);
+    internal void Flush() => leaving.Flush(line);
 
     public override string ToString() => $"connection({Id})";
 }

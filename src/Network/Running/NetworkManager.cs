@@ -13,6 +13,8 @@ public abstract partial class NetworkManager : Component
 
     /// <summary>Opens a line to a server elsewhere; none when there is no way to one.</summary>
     [Runtime] public Func<string, ILine?>? Dial { get; set; }
+    /// <summary>Where players from other machines come in.</summary>
+    [Runtime] public SocketListener? Listener { get; set; }
     /// <summary>Where the next client looks for its server.</summary>
     public string Address { get; set; } = "";
     /// <summary>0 for any number.</summary>
@@ -36,13 +38,18 @@ public abstract partial class NetworkManager : Component
     protected override void OnDestroyed()
     {
         StopHost();
+        Listener?.Dispose();
         Game.Current.MessagesArriving -= Read;
         Game.Current.MessagesLeaving -= Write;
     }
 
     void Read()
     {
-        if (Server.IsActive) Server.Read();
+        if (Server.IsActive)
+        {
+            Listener?.Poll(Server);
+            Server.Read();
+        }
         if (Client.IsActive) Client.Read();
     }
 

@@ -148,6 +148,13 @@ public sealed partial class NetworkServer
             if (client.Seen.Contains(identity)) client.Send(message);
     }
 
+    /// <summary>The owner knows best where it is, and this game's client shares the object.</summary>
+    internal void SendLooseToOthers(NetworkIdentity identity, NetworkWriter message)
+    {
+        foreach (var client in connections)
+            if (!client.IsLocal && client != identity.Owner && client.Seen.Contains(identity)) client.SendLoose(message);
+    }
+
     internal void Write()
     {
         ForgetDestroyed();

@@ -19,6 +19,10 @@ public static class GameSounds
     public static AudioClip CellDoor() =>
         new Synth(1.4f).Noise(0f, 0.5f, 2500f, 1500f, 0.25f, attack: 0.2f).Tone(0.5f, 0.8f, 410f, 0.3f).Tone(0.5f, 0.7f, 663f, 0.25f)
         .Tone(0.5f, 0.5f, 1090f, 0.2f).Noise(0.5f, 0.1f, 3000f, 300f, 0.9f).ToClip("Cell door");
+    /// <summary>Metal along metal.</summary>
+    public static AudioClip Scrape() =>
+        new Synth(0.5f).Noise(0f, 0.45f, 4200f, 1400f, 0.3f, attack: 0.02f).Tone(0f, 0.3f, 1730f, 0.04f, Wave.Saw, bend: 0.8f)
+        .Tone(0.03f, 0.25f, 2410f, 0.03f, Wave.Saw, bend: 0.9f).ToClip("Scrape");
     public static AudioClip Explosion() =>
         new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
     public static AudioClip Nitro() =>

@@ -37,6 +37,7 @@ public sealed partial class EnvironmentManager : Component
         Hear(Events.GamePlay.PoliceOfficeExit, ApplySceneLightmaps);
         Hear(Events.GamePlay.BankOfficeExit, ApplySceneLightmaps);
         Hear(Events.Common.StoppedServer, StoppedServer);
+        Hear(Events.UIGamePlay.PauseHomeButtonClicked, LoadGarage);
     }
 
     protected override void OnStart()

@@ -36,6 +36,14 @@ public sealed partial class MatchController : NetworkComponent
     public void CmdDoChatMessage(string text) =>
         Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.ChatMessage, roomName = text });
 
+    /// <summary>The first one counts as the match's owner.</summary>
+    internal void Add(NetworkIdentity player)
+    {
+        if (player1) player2 = player;
+        else startingPlayer = currentPlayer = player1 = player;
+        openWorldPlayers.Add(player);
+    }
+
     // ---- The end ----
 
     public void RequestExitGame() => CmdRequestExitGame();

@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 /// <summary>
@@ -14,6 +16,10 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     [Runtime] public List<PlayfabIDMatch> playfabIDMatch = [];
 
+    /// <summary>Whether a player from another machine is who he says he is.</summary>
+    [Runtime] public Func<AuthMessage, Task<bool>> Prove = static player =>
+        PlayerProof.IsFrom(player.PlayFabId ?? "", player.EntityToken ?? "");
+
     public bool IsServerActive => Server.IsActive;
     public bool IsClientConnected => Client.IsConnected;
 
@@ -21,6 +27,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         Instance = this;
         base.OnCreated();
+        (Dial, Address) = (SocketDialer.Dial, Game.Current.Outside.Settings.GameServer);
         Server.OnRecord<AuthMessage>(OnAuthMessageReceived);
         Server.OnRecord<CustomizeMessage>(CustomizeMessagePlayer);
         CustomizationManager.FindNetworkedCar = FindCar;
@@ -41,6 +48,13 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     // ---- The server's side ----
 
+    /// <summary>Becomes a game server for players on other machines.</summary>
+    public void Serve(SocketListener listener)
+    {
+        Listener = listener;
+        StartServer();
+    }
+
     protected override void OnStartServer()
     {
         if (maxConnectionsOverride >= 0) MaxConnections = maxConnectionsOverride;
@@ -49,18 +63,33 @@ public sealed partial class MatchNetworkManager : NetworkManager
     }
 
     protected override void OnStopServer() => onlineGameSpawner.OnStopServer();
-    protected override void OnServerReady(NetworkConnection client) => onlineGameSpawner.OnServerReady(client);
 
-    void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
+    /// <summary>Nobody takes part before he has proved who he is.</summary>
+    protected override void OnServerReady(NetworkConnection client)
     {
-        playfabIDMatch.RemoveAll(one => one.conn == conn);
+        if (GetPlayfabID(client) is not null) onlineGameSpawner.OnServerReady(client);
+    }
+
+    /// <summary>This program's own player needs no proof.</summary>
+    async void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
+    {
+        if (GetPlayfabID(conn) is not null) return;
+        if (!conn.IsLocal && !await Prove(msg))
+        {
+            Log.Warning($"{conn} can't prove who plays there.");
+            conn.Disconnect();
+            return;
+        }
+        if (!Server.Connections.Contains(conn)) return;
         playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = msg.playerName ?? "" });
         Log.Info("Client bağlandı: " + msg.PlayFabId);
         Log.Info($"Client bağlandı connection id : {conn.Id}");
+        if (conn.IsReady) onlineGameSpawner.OnServerReady(conn);
     }
 
     protected override void OnServerAddPlayer(NetworkConnection client)
     {
+        if (GetPlayfabID(client) is null) return;
         var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, System.Numerics.Vector3.One,
             System.Numerics.Quaternion.Identity);
         Server.SetPlayer(client, player);
@@ -107,6 +136,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         {
             PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),
             playerName = Game.Current.Preferences.GetString("Username"),
+            EntityToken = PlayerProof.OwnToken,
         });
         base.OnClientConnect();
     }

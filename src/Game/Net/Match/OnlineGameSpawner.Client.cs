@@ -57,16 +57,9 @@ public sealed partial class OnlineGameSpawner
     public void StartOpenWorld()
     {
         if (SoundManager.Instance) SoundManager.Instance.StartGame();
-        if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
-        if (GamePlayUIManager.Instance is { IsDestroyed: false } pages)
-        {
-            pages.StartGame();
-            foreach (var page in (FadingPanel?[])[pages.garagePanel, pages.topPanel, pages.selectModePanel])
-                if (page) page.Hide();
-        }
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.StartGame();
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.StartGame();
         if (CarManager.Instance) CarManager.Instance.StartGame();
-        if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
         Events.UIGamePlay.OpenWorldStarted.Call();
     }
 

@@ -14,6 +14,7 @@ public sealed partial class OnlineGameSpawner
 
     internal void OnStopServer()
     {
+        foreach (var conn in book.playerInfos.Keys) DestroyKept(conn);
         book.Clear();
         playerCars.Clear();
         matchControllerList.Clear();
@@ -28,14 +29,46 @@ public sealed partial class OnlineGameSpawner
 
     internal void OnServerDisconnect(NetworkConnection conn)
     {
+        if (!book.playerInfos.ContainsKey(conn)) return;
         foreach (var match in matchControllerList.ToArray())
             if (match) match.OnPlayerDisconnect(conn);
         DestroyCar(conn);
-        Leave(conn);
+        DestroyKept(conn);
         book.waitingConnections.Remove(conn);
+        Leave(conn);
         book.playerInfos.Remove(conn);
     }
 
+    void OnServerMatchMessage(NetworkConnection conn, ServerMatchMessage msg)
+    {
+        // Who isn't ready has no place in the book yet.
+        if (!book.playerInfos.ContainsKey(conn)) return;
+        switch (msg.serverMatchOperation)
+        {
+            case ServerMatchOperation.None: Log.Warning("Missing ServerMatchOperation"); break;
+            case ServerMatchOperation.Create: OnServerCreateMatch(conn, msg.roomName); break;
+            case ServerMatchOperation.Join: Join(conn, msg.matchId); break;
+            case ServerMatchOperation.Start: StartRoom(conn); break;
+            case ServerMatchOperation.RequestOpenWorld: OnRequestOpenWorld(conn); break;
+            case ServerMatchOperation.CreateOpenWorld: OnServerOpenWorldCreateMatch(conn, msg.matchId); break;
+            case ServerMatchOperation.JoinOpenWorld: JoinToOpenWorld(conn, msg.matchId); break;
+            case ServerMatchOperation.StartOpenWorld: OnServerStartOpenWorldMatch(conn); break;
+            case ServerMatchOperation.CreateOnlineRace: OnServerCreateOnlineRaceMatch(conn); break;
+            case ServerMatchOperation.JoinOnlineRace: JoinOnlineRace(conn, msg.matchId); break;
+            case ServerMatchOperation.StartOnlineRace: StartRoom(conn); break;
+            case ServerMatchOperation.Cancel: OnServerCancelMatch(conn); break;
+            case ServerMatchOperation.Leave: OnPlayerLeaveMatch(conn); break;
+            case ServerMatchOperation.Ready: OnServerPlayerReady(conn); break;
+            case ServerMatchOperation.SpawnCar: SpawnCar(conn, msg.carItemID ?? ""); break;
+            case ServerMatchOperation.SpawnClothes: break; // They come with the walking players.
+            case ServerMatchOperation.ChatMessage: ChatMessage(conn, msg.roomName ?? ""); break;
+            default: Log.Warning($"{conn} asks for an unknown match operation."); break;
+        }
+    }
+
+    // ---- What the server tells ----
+
+    /// <summary>To all who wait in the lobby.</summary>
     void SendMatchList()
     {
         var list = new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.List, matchInfos = [.. book.openMatches.Values] };
@@ -45,35 +78,42 @@ public sealed partial class OnlineGameSpawner
     static void Tell(NetworkConnection conn, ClientMatchOperation operation) =>
         Network.Server.Send(conn, new ClientMatchMessage { clientMatchOperation = operation });
 
-    void OnServerMatchMessage(NetworkConnection conn, ServerMatchMessage msg)
+    void TellEntered(NetworkConnection conn, ClientMatchOperation operation, Guid match) => Network.Server.Send(conn, new ClientMatchMessage
     {
-        switch (msg.serverMatchOperation)
+        clientMatchOperation = operation,
+        matchId = match,
+        playerInfos = book.InfosOf(match),
+        remainingTime = RemainingSeconds(match),
+    });
+
+    void TellMembers(Guid match)
+    {
+        var room = new ClientMatchMessage
         {
-            case ServerMatchOperation.None: Log.Warning("Missing ServerMatchOperation"); break;
-            case ServerMatchOperation.CreateOpenWorld: OnServerOpenWorldCreateMatch(conn, msg.matchId); break;
-            case ServerMatchOperation.StartOpenWorld: OnServerStartOpenWorldMatch(conn); break;
-            case ServerMatchOperation.SpawnCar: SpawnCar(conn, msg.carItemID ?? ""); break;
-            case ServerMatchOperation.Leave:
-                Leave(conn);
-                Tell(conn, ClientMatchOperation.Departed);
-                break;
-        }
+            clientMatchOperation = ClientMatchOperation.UpdateRoom,
+            playerInfos = book.InfosOf(match),
+            remainingTime = RemainingSeconds(match),
+        };
+        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, room);
     }
 
-    void OnServerOpenWorldCreateMatch(NetworkConnection conn, Guid match)
+    // ---- Leaving ----
+
+    /// <summary>The character of a player who drives stands nowhere and is no client's.</summary>
+    static void DestroyKept(NetworkConnection conn)
     {
-        Log.Info("OnServerOpenWorldCreateMatch : ");
-        if (book.IsInMatch(conn) || book.IsFull(match)) return;
-        // The career is its player's alone and only on his own host.
-        book.Open(match, conn.IsLocal ? Mode : GamePlayManager.GameModeEnum.openworld);
-        book.openOpenWorldMatches.TryAdd(match, new() { matchId = match, matchName = "OPENWORLD", maxPlayers = MatchBook.Capacity });
-        book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: true);
-        Network.Server.Send(conn, new ClientMatchMessage
-        {
-            clientMatchOperation = ClientMatchOperation.Created,
-            matchId = match,
-            playerInfos = book.InfosOf(match),
-        });
+        Destroy(conn.Kept as SceneObject);
+        conn.Kept = null;
+    }
+
+    void OnPlayerLeaveMatch(NetworkConnection conn)
+    {
+        DestroyCar(conn);
+        DestroyKept(conn);
+        if (conn.Player) Network.Server.Destroy(conn.Player.SceneObject);
+        Leave(conn);
+        if (!book.waitingConnections.Contains(conn)) book.waitingConnections.Add(conn);
+        Tell(conn, ClientMatchOperation.Departed);
     }
 
     void Leave(NetworkConnection conn)
@@ -81,9 +121,8 @@ public sealed partial class OnlineGameSpawner
         var match = book.Remove(conn);
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
-        var room = new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.UpdateRoom, playerInfos = book.InfosOf(match) };
-        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, room);
-        if (!book.Exists(match)) DestroyMatch(match);
+        if (book.Exists(match)) TellMembers(match);
+        else DestroyMatch(match);
         SendMatchList();
     }
 
@@ -93,15 +132,26 @@ public sealed partial class OnlineGameSpawner
             Network.Server.Destroy(one.SceneObject);
     }
 
+    /// <summary>The match is over for all its members but the one who is gone already.</summary>
     internal void ReturnToLobby(Guid match, NetworkConnection? gone)
     {
         foreach (var member in book.MembersOf(match).ToArray())
+            if (member != gone) OnPlayerLeaveMatch(member);
+    }
+
+    // ---- Chat ----
+
+    /// <summary>Who wrote it gets it back, too.</summary>
+    void ChatMessage(NetworkConnection conn, string text)
+    {
+        var match = book.MatchOf(conn);
+        if (match == Guid.Empty || book.ModeOf(match) != GamePlayManager.GameModeEnum.openworld) return;
+        var line = new ClientMatchMessage
         {
-            if (member == gone) continue;
-            if (member.Player) Network.Server.Destroy(member.Player.SceneObject);
-            if (!book.waitingConnections.Contains(member)) book.waitingConnections.Add(member);
-            book.Remove(member);
-        }
-        SendMatchList();
+            clientMatchOperation = ClientMatchOperation.ChatMessage,
+            playerInfos = [new() { playerName = book.playerInfos[conn].playerName }],
+            message = text,
+        };
+        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, line);
     }
 }

@@ -2,24 +2,60 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <remarks>The start of a match in the game world.</remarks>
+/// <remarks>Matches in the game world: the career's own, and the open world's.</remarks>
 public sealed partial class OnlineGameSpawner
 {
     const float WorldSeconds = 2f;
 
+    /// <summary>An instance with room, or the word to open a new one, which counts the player from now on.</summary>
+    void OnRequestOpenWorld(NetworkConnection conn)
+    {
+        if (book.IsInMatch(conn)) return;
+        foreach (var (match, _) in book.openOpenWorldMatches)
+            if (!book.IsFull(match))
+            {
+                EnterWorld(conn, match);
+                Network.Server.Send(conn, new OpenWorldAssignMessage { matchId = match });
+                return;
+            }
+        var fresh = NewId();
+        EnterWorld(conn, fresh);
+        Network.Server.Send(conn, new OpenWorldCreateMessage { matchId = fresh });
+    }
+
+    /// <summary>On a host the mode is the player's, on the game server it is the open world.</summary>
+    void EnterWorld(NetworkConnection conn, Guid match)
+    {
+        book.Open(match, conn.IsLocal ? Mode : GamePlayManager.GameModeEnum.openworld);
+        book.openOpenWorldMatches.TryAdd(match, new() { matchId = match, matchName = "OPENWORLD", maxPlayers = MatchBook.Capacity });
+        book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: true);
+    }
+
+    void OnServerOpenWorldCreateMatch(NetworkConnection conn, Guid match)
+    {
+        Log.Info("OnServerOpenWorldCreateMatch : ");
+        // Who was sent here is a member already; a host's player opens his own.
+        if (book.MatchOf(conn) != match)
+        {
+            if (book.IsInMatch(conn) || !conn.IsLocal) return;
+            EnterWorld(conn, match);
+        }
+        TellEntered(conn, ClientMatchOperation.Created, match);
+    }
+
+    void JoinToOpenWorld(NetworkConnection conn, Guid match)
+    {
+        if (match == Guid.Empty || book.MatchOf(conn) != match) Log.Warning("OpenWorld match yok : " + match);
+        else BringIn(conn, match);
+    }
+
     void OnServerStartOpenWorldMatch(NetworkConnection sender)
     {
         var match = book.MatchOf(sender);
-        if (match == Guid.Empty) return;
+        if (!book.openOpenWorldMatches.ContainsKey(match)) return;
         Log.Info("OnServerStartOpenWorldMatch :  matchID " + match);
         var controller = MakeController(match);
-        foreach (var member in book.MembersOf(match))
-        {
-            Tell(member, ClientMatchOperation.OpenWorld);
-            BringPlayer(member, match, controller);
-        }
-        controller.startingPlayer = controller.currentPlayer = controller.player1;
-        SendMatchList();
+        foreach (var member in book.MembersOf(match)) BringIn(member, match);
         if (sender.IsLocal) WaitRaceStart(controller);
     }
 
@@ -34,16 +70,18 @@ public sealed partial class OnlineGameSpawner
         return controller;
     }
 
-    /// <summary>In a race he is never seen on foot.</summary>
-    void BringPlayer(NetworkConnection member, Guid match, MatchController controller)
+    /// <summary>Opens the game world for a member and puts him into it. In a career race he is never seen on foot.</summary>
+    void BringIn(NetworkConnection member, Guid match)
     {
-        var player = MakePlayer(member, match, Vector3.Zero, Quaternion.Identity);
-        if (book.ModeOf(match) == GamePlayManager.GameModeEnum.race) player.SetActive(false);
+        var mode = book.ModeOf(match);
+        Tell(member, mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld);
+        book.waitingConnections.Remove(member);
+        var place = GPSpawnManager.PlaceOf(mode, book.playerInfos[member].playerIndex);
+        var player = MakePlayer(member, match, place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
+        if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
         Network.Server.SetPlayer(member, player);
-        var identity = player.GetComponent<NetworkIdentity>()!;
-        if (controller.player1) controller.player2 = identity;
-        else controller.player1 = identity;
-        controller.openWorldPlayers.Add(identity);
+        foreach (var controller in matchControllerList)
+            if (controller && controller.Identity.MatchId == match) controller.Add(player.GetComponent<NetworkIdentity>()!);
     }
 
     /// <summary>As soon as the world runs, the player asks for his car.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnStudios;
 
@@ -31,13 +32,18 @@ public sealed partial class OnlineGameSpawner : Component
     {
         var figures = Game.Current.Figures;
         figures.Offer("networkObjects", this, static () => Network.Server.Spawned.Count);
+        figures.Offer("connected", this, static () => Network.IsClientConnected ? 1 : 0);
+        figures.Offer("rooms", this, () => openMatches.Count);
+        figures.Offer("roomPlayers", this, () => openMatches.Values.FirstOrDefault().players);
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
+        figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
+        figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
     }
 
-    static bool IsDriving => Rigwork.Core.Vehicle.raceCountDownCompleted
-        && Network.Server.Connections is [{ Player: { IsDestroyed: false } player }, ..]
-        && player.GetComponent<Rigwork.Core.Vehicle>() is { Enabled: true };
+    static Vehicle? OwnCar => Network.Server.Connections is [{ Player: { IsDestroyed: false } player }, ..]
+        ? player.GetComponent<Vehicle>() : null;
+    static bool IsDriving => Vehicle.raceCountDownCompleted && OwnCar is { Enabled: true };
 
     /// <summary>What a player is while he doesn't drive.</summary>
     internal SceneObject MakePlayer(NetworkConnection client, Guid match, Vector3 position, Quaternion rotation)

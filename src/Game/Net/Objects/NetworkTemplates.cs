@@ -25,7 +25,9 @@ public static class NetworkTemplates
         var address = Cars + itemId;
         car.AddComponent<NetworkIdentity>(i => i.Template = address);
         car.AddComponent<PlayerMatchData>();
-        car.AddComponent<NetworkCar>();
+        car.AddComponent<NetworkTransform>();
+        car.AddComponent<NetworkCar>(c =>
+            (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform)));
         car.AddComponent<TankAuthority>();
         car.AddComponent<TankControllerReliable>();
         car.AddComponent<RaceCarProgress>();

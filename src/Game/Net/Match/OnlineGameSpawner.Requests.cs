@@ -1,0 +1,51 @@
+namespace ZarnStudios;
+
+/// <remarks>What the lobby's online pages ask for. Without a room there is nothing to ask.</remarks>
+public sealed partial class OnlineGameSpawner
+{
+    /// <summary>The room that is chosen in the lobby's list.</summary>
+    [Runtime] public Guid selectedMatch;
+
+    Guid OwnRoom => localPlayerMatch != Guid.Empty ? localPlayerMatch : localJoinedMatch;
+
+    /// <summary>An empty name gets a number; the room's world opens at once.</summary>
+    public void RequestCreateMatch(string name)
+    {
+        Ask(ServerMatchOperation.Create, name: name);
+        Ask(ServerMatchOperation.Start);
+    }
+
+    public void RequestCreateRaceMatch()
+    {
+        Events.UILobby.OnlineWaitingPanelShow.Call();
+        Ask(ServerMatchOperation.CreateOnlineRace);
+    }
+
+    public void SelectMatch(Guid match) => selectedMatch = openMatches.ContainsKey(match) ? match : Guid.Empty;
+
+    /// <summary>The chosen room has a place left.</summary>
+    public bool CanJoin => openMatches.TryGetValue(selectedMatch, out var room) && room.players < room.maxPlayers;
+
+    public void RequestJoinMatch()
+    {
+        if (CanJoin) Ask(ServerMatchOperation.Join, selectedMatch);
+    }
+
+    public void RequestJoinOnlineRaceMatch()
+    {
+        if (!CanJoin) return;
+        Events.UILobby.OnlineWaitingPanelShow.Call();
+        Ask(ServerMatchOperation.JoinOnlineRace, selectedMatch);
+    }
+
+    public void RequestReadyChange() => AskAbout(OwnRoom, ServerMatchOperation.Ready);
+    public void RequestStartMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.Start);
+    public void RequestStartOnlineRaceMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.StartOnlineRace);
+    public void RequestCancelMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.Cancel);
+    public void RequestLeaveMatch() => Ask(ServerMatchOperation.Leave);
+
+    static void AskAbout(Guid match, ServerMatchOperation operation)
+    {
+        if (match != Guid.Empty) Ask(operation, match);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace ZarnNetwork;
+
+/// <summary>
+/// Makes smooth movement of poses that arrive unevenly, or not at all: it shows them a little late, in the rhythm of their
+/// sender's clock.
+/// </summary>
+sealed class PoseTrack
+{
+    /// <summary>Seconds behind the quickest arrivals.</summary>
+    const double Delay = 0.15;
+    /// <summary>Beyond this the object waits for news, seconds.</summary>
+    const float LongestGuess = 0.3f;
+    /// <summary>Seconds in which what was guessed wrong is made good.</summary>
+    const float Correction = 0.12f;
+    /// <summary>Metres that nobody drives between two poses: the object was put elsewhere.</summary>
+    const float Jump = 15f;
+    /// <summary>How fast the clocks may drift apart, seconds a second.</summary>
+    const double Drift = 0.002;
+
+    readonly List<TimedPose> poses = new(32);
+    double clockDifference = double.MaxValue, lastArrival;
+    Vector3 error;
+    TimedPose? shown;
+
+    public bool IsEmpty => poses.Count == 0;
+
+    public void Add(TimedPose pose, double now)
+    {
+        // The quickest one tells most of the sender's clock.
+        if (clockDifference != double.MaxValue) clockDifference += (now - lastArrival) * Drift;
+        (clockDifference, lastArrival) = (Math.Min(clockDifference, now - pose.Time), now);
+
+        var at = poses.Count;
+        while (at > 0 && poses[at - 1].Time >= pose.Time) at--;
+        if (at < poses.Count && poses[at].Time == pose.Time) return;
+        if (at == poses.Count && at > 0 && Vector3.Distance(poses[at - 1].After((float)(pose.Time - poses[at - 1].Time)).Position, pose.Position) > Jump)
+        {
+            poses.Clear();
+            shown = null;
+            at = 0;
+        }
+        poses.Insert(at, pose);
+    }
+
+    public TimedPose Show(double now, float frameSeconds)
+    {
+        var time = now - clockDifference - Delay;
+        while (poses.Count > 2 && poses[1].Time < time) poses.RemoveAt(0);
+        var next = poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time ? TimedPose.Between(poses[0], poses[1], time)
+            : time < poses[0].Time ? poses[0] with { Time = time }
+            : poses[^1].After(MathF.Min((float)(time - poses[^1].Time), LongestGuess));
+        error = shown is { } before ? Smooth(before, next, frameSeconds) : Vector3.Zero;
+        next = next with { Position = next.Position + error };
+        shown = next;
+        return next;
+    }
+
+    /// <summary>The object goes on as it did; what is left between it and the truth fades.</summary>
+    Vector3 Smooth(TimedPose before, TimedPose next, float frameSeconds)
+    {
+        var expected = before.Position + frameSeconds * next.Velocity;
+        return (expected - next.Position) * MathF.Exp(-frameSeconds / Correction);
+    }
+}

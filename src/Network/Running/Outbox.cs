@@ -1,0 +1,43 @@
+namespace ZarnNetwork;
+
+/// <summary>What leaves over one line at the end of the frame.</summary>
+sealed class Outbox
+{
+    /// <summary>Bytes that fit into one packet with all that is added on the way.</summary>
+    const int LargestLoose = 960;
+
+    readonly NetworkWriter ordered = new(), loose = new();
+
+    public void Add(NetworkWriter message) => Append(ordered, message);
+
+    public void AddLoose(NetworkWriter message, ILine line)
+    {
+        if (loose.Length + message.Length + 2 > LargestLoose) FlushLoose(line);
+        Append(loose, message);
+    }
+
+    static void Append(NetworkWriter box, NetworkWriter message)
+    {
+        box.WriteCompact((ulong)message.Length);
+        box.Write(message.Written);
+    }
+
+    public void Flush(ILine line)
+    {
+        if (ordered.Length > 0) line.Send(ordered.Written);
+        ordered.Clear();
+        FlushLoose(line);
+    }
+
+    void FlushLoose(ILine line)
+    {
+        if (loose.Length > 0) line.SendLoose(loose.Written);
+        loose.Clear();
+    }
+
+    public void Clear()
+    {
+        ordered.Clear();
+        loose.Clear();
+    }
+}

@@ -1,0 +1,82 @@
+using LiteNetLib;
+
+namespace ZarnNetwork;
+
+/// <summary>A line to another machine. Before it is sealed nothing leaves it.</summary>
+sealed class SocketLine(Action flush) : ILine, IDisposable
+{
+    NetworkWriter arriving = new(), read = new();
+    readonly NetworkWriter waiting = new();
+    Seal? seal;
+
+    public NetPeer? Peer { get; set; }
+    public bool IsOpen { get; private set; } = true;
+    public bool IsSealed => seal is not null;
+    /// <summary>Asked before each look at what has come: a client's line does its own reading.</summary>
+    public Action? Poll { get; init; }
+
+    public void SealWith(Seal made)
+    {
+        seal = made;
+        if (waiting.Length == 0) return;
+        Send(waiting.Written);
+        waiting.Clear();
+    }
+
+    public void Send(ReadOnlySpan<byte> bytes)
+    {
+        if (!IsOpen) return;
+        if (seal is null || Peer is null) waiting.Write(bytes);
+        else if (Try(bytes, DeliveryMethod.ReliableOrdered)) flush();
+    }
+
+    public void SendLoose(ReadOnlySpan<byte> bytes)
+    {
+        if (IsOpen && seal is not null && Peer is not null && Try(bytes, DeliveryMethod.Unreliable)) flush();
+    }
+
+    bool Try(ReadOnlySpan<byte> bytes, DeliveryMethod method)
+    {
+        try
+        {
+            Peer!.Send(seal!.Close(bytes, method == DeliveryMethod.Unreliable), method);
+            return true;
+        }
+        catch (TooBigPacketException)
+        {
+            Log.Error($"{bytes.Length} bytes are too much to send at once: the connection is closed.");
+            Close();
+            return false;
+        }
+    }
+
+    /// <summary>What can't be opened was damaged or forged. Loose pieces may also come late or twice.</summary>
+    public void Take(ReadOnlySpan<byte> bytes, bool isLoose)
+    {
+        if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose) Close();
+    }
+
+    public ArraySegment<byte> Receive()
+    {
+        Poll?.Invoke();
+        (arriving, read) = (read, arriving);
+        arriving.Clear();
+        return new(read.Buffer, 0, read.Length);
+    }
+
+    public void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Peer?.Disconnect();
+        Closed?.Invoke();
+    }
+
+    public event Action? Closed;
+
+    public void Dispose()
+    {
+        Close();
+        seal?.Dispose();
+    }
+}

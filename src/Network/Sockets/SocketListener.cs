@@ -1,0 +1,83 @@
+using System.Security.Cryptography;
+using LiteNetLib;
+
+namespace ZarnNetwork;
+
+/// <summary>Waits for players at a port of this machine.</summary>
+public sealed class SocketListener : IDisposable
+{
+    const int MostPlayers = 256;
+
+    readonly EventBasedNetListener events = new();
+    readonly NetManager net;
+    readonly ECDiffieHellman key;
+    readonly Queue<ILine> arrived = [];
+
+    SocketListener(ECDiffieHellman key)
+    {
+        this.key = key;
+        net = SocketNet.Make(events);
+        events.ConnectionRequestEvent += Answer;
+        events.PeerDisconnectedEvent += static (peer, _) => (peer.Tag as SocketLine)?.Dispose();
+        events.NetworkReceiveEvent += static (peer, reader, _, method) =>
+            (peer.Tag as SocketLine)?.Take(reader.GetRemainingBytesSpan(), method == DeliveryMethod.Unreliable);
+    }
+
+    /// <summary>Null when the port is taken. The key is a private one in PKCS #8.</summary>
+    public static SocketListener? Open(int port, byte[] privateKey)
+    {
+        var key = ECDiffieHellman.Create();
+        key.ImportPkcs8PrivateKey(privateKey, out _);
+        var listener = new SocketListener(key);
+        if (listener.net.Start(port)) return listener;
+        listener.Dispose();
+        return null;
+    }
+
+    public static byte[] MakePrivateKey()
+    {
+        using var key = Seal.FreshKey();
+        return key.ExportPkcs8PrivateKey();
+    }
+
+    /// <summary>By which clients know this server.</summary>
+    public byte[] PublicKey => key.ExportSubjectPublicKeyInfo();
+    public int Port => net.LocalPort;
+
+    void Answer(ConnectionRequest request)
+    {
+        if (net.ConnectedPeersCount >= MostPlayers)
+        {
+            request.Reject();
+            return;
+        }
+        using var fresh = Seal.FreshKey();
+        Seal seal;
+        try { seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes()); }
+        catch (BadDataException)
+        {
+            request.Reject();
+            return;
+        }
+        var line = new SocketLine(net.TriggerUpdate);
+        var peer = request.Accept();
+        peer.Tag = line;
+        // The only bytes that aren't sealed: the client needs them for that.
+        peer.Send(fresh.ExportSubjectPublicKeyInfo(), DeliveryMethod.ReliableOrdered);
+        line.Peer = peer;
+        line.SealWith(seal);
+        arrived.Enqueue(line);
+    }
+
+    internal void Poll(NetworkServer server)
+    {
+        net.PollEvents();
+        while (arrived.TryDequeue(out var line)) server.Accept(line);
+    }
+
+    public void Dispose()
+    {
+        net.Stop(true);
+        key.Dispose();
+    }
+}

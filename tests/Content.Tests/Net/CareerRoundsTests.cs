@@ -1,0 +1,67 @@
+using Rigwork.Core;
+
+namespace ContentTests;
+
+/// <summary>The main road of the game: into a race, into the next, to a parking level, back to the garage, and again.</summary>
+public sealed class CareerRoundsTests : IDisposable
+{
+    const float LongestEntry = 5f, LongestNext = 3f, LongestReturn = 10f;
+
+    readonly string folder = Directory.CreateTempSubdirectory("career-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
+
+    [Fact]
+    public void Drives_start_one_after_the_other_and_the_garage_is_as_it_was()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        play.Seconds(10f);
+        var (counting, objects) = (false, new List<List<string>>());
+        Events.UIGamePlay.RaceCountDownStarted += Count;
+        try
+        {
+            for (var round = 0; round < 3; round++)
+            {
+                counting = false;
+                Events.UILobby.CareerStoryRacingEnter.Call(0);
+                CheckGrid(LongestEntry);
+                EnvironmentManager.Instance!.NextRace(1);
+                CheckGrid(LongestNext);
+
+                EnvironmentManager.Instance.NextPark(0);
+                play.Seconds(0.2f);
+                Assert.True(play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, LongestNext),
+                    "The car to park doesn't come.");
+                Assert.True(Vehicle.raceCountDownCompleted);
+
+                EnvironmentManager.Instance.LoadGarage();
+                play.Frames(3);
+                Assert.True(play.Until(() => play.IsGarageReady, LongestReturn), "The garage doesn't come back.");
+                play.Seconds(3f);
+                Assert.Empty(MatchNetworkManager.Instance!.Server.Spawned);
+                Assert.Empty(SceneObject.FindAll<NetworkCar>(includeInactive: true));
+                objects.Add(Objects());
+            }
+        }
+        finally { Events.UIGamePlay.RaceCountDownStarted -= Count; }
+        Assert.Equal(objects[1], objects[2]);
+
+        void Count() => counting = true;
+
+        void CheckGrid(float longest)
+        {
+            Assert.True(play.Until(() => counting, longest), "The countdown doesn't begin.");
+            counting = false;
+            Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);
+            Assert.True(play.Until(() => Vehicle.raceCountDownCompleted, 20f), "The cars aren't let go.");
+            play.Game.Input.Set(Key.W, true);
+            play.Seconds(4f);
+            play.Game.Input.Set(Key.W, false);
+            Assert.All(RaceModeManager.Instance.spawnedRaceCars, one =>
+                Assert.InRange(one.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f));
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using ZarnNetwork;
+
+namespace GameTests.Net;
+
+/// <summary>A player at a connection of his own, who only talks to the match server.</summary>
+sealed class Guest
+{
+    readonly ILine line;
+
+    public Guest(string name, string? token = null)
+    {
+        var (serverEnd, clientEnd) = LocalLine.Make();
+        line = clientEnd;
+        Client.OnRecord<ClientMatchMessage>(Take);
+        Client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(assigned => World = assigned.matchId);
+        Client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(created => (World, HasOpened) = (created.matchId, true));
+        Client.Connected += () =>
+        {
+            Client.Send(new MatchNetworkManager.AuthMessage { PlayFabId = name, playerName = name, EntityToken = token ?? name });
+            Client.SendReady();
+        };
+        Client.Start(clientEnd);
+        MatchNetworkManager.Instance!.Server.Accept(serverEnd);
+    }
+
+    public NetworkClient Client { get; } = new();
+    public Dictionary<ClientMatchOperation, ClientMatchMessage> Heard { get; } = [];
+    public MatchInfo[] List => Heard[ClientMatchOperation.List].matchInfos!;
+    public IEnumerable<string?> Room => Heard[ClientMatchOperation.UpdateRoom].playerInfos!.Select(p => $"{p.playerIndex} {p.playfabId}");
+    public Guid World { get; private set; }
+    public bool HasOpened { get; private set; }
+
+    void Take(ClientMatchMessage message) => Heard[message.clientMatchOperation] = message;
+
+    public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
+        Client.Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });
+
+    public void Vanish() => line.Close();
+}

@@ -1,0 +1,122 @@
+using ZarnNetwork;
+
+namespace GameTests.Net;
+
+public sealed class MatchTests : IDisposable
+{
+    readonly SteppedClock clock = new(new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc));
+    readonly TestGame play;
+    readonly List<Guest> guests = [];
+
+    public MatchTests()
+    {
+        play = new(options: new() { DataFolder = "", IsStepped = true, Clock = clock });
+        NetworkTemplates.Register(play.Game);
+        FrameworkGame.Add<PrefManager>();
+        var holder = new SceneObject("Network");
+        var matches = holder.AddComponent<OnlineGameSpawner>();
+        var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
+        network.Prove = static player => Task.FromResult(player.EntityToken == player.PlayFabId);
+        network.StartServer();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    Guest Come(string name)
+    {
+        var guest = new Guest(name);
+        guests.Add(guest);
+        Pass();
+        return guest;
+    }
+
+    void Pass(float seconds = 0.1f)
+    {
+        for (; seconds > 0f; seconds -= TestGame.FrameSeconds)
+        {
+            clock.Advance(TimeSpan.FromSeconds(TestGame.FrameSeconds));
+            foreach (var guest in guests) guest.Client.Read();
+            foreach (var guest in guests) guest.Client.Write();
+            play.Frame();
+        }
+    }
+
+    [Fact]
+    public void Rooms_fill_up_and_empty()
+    {
+        var (ann, ben) = (Come("ann"), Come("ben"));
+        ann.Ask(ServerMatchOperation.Create, text: "Evening drive");
+        ann.Ask(ServerMatchOperation.Create, text: "Another");
+        Pass();
+        Assert.Equal(["Evening drive 1/4"], ben.List.Select(r => $"{r.matchName} {r.players}/{r.maxPlayers}"));
+        var room = ben.List[0].matchId;
+
+        ben.Ask(ServerMatchOperation.Join, Guid.NewGuid());
+        ben.Ask(ServerMatchOperation.Join, room);
+        foreach (var name in (string[])["cem", "dan", "eve"]) Come(name).Ask(ServerMatchOperation.Join, room);
+        Pass();
+        var eve = guests[^1];
+        Assert.Equal(4, eve.List[0].players);
+        Assert.False(eve.Heard.ContainsKey(ClientMatchOperation.OpenWorld));
+        Assert.Equal(["0 ann", "1 ben", "2 cem", "3 dan"], ann.Room);
+        Assert.True(ben.Heard.ContainsKey(ClientMatchOperation.OpenWorld));
+
+        guests[2].Vanish();
+        ben.Ask(ServerMatchOperation.Leave);
+        Pass();
+        Assert.Equal(["0 ann", "1 dan"], ann.Room);
+        Assert.Equal(2, eve.List[0].players);
+        ben.Ask(ServerMatchOperation.Create); // Who has left may open a room of his own.
+        Pass();
+        Assert.Matches("^Room[0-9]{3,4}$", eve.List[1].matchName);
+
+        foreach (var guest in guests) guest.Ask(ServerMatchOperation.Leave);
+        Pass();
+        Assert.Empty(eve.List);
+        Assert.Empty(MatchNetworkManager.Instance!.Server.Spawned);
+    }
+
+    [Fact]
+    public void An_online_race_starts_for_all_when_its_time_is_up()
+    {
+        var (ann, ben) = (Come("ann"), Come("ben"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace);
+        Pass(15.1f);
+        ben.Ask(ServerMatchOperation.CreateOnlineRace);
+        Pass();
+        Assert.Equal(26, ben.Heard[ClientMatchOperation.JoinedOnlineRace].remainingTime);
+        ben.Ask(ServerMatchOperation.Ready);
+        Pass();
+        Assert.All(ann.Heard[ClientMatchOperation.UpdateRoom].playerInfos!, player => Assert.True(player.ready));
+        Pass(24f);
+        Assert.False(ann.Heard.ContainsKey(ClientMatchOperation.Started));
+        Pass(2f);
+        Assert.All(guests, guest => Assert.True(guest.Heard.ContainsKey(ClientMatchOperation.Started)));
+        Assert.Empty(Come("cem").List);
+    }
+
+    [Fact]
+    public void The_open_world_takes_four_to_an_instance_and_lets_them_talk()
+    {
+        for (var i = 0; i < 5; i++) Come("p" + i).Ask(ServerMatchOperation.RequestOpenWorld);
+        Pass();
+        Assert.Equal([true, false, false, false, true], guests.Select(g => g.HasOpened));
+        Assert.Equal(4, guests.Count(g => g.World == guests[0].World));
+        guests[1].Ask(ServerMatchOperation.ChatMessage, text: "hello");
+        Pass();
+        var heard = guests[0].Heard[ClientMatchOperation.ChatMessage];
+        Assert.Equal(("p1", "hello"), (heard.playerInfos![0].playerName, heard.message));
+        Assert.True(guests[1].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
+        Assert.False(guests[4].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
+    }
+
+    [Fact]
+    public void Who_only_says_who_he_is_is_turned_away()
+    {
+        var thief = new Guest("ann", token: "stolen?");
+        guests.Add(thief);
+        Pass();
+        Assert.Empty(MatchNetworkManager.Instance!.Server.Connections);
+        Assert.Empty(thief.Heard);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace NetworkTests;
+
+public sealed class SocketTests
+{
+    const float LongestWait = 10f; // seconds
+
+    static string Serve(NetworkGame play, byte[]? publicKey = null)
+    {
+        play.Host.Listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        play.Host.StartServer();
+        return new GameServerAddress("127.0.0.1", play.Host.Listener.Port, publicKey ?? play.Host.Listener.PublicKey).ToString();
+    }
+
+    static NetworkGame.Manager Dial(string address)
+    {
+        var guest = new SceneObject("Guest").AddComponent<NetworkGame.Manager>();
+        (guest.Dial, guest.Address) = (SocketDialer.Dial, address);
+        guest.StartClient();
+        return guest;
+    }
+
+    /// <summary>Other threads carry the packets: they need real time.</summary>
+    static bool Until(NetworkGame play, Func<bool> isReached, float seconds = LongestWait)
+    {
+        for (var left = seconds; left > 0f; left -= 0.002f)
+        {
+            if (isReached()) return true;
+            play.Frame();
+            SpinWait.SpinUntil(static () => false, 2);
+        }
+        return isReached();
+    }
+
+    [Fact]
+    public void Players_on_other_machines_share_objects()
+    {
+        using var play = new NetworkGame();
+        var guest = Dial(Serve(play));
+        Assert.True(Until(play, () => play.Host.Server.Connections is [{ IsReady: true }]));
+        var thing = NetworkGame.Make("Car");
+        thing.GetComponent<Thing>()!.Title = new string('x', 30_000); // Larger than any packet.
+        play.Host.Server.SetPlayer(play.Own, thing);
+        Assert.True(Until(play, () => guest.Client.Spawned.Count == 1));
+        var copy = guest.Client.Spawned.Values.Single().GetComponent<Thing>()!;
+        Assert.Equal(30_000, copy.Title!.Length);
+        copy.CmdRename("short");
+        Assert.True(Until(play, () => copy.Title == "short"));
+
+        guest.StopClient();
+        Assert.True(Until(play, () => play.Host.Server.Connections.Count == 0));
+        Assert.True(thing.IsDestroyed);
+    }
+
+    [Fact]
+    public void With_a_wrong_key_nothing_is_said()
+    {
+        using var play = new NetworkGame();
+        var other = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        var guest = Dial(Serve(play, other.PublicKey));
+        other.Dispose();
+        Assert.False(Until(play, () => guest.Client.IsConnected, 1f));
+    }
+
+    [Fact]
+    public void Junk_harms_nobody()
+    {
+        using var play = new NetworkGame();
+        var guest = Dial(Serve(play));
+        Assert.True(Until(play, () => guest.Client.IsConnected));
+        using var socket = new UdpClient();
+        var (random, target) = (new Random(1), new IPEndPoint(IPAddress.Loopback, play.Host.Listener!.Port));
+        for (var i = 0; i < 20_000; i++)
+        {
+            var packet = new byte[random.Next(1, 1200)];
+            random.NextBytes(packet);
+            socket.Send(packet, target);
+            if (i % 200 == 0) play.Frame();
+        }
+        var thing = NetworkGame.Make("Car");
+        play.Host.Server.Spawn(thing);
+        Assert.True(Until(play, () => guest.Client.Spawned.Count == 1));
+        Assert.Single(play.Host.Server.Connections);
+    }
+}
