@@ -9,7 +9,7 @@ public partial class PopupViewer
     static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
 
     public void ShowSimplePopup(PopupRequest request) => Show<SimplePopup>(Templates.SimplePopup).Setup(request);
-    public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.Message));
+    public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.ForPlayer));
     public void ShowStackError(NimboError error) => ShowFabError(error);
     public void ShowYesNoPopup(YesOrNoPopupRequest request) => Show<YesNoPopup>(Templates.YesNoPopup).Setup(request);
     public void ShowEditTextPopup(EditTextPopupRequest request) => Show<EditTextPopup>(Templates.EditTextPopup).Setup(request);

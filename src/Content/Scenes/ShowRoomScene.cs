@@ -32,6 +32,7 @@ public static class ShowRoomScene
         Kit.Spinner(cover);
         TopPanel.Add(showroom: true);
         TutorialPanel.Add();
+        new SceneObject("Money").AddComponent<MoneyInSight>();
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
             (s.showRoomSpawnTransform, s.dataLoadingPanel, s.firstCar) = (room.Turntable, cover.SceneObject, FirstCar);

@@ -93,13 +93,24 @@ public sealed partial class CustomizationManager
         }
     }
 
-    /// <summary>After a car was paid and given: it gets its first looks and parts, then the game starts anew with it.</summary>
+    /// <summary>The first looks and parts of the car last bought.</summary>
+    [Runtime] Task furnishing = Task.CompletedTask;
+
+    /// <summary>As soon as a car is paid: whoever quits now finds it whole.</summary>
+    public void FurnishNewCar(string itemID) => furnishing = Furnish(itemID);
+
+    async Task Furnish(string itemID)
+    {
+        SaveNewCar(itemID);
+        Events.Analytics.BuyedCar.Call(itemID);
+        if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
+        await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CustomizeCategories.FirstItemsOf(itemID), done));
+    }
+
+    /// <summary>The player has seen that the car is his: the game starts anew with it.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        SaveNewCar(ItemID);
-        Events.Analytics.BuyedCar.Call(ItemID);
-        if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
-        await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CustomizeCategories.FirstItemsOf(ItemID), done));
+        await furnishing;
         if (ResetManager.Instance) ResetManager.Instance.Reset();
     }
 }

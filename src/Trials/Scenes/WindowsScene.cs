@@ -10,6 +10,7 @@ static class WindowsScene
 
     static void Build()
     {
+        GameManagers.PlaceSettings(); // The language, too.
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");

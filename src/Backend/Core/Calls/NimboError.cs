@@ -7,6 +7,9 @@ public sealed class NimboError
     public ErrorCode NimboCode;
     public string Message = "";
 
+    /// <summary>What the player reads.</summary>
+    public ZarnKit.Phrase ForPlayer => NimboCode == ErrorCode.INSUFFICIENT_FUNDS ? "You don't have enough money for this." : Message;
+
     /// <summary>An error without a message counts as none.</summary>
     public bool Exist() => !string.IsNullOrEmpty(Message);
 

@@ -101,7 +101,7 @@ public sealed partial class CalendarWindow : Component
 
     public void OnCollectClick()
     {
-        if (CurrentCalendar is not { } calendar || CurrentPosition is not { } position) return;
+        if (!CollectBtn.SceneObject.ActiveSelf || CurrentCalendar is not { } calendar || CurrentPosition is not { } position) return;
         CollectBtn.SceneObject.SetActive(false);
         Calendar.PickupReward(calendar.ID, position.Position, answer => OnRewardCollected(calendar, answer));
     }

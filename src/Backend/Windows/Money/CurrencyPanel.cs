@@ -25,6 +25,14 @@ public sealed partial class CurrencyPanel : Component
     /// callback of <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/>.</summary>
     [Runtime] public bool OnceSubCurrency { get; private set; }
 
+    /// <summary>Makes the bar when there is none yet.</summary>
+    public static void ShowBar()
+    {
+        if (!Instance) UIView.ShowWindow(NimboScriptable.Get<CurrencyPrefabs>().CurrencyPanel);
+        else if (Instance!.started) Instance.Refresh();
+        Instance!.IsShown = true;
+    }
+
     /// <summary>Only the look: the bar is used while unseen, too.</summary>
     public bool IsShown
     {
@@ -111,6 +119,13 @@ public sealed partial class CurrencyPanel : Component
             item.Display(currency);
             CurrenciesUI.Add(item);
         }
+    }
+
+    /// <summary>Another player may have signed in since it was last seen.</summary>
+    void Refresh()
+    {
+        if (CurrenciesUI.Count == 0) Spawn(Currencies.CacheCurrencies);
+        foreach (var currency in Currencies.CacheCurrencies.Values) OnCurrencyUpdated(currency);
     }
 
     void OnCurrencyUpdated(NimboCurrency currency)

@@ -17,17 +17,10 @@ public sealed class LobbyContext : Component
         Hear(NimboAuth.OnLogoutEvent, OnUserLogout);
     }
 
-    protected override void OnDisabled()
-    {
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = false;
-    }
-
-    /// <summary>The money bar stays when the scene goes, and is only hidden.</summary>
     public void Init()
     {
         if (NimboScriptable.Get<ProfilePrefabs>().ProfileIcon is { } icon) ShowBehind(icon);
-        if (!CurrencyPanel.Instance) UIView.ShowWindow(NimboScriptable.Get<CurrencyPrefabs>().CurrencyPanel);
-        CurrencyPanel.Instance!.IsShown = true;
+        SceneObject.GetOrAddComponent<MoneyInSight>();
     }
 
     public void OnUserLogout(BaseAuthResult result) => Game.Current.Scenes.LoadAsync(LoginScene);

@@ -1,0 +1,42 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed partial class PopupPanel
+{
+    [Authored] public Image priceIcon = null!;
+    [Authored] public TextLabel priceText = null!;
+
+    /// <summary>Above all windows. Each scene with the game's panels has one.</summary>
+    public static PopupPanel AddNotices()
+    {
+        var root = Kit.Area(Kit.Canvas("Notices", Popups.CanvasOrder), "Notice").Filling();
+        var dialog = Kit.Dialog(root, "", "", name: "Veil");
+        dialog.Content.SceneObject.SetActive(true);
+        var price = Kit.Amount(dialog.Content, MoneyIcons.Cash, Color.White, "0", "Price");
+        dialog.Content.FillsAcross = false;
+        dialog.Buttons.Hidden();
+        var (question, success) = (AddButtons(dialog, "Question"), AddButtons(dialog, "Success"));
+        var cancel = Kit.Button(question, "Cancel", ButtonStyle.Quiet).AsBack();
+        var notNow = Kit.Button(question, "Not now", ButtonStyle.Quiet).AsBack();
+        var advert = Kit.Button(question, "Watch an advert", ButtonStyle.Accent, Icons.Play).AsMain();
+        var confirm = Kit.Button(question, "Try again", ButtonStyle.Accent, name: "Confirm").Sized(260f).AsMain();
+        var proceed = Kit.Button(success, "Continue", ButtonStyle.Accent).AsBack().AsMain();
+        root.SceneObject.AddComponent<CanvasGroup>();
+        return root.SceneObject.AddComponent<PopupPanel>(p =>
+        {
+            (p.topText, p.descText) = (dialog.Title, dialog.Text);
+            (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
+            (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
+            (p.confirmArea, p.successArea) = (question.SceneObject, success.SceneObject);
+            (p.priceIcon, p.priceText) = (price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!, price);
+        }).Hidden();
+    }
+
+    static HorizontalLayout AddButtons(Dialog dialog, string name)
+    {
+        var row = Kit.Row(dialog.Buttons.Transform.Parent!.GetComponent<VerticalLayout>()!, name).Sized(0f, Sizes.ButtonHeight);
+        row.Alignment = TextAlignment.Right;
+        return row;
+    }
+}

@@ -1,0 +1,120 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed partial class PopupPanel
+{
+    const int LastShoppingLesson = 12;
+
+    /// <summary>A purchase runs: a second tap must not buy twice.</summary>
+    [Runtime] bool isBuying;
+
+    static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
+
+    async void Buy(Func<Task> purchase)
+    {
+        if (isBuying) return;
+        (isBuying, confirmButton.Interactable) = (true, false);
+        Events.UILobby.ShowLoadingDataPanel.Call();
+        try { await purchase(); }
+        finally { (isBuying, confirmButton.Interactable) = (false, true); }
+    }
+
+    /// <summary>Paying and giving are one call of the service: both happen, or neither.</summary>
+    Task<NimboPurchaseItemWithCurrencyResult> Purchase(string id, string currency, int price) =>
+        this.Ask<NimboPurchaseItemWithCurrencyResult>(done => Items.PurchaseNimboItemWithCurrency(id, currency, price, done));
+
+    async Task BuyCar()
+    {
+        var id = itemID;
+        if (PriceOf(id) is not { } price)
+        {
+            Refuse("This car isn't for sale.");
+            return;
+        }
+        var answer = await Purchase(id, price.CurrencyID, price.CurrencyValue);
+        if (!answer.IsSuccess)
+        {
+            Refuse(answer.Error!.ForPlayer);
+            return;
+        }
+        if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
+        if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom();
+        ShowSuccess("Congratulations! You have purchased a new car!");
+    }
+
+    /// <summary>Each row is bought for itself; those that are refused stay in the cart.</summary>
+    async Task BuyCart()
+    {
+        if (CustomizePanel.Instance is not { IsDestroyed: false } shop || CarManager.Instance?.currentCarProperties is not { IsDestroyed: false } car)
+        {
+            Refuse("There is nothing to buy.");
+            return;
+        }
+        var carID = car._carData.itemID;
+        Phrase? refusal = null;
+        foreach (var row in shop.customizeShopPrefabList.FindAll(static row => !row.isBought))
+        {
+            var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
+            row.refusal = answer.Error?.ForPlayer;
+            refusal ??= row.refusal;
+            if (!answer.IsSuccess) continue;
+            row.isBought = true;
+            Store(row.categoryName, carID, row.itemID);
+            // The save has one place for what it stores: the next part waits until it is free.
+            if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
+            Events.Analytics.Customize.Call(carID, row.itemID);
+        }
+        if (refusal is not null)
+        {
+            Refuse(refusal);
+            return;
+        }
+        ShowSuccess("Congratulations! You have purchased a new accessory!");
+        if (PrefManager._Instance is { IsDestroyed: false } settings && settings.GetTutorialLevel() == LastShoppingLesson)
+            _ = Game.Current.Scenes.LoadAsync(0);
+    }
+
+    /// <summary>Puts a bought part on the car for good.</summary>
+    static void Store(string category, string carID, string partID) => (category switch
+    {
+        CustomizeCategories.BodyColor => Events.Common.SaveBodyColor,
+        CustomizeCategories.Rims => Events.Common.SaveRim,
+        CustomizeCategories.WheelColor => Events.Common.SaveRimColor,
+        CustomizeCategories.Hood => Events.Common.SaveHood,
+        CustomizeCategories.Skirts => Events.Common.SaveSkirts,
+        CustomizeCategories.Decal => Events.Common.SaveDecal,
+        CustomizeCategories.FrontBumper => Events.Common.SaveFB,
+        CustomizeCategories.RearBumper => Events.Common.SaveRB,
+        CustomizeCategories.Wings => Events.Common.SaveWings,
+        _ => null,
+    })?.Call(carID, partID, Guid.Empty, 0);
+
+    static void ReturnToShop()
+    {
+        Events.UILobby.CurrentCarIdChanged.Call();
+        if (CustomizePanel.Instance is not { IsDestroyed: false } shop) return;
+        shop.Hide();
+        shop.Init();
+        shop.Show();
+    }
+
+    /// <summary>Of several prices the first that the player can pay; null for what isn't sold.</summary>
+    static NimboPrice? PriceOf(string id)
+    {
+        var prices = Items.GetFromCache(id)?.Prices;
+        if (prices is not { Count: > 0 }) return null;
+        var money = NimboModule.Get<NimboCurrencyModule>();
+        var (code, amount) = prices.FirstOrDefault(one => money.GetFromCache(one.Key).Value >= one.Value, prices.First());
+        return new() { CurrencyID = code, CurrencyValue = (int)amount };
+    }
+
+    void ShowPrice(NimboPrice? price)
+    {
+        priceText.Transform.Parent!.SceneObject.SetActive(price is not null);
+        if (price is null) return;
+        priceIcon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
+        priceText.Text = price.CurrencyValue.ToString("N0");
+    }
+}

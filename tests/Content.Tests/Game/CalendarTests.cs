@@ -1,0 +1,41 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ContentTests;
+
+public sealed class CalendarTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("calendar-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Each_day_gives_its_reward_once()
+    {
+        using var game = new SignInGame(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        var window = CalendarWindow.Add(Kit.Canvas("Calendar", order: 50));
+        Open();
+        var before = CurrencyPanel.Instance!.GetCurrency("CR");
+        window.OnCollectClick();
+        window.OnCollectClick(); // Too late: the button is gone.
+        game.Seconds(2f);
+        Assert.Equal((before + 500, true), (CurrencyPanel.Instance.GetCurrency("CR"), window.collected));
+        Assert.Equal(("CR", 500u), (window.rewardCurKey, window.rewardCurValue));
+        Open();
+        Assert.False(window.CollectBtn.SceneObject.ActiveSelf);
+
+        game.Game.Clock.Shift += TimeSpan.FromHours(24);
+        Open();
+        game.Click("Collect");
+        game.Seconds(2f);
+        Assert.Equal(("eng21", "2"), (window.rewardItem, window.rewardItemCount));
+        Assert.Equal(2, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.ItemID == "eng21").Sum(item => item.Count ?? 1));
+
+        void Open()
+        {
+            window.Init();
+            game.Seconds(1f);
+        }
+    }
+}

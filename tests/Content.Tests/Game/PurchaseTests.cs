@@ -1,0 +1,73 @@
+using Nimbo;
+
+namespace ContentTests;
+
+/// <summary>A car is bought in the showroom: paid and owned, or neither.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    const string Car = "car2";
+
+    readonly string folder = Directory.CreateTempSubdirectory("purchase-").FullName;
+    readonly SignInGame game;
+
+    public PurchaseTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        PrefManager._Instance!.SetTutorialLevel(13);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static int Price => (int)NimboModule.Get<NimboItemsModule>().GetFromCache(Car)!.Prices!["CR"];
+    double Cash => game.Game.Figures.TryRead("CR", out var cash) ? cash : -1;
+    static int Owned => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID == Car);
+
+    void OpenShowroomWith(int cash)
+    {
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", cash - (int)Cash, null);
+        Assert.True(game.Until(() => Cash == cash, 2f), $"{Cash} in place of {cash}.");
+        game.Game.Scenes.Load("ShowRoomScene");
+        game.Seconds(1f);
+        Events.UILobby.BuyCar.Call(Car);
+        game.Seconds(0.5f);
+    }
+
+    [Fact]
+    public void Two_taps_buy_one_car_that_has_its_parts_and_is_driven()
+    {
+        OpenShowroomWith(Price + 5000);
+        // The test runner would wait for calls that end with the showroom.
+        SynchronizationContext.SetSynchronizationContext(null);
+        PopupPanel.Instance!.ConfirmButtonClicked();
+        PopupPanel.Instance.ConfirmButtonClicked();
+        Assert.True(game.Until(() => game.CanClick("Continue"), 2f));
+        game.Seconds(3f);
+        Assert.Equal((1, 5000), (Owned, Cash));
+        Assert.Equal(9, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.EndsWith("_0_" + Car)));
+
+        game.Click("Continue");
+        Assert.True(game.Until(() => !game.IsInGarage, 10f));
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        Assert.Equal(Car, CarManager.Instance!.currentCarProperties!._carData.itemID);
+    }
+
+    [Theory]
+    [InlineData(-1, "")]
+    [InlineData(1000, "PurchaseItem")]
+    public void A_refused_purchase_says_so_and_changes_nothing(int over, string failing)
+    {
+        OpenShowroomWith(Price + over);
+        if (failing.Length > 0) ServiceClient.Current.FailNext(failing);
+        var question = PopupPanel.Instance!.descText.Text;
+        game.Click("Confirm");
+        Assert.True(game.Until(() => game.CanClick("Confirm") && PopupPanel.Instance.descText.Text != question, 2f));
+        game.Seconds(2f);
+        Assert.Equal((0, Price + over), (Owned, Cash));
+        game.Click("Cancel");
+    }
+}

@@ -1,0 +1,23 @@
+using System.Text.RegularExpressions;
+
+namespace ContentTests;
+
+public partial class TextTests
+{
+    /// <summary>A term that one language lacks shows in English; a gap that a text lacks loses its value.</summary>
+    [Fact]
+    public void All_languages_have_the_same_terms_with_the_same_gaps()
+    {
+        using var game = new TestGame();
+        TextTables.Register(game.Game.Assets);
+        var (portuguese, turkish) = (TextTables.Of("Porteguese")!.Terms, TextTables.Of("Turkish")!.Terms);
+        Assert.Empty(portuguese.Keys.Except(turkish.Keys).Concat(turkish.Keys.Except(portuguese.Keys)));
+        foreach (var table in TextTables.Languages.Select(language => TextTables.Of(language)!.Terms))
+            foreach (var (term, text) in table) Assert.Equal((term, GapsOf(term)), (term, GapsOf(text)));
+    }
+
+    static string GapsOf(string text) => string.Join(' ', Gaps().Matches(text).Select(gap => gap.Value).Order());
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Gaps();
+}
