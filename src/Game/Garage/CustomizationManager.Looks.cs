@@ -94,10 +94,10 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>The first looks and parts of the car last bought.</summary>
-    [Runtime] Task furnishing = Task.CompletedTask;
+    [Runtime] (string Car, Task Done) furnishing = ("", Task.CompletedTask);
 
     /// <summary>As soon as a car is paid: whoever quits now finds it whole.</summary>
-    public void FurnishNewCar(string itemID) => furnishing = Furnish(itemID);
+    public void FurnishNewCar(string itemID) => furnishing = (itemID, Furnish(itemID));
 
     async Task Furnish(string itemID)
     {
@@ -110,7 +110,8 @@ public sealed partial class CustomizationManager
     /// <summary>The player has seen that the car is his: the game starts anew with it.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        await furnishing;
+        if (furnishing.Car != ItemID) FurnishNewCar(ItemID);
+        await furnishing.Done;
         if (ResetManager.Instance) ResetManager.Instance.Reset();
     }
 }
