@@ -16,6 +16,9 @@ static class AllPhotographs
             Photo.OnRoad(CareerRacingButton.PhotoOf(race.Id), race.Place, race.Hour, race.Place.BestBendAt, HighAhead, 30f,
                 (race.Rivals[0].otherVehicle, 0f, -2f), (race.Rivals[1].otherVehicle, 8f, 2f), (race.Rivals[2].otherVehicle, 17f, -1f))),
 
+        .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id), level)),
+        Photo.OfBay("career-parking", AllParking.List[0]),
+
         Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f), ("car2", 14f, -2.5f)),
         Photo.OnRoad("mode-free", Raceway, TimeOfDay.Morning, 900f, new(-4f, 1f, 8f), 23f, ("car36", 0f, 1f)),
         Photo.OnRoad("mode-online", Raceway, Night, 250f, LowAhead, 26f, ("car10", 0f, -1.8f), ("car39", 3f, 2f)),
@@ -32,7 +35,6 @@ static class AllPhotographs
         Photo.OnRoad("loading-3", Raceway, TimeOfDay.Noon, 1700f, new(-4f, 2.4f, -14f), 30f, ("car39", 0f, 1f), ("car2", -12f, -2f)),
 
         Photo.InHall("mode-custom", new(-6f, 1.5f, 6.5f), new(1f, 0.6f, 0f), ("car36", 1), ("car2", 2), ("car10", 3)),
-        Photo.InHall("career-parking", new(4f, 4.6f, 6f), new(0f, 0.2f, 0f), ("car30", 1), ("car37", 3)),
         Photo.InHall("custom-create", new(2.5f, 1.1f, 6f), new(0f, 0.6f, 0f), ("car42", 2), ("car11", 1)),
         Photo.InHall("custom-join", new(-7f, 1.3f, 5f), new(2f, 0.6f, -1f), ("car39", 1), ("car15", 2), ("car18", 3), ("car19", 4)),
     ];

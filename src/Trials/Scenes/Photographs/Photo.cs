@@ -43,6 +43,22 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
+    /// <summary>The car before its bay.</summary>
+    public static Photo OfBay(string name, ParkDesign level)
+    {
+        const float toBay = 5.5f, turn = 24f;
+        var (bay, heading) = level.Bay;
+        var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0f, heading, 0f));
+        var right = Vector3.Cross(Vector3.UnitY, into);
+        return new(name, level.Place, level.Hour)
+        {
+            Cars = [($"car{level.Car}", bay - into * toBay - right * 1.5f, Rotations.FromEuler(0f, heading + turn, 0f))],
+            Eye = bay - into * 14f - right * 7f + Vector3.UnitY * 4.6f,
+            Target = bay - into * 3f,
+            FieldOfView = 36f,
+        };
+    }
+
     /// <summary>In the garage; its places are counted from the left.</summary>
     public static Photo InHall(string name, Vector3 eye, Vector3 target, params ReadOnlySpan<(string Id, int Place)> cars)
     {

@@ -20,7 +20,7 @@ public sealed class CareerParkingPanel : CardPage
         var levels = ParkModeManager.Instance.Alive()?.parkClass ?? [];
         for (var i = 0; i < levels.Length; i++)
         {
-            var card = CareerParkingButton.Add(root, i, levels[i].parkobject!.parkClass, isLocked: i > _parkId);
+            var card = CareerParkingButton.Add(root, i, levels[i].parkobject!, isLocked: i > _parkId);
             var index = i;
             card.Card.Button.OnClick.AddListener(() => Select(index));
             parkButtonPrefabList.Add(card);
