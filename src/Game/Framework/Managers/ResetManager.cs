@@ -40,8 +40,7 @@ public sealed partial class ResetManager : Component
         {
             await Delay.Milliseconds(StepMilliseconds, this);
             Time.Scale = 1f;
-            if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade })
-                fade.SceneObject.SetActive(true);
+            Cover(true);
             HideLoadedContent();
             Events.Common.GameReset.Call();
             await Delay.Milliseconds(StepMilliseconds, this);
@@ -55,8 +54,14 @@ public sealed partial class ResetManager : Component
         catch
         {
             isResetting = false;
+            Cover(false); // The player must be able to go on.
             throw;
         }
+    }
+
+    static void Cover(bool on)
+    {
+        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(on);
     }
 
     void HideLoadedContent()

@@ -22,9 +22,8 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
 
     public void Init()
     {
-        dailyLogin.IsOn = true;
-        DailyLoginClicked();
-        calendarPanel.Init();
+        if (dailyLogin.IsOn) DailyLoginClicked();
+        else dailyLogin.IsOn = true;
     }
 
     void DailyLoginClicked()
@@ -47,6 +46,7 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     {
         if (!calendarPanel.collected) return;
         calendarPanel.collected = false;
+        dailyLoginRedDot.SetActive(false);
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowRewardPanelCalendar();
     }
 

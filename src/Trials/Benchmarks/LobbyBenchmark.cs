@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
+
+namespace ZarnTrials;
+
+/// <summary>How smoothly the lobby's pages open, and whether they leave anything behind.</summary>
+static class LobbyBenchmark
+{
+    const int Rounds = 10, FramesOnPage = 30;
+    const double Megabyte = 1 << 20;
+
+    static readonly (PanelEnum Page, Event Open)[] Pages =
+    [
+        (PanelEnum.SelectMode, Events.UILobby.SelectMainModeButtonClicked),
+        (PanelEnum.Goals, Events.UILobby.GoalsButtonClicked),
+        (PanelEnum.Profile, Events.UILobby.ProfileButtonClicked),
+        (PanelEnum.Settings, Events.UILobby.SettingsButtonClicked),
+        (PanelEnum.Garage, Events.UILobby.GarageButtonClicked),
+    ];
+
+    public static readonly Benchmark Definition = new("lobby", "the slowest frame of each page, and memory over ten rounds", Run)
+    {
+        NeedsWindow = true,
+    };
+
+    static JsonObject Run(Game game)
+    {
+        game.Scenes.Load(SignInScene.Name);
+        for (var left = 30f; !(game.Figures.TryRead("garageReady", out var ready) && ready == 1.0); left -= ScriptPlayer.FrameSeconds)
+        {
+            if (left <= 0f) throw new ScriptFailure("The garage was not ready in time.");
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        }
+        for (var i = 0; i < 120; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+
+        var slowest = Pages.ToDictionary(page => page.Page, _ => 0.0);
+        var memory = new JsonArray();
+        for (var round = 0; round < Rounds; round++)
+        {
+            foreach (var (page, open) in Pages)
+            {
+                open.Call();
+                for (var frame = 0; frame < FramesOnPage; frame++)
+                {
+                    var begun = Stopwatch.GetTimestamp();
+                    game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+                    // The first round compiles code and paints letters for the first time.
+                    if (round > 0) slowest[page] = Math.Max(slowest[page], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                }
+            }
+            memory.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
+        }
+        var answer = new JsonObject { ["managedMegabytes"] = memory };
+        foreach (var (page, milliseconds) in slowest) answer[$"slowest{page}Ms"] = Math.Round(milliseconds, 1);
+        return answer;
+    }
+}
