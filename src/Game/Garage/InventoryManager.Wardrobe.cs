@@ -9,7 +9,8 @@ public sealed partial class InventoryManager
 
     readonly WornPiece[] worn =
     [
-        new("hair", Events.UILobby.ChangeCharHair), new("dress", Events.UILobby.ChangeWardDress), new("pant", Events.UILobby.ChangeWardPant),
+        new("hair", Events.UILobby.ChangeCharHair), new("dress", Events.UILobby.ChangeWardDress),
+            new("pant", Events.UILobby.ChangeWardPant),
         new("sock", Events.UILobby.ChangeWardSocks), new("shoe", Events.UILobby.ChangeWardShoe), new("ear", Events.UILobby.ChangeWardEar),
         new("mask", Events.UILobby.ChangeWardMask),
     ];
@@ -45,7 +46,8 @@ public sealed partial class InventoryManager
     /// <summary>Races need no figure on foot.</summary>
     void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
     {
-        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race } || Figure is not { } figure) return;
+        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }
+            || Figure is not { } figure) return;
         if (KindOf(item) == Skin) PaintSkin(item);
         else Wear(item, figure);
     }

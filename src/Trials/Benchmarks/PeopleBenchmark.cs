@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>What it costs that people move: ten of them in sight, first walking, then frozen in their steps.</summary>
 static class PeopleBenchmark
 {
-    const int People = 10;
+    const int People = 10, Rounds = 3;
     const string Scene = "people-benchmark";
 
     public static readonly Benchmark Definition = new("people", "ten people walking", Run) { NeedsWindow = true };
@@ -32,17 +32,36 @@ static class PeopleBenchmark
         game.Scenes.Load(Scene);
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         foreach (var animator in animators) animator.SetFloat(HumanMotions.Speed, HumanMotions.WalkingSpeed);
-        var moving = PictureSpeed.Measure(game);
-        foreach (var animator in animators) animator.Enabled = false;
-        var still = PictureSpeed.Measure(game);
+        var (moving, still, bytes, triangles) = (double.MaxValue, double.MaxValue, long.MaxValue, 0);
+        // Other programs only ever add to it: the least of several rounds is nearest to the truth.
+        for (var round = 0; round < Rounds; round++)
+        {
+            Measure(isMoving: true);
+            Measure(isMoving: false);
+        }
         return new()
         {
             ["people"] = People,
-            ["triangles"] = (int)moving["triangles"]!,
-            ["movingMsPerFrame"] = (double)moving["processorMsPerFrame"]!,
-            ["stillMsPerFrame"] = (double)still["processorMsPerFrame"]!,
-            ["extraMsPerFrame"] = Math.Round((double)moving["processorMsPerFrame"]! - (double)still["processorMsPerFrame"]!, 1),
-            ["bytesPerFrame"] = (long)moving["bytesPerFrame"]!,
+            ["triangles"] = triangles,
+            ["movingMsPerFrame"] = moving,
+            ["stillMsPerFrame"] = still,
+            ["extraMsPerFrame"] = Math.Round(moving - still, 1),
+            ["bytesPerFrame"] = bytes,
         };
+
+        void Measure(bool isMoving)
+        {
+            foreach (var animator in animators) animator.Enabled = isMoving;
+            var speed = PictureSpeed.Measure(game);
+            var cost = (double)speed["processorMsPerFrame"]!;
+            if (!isMoving)
+            {
+                still = Math.Min(still, cost);
+                return;
+            }
+            moving = Math.Min(moving, cost);
+            bytes = Math.Min(bytes, (long)speed["bytesPerFrame"]!);
+            triangles = (int)speed["triangles"]!;
+        }
     }
 }

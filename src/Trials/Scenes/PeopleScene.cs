@@ -29,9 +29,11 @@ static class PeopleScene
         stool.Transform.SetPositionAndRotation(centre + Vector3.Transform(new(-Stroller.Radius, 0.225f, -0.42f), heading), heading);
         var block = new MeshBuilder("Stool");
         block.Box(Vector3.Zero, new(0.42f, 0.45f, 0.42f));
-        stool.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") }));
+        stool.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") }));
         var feet = figure.AddComponent<FootPlanter>();
-        figure.AddComponent<Stroller>(s => (s.Animator, s.Feet, s.Centre, s.Place) = (figure.GetComponent<Animator>()!, feet, centre, place));
+        figure.AddComponent<Stroller>(s =>
+            (s.Animator, s.Feet, s.Centre, s.Place) = (figure.GetComponent<Animator>()!, feet, centre, place));
     }
 
     public static SceneObject Place(bool isWoman, Vector3 at, float turn, params string[] clothes)

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at people from the places that tell most: keys 1 to 9, and the space bar for the next one, far and near, from all sides.</summary>
+/// <summary>Looks at people from the places that tell most: keys 1 to 9, and the space bar for the next one, far and near, from all
+/// sides.</summary>
 sealed class PhotoCamera : Component
 {
     public (Vector3 Eye, Vector3 At, float FieldOfView)[] Places { get; set; } =

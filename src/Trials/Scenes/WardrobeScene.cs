@@ -28,7 +28,8 @@ static class WardrobeScene
 
     static string[] Pieces(int number, string gender)
     {
-        List<string> pieces = [$"dress_{number}_{gender}", $"pant_{number % 5}_{gender}", $"shoe_{number % 5}_{gender}", $"hair_{(number == 0 ? 5 : number)}_{gender}"];
+        List<string> pieces = [$"dress_{number}_{gender}", $"pant_{number % 5}_{gender}", $"shoe_{number % 5}_{gender}",
+            $"hair_{(number == 0 ? 5 : number)}_{gender}"];
         if (number is >= 1 and <= 3) pieces.AddRange([$"mask_{number}_{gender}", $"sock_{number}_{gender}"]);
         if (number is 0 or 4 or 5) pieces.Add($"ear_{Math.Max(number - 2, 1)}_{gender}");
         return [.. pieces];

@@ -55,7 +55,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
             var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
             var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
             // The palm lies on the ring from outside, the fingers go round it away from the driver.
-            var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column));
+            var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f),
+                column));
             var back = Vector3.Normalize(Vector3.Transform(outwards, column));
             var rotation = HandRotation(side, along, back);
             animator.SetGoalPosition(limb, ring + back * 0.022f - along * ToPalm);

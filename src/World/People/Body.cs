@@ -43,7 +43,8 @@ public sealed class Body : Component
         if (IsDestroyed) return;
         foreach (var (name, piece) in made)
         {
-            var part = Enum.TryParse<BodyPart>(name.Replace(Sculptor.Far, "", StringComparison.Ordinal), out var found) ? found : BodyPart.Head;
+            var part = Enum.TryParse<BodyPart>(name.Replace(Sculptor.Far, "", StringComparison.Ordinal), out var found) ? found
+                : BodyPart.Head;
             pieces.Add((part, Show(SceneObject, name, piece, Skeleton.Transform)));
         }
         foreach (var (_, renderer) in pieces)

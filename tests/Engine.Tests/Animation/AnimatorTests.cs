@@ -5,14 +5,16 @@ namespace EngineTests;
 public class AnimatorTests
 {
     static readonly SkeletonShape Shape = new("Arm",
-        [("Root", -1, default), ("LeftUpperArm", 0, new(0f, 1f, 0f)), ("LeftLowerArm", 1, new(0f, 0.7f, 0f)), ("LeftHand", 2, new(0f, 0.4f, 0f))]);
+        [("Root", -1, default), ("LeftUpperArm", 0, new(0f, 1f, 0f)), ("LeftLowerArm", 1, new(0f, 0.7f, 0f)),
+            ("LeftHand", 2, new(0f, 0.4f, 0f))]);
 
     /// <summary>Holds one bone at an angle and walks ahead at 2 m/s.</summary>
     sealed class Held(int bone, float degrees, float length = 1f) : Motion
     {
         public override float SecondsOf(Animator animator) => length;
         public override Vector3 SpeedOf(Animator animator) => new(0f, 0f, 2f);
-        public override void Pose(Pose pose, float share, double seconds, Animator animator) => pose.Turn(bone, Rotations.FromEuler(degrees, 0f, 0f));
+        public override void Pose(Pose pose, float share, double seconds, Animator animator) =>
+            pose.Turn(bone, Rotations.FromEuler(degrees, 0f, 0f));
     }
 
     sealed class Notes(List<string> notes, string name) : StateMarker

@@ -31,9 +31,11 @@ public class WardrobeTests
                 for (var number = 0; number <= last; number++)
                 {
                     var design = kind == "dress" ? Tops.Design(human, number)! : Trousers.Design(human, number)!;
-                    foreach (var corner in SurfaceFinder.Find(form.Whole, Bounds.FromMinMax(new(-0.2f, 0.7f, -0.2f), new(0.2f, 1.4f, 0.2f)), 0.02f).Vertices)
+                    foreach (var corner in SurfaceFinder.Find(form.Whole,
+                        Bounds.FromMinMax(new(-0.2f, 0.7f, -0.2f), new(0.2f, 1.4f, 0.2f)), 0.02f).Vertices)
                         if (kind == "dress" ? corner.Position.Y > 1.06f : corner.Position.Y < 0.98f)
-                            Assert.True(design.Pieces[0].Solid(corner.Position) < -0.002f || MathF.Abs(corner.Position.X) > 0.12f, $"{kind}_{number} at {corner.Position}");
+                            Assert.True(design.Pieces[0].Solid(corner.Position) < -0.002f || MathF.Abs(corner.Position.X) > 0.12f,
+                                $"{kind}_{number} at {corner.Position}");
                 }
         }
     }

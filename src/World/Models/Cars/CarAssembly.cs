@@ -133,7 +133,8 @@ sealed class CarAssembly
         foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
     }
 
-    Transform Mark(string name, Vector3 at) => new SceneObject(name, whole.Find("Chassis")) { Transform = { LocalPosition = at } }.Transform;
+    Transform Mark(string name, Vector3 at) =>
+        new SceneObject(name, whole.Find("Chassis")) { Transform = { LocalPosition = at } }.Transform;
 
     CarWheelModel[] AddWheels(Transform car, Transform chassis)
     {

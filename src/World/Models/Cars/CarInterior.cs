@@ -17,11 +17,14 @@ public sealed class CarInterior
         roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
         // Under a low roof one sits near the floor, leans back, and isn't too tall.
-        SeatTop = Math.Clamp(roofOverSeats - SittingPose.Upright, MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f), seats.Height + 0.045f);
+        SeatTop = Math.Clamp(roofOverSeats - SittingPose.Upright, MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f),
+            seats.Height + 0.045f);
         Driver = SittingPose.Under(roofOverSeats - SeatTop);
         var dashZ = seats.Front + 0.98f;
         DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
-        SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + 0.30f * Driver.Size - 0.0042f * MathF.Max(Driver.Lean - 30f, 0f)); // who leans back reaches less far
+        // Who leans back reaches less far.
+        var reach = 0.30f * Driver.Size - 0.0042f * MathF.Max(Driver.Lean - 30f, 0f);
+        SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + reach);
         Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
     }
 
@@ -58,7 +61,8 @@ public sealed class CarInterior
         Gauge(-1);
         Gauge(0);
         Gauge(1);
-        builder.Tube([SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)], 0.026f, 6);
+        builder.Tube([SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)],
+            0.026f, 6);
         Console(builder);
         BuildSeats(builder);
 
@@ -108,7 +112,8 @@ public sealed class CarInterior
         var size = Driver.Size;
         builder.TaperedBox(at + new Vector3(0f, -0.085f, 0.08f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
         var place = builder.Place;
-        builder.Place = Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f)) * Matrix4x4.CreateTranslation(at + new Vector3(0f, 0.08f, 0f)) * place;
+        builder.Place = Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f)) * Matrix4x4.CreateTranslation(at
+            + new Vector3(0f, 0.08f, 0f)) * place;
         builder.TaperedBox(new(0f, 0.21f * size, -behindHips), new(width, 0.60f * size, 0.09f), new(0.82f, 0.75f));
         builder.TaperedBox(new(0f, 0.59f * size, -behindHips + 0.01f), new(width * 0.52f, 0.14f, 0.07f), new(0.85f, 0.8f));
         builder.Place = place;

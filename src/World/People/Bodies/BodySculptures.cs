@@ -27,8 +27,9 @@ static class BodySculptures
             .CutAway(p => AlongArm(p) - 0.03f).CutAway(p => SleeveEnd + Overlap - AlongArm(p)));
         yield return (BodyPart.LowerArms, Piece("LowerArms", new(-0.52f, 0.94f, -0.12f), new(0.52f, 1.36f, 0.12f), 900)
             .CutAway(p => AlongArm(p) - SleeveEnd).CutAway(p => Overlap - AlongHand(p) - 0.012f));
-        yield return (BodyPart.Hands, new Sculpture("Hands", p => body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
-            { Cell = 0.0034f, Triangles = 2400, Dyes = [Skin] }.CutAway(p => AlongHand(p) + 0.012f));
+        yield return (BodyPart.Hands, new Sculpture("Hands", p =>
+            body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
+            { Cell = 0.0034f, Triangles = 1900, Dyes = [Skin] }.CutAway(p => AlongHand(p) + 0.012f));
         yield return (BodyPart.Seat, Piece("Seat", new(-0.22f, 0.72f, -0.18f), new(0.22f, 1.06f, 0.16f), 800)
             .CutAway(p => ShortsTop + Overlap - p.Y).CutAway(p => p.Y - ShortsEnd).Paint(Underwear, static _ => -1f));
         yield return (BodyPart.Thighs, Piece("Thighs", new(-0.22f, 0.52f, -0.14f), new(0.22f, 0.76f, 0.14f), 600)

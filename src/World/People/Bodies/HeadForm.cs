@@ -14,7 +14,8 @@ sealed class HeadForm(Human human)
     readonly bool isWoman = human.IsWoman;
     float MouthWidth => isWoman ? 0.0225f : 0.0250f;
 
-    public float Skull(Vector3 p) => Egg(p, new(0f, 1.7080f, -0.014f), isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
+    public float Skull(Vector3 p) => Egg(p, new(0f, 1.7080f, -0.014f),
+        isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
 
     public float Head(Vector3 p)
     {
@@ -40,7 +41,8 @@ sealed class HeadForm(Human human)
     float Nose(Vector3 p)
     {
         var q = Right(p);
-        var d = Cone(p, new(0f, 1.6900f, 0.0790f), new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f), isWoman ? 0.0052f : 0.0062f, isWoman ? 0.0072f : 0.0088f);
+        var d = Cone(p, new(0f, 1.6900f, 0.0790f), new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f), isWoman ? 0.0052f : 0.0062f,
+            isWoman ? 0.0072f : 0.0088f);
         d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0056f : 0.0068f), 0.008f);
         return Without(d, Ball(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
     }
@@ -87,7 +89,8 @@ sealed class HeadForm(Human human)
     (float X, float Upper, float Lower) LidsAt(float aside)
     {
         var x = (aside - 0.0004f) / EyeWidth;
-        return (x, (isWoman ? 0.0100f : 0.0088f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x), (isWoman ? 0.0074f : 0.0068f) * MathF.Pow(Span(x), 0.72f));
+        return (x, (isWoman ? 0.0100f : 0.0088f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
+            (isWoman ? 0.0074f : 0.0068f) * MathF.Pow(Span(x), 0.72f));
     }
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;
@@ -100,7 +103,8 @@ sealed class HeadForm(Human human)
         var (x, upper, lower) = LidsAt(e.X);
         // The outer corner stands a little higher.
         var y = e.Y - (isWoman ? 0.0018f : 0.0010f) * x;
-        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f), (MathF.Abs(x) - 1f) * EyeWidth - wider * (x > 0f ? 1.2f : 0.3f));
+        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f),
+            (MathF.Abs(x) - 1f) * EyeWidth - wider * (x > 0f ? 1.2f : 0.3f));
     }
 
     /// <summary>What brings the upper lid down over the eye: it turns about the eye's middle.</summary>

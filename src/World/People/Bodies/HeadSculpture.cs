@@ -7,9 +7,11 @@ static class HeadSculpture
 {
     static readonly Dye Skin = new(FigureMaterial.Skin, Color.White);
     // They multiply the skin's own colour, so they suit every one.
-    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.87f, 0.66f, 0.65f)), WomanLips = new(FigureMaterial.Skin, new(0.88f, 0.50f, 0.52f));
+    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.87f, 0.66f, 0.65f)),
+        WomanLips = new(FigureMaterial.Skin, new(0.88f, 0.50f, 0.52f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
-    static readonly Dye Lashes = new(FigureMaterial.Hair, new(0.10f, 0.07f, 0.06f)), Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
+    static readonly Dye Lashes = new(FigureMaterial.Hair, new(0.10f, 0.07f, 0.06f)),
+        Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
     const float LineHalf = 0.00065f;
 
     public static Sculpture Of(Human human, BodyForm body)
@@ -19,7 +21,7 @@ static class HeadSculpture
         var work = new Sculpture("Head", Solid, Bounds.FromMinMax(new(-0.115f, 1.40f, -0.14f), new(0.115f, 1.82f, 0.13f)))
         {
             Cell = 0.0026f,
-            Triangles = 6400,
+            Triangles = 5400,
             Dyes = [Skin, lips, MouthLine, Lashes, Brows],
             Tint = Complexion,
             Softness = 0.0028f,
@@ -61,7 +63,8 @@ static class HeadSculpture
         var (outer, inner) = (new Color(0.20f, 0.12f, 0.07f), new Color(0.62f, 0.41f, 0.23f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings lie double where the colour changes, so that its edge is sharp.
-        ReadOnlySpan<(float Angle, int Area)> rows = [(0f, 0), (pupil, 0), (pupil, 1), (0.40f, 1), (iris - 0.07f, 1), (iris, 2), (iris, 3), (0.75f, 3), (1.0f, 3), (farthest, 3)];
+        ReadOnlySpan<(float Angle, int Area)> rows = [(0f, 0), (pupil, 0), (pupil, 1), (0.40f, 1), (iris - 0.07f, 1), (iris, 2),
+            (iris, 3), (0.75f, 3), (1.0f, 3), (farthest, 3)];
         var last = 0;
         for (var row = 0; row < rows.Length; row++)
         {

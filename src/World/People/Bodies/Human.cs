@@ -47,7 +47,8 @@ public sealed class Human
     internal Vector3 HandBack { get; }
     internal float HandSize => IsWoman ? 0.93f : 1.05f;
 
-    internal Vector3 OnHand(float along, float back, float thumb) => Wrist + (HandAlong * along + HandBack * back + HandThumb * thumb) * HandSize;
+    internal Vector3 OnHand(float along, float back, float thumb) =>
+        Wrist + (HandAlong * along + HandBack * back + HandThumb * thumb) * HandSize;
 
     List<(string, int, Vector3)> Bones()
     {

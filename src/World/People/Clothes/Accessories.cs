@@ -18,7 +18,8 @@ static class Accessories
         });
         var band = Dye.Cloth((human.IsWoman, number) switch
         {
-            (false, 1) => "#4C5058", (false, 2) => "#F0EFEA", (false, _) => "#E2B13C", (_, 1) => "#D65A86", (_, 2) => "#F0EFEA", _ => "#1F5FBF",
+            (false, 1) => "#4C5058", (false, 2) => "#F0EFEA", (false, _) => "#E2B13C", (_, 1) => "#D65A86", (_, 2) => "#F0EFEA", _ =>
+                "#1F5FBF",
         });
         var work = new Sculpture("Socks", p => Join(body.Leg(p), body.Foot(p), 0.02f) - 0.0030f,
             Bounds.FromMinMax(new(-0.20f, -0.01f, -0.14f), new(0.20f, top + 0.02f, 0.20f)))
@@ -44,16 +45,19 @@ static class Accessories
             var frame = new Sculpture("Mask", Goggles, Bounds.FromMinMax(new(-0.10f, 1.62f, -0.02f), new(0.10f, 1.74f, 0.14f)))
                 { Cell = 0.0030f, Triangles = 1400, Dyes = [dark], Bone = "Head" };
             frame.Paint(Dye.Metal(human.IsWoman ? "#D65A86" : "#D9841E"), p => p.Z < 0.04f ? 0.02f
-                : MathF.Max(MathF.Abs(p.Y - 1.682f) - 0.0185f + 1.2f * MathF.Max(0.018f - MathF.Abs(p.X), 0f) * (p.Y < 1.68f ? 1f : 0f), MathF.Abs(p.X) - 0.060f));
+                : MathF.Max(MathF.Abs(p.Y - 1.682f) - 0.0185f + 1.2f * MathF.Max(0.018f - MathF.Abs(p.X), 0f) * (p.Y < 1.68f ? 1f : 0f),
+                    MathF.Abs(p.X) - 0.060f));
             return new(BodyPart.None, frame);
         }
         var main = number == 1 ? dark : Dye.Cloth(human.IsWoman ? "#2FA39A" : "#B3261E");
-        var work = new Sculpture("Mask", Cloth, Bounds.FromMinMax(new(-0.12f, number == 1 ? 1.55f : 1.46f, -0.13f), new(0.12f, 1.72f, 0.14f)))
+        var work = new Sculpture("Mask", Cloth,
+            Bounds.FromMinMax(new(-0.12f, number == 1 ? 1.55f : 1.46f, -0.13f), new(0.12f, 1.72f, 0.14f)))
             { Cell = 0.0034f, Triangles = 1300, Hem = 0.0030f, Dyes = [main], Bone = "Head" };
         // Over the nose, below the eyes, and back to the ears.
         work.CutAway(static p => 1.6620f - 0.35f * MathF.Max(0.05f - p.Z, 0f) - p.Y);
         if (number == 1)
-            work.CutAway(static p => p.Z - 0.012f).CutAway(static p => p.Y - 1.578f).Stripe(Dye.Cloth("#E8E8E6"), static p => p.Y - 1.628f + 0.5f * MathF.Abs(p.X), 0.0045f, static p => MathF.Abs(p.X) - 0.045f);
+            work.CutAway(static p => p.Z - 0.012f).CutAway(static p => p.Y - 1.578f).Stripe(Dye.Cloth("#E8E8E6"), static p =>
+                p.Y - 1.628f + 0.5f * MathF.Abs(p.X), 0.0045f, static p => MathF.Abs(p.X) - 0.045f);
         else
             work.CutAway(static p => p.Y - 1.510f - 0.6f * MathF.Abs(p.X)).CutAway(static p => p.Z + 0.055f)
                 .Stripe(Dye.Cloth("#F0EFEA"), static p => p.Y - 1.540f - 0.6f * MathF.Abs(p.X), 0.003f);
@@ -73,7 +77,8 @@ static class Accessories
             var d = Common(MathF.Max(shield, -shield - 0.014f), around, 0.006f);
             d = Without(d, Cone(p, new(0f, 1.640f, 0.105f), new(0f, 1.668f, 0.100f), 0.017f, 0.010f), 0.004f);
             // The strap to the back of the head.
-            var strap = Common(MathF.Abs(head.Skull(p) - 0.012f) - 0.0016f, MathF.Max(MathF.Abs(p.Y - 1.690f) - 0.010f, p.Z - 0.030f), 0.002f);
+            var strap = Common(MathF.Abs(head.Skull(p) - 0.012f) - 0.0016f, MathF.Max(MathF.Abs(p.Y - 1.690f) - 0.010f, p.Z - 0.030f),
+                0.002f);
             return MathF.Min(d, strap);
         }
     }
@@ -88,11 +93,13 @@ static class Accessories
             (_, 1) => Dye.Cloth("#D65A86"), (_, 2) => Dye.Leather("#E9EAEC"), _ => Dye.Cloth("#E2B13C"),
         };
         var trim = number == 2 ? Dye.Metal("#D9641E") : Dye.Cloth("#F0EFEA");
-        var work = new Sculpture("Headwear", number == 2 ? Phones : Band, Bounds.FromMinMax(new(-0.15f, 1.60f, -0.17f), new(0.15f, 1.90f, 0.14f)))
+        var work = new Sculpture("Headwear", number == 2 ? Phones : Band,
+            Bounds.FromMinMax(new(-0.15f, 1.60f, -0.17f), new(0.15f, 1.90f, 0.14f)))
             { Cell = 0.0034f, Triangles = 1500, Dyes = [main, trim], Bone = "Head" };
         if (number == 1) work.Stripe(trim, Height, 0.004f);
         if (number == 2) work.Paint(trim, static p => 0.1170f - MathF.Abs(p.X));
-        if (number == 3) work.Stripe(trim, static p => MathF.Abs(p.X) - 0.030f, 0.004f).Stripe(trim, static p => MathF.Abs(p.X) - 0.048f, 0.004f);
+        if (number == 3) work.Stripe(trim, static p => MathF.Abs(p.X) - 0.030f, 0.004f).Stripe(trim, static p =>
+            MathF.Abs(p.X) - 0.048f, 0.004f);
         return new(BodyPart.None, work);
 
         // The band sits on the hair, lower at the back.
@@ -113,8 +120,10 @@ static class Accessories
             var q = Right(p);
             var round = new Vector2(p.X, p.Y - 1.700f);
             var bow = MathF.Max(MathF.Abs(round.Length() - 0.128f) - 0.0045f, MathF.Max(MathF.Abs(p.Z + 0.012f) - 0.011f, 1.690f - p.Y));
-            var cup = Common(Cone(q, new(0.092f, 1.668f, -0.008f), new(0.112f, 1.670f, -0.009f), 0.034f, 0.030f), MathF.Abs(q.X - 0.102f) - 0.019f, 0.008f);
-            return Join(Join(bow, Cone(q, new(0.126f, 1.700f, -0.012f), new(0.114f, 1.672f, -0.010f), 0.006f, 0.008f), 0.004f), cup, 0.006f);
+            var cup = Common(Cone(q, new(0.092f, 1.668f, -0.008f), new(0.112f, 1.670f, -0.009f), 0.034f, 0.030f),
+                MathF.Abs(q.X - 0.102f) - 0.019f, 0.008f);
+            return Join(Join(bow, Cone(q, new(0.126f, 1.700f, -0.012f), new(0.114f, 1.672f, -0.010f), 0.006f, 0.008f), 0.004f), cup,
+                0.006f);
         }
     }
 }

@@ -29,7 +29,7 @@ static class Hair
         return new(BodyPart.None, new Sculpture("Hair", solid, Bounds.FromMinMax(new(-0.16f, 1.36f, -0.24f), new(0.16f, 1.90f, 0.15f)))
         {
             Cell = 0.0034f,
-            Triangles = human.IsWoman ? 4200 : 3400,
+            Triangles = human.IsWoman ? 3400 : 2800,
             Dyes = [new(FigureMaterial.Hair, color)],
             Darkest = 0.55f,
             Bone = "Head",

@@ -51,8 +51,10 @@ static class Shoes
         {
             var q = Right(p);
             var d = Cone(q, ankle + new Vector3(0f, 0.010f, -0.002f), new(ankle.X, 0.042f, ankle.Z - 0.022f), 0.043f * size, 0.044f * size);
-            if (style.Shaft > 0.12f) d = Join(d, Cone(q, ankle, Vector3.Lerp(ankle, human.Knee, 0.5f), 0.042f * size, 0.054f * size), 0.02f);
-            d = Join(d, Cone(q, ankle + new Vector3(0f, -0.016f, 0.030f), ball + new Vector3(0f, 0.016f, 0.010f), 0.042f * size, 0.036f * size), 0.035f);
+            if (style.Shaft > 0.12f) d = Join(d, Cone(q, ankle, Vector3.Lerp(ankle, human.Knee, 0.5f), 0.042f * size, 0.054f * size),
+                0.02f);
+            d = Join(d, Cone(q, ankle + new Vector3(0f, -0.016f, 0.030f), ball + new Vector3(0f, 0.016f, 0.010f), 0.042f * size,
+                0.036f * size), 0.035f);
             d = Join(d, Egg(q, ball + new Vector3(0.002f, 0.010f, 0.024f), new Vector3(0.051f, 0.036f, 0.064f) * size), 0.025f);
             // The sole stands out a little all round.
             var flat = q with { Y = 0.014f };

@@ -12,11 +12,13 @@ static class Tops
     [
         new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.515f },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
-        new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f, OpenFront = 0.030f, HasBands = true,
+        new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f,
+            OpenFront = 0.030f, HasBands = true,
             SleeveStripe = Dye.Cloth("#E2B13C") },
         new(Dye.Leather("#E9EAEC"), Dye.Leather("#B3261E")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.545f, HasOtherSleeves = true,
             ChestStripe = Dye.Leather("#1D3F8F"), SleeveStripe = Dye.Leather("#E9EAEC") },
-        new(Dye.Leather("#4A2C1C"), Dye.Leather("#2C1A11")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.945f, Collar = 1.540f, OpenFront = 0.038f,
+        new(Dye.Leather("#4A2C1C"), Dye.Leather("#2C1A11")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.945f, Collar = 1.540f,
+            OpenFront = 0.038f,
             Below = Dye.Cloth("#8A9099") },
         new(Dye.Cloth("#1F2C4D"), Dye.Cloth("#141D35")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.845f, Collar = 1.525f, OpenFront = 0.046f,
             Below = Dye.Cloth("#EDEDEA") },
@@ -25,10 +27,13 @@ static class Tops
     static readonly TopStyle[] ForWomen =
     [
         new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.508f },
-        new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true, HasBands = true },
-        new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f, OpenFront = 0.030f, HasBands = true,
+        new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true,
+            HasBands = true },
+        new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f,
+            OpenFront = 0.030f, HasBands = true,
             HasOtherSleeves = true },
-        new(Dye.Leather("#F0F0F2"), Dye.Leather("#1F5FBF")) { Sleeve = 1f, Loose = 0.011f, Collar = 1.540f, ChestStripe = Dye.Leather("#E0402A"),
+        new(Dye.Leather("#F0F0F2"), Dye.Leather("#1F5FBF")) { Sleeve = 1f, Loose = 0.011f, Collar = 1.540f,
+            ChestStripe = Dye.Leather("#E0402A"),
             SleeveStripe = Dye.Leather("#1F5FBF") },
         new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D")) { Sleeve = 0f, Loose = 0.009f, Hem = 0.965f, Collar = 1.430f },
         new(Dye.Cloth("#B98A55"), Dye.Cloth("#8E6537")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.800f, Collar = 1.535f, OpenFront = 0.036f,
@@ -40,11 +45,13 @@ static class Tops
         var styles = human.IsWoman ? ForWomen : ForMen;
         if (number >= styles.Length) return null;
         var style = styles[number];
-        var covers = BodyPart.Trunk | (style.Collar > 1.52f && style.OpenFront == 0f ? BodyPart.Shoulders : 0) | (style.Sleeve > 0.33f ? BodyPart.UpperArms : 0)
+        var covers = BodyPart.Trunk | (style.Collar > 1.52f && style.OpenFront == 0f ? BodyPart.Shoulders : 0) | (style.Sleeve > 0.33f
+            ? BodyPart.UpperArms : 0)
             | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
         var top = Make(human, style);
         return style.OpenFront == 0f ? new(covers, top)
-            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.500f, Sleeve = 0f }, "Shirt"));
+            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.500f, Sleeve = 0f },
+                "Shirt"));
     }
 
     static Sculpture Make(Human human, TopStyle style, string name = "Top")
@@ -58,26 +65,31 @@ static class Tops
         var standsUp = style.Collar > 1.52f;
         var isBelow = name != "Top";
         var reach = style.Sleeve > 0f ? 0.20f + sleeveEnd * 0.62f + 0.05f : 0.26f;
-        var work = new Sculpture(name, Solid, Bounds.FromMinMax(new(-reach, MathF.Min(style.Hem - 0.02f, isLong ? 0.93f : 1.2f), -0.24f), new(reach, 1.60f, 0.22f)))
+        var work = new Sculpture(name, Solid,
+            Bounds.FromMinMax(new(-reach, MathF.Min(style.Hem - 0.02f, isLong ? 0.93f : 1.2f), -0.24f), new(reach, 1.60f, 0.22f)))
         {
             Cell = 0.0060f,
-            Triangles = isLong ? 3400 : 2200,
+            Triangles = isLong ? 3000 : 2000,
             Hem = 0.007f,
             Dyes = [style.Main, style.Trim],
         };
         work.CutAway(p => p.Y - style.Hem).CutAway(Neckline);
         if (style.Sleeve > 0f) work.CutAway(p => sleeveEnd - AlongArm(p));
         else work.CutAway(p => MathF.Min(0.155f - MathF.Abs(p.X) + (p.Y < 1.36f ? 0.06f * (1.36f - p.Y) / 0.1f : 0f), 0.05f));
-        if (style.OpenFront > 0f) work.CutAway(p => p.Z < 0.01f ? 0.05f : MathF.Abs(p.X) - style.OpenFront - MathF.Max(p.Y - 1.12f, 0f) * 0.11f);
+        if (style.OpenFront > 0f) work.CutAway(p =>
+            p.Z < 0.01f ? 0.05f : MathF.Abs(p.X) - style.OpenFront - MathF.Max(p.Y - 1.12f, 0f) * 0.11f);
         if (style.ChestStripe is { } chest) work.Stripe(chest, static p => p.Y - 1.300f, 0.030f, p => AlongArm(p) - 0.02f);
         if (style.SleeveStripe is { } sleeve) work.Stripe(sleeve, static p => p.Z + 0.012f, 0.011f, p => 0.05f - AlongArm(p));
         if (style.HasOtherSleeves) work.Paint(style.Trim, p => 0.018f - AlongArm(p), static on => on == 0);
         if (style.HasHood)
         {
             // A pocket for both hands, and the hood's cords.
-            work.Paint(style.Trim, p => p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.Y - style.Hem - 0.125f) - 0.055f, MathF.Abs(p.X) - 0.115f + 0.6f * MathF.Max(p.Y - style.Hem - 0.110f, 0f)),
+            work.Paint(style.Trim, p => p.Z < 0f ? 0.05f
+                : MathF.Max(MathF.Abs(p.Y - style.Hem - 0.125f) - 0.055f,
+                MathF.Abs(p.X) - 0.115f + 0.6f * MathF.Max(p.Y - style.Hem - 0.110f, 0f)),
                 static on => on == 0);
-            work.Stripe(Dye.Cloth("#E8E8E6"), static p => MathF.Abs(p.X) - 0.034f, 0.0030f, static p => p.Z < 0f ? 0.05f : MathF.Abs(p.Y - 1.415f) - 0.050f);
+            work.Stripe(Dye.Cloth("#E8E8E6"), static p => MathF.Abs(p.X) - 0.034f, 0.0030f, static p =>
+                p.Z < 0f ? 0.05f : MathF.Abs(p.Y - 1.415f) - 0.050f);
         }
         if (style.HasBands)
         {
@@ -103,7 +115,8 @@ static class Tops
             // Higher at the nape than at the throat.
             var edge = style.Collar - 0.30f * (p.Z + 0.02f);
             var ring = new Vector2(p.X, p.Z + 0.018f).Length() - 0.104f;
-            return standsUp ? MathF.Max(edge - p.Y, ring) : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
+            return standsUp ? MathF.Max(edge - p.Y, ring)
+                : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
         }
 
         float Solid(Vector3 p)
@@ -114,8 +127,10 @@ static class Tops
             if (loose > 0.012f)
             {
                 // It hangs from the chest instead of following the waist.
-                trunk = Join(trunk, Egg(p, new(0f, 1.14f, -0.004f), human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)), 0.08f);
-                if (style.Hem < 0.92f) trunk = Join(trunk, Cone(q, new(0.06f, 0.98f, -0.005f), new(0.085f, 0.74f, -0.002f), 0.105f, 0.110f), 0.05f);
+                trunk = Join(trunk, Egg(p, new(0f, 1.14f, -0.004f),
+                    human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)), 0.08f);
+                if (style.Hem < 0.92f) trunk = Join(trunk,
+                    Cone(q, new(0.06f, 0.98f, -0.005f), new(0.085f, 0.74f, -0.002f), 0.105f, 0.110f), 0.05f);
             }
             // A shirt below another piece is tucked in; others hang free of the trousers.
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
@@ -131,7 +146,8 @@ static class Tops
                 }
                 trunk = Join(trunk, arm, 0.024f);
             }
-            if (style.HasBands) trunk += 0.006f * Hump(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f) - 0.005f * Hump(p.Y, style.Hem + 0.075f, 0.030f);
+            if (style.HasBands) trunk += 0.006f * Hump(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f) - 0.005f * Hump(p.Y,
+                style.Hem + 0.075f, 0.030f);
             if (standsUp) trunk = Join(trunk, Cone(p, new(0f, 1.440f, -0.022f), new(0f, 1.560f, -0.010f), human.IsWoman ? 0.070f : 0.083f,
                 human.IsWoman ? 0.066f : 0.078f), 0.020f);
             if (style.HasHood)

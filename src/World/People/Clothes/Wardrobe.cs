@@ -52,6 +52,7 @@ public static class Wardrobe
     {
         var parts = itemId.Split('_');
         return parts is [var kind, var number, "m" or "f"] && kinds.TryGetValue(kind, out var design)
-            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var version) ? design(HumanOf(itemId), version) : null;
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var version)
+                ? design(HumanOf(itemId), version) : null;
     }
 }

@@ -48,10 +48,12 @@ public sealed class FootPlanter : Component, IGoalSetter
     }
 
     /// <summary>Where the leg is too short the heel comes up, so that the ball can stay.</summary>
-    static (Vector3 Ankle, Quaternion Rotation) Stretch(Skeleton body, HumanBones.Side side, Vector3 ankle, Vector3 ball, Quaternion rotation)
+    static (Vector3 Ankle, Quaternion Rotation) Stretch(Skeleton body, HumanBones.Side side, Vector3 ankle, Vector3 ball,
+        Quaternion rotation)
     {
         var (hip, places) = (body.Bones[side.UpperLeg].Position, body.Shape.Places);
-        var leg = LongestLeg * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg]) + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
+        var leg = LongestLeg * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg])
+            + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
         var (before, length) = (Vector3.Normalize(ankle - ball), Vector3.Distance(ankle, ball));
         for (var round = 0; round < 4 && Vector3.Distance(ankle, hip) > leg; round++)
         {

@@ -15,14 +15,16 @@ static class HumanBones
 
     public sealed record Side(string Name, float Sign)
     {
-        public readonly int Eye = Of(Name, "Eye"), Shoulder = Of(Name, "Shoulder"), UpperArm = Of(Name, "UpperArm"), LowerArm = Of(Name, "LowerArm"),
+        public readonly int Eye = Of(Name, "Eye"), Shoulder = Of(Name, "Shoulder"), UpperArm = Of(Name, "UpperArm"),
+            LowerArm = Of(Name, "LowerArm"),
             Hand = Of(Name, "Hand"), Fingers = Of(Name, "Fingers"), FingerTips = Of(Name, "FingerTips"), Thumb = Of(Name, "Thumb"),
             UpperLeg = Of(Name, "UpperLeg"), LowerLeg = Of(Name, "LowerLeg"), Foot = Of(Name, "Foot"), Toes = Of(Name, "Toes");
 
         static int Of(string side, string bone) => Shape.IndexOf(side + bone);
     }
 
-    /// <summary>Degrees about the body's axes: positive x bows forwards, positive y turns to the right, positive z leans to the left.</summary>
+    /// <summary>Degrees about the body's axes: positive x bows forwards, positive y turns to the right, positive z leans to the
+    /// left.</summary>
     public static Quaternion Turned(float x, float y, float z) => Rotations.FromEuler(x, y, z);
 
     /// <summary>The same pose of a limb on either side, told for the right one.</summary>

@@ -19,14 +19,16 @@ public static class HumanMotions
 
     static AnimatorController Make()
     {
-        AnimatorState stand = new("Stand", new StandingMotion()), walk = new("Walk", new WalkingMotion(WalkingSpeed)), sit = new("Sit", new SittingMotion());
+        AnimatorState stand = new("Stand", new StandingMotion()), walk = new("Walk", new WalkingMotion(WalkingSpeed)),
+            sit = new("Sit", new SittingMotion());
         // A walk begins and ends while one foot stands below the hips and the other swings past it: nothing has to jump.
         stand.Transitions.Add(new("Walk", 0.12f, new AnimatorCondition(Speed, AnimatorConditionKind.Above, 0.1f))
         {
             Into = 0.3f,
         });
         foreach (var passing in (float[])[0.3f, 0.8f])
-            walk.Transitions.Add(new("Stand", 0.25f, new AnimatorCondition(Speed, AnimatorConditionKind.Below, 0.1f)) { From = passing - 0.02f, Till = passing + 0.08f });
+            walk.Transitions.Add(new("Stand", 0.25f,
+                new AnimatorCondition(Speed, AnimatorConditionKind.Below, 0.1f)) { From = passing - 0.02f, Till = passing + 0.08f });
         sit.Transitions.Add(new("Stand", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.False)));
         return new(new AnimatorLayer("Body", stand, walk, sit)
         {

@@ -27,7 +27,8 @@ sealed class SittingMotion : Motion
         foreach (var side in Sides)
         {
             var ankle = pose.Shape.Places[side.Foot];
-            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.02f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f), new(side.Sign * 0.15f, 1f, 0.6f));
+            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.02f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f),
+                new(side.Sign * 0.15f, 1f, 0.6f));
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
             // Hands rest on the thighs.
             pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-14f, 0f, 0f) * side.Turned(0f, 0f, -17f));

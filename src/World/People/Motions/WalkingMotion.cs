@@ -68,7 +68,8 @@ sealed class WalkingMotion(float speed) : Motion
         if (own < Stands)
         {
             ahead = front - stride * own;
-            toesUp = Landing * (1f - Ease(own, 0f, 0.085f)) - Leaving * MathF.Pow(Math.Clamp((own - 0.33f) / (Stands - 0.33f), 0f, 1f), 1.7f);
+            toesUp = Landing * (1f - Ease(own, 0f, 0.085f)) - Leaving * MathF.Pow(Math.Clamp((own - 0.33f) / (Stands - 0.33f), 0f, 1f),
+                1.7f);
         }
         else
         {
@@ -82,7 +83,8 @@ sealed class WalkingMotion(float speed) : Motion
         var (ankle, ball) = (places[side.Foot], places[side.Toes]);
         var foot = side.Turned(-toesUp, 6f, 0f);
         var pivot = toesUp > 0f ? new Vector3(ankle.X, 0f, ankle.Z - 0.055f) : ball with { Y = 0f };
-        var at = pivot + Vector3.Transform(ankle - pivot, foot) + new Vector3(-side.Sign * 0.022f + sway * 0.15f * (own < Stands ? 0f : 1f), lift, ahead);
+        var at = pivot + Vector3.Transform(ankle - pivot, foot)
+            + new Vector3(-side.Sign * 0.022f + sway * 0.15f * (own < Stands ? 0f : 1f), lift, ahead);
         pose.PlaceFoot(side, at, foot, new(side.Sign * 0.10f, 0f, 1f));
         pose.Rotations[side.Toes] = Turned(toesUp < 0f ? toesUp * (own < Stands ? 1f : 0.75f) : 0f, 0f, 0f);
     }

@@ -63,7 +63,8 @@ static class BoneWeights
         foreach (var (side, sign) in new[] { ("Left", -1f), ("Right", 1f) })
         {
             var arm = Vector3.Normalize(human.Elbow - human.Shoulder);
-            Add("Shoulder", human.Shoulder with { X = human.Shoulder.X * 0.45f }, human.Shoulder with { X = human.Shoulder.X * 0.80f }, 0.052f);
+            Add("Shoulder", human.Shoulder with { X = human.Shoulder.X * 0.45f }, human.Shoulder with { X = human.Shoulder.X * 0.80f },
+                0.052f);
             Add("UpperArm", human.Shoulder + arm * 0.045f, human.Elbow - arm * 0.02f, 0.052f);
             Add("LowerArm", human.Elbow + arm * 0.02f, human.Wrist - human.HandAlong * 0.02f, 0.045f);
             Add("Hand", human.OnHand(0.010f, 0f, 0f), human.OnHand(0.070f, 0f, -0.006f), 0.038f);

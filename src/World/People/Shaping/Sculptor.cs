@@ -17,7 +17,8 @@ static class Sculptor
     {
         var skin = SurfaceFinder.Find(work.Solid, work.Within, work.Cell);
         foreach (var line in work.Lines)
-            skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t => t with { Finish = line.Becomes });
+            skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t =>
+                t with { Finish = line.Becomes });
         skin.Remove(static t => t.Finish == Sculpture.Gone);
         if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
         var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
@@ -48,7 +49,8 @@ static class Sculptor
         {
             var corner = skin.Vertices[corners[i].Corner];
             var at = corner.Position;
-            (vertices[i], normals[i]) = (at, corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
+            (vertices[i], normals[i]) = (at,
+                corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
             colors[i] = color * LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
         });
