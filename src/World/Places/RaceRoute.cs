@@ -47,8 +47,9 @@ public sealed class RaceRoute
     /// <param name="aside">0 in the middle of the road, -1 and 1 at its edges.</param>
     public (Vector3 Position, Quaternion Rotation) On(float distance, float aside = 0f, float up = 0f)
     {
-        var at = Line.AtDistance(distance % Line.Length);
-        var beside = at.At(aside * at.Width / 2f, up) + at.Forward * (distance % Line.Length - at.Distance);
+        var at = Line.AtDistance((distance % Line.Length + Line.Length) % Line.Length);
+        // The nearest sample may lie on the other side of the line's start.
+        var beside = at.At(aside * at.Width / 2f, up) + at.Forward * MathF.IEEERemainder(distance - at.Distance, Line.Length);
         return (beside, Rotations.Look(at.Forward));
     }
 }
