@@ -68,6 +68,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("Confirm") && PopupPanel.Instance.descText.Text != question, 2f));
         game.Seconds(2f);
         Assert.Equal((0, Price + over), (Owned, Cash));
+        if (over < 0) Assert.Equal(NimboError.TooLittleMoney, PopupPanel.Instance.descText.Text);
         game.Click("Cancel");
     }
 }

@@ -7,8 +7,10 @@ public sealed class NimboError
     public ErrorCode NimboCode;
     public string Message = "";
 
+    public const string TooLittleMoney = "You don't have enough money for this.";
+
     /// <summary>What the player reads.</summary>
-    public ZarnKit.Phrase ForPlayer => NimboCode == ErrorCode.INSUFFICIENT_FUNDS ? "You don't have enough money for this." : Message;
+    public ZarnKit.Phrase ForPlayer => NimboCode == ErrorCode.INSUFFICIENT_FUNDS ? TooLittleMoney : Message;
 
     /// <summary>An error without a message counts as none.</summary>
     public bool Exist() => !string.IsNullOrEmpty(Message);
