@@ -17,6 +17,8 @@ public static class AllTrials
         WidgetsScene.Definition,
         PanelsScene.Definition,
         PhotographScene.Definition,
+        RivalsScene.Definition,
+        PoliceScene.Definition,
         PeopleScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,

@@ -24,7 +24,16 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
             {
                 p.groundLayerMask = 1 << VehicleContent.GroundLayer;
                 p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
+                p.roadRoom = Array.ConvertAll(p.BezierCurves, c => RoomAt(road, c.P0));
             });
+    }
+
+    /// <summary>To the edges on the left and on the right.</summary>
+    static (float, float) RoomAt(RoadLine road, Vector3 place)
+    {
+        var at = road.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, place));
+        var beside = Vector3.Dot(place - at.Position, at.Right);
+        return (at.Width / 2f + beside, at.Width / 2f - beside);
     }
 
     static BezierCurve[] Curves(RacingLine line, bool isClosed, float beside)

@@ -25,6 +25,14 @@ public static class GameSounds
         .Tone(0.03f, 0.25f, 2410f, 0.03f, Wave.Saw, bend: 0.9f).ToClip("Scrape");
     public static AudioClip Explosion() =>
         new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
+    /// <summary>Two tones in turn.</summary>
+    public static AudioClip Siren()
+    {
+        var synth = new Synth(1.2f, loops: true);
+        for (var i = 0; i < 12; i++) synth.Tone(i * 0.1f, 0.22f, i < 6 ? 440f : 587f, 0.35f, Wave.Saw, attack: 0.02f);
+        return synth.ToClip("Siren");
+    }
+
     public static AudioClip Nitro() =>
         new Synth(1f, loops: true).Noise(0f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f).Noise(0.5f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f)
         .ToClip("Nitro");

@@ -9,12 +9,15 @@ namespace ZarnWorld;
 public static class VehicleContent
 {
     public const int GroundLayer = 8, VehiclesLayer = 9, WheelsLayer = 10;
+    /// <summary>Cones, crates and wrecks on the road: what computer drivers steer clear of.</summary>
+    public const int ObstaclesLayer = 12;
 
     public static void Register(Game game)
     {
         Layers.SetName(GroundLayer, "Ground Surfaces");
         Layers.SetName(VehiclesLayer, "Vehicles");
         Layers.SetName(WheelsLayer, "Vehicle Wheels");
+        Layers.SetName(ObstaclesLayer, "Road Obstacles");
         game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs.Build()));
         game.Assets.Register(ToolkitSettings.AssetPath, VehicleSettings.Build);
         ToolkitPreBuild.OnLoad();

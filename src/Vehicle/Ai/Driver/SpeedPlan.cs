@@ -11,6 +11,9 @@ sealed class SpeedPlan
     /// <summary>m/s, on a straight.</summary>
     const float Fastest = 120f;
 
+    /// <summary>What any tyre holds on dry asphalt, as a share of the car's weight.</summary>
+    const float SideGrip = 0.9f, BrakeGrip = 0.7f;
+
     float[] speeds = [];
 
     public int Count { get; private set; }
@@ -18,26 +21,26 @@ sealed class SpeedPlan
     public float this[int index] => speeds[index];
 
     /// <param name="way">1 along the path, −1 against it.</param>
-    /// <param name="grip">What the tyres hold, as a share of the car's weight: sideways and when braking.</param>
-    public void Make(VehicleAIPath path, int way, float gravity, float sideGrip = 0.9f, float brakeGrip = 0.7f)
+    /// <param name="braking">Share of the brakes that he trusts.</param>
+    public void Make(VehicleAIPath path, int way, float gravity, float braking)
     {
         var points = path.SpacedPoints;
         Count = points.Length;
         if (speeds.Length < Count) speeds = new float[Count];
-        for (var i = 0; i < Count; i++) speeds[i] = InBend(path, i, gravity, sideGrip);
+        for (var i = 0; i < Count; i++) speeds[i] = InBend(path, i, gravity);
 
         // Twice round a closed path, as its end leads into its start.
         for (var left = path.LoopedPath ? 2 * Count : Count - 1; left > 0; left--)
         {
             var here = VehicleAIPath.LoopIndex(way * left - (way > 0 ? 1 : 0), Count);
             var next = VehicleAIPath.LoopIndex(here + way, Count);
-            var braking = brakeGrip * path.GroundGrips[here] * gravity;
-            speeds[here] = MathF.Min(speeds[here], MathF.Sqrt(speeds[next] * speeds[next] + 2f * braking * path.SpacedPointsSpacing));
+            var slowing = braking * BrakeGrip * path.GroundGrips[here] * gravity;
+            speeds[here] = MathF.Min(speeds[here], MathF.Sqrt(speeds[next] * speeds[next] + 2f * slowing * path.SpacedPointsSpacing));
         }
     }
 
     /// <summary>A lean towards the inside helps, a crest takes load off the tyres.</summary>
-    static float InBend(VehicleAIPath path, int index, float gravity, float sideGrip)
+    static float InBend(VehicleAIPath path, int index, float gravity)
     {
         var (before, here, after) = (Place(index - BendReach), Place(index), Place(index + BendReach));
         Vector3 arriving = here - before, leaving = after - here;
@@ -49,7 +52,7 @@ sealed class SpeedPlan
         var rise = (leaving.Y / lengthAfter - arriving.Y / lengthBefore) / length;
 
         var point = path.GetSpacedPoint(index).Curve;
-        var grip = sideGrip * path.GroundGrips[index];
+        var grip = SideGrip * path.GroundGrips[index];
         // Its right points to the left.
         var lean = -MathF.Sign(bend) * Vector3.Dot(point.up, Vector3.Normalize(point.right with { Y = 0f }));
         var held = MathF.Abs(bend) - grip * rise;

@@ -8,16 +8,23 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
-    /// <summary>Scales the planned speed.</summary>
+    /// <summary>Of <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
+    const float Boldest = 1.25f;
+    /// <summary>Share of his speed that a driver takes whose car handles worst.</summary>
+    const float LeastCourage = 0.85f;
+
+    /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;
+    /// <summary>Share of the calm speed at which this car still holds the road.</summary>
+    public float limit = 1f;
 
     [Runtime] readonly SpeedPlan plan = new();
     /// <summary>hp.</summary>
     [Runtime] float vehicleMinPower;
     /// <summary>Steering towards the target; beyond ±1 it lies further aside than the wheels can turn.</summary>
     [Runtime] float normalSteeringInput;
-    [Runtime] float vehicleReverseTimer, vehicleReversingTimer;
-    [Runtime] int vehicleReverseIterationCount = 1;
+    [Runtime] DriverStyle style;
+    [Runtime] float reactionSeconds;
 
     void Steering(ref Vehicle.InputsAccess inputs)
     {
@@ -25,49 +32,45 @@ public sealed partial class VehicleAIPathFollower
         var degrees = MathF.Atan2(way.X, way.Z) * (180f / MathF.PI);
         normalSteeringInput = degrees / MathF.Max(Base!.Stats.maximumSteerAngle, 1f);
         if (inputs.Direction < 0) normalSteeringInput = -normalSteeringInput;
-        inputs.SteeringWheel = Utility.Limit(normalSteeringInput, -1f, 1f);
+        // Backing out of a corner he no longer steers away from it.
+        var evading = inputs.Direction < 0 ? 0f : Utility.Clamp01(sensorsSteeringInputIntensity);
+        inputs.SteeringWheel = Utility.Limit(Utility.LerpUnclamped(normalSteeringInput, sensorsSteeringInput, evading), -1f, 1f);
     }
 
     void Inputs(ref Vehicle.InputsAccess inputs)
     {
         ref readonly var stats = ref Base!.Stats;
         var velocity = stats.currentSpeed / 3.6f;
-        var wanted = MathF.Min(plan[pathCurrentPointIndex] * targetSpeedMultiplier, vehicleTopVelocity);
+        freeVelocity = MathF.Min(plan[pathCurrentPointIndex] * Pace(), vehicleTopVelocity);
+        var wanted = MathF.Min(freeVelocity, trafficVelocity);
         var distance = MathF.Max(Vector3.Distance(vehiclePivotPoint, currentPathPointPosition), 1f);
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);
         var available = MathF.Max(stats.enginePower, vehicleMinPower) * WattsPerHp / Base.ChassisWeight / MathF.Max(velocity, 1f);
-        var turnedAway = Utility.InverseLerp(1f, 4f, MathF.Abs(normalSteeringInput)) * Utility.Clamp01(velocity / wanted);
+        var turnedAway = Utility.InverseLerp(1f, 4f, MathF.Abs(normalSteeringInput))
+            * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
+        var (hindrance, push) = (sensorsBrakeInput + zonesBrakeInput, zonesNOSInput ? 1f : 0f);
+        var throttle = Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - hindrance - turnedAway + push;
+        var brake = turnedAway + Utility.Clamp01(MathF.Max(-required / available, hindrance)) - push;
 
+        var mayStart = inputs.Direction < 0 || trafficVelocity > velocity;
         var rolling = velocity / StartingVelocity;
-        var throttle = Utility.Lerp(1f, Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - turnedAway, rolling);
-        var brake = Utility.Lerp(0f, Utility.Clamp01(turnedAway + Utility.Clamp01(-required / available)), rolling);
         var share = inputInterpolation == InputInterpolation.Instant ? 1f : Utility.DeltaTime * FootSpeed;
-        inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Clamp01(throttle), share);
-        inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, brake, share);
-        inputs.Handbrake = 0f;
+        inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Lerp(mayStart ? 1f : 0f, Utility.Clamp01(throttle), rolling), share);
+        inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, Utility.Clamp01(brake), rolling), share);
+        inputs.Handbrake = Utility.Clamp01(zonesHandbrakeInput - push);
+        inputs.NOS = zonesNOSInput;
+        if (reactionSeconds <= 0f) return;
+        reactionSeconds -= Utility.DeltaTime;
+        inputs.FuelPedal = 0f;
     }
 
-    /// <summary>Backs out when he is stuck, each time in a row a little longer.</summary>
-    void Gearbox(in Vehicle.InputsAccess inputs)
+    /// <summary>How the driver takes what his plan allows.</summary>
+    float Pace()
     {
-        var car = Base!;
-        if (car.Stats.isChangingGear) return;
-        if (inputs.Direction < 0) vehicleReversingTimer += Utility.DeltaTime;
-        else if (MathF.Round(car.Stats.currentSpeed) < 5f) vehicleReverseTimer += Utility.DeltaTime;
-        else (vehicleReverseTimer, vehicleReversingTimer, vehicleReverseIterationCount) = (0f, 0f, 1);
-
-        if (vehicleReverseTimer >= Settings.AIReverseTimeout * vehicleReverseIterationCount)
-        {
-            car.RequestGearShiftToReverse();
-            vehicleReverseTimer = 0f;
-        }
-        else if (vehicleReversingTimer >= Settings.AIReverseTimeSpan * vehicleReverseIterationCount)
-        {
-            car.RequestGearShiftToForward();
-            vehicleReversingTimer = 0f;
-            vehicleReverseIterationCount++;
-        }
-        else if (car.Stats.isNeutral) car.RequestGearShiftUp();
+        var boldness = targetSpeedMultiplier <= 1f ? targetSpeedMultiplier
+            : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
+        return boldness * Utility.Lerp(LeastCourage, 1f, Base!.Stability.HandlingRate) * style.Pace
+            * (1f - OffLineCaution * MathF.Abs(beside));
     }
 }

@@ -51,7 +51,12 @@ public sealed partial class VehicleAIPathFollower
         return Way * Vector3.Dot(point.forward, TargetAt(point) - vehiclePivotPoint) <= sight;
     }
 
-    Vector3 TargetAt(in CurvePoint point) => point.ClosestPoint(vehiclePivotPoint, pathWidthMultiplier);
+    /// <summary>Near the line he wants to drive on he stays where he is.</summary>
+    Vector3 TargetAt(in CurvePoint point)
+    {
+        var aside = -beside * point.right; // which points to the left
+        return point.ClosestPoint(vehiclePivotPoint - aside, detour == 0f ? pathWidthMultiplier : 0f) + aside;
+    }
 
     /// <summary>The end of an open path is its own next point.</summary>
     int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))

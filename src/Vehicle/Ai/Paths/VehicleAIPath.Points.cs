@@ -4,12 +4,17 @@ public partial class VehicleAIPath
 {
     /// <summary>A scene without the cars' camera has none to wait for.</summary>
     const float LongestWaitForCameras = 5f;
+    /// <summary>Metres.</summary>
+    const float Deep = 0.5f, BesideJoint = 0.05f;
 
     [Runtime] SpacedPathPoint[] spacedPoints = [];
     /// <summary>At each point the ground's factor of a tyre's grip.</summary>
     [Runtime] float[] groundGrips = [];
     [Runtime] float[] curvesLength = [];
 
+    [Runtime] PathTraffic? traffic;
+
+    internal PathTraffic Traffic => traffic ??= new(this);
     public ReadOnlySpan<SpacedPathPoint> SpacedPoints => spacedPoints;
     public ReadOnlySpan<float> GroundGrips => groundGrips;
     public int SpacedPointsCount => spacedPoints.Length;
@@ -82,14 +87,19 @@ public partial class VehicleAIPath
         {
             ref var point = ref spacedPoints[i];
             var (curve, t) = (point.Curve, point.spacedCurvePoint.t);
-            if (!Physics.Raycast(curve.position + Vector3.UnitY * groundDetectionRayHeight, -Vector3.UnitY, out var hit,
-                layerMask: groundLayerMask)) continue;
+            if (!FindGround(curve.position, out var hit)) continue;
+            // A ray can slip through the joint of two pieces of road: beside it lies the surface.
+            if (hit.Distance > groundDetectionRayHeight + Deep && FindGround(curve.position + curve.forward * BesideJoint, out var beside)
+                && beside.Distance < hit.Distance - Deep) hit = beside with { Point = beside.Point - curve.forward * BesideJoint };
             curve.position = hit.Point;
             curve.StandOn(hit.Normal);
             point.spacedCurvePoint = new(curve, t);
             groundGrips[i] = GripOf(hit);
         }
     }
+
+    bool FindGround(Vector3 place, out RaycastHit hit) => Physics.Raycast(place + Vector3.UnitY * groundDetectionRayHeight,
+        -Vector3.UnitY, out hit, layerMask: groundLayerMask);
 
     static float GripOf(in RaycastHit hit) =>
         hit.Collider.GetComponent<VehicleGroundMapper>() is { } mapper && mapper.MapIndexAt(hit.Point) is >= 0 and var entry

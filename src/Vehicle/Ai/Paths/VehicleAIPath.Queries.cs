@@ -68,6 +68,16 @@ public partial class VehicleAIPath
         bool IsNearer(Vector3 one, Vector3 other) => Vector3.DistanceSquared(one, position) < Vector3.DistanceSquared(other, position);
     }
 
+    /// <summary>Metres to the road's edges.</summary>
+    public (float Left, float Right) RoomAt(int index)
+    {
+        ref readonly var point = ref spacedPoints[index];
+        if (roadRoom.Length != bezierCurves.Length) return (point.Curve.width / 2f, point.Curve.width / 2f);
+        var (here, t) = (roadRoom[point.curveIndex], point.spacedCurvePoint.t);
+        var next = GetNextCurveIndex(point.curveIndex, out var after) ? roadRoom[after] : here;
+        return (Utility.Lerp(here.Left, next.Left, t), Utility.Lerp(here.Right, next.Right, t));
+    }
+
     // ---- Neighbours: an open path has none beyond its ends ----
 
     public bool GetNextSpacedPointIndex(int index, out int next) => GetNeighbour(index + 1, spacedPoints.Length, out next);

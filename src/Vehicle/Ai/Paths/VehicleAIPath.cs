@@ -17,6 +17,8 @@ public partial class VehicleAIPath : VehicleZonesContainer
     public int groundLayerMask = Layers.All;
     /// <summary>Metres above a point from where its ground is looked for.</summary>
     public float groundDetectionRayHeight = 0.5f;
+    /// <summary>Metres from each curve's start to the road's edges; without them the road ends where the path's width does.</summary>
+    public (float Left, float Right)[] roadRoom = [];
     /// <summary>The older stored form: taken over once.</summary>
     public Bezier.Path? bezier;
 

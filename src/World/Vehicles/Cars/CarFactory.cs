@@ -48,7 +48,8 @@ public static class CarFactory
         car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
         // Whoever wants the car driven by the computer gives him a path and switches him on.
-        car.AddComponent<VehicleAIPathFollower>(d => d.Enabled = false);
+        car.AddComponent<VehicleAIPathFollower>(d =>
+            (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << VehicleContent.ObstaclesLayer));
         car.SetActive(wasActive);
         return vehicle;
     }

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using Rigwork.AI;
+
+namespace ZarnTrials;
+
+/// <summary>Ten different cars race each other on every road, the slowest in front.</summary>
+static class RivalsBenchmark
+{
+    const int Laps = 10;
+    const float LongestLap = 130f;
+    const int MeasuredFrames = 600;
+
+    static readonly string[] Field =
+        ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
+
+    public static readonly Benchmark Definition = new("rivals", "ten computer drivers racing each other on every road", Run);
+
+    static JsonObject Run(Game game)
+    {
+        var figures = new JsonObject();
+        foreach (var road in RaceRoad.All)
+        {
+            var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d => d.targetSpeedMultiplier = 1.25f);
+            RivalsTrial.Race(game, cars, 2, 2 * LongestLap);
+            var leader = cars.MaxBy(c => c.Progress)!;
+            RivalsTrial.Race(game, cars, Laps, (Laps - 2) * LongestLap);
+            figures[$"{road.Name}: leader after two laps"] = leader.Car.Name;
+            foreach (var car in cars)
+                figures[$"{road.Name}: {car.Car.Name}"] = Line(car);
+            var (microseconds, bytes) = Cost(game, cars);
+            figures[$"{road.Name}: µs a frame for all drivers"] = microseconds;
+            figures[$"{road.Name}: bytes a frame"] = bytes;
+        }
+        return figures;
+    }
+
+    static string Line(RacingCar car) => FormattableString.Invariant(
+        $"best lap {car.Laps.DefaultIfEmpty().Min():0.00} s, off {car.Off:0.0} s (longest {car.LongestOff:0.0}), {car.Touches} touches (cost at most {car.WorstTouch:0} km/h)");
+
+    /// <summary>Each driver decides once more after the frame; what he wants then is thrown away.</summary>
+    static (double Microseconds, long Bytes) Cost(Game game, List<RacingCar> cars)
+    {
+        var drivers = cars.ConvertAll(c => c.Car.GetComponent<VehicleAIPathFollower>()!);
+        var (ticks, bytes) = (0L, 0L);
+        for (var frame = 0; frame < MeasuredFrames; frame++)
+        {
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            foreach (var driver in drivers)
+            {
+                var inputs = driver.Base!.Inputs;
+                driver.OnUpdate(ref inputs);
+            }
+            ticks += Stopwatch.GetTimestamp() - start;
+            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+        return (Math.Round(1e6 * ticks / Stopwatch.Frequency / MeasuredFrames, 1), bytes / MeasuredFrames);
+    }
+}

@@ -1,0 +1,42 @@
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car.</summary>
+static class RivalsScene
+{
+    public static readonly SceneDefinition Definition = new("rivals", Build);
+
+    static readonly string[] Field =
+        ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
+
+    static void Build()
+    {
+        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
+        var road = RaceRoad.All.First();
+        road.Build();
+        var cars = RivalsTrial.Place(road.Line, DriverPaths.Build(road.Line).Racing, Field.Select(id => CarDesigns.Find(id)!),
+            d => d.targetSpeedMultiplier = 1.25f);
+
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
+        camera.AddComponent<AudioListener>();
+        var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
+        camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera) = (cars, chase));
+        Readout.Add(() => string.Join('\n', cars.OrderByDescending(c => c.Progress)
+            .Select((c, i) => $"{i + 1}. {c.Car.Name}  {c.Car.Stats.currentSpeed:0} km/h  {c.Laps.Count} laps").Take(5)));
+        foreach (var car in cars) Game.Current.Figures.Offer(car.Car.Name + " metres", car, () => car.Progress);
+    }
+
+    sealed class CarPicker : Component
+    {
+        [Authored] public List<RacingCar> Cars = null!;
+        [Authored] public ChaseCamera Camera = null!;
+
+        protected override void OnFrame()
+        {
+            for (var i = 0; i < Cars.Count; i++)
+                if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown) Camera.Target = Cars[i].Car.Transform;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Rigwork.AI;
+
+/// <remarks>Five rays feel for what lies on the road: three to the front, one to each side.</remarks>
+public sealed partial class VehicleAIPathFollower
+{
+    public const int ObstacleRaycastSensorsCount = 5;
+
+    /// <summary>Things on the road. The ground, what stands beside it and racing cars belong on other layers.</summary>
+    public int obstaclesLayerMask = Layers.All;
+    /// <summary>How many hits of each ray are looked through for one that isn't the car itself.</summary>
+    public int sensorsMaximumHits = 3;
+    /// <summary>The higher, the later a distant thing counts.</summary>
+    public float sensorsIntensityPower = 3f;
+    /// <summary>How far he steers away from what lies to the front, fixed or loose, and to the side.</summary>
+    public float diagonalSensorsSteerIntensity = 0.25f, diagonalSensorsDynamicSteerIntensity = 0.25f, sideSensorsSteerIntensity = 0.125f;
+
+    /// <summary>The share of the steering that the sensors take, what they want with it, and how they brake.</summary>
+    [Runtime] float sensorsSteeringInputIntensity, sensorsSteeringInput, sensorsBrakeInput;
+    [Runtime] RaycastHit[] sensorHits = [];
+
+    void FeelForObstacles()
+    {
+        sensorsSteeringInputIntensity = sensorsSteeringInput = sensorsBrakeInput = 0f;
+        if (obstaclesLayerMask == 0) return;
+        var (car, body) = (Transform, Base!.Bounds);
+        var (halfWidth, halfLength) = (body.Extents.X, body.Extents.Z);
+        // At speed the rays are long and lie close together, and follow the steering.
+        var length = Utility.AtLeast(Base.Stats.currentSpeed, halfWidth);
+        var spread = MathF.Asin(Utility.Clamp01(halfWidth / length)) * (90f / MathF.PI);
+        var slowness = spread / 45f;
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY,
+            (1f - slowness) * Base.Stats.maximumSteerAngle * Utility.Limit(normalSteeringInput, -1f, 1f) * (MathF.PI / 180f));
+        var (forward, aside) = (Vector3.Transform(car.Forward, turn), car.Right * halfWidth);
+        var centre = car.TransformPoint(body.Centre);
+        var nose = centre + car.Forward * halfLength;
+
+        var ahead = Feel(nose, forward, length, out var isLoose);
+        if (!isLoose) sensorsBrakeInput = ahead;
+        var left = Diagonal(-1f);
+        var right = Diagonal(1f);
+        // The nearer side decides; at rest both are weighed against each other.
+        var nearer = right.Closeness > left.Closeness ? right.Steering : left.Steering;
+        var both = Utility.Lerp(left.Steering, right.Steering, (right.Closeness + 1f - left.Closeness) / 2f);
+        sensorsSteeringInput = Utility.LerpUnclamped(nearer, both, slowness) + Side(-1f) + Side(1f);
+
+        (float Closeness, float Steering) Diagonal(float side)
+        {
+            var outwards = Quaternion.CreateFromAxisAngle(car.Up, side * spread * (MathF.PI / 180f));
+            var closeness = Feel(nose + aside * side, Vector3.Transform(forward, outwards), length, out var loose);
+            var weight = loose ? diagonalSensorsDynamicSteerIntensity : diagonalSensorsSteerIntensity;
+            sensorsSteeringInputIntensity += MathF.Pow(closeness, sensorsIntensityPower);
+            return (closeness, -side * closeness * Utility.LerpUnclamped(weight, sideSensorsSteerIntensity, slowness));
+        }
+
+        float Side(float side)
+        {
+            var closeness = Feel(centre + aside * side, car.Right * side, halfWidth, out _);
+            sensorsSteeringInputIntensity += MathF.Pow(closeness, sensorsIntensityPower);
+            return -side * closeness * sideSensorsSteerIntensity;
+        }
+    }
+
+    /// <summary>0 where nothing is, 1 where it touches.</summary>
+    float Feel(Vector3 origin, Vector3 direction, float length, out bool isLoose)
+    {
+        if (sensorHits.Length < sensorsMaximumHits) sensorHits = new RaycastHit[sensorsMaximumHits];
+        isLoose = false;
+        var count = Physics.RaycastAll(origin, direction, sensorHits.AsSpan(0, sensorsMaximumHits), length, obstaclesLayerMask);
+        for (var i = 0; i < count; i++)
+        {
+            if (sensorHits[i].Body is { } body && body.SceneObject == SceneObject) continue;
+            isLoose = sensorHits[i].Body is not null;
+            return 1f - sensorHits[i].Distance / length;
+        }
+        return 0f;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Rigwork.AI;
+
+/// <remarks>
+/// Passing goes by place, not by sight. A driver looks for a place across the road that nobody takes up, ahead of him or beside
+/// him, as near as may be to his line and to where he wants to be already. Where there is none he stays behind.
+/// </remarks>
+public sealed partial class VehicleAIPathFollower
+{
+    /// <summary>Seconds before he would run into a slower car that he begins to go round it.</summary>
+    const float PassingSeconds = 3.2f;
+    /// <summary>Seconds ahead that he thinks of who comes up beside him.</summary>
+    const float MirrorSeconds = 0.4f;
+    /// <summary>Metres of air: between two cars side by side, between bumpers, and to the road's edge.</summary>
+    const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 0.7f;
+    /// <summary>m/s² with which he keeps off the car before him.</summary>
+    const float FollowBraking = 5f;
+    /// <summary>m/s sideways.</summary>
+    const float SideVelocity = 3.2f;
+    /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
+    const float OffLineCaution = 0.016f;
+
+    /// <summary>Metres to the right of the path where he wants to be, and where he steers on the way there.</summary>
+    [Runtime] float wantedBeside, beside;
+    /// <summary>m/s that the cars before him leave him.</summary>
+    [Runtime] float trafficVelocity;
+    /// <summary>m/s at which he would drive alone.</summary>
+    [Runtime] float freeVelocity;
+    [Runtime] readonly List<(float From, float To)> taken = [];
+
+    void MindTraffic()
+    {
+        var traffic = path!.Traffic;
+        traffic.Refresh();
+        trafficVelocity = float.PositiveInfinity;
+        if (traffic.Cars.Find(IsOwn) is not { } own) return;
+
+        var (left, right) = path.RoomAt(VehicleAIPath.LoopIndex(pathCurrentPointIndex, path.SpacedPointsCount));
+        var half = own.Width / 2f;
+        var (least, most) = (half + EdgeGap - left, right - half - EdgeGap);
+        taken.Clear();
+        foreach (var other in traffic.Cars)
+            if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
+
+        wantedBeside = least > most ? (least + most) / 2f : FreePlace(least, most);
+        beside = Utility.MoveTowards(beside, wantedBeside, SideVelocity * Utility.DeltaTime);
+        foreach (var other in traffic.Cars)
+            if (other != own && other.IsOnRoad) KeepOff(own, other);
+    }
+
+    bool IsOwn(CarOnPath car) => ReferenceEquals(car.Car, Base);
+
+    /// <summary>Metres from the one car's middle to the other's, along the way he drives.</summary>
+    float Gap(CarOnPath own, CarOnPath other)
+    {
+        var gap = Way * (other.Distance - own.Distance);
+        if (!path!.LoopedPath) return gap;
+        var round = path.SpacedPointsCount * path.SpacedPointsSpacing;
+        return gap - MathF.Round(gap / round) * round;
+    }
+
+    void Judge(CarOnPath own, CarOnPath other, ref float least, ref float most)
+    {
+        var (gap, closing) = (Gap(own, other), Way * (own.Velocity - other.Velocity));
+        // Behind a slower car he drives as slowly, and wants to get past all the same.
+        var hurry = MathF.Max(closing, freeVelocity - Way * other.Velocity);
+        var (bumpers, clear) = ((own.Along + other.Along) / 2f, (own.Width + other.Across) / 2f + SideGap);
+        var isBeside = MathF.Abs(other.Beside - own.Beside) > clear - 2f * SideGap;
+        if (gap < bumpers + 1f && gap > -bumpers - 1f + MathF.Min(closing, 0f) * MirrorSeconds)
+        {
+            if (!isBeside) return;
+            // Who is beside him has his room, also where the road has less of it further on.
+            if (other.Beside < own.Beside) least = MathF.Max(least + other.Across + SideGap, other.Beside + clear);
+            else most = MathF.Min(most - other.Across - SideGap, other.Beside - clear);
+        }
+        else if (gap > 0f && gap - bumpers < MathF.Max(hurry, 0f) * PassingSeconds + NoseGap)
+            taken.Add((other.Beside - clear, other.Beside + clear));
+    }
+
+    float FreePlace(float least, float most)
+    {
+        var (best, cost) = (Utility.Limit(beside, least, most), float.PositiveInfinity);
+        Try(detour);
+        Try(wantedBeside);
+        foreach (var (from, to) in taken)
+        {
+            Try(from);
+            Try(to);
+        }
+        return best;
+
+        void Try(float place)
+        {
+            place = Utility.Limit(place, least, most);
+            foreach (var (from, to) in taken)
+                if (place > from + 0.01f && place < to - 0.01f) return;
+            // To stay with a choice is worth a metre: else he weaves.
+            var price = MathF.Abs(place - detour) + 1.5f * MathF.Abs(place - beside) + (MathF.Abs(place - wantedBeside) > 0.5f ? 1f : 0f);
+            if (price < cost) (best, cost) = (place, price);
+        }
+    }
+
+    /// <summary>Behind a car that he isn't clear of yet he goes no faster than he could brake for it.</summary>
+    void KeepOff(CarOnPath own, CarOnPath other)
+    {
+        var gap = Gap(own, other) - (own.Along + other.Along) / 2f;
+        if (gap < -1f || MathF.Abs(other.Beside - own.Beside) >= (own.Width + other.Across) / 2f + SideGap / 2f) return;
+        var (velocity, free) = (MathF.Max(Way * other.Velocity, 0f), gap - NoseGap);
+        trafficVelocity = MathF.Min(trafficVelocity,
+            free < 0f ? velocity * 0.9f : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free));
+    }
+}

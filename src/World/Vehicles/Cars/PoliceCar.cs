@@ -1,0 +1,70 @@
+using System.Numerics;
+using Rigwork.AI;
+
+namespace ZarnWorld;
+
+/// <summary>Makes a police car that chases: a saloon's looks on four bare wheels, with lamps on its roof and a siren.</summary>
+public static class PoliceCar
+{
+    const string LooksLike = "car33", SirenPath = "Sounds/Siren";
+    const float Weight = 1600f, SpringTravel = 0.25f, Grip = 1.5f;
+
+    /// <summary>Without a target it stands and waits, its siren on.</summary>
+    public static SimpleAICar Build(Vector3 position, Quaternion rotation, Transform? target = null)
+    {
+        var car = new SceneObject("Police car") { Layer = VehicleContent.VehiclesLayer };
+        car.Transform.SetPositionAndRotation(position, rotation);
+        CarModels.BuildInto(car, LooksLike);
+        var model = car.GetComponent<CarModel>()!;
+        var body = model.BodyBounds;
+        car.AddComponent<RigidBody>(b => b.Mass = Weight);
+        car.AddComponent<BoxCollider>(c => (c.Centre, c.Size) =
+            (body.Centre + new Vector3(0f, 0.1f * body.Size.Y, 0f), body.Size * new Vector3(1f, 0.7f, 1f)));
+        var wheels = model.Wheels.Select(w => AddWheel(car.Transform, w)).ToArray();
+        var eyes = new SceneObject("Eyes", car.Transform).Transform;
+        eyes.LocalPosition = new(0f, 0.6f, body.Max.Z);
+        var (red, blue) = (Lamp(car.Transform, body, -1f, new(0.6f, 0.05f, 0.05f)), Lamp(car.Transform, body, 1f, new(0.05f, 0.1f, 0.6f)));
+        var siren = car.AddComponent<AudioSource>(s => (s.Clip, s.Loops, s.SpatialBlend, s.MinDistance) = (Siren(), true, 1f, 12f));
+        return car.AddComponent<SimpleAICar>(p =>
+        {
+            (p.frontLeft, p.frontRight, p.rearLeft, p.rearRight) = (wheels[0], wheels[1], wheels[2], wheels[3]);
+            (p.frontLeftMesh, p.frontRightMesh) = (model.Wheels[0].Model, model.Wheels[1].Model);
+            (p.rearLeftMesh, p.rearRightMesh) = (model.Wheels[2].Model, model.Wheels[3].Model);
+            (p.target, p.raycastOrigin) = (target, eyes);
+            p.centerOfMass = new(0f, 0.35f, 0f);
+            (p.rayDistance, p.raySideOffset) = (12f, body.Extents.X);
+            // Walls stand on the default layer; ground, cars and what the player runs over don't stop it.
+            p.wallMask = 1 << Layers.Default;
+            (p.redMaterial, p.blueMaterial, p.sirenAS) = (red, blue, siren);
+        });
+    }
+
+    static WheelCollider AddWheel(Transform car, CarWheelModel wheel)
+    {
+        var corner = new SceneObject("Hub", car);
+        corner.Transform.LocalPosition = wheel.Model.LocalPosition + new Vector3(0f, SpringTravel / 2f, 0f);
+        return corner.AddComponent<WheelCollider>(w =>
+        {
+            (w.Radius, w.SuspensionDistance) = (wheel.Model.LocalPosition.Y, SpringTravel);
+            w.ForwardFriction = w.SidewaysFriction = WheelFrictionCurve.Default with { Stiffness = Grip };
+            w.ForceAppPointDistance = 0.2f;
+        });
+    }
+
+    static Material Lamp(Transform car, Bounds body, float side, Color color)
+    {
+        var lamp = new SceneObject("Lamp", car);
+        lamp.Transform.LocalPosition = new(side * 0.32f, body.Max.Y + 0.06f, body.Centre.Z);
+        var glass = new Material("Police lamp") { Color = color, Smoothness = 0.6f };
+        lamp.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) = (new Solids().Box(default, new(0.6f, 0.14f, 0.28f)).Build("Police lamp"), glass));
+        return glass;
+    }
+
+    static AudioClip? Siren()
+    {
+        var assets = Game.Current.Assets;
+        if (!assets.Exists(SirenPath)) assets.Register(SirenPath, GameSounds.Siren);
+        return assets.Load<AudioClip>(SirenPath);
+    }
+}

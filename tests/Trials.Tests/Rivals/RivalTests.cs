@@ -1,0 +1,113 @@
+using System.Numerics;
+using Rigwork.AI;
+using Rigwork.Core;
+
+namespace TrialsTests;
+
+public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    const float Step = 1f / 50f;
+
+    static TestGame NewGame()
+    {
+        var test = new TestGame(frameSeconds: Step);
+        VehicleContent.Register(test.Game);
+        return test;
+    }
+
+    static RaceRoad Road => RaceRoad.All.First();
+
+    static CarDesign[] Cars(params string[] ids) => Array.ConvertAll(ids, id => CarDesigns.Find(id)!);
+
+    /// <summary>The slowest starts in front.</summary>
+    [Fact]
+    public void Faster_rivals_pass_slower_ones_and_the_same_seed_gives_the_same_race()
+    {
+        var races = Enumerable.Range(0, 2).Select(_ =>
+        {
+            using var test = NewGame();
+            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car42"), d => d.targetSpeedMultiplier = 1.25f);
+            RivalsTrial.Race(test.Game, cars, 2, 170f);
+            Assert.Equal(["car42", "car15", "car33", "car30"], cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name));
+            Assert.All(cars, c => Assert.InRange(c.Touches, 0, 1));
+            Assert.All(cars, c => Assert.InRange(c.LongestOff, 0f, 3f));
+            return cars.ConvertAll(c => c.Progress);
+        }).ToList();
+        Assert.Equal(races[0], races[1]);
+    }
+
+    [Theory]
+    [InlineData("on the grass")]
+    [InlineData("backwards")]
+    [InlineData("nose to a wall")]
+    [InlineData("on his roof")]
+    public void A_rival_in_trouble_races_on_within_12_seconds(string trouble)
+    {
+        using var test = NewGame();
+        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"))[0];
+        test.Seconds(1f);
+        var at = Road.Line.AtDistance(900f);
+        var (place, heading) = (at.At(0f, 0.4f), Rotations.Look(at.Forward));
+        switch (trouble)
+        {
+            case "on the grass": place = at.At(at.Width / 2f + 8f, 0.8f); break;
+            case "backwards": heading = Rotations.Look(-at.Forward); break;
+            case "on his roof": (place, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI)); break;
+            default:
+                var wall = new SceneObject("Wall");
+                wall.Transform.SetPositionAndRotation(at.At(0f, 1f) + at.Forward * 3f, heading);
+                wall.AddComponent<BoxCollider>(c => c.Size = new(5f, 2f, 0.5f));
+                break;
+        }
+        rival.Car.Transform.SetPositionAndRotation(place, heading);
+        rival.Car.Rigidbody!.Velocity = Vector3.Zero;
+        test.Seconds(0.2f);
+        var from = rival.Progress;
+        var isRacing = test.Until(() => rival.Progress > from + 40f && rival.Car.Stats.currentSpeed > 50f, 12f);
+        Assert.True(isRacing, $"{rival.Progress - from:0} m on, {rival.Car.Stats.currentSpeed:0} km/h");
+    }
+
+    /// <summary>One creeps along, another stands across the road behind a crest.</summary>
+    [Fact]
+    public void Rivals_drive_round_who_is_in_the_way()
+    {
+        using var test = NewGame();
+        var road = Road;
+        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10"));
+        var path = cars[0].Path;
+        var standing = road.Line.AtDistance(620f);
+        var wreck = CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));
+        wreck.Tag = "Wreck";
+        var ahead = road.Line.AtDistance(200f);
+        var slow = RivalsTrial.Drive(CarFactory.Build(CarDesigns.Find("car30")!, ahead.At(0f, 0.3f), Rotations.Look(ahead.Forward)), path,
+            d => d.targetSpeedMultiplier = 0.3f);
+        RivalsTrial.Race(test.Game, cars, 2, 200f);
+        output.WriteLine(string.Join(", ", cars.Append(slow).Select(c => $"{c.Car.Name}: {c.Laps.Count} laps, {c.Touches} touches")));
+        Assert.All(cars, c => Assert.Equal((true, 0), (c.Laps.Count >= 2, c.Touches)));
+    }
+
+    [Theory]
+    [InlineData(1f / 30f)]
+    [InlineData(1f / 144f)]
+    public void A_police_car_stays_with_whom_it_chases_and_finds_out_of_a_dead_end(float frameSeconds)
+    {
+        using var test = new TestGame(frameSeconds: frameSeconds);
+        VehicleContent.Register(test.Game);
+        test.Game.Scenes.Register(PoliceScene.Definition);
+        test.Game.Scenes.Load(PoliceScene.Definition.Name);
+        var farthest = 0f;
+        for (var second = 0; second < 120; second++)
+        {
+            test.Seconds(1f);
+            farthest = MathF.Max(farthest, Read("distance"));
+            if (second == 20) Assert.InRange(Read("metresFromDeadEnd"), 15f, 1000f);
+        }
+        Assert.InRange(farthest, 0f, 60f);
+
+        float Read(string figure)
+        {
+            Assert.True(test.Game.Figures.TryRead(figure, out var value));
+            return (float)value;
+        }
+    }
+}
