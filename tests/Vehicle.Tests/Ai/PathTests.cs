@@ -84,4 +84,23 @@ public class PathTests
         zone.Shape = VehicleZone.ZoneShape.Sphere;
         Assert.True(zone.collider is SphereCollider { IsTrigger: true } && zone.SphereRadius == 10f);
     }
+
+    [Fact]
+    public void A_path_is_laid_out_curve_by_curve()
+    {
+        using var drive = new DrivingGame();
+        var path = new SceneObject("Path").AddComponent<VehicleAIPath>();
+        Assert.Equal((false, true, true),
+            (path.AddNextCurve(default), path.AddNextCurve(new(0f, 0f, 20f)), path.AddNextCurve(new(20f, 0f, 20f))));
+        path.LoopedPath = true;
+        Assert.Equal((3, path.BezierCurves[0].P0), (path.CurvesCount, path.BezierCurves[^1].P3));
+        path.GenerateSpacedPoints();
+        var middle = path.BezierCurves[1].Evaluate(0.5f);
+        Assert.True(path.SplitCurve(1, middle));
+        Assert.True(Vector3.Distance(path.BezierCurves[1].P3, middle) < 0.2f);
+        path.MergeCurves(1, 2);
+        Assert.Throws<ArgumentException>(() => path.MergeCurves(0, 2));
+        path.LoopedPath = false;
+        Assert.True(path.RemoveLastCurve() && path.RemoveFirstCurve() && path.CurvesCount == 0);
+    }
 }

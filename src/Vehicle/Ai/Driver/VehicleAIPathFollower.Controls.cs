@@ -5,6 +5,8 @@ public sealed partial class VehicleAIPathFollower
     const float WattsPerHp = 745.7f;
     /// <summary>m/s up to which he starts off on full throttle, whatever the plan says.</summary>
     const float StartingVelocity = 10f;
+    /// <summary>m/s at which he turns round.</summary>
+    const float TurningVelocity = 7f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -43,6 +45,8 @@ public sealed partial class VehicleAIPathFollower
         var velocity = stats.currentSpeed / 3.6f;
         freeVelocity = MathF.Min(plan[pathCurrentPointIndex] * Pace(), vehicleTopVelocity);
         var wanted = MathF.Min(freeVelocity, trafficVelocity);
+        // Further aside than the wheels can turn, more speed only carries him further away.
+        if (MathF.Abs(normalSteeringInput) > 1f) wanted = MathF.Min(wanted, TurningVelocity);
         var distance = MathF.Max(Vector3.Distance(vehiclePivotPoint, currentPathPointPosition), 1f);
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);

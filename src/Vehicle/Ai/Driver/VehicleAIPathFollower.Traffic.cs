@@ -11,13 +11,13 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Seconds ahead that he thinks of who comes up beside him.</summary>
     const float MirrorSeconds = 0.4f;
     /// <summary>Metres of air: between two cars side by side, between bumpers, and to the road's edge.</summary>
-    const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 0.7f;
+    const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 1f;
     /// <summary>m/s² with which he keeps off the car before him.</summary>
     const float FollowBraking = 5f;
     /// <summary>m/s sideways.</summary>
     const float SideVelocity = 3.2f;
     /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
-    const float OffLineCaution = 0.016f;
+    const float OffLineCaution = 0.022f;
 
     /// <summary>Metres to the right of the path where he wants to be, and where he steers on the way there.</summary>
     [Runtime] float wantedBeside, beside;

@@ -28,7 +28,6 @@ public partial class VehicleAIPath : VehicleZonesContainer
     float cardinalScale = 0.5f, drawWidth = DefaultWidth;
 
     public bool IsValid => BezierCurves.Length > 0 && bezierCurves.Length == hermiteCurves.Length;
-    public bool LoopedPath => loopedPath;
     public int CurvesCount => bezierCurves.Length;
 
     public BezierCurve[] BezierCurves
