@@ -6,9 +6,9 @@ namespace ZarnTrials;
 /// <summary>Drives each car alone, each lap a little faster, until it leaves the road: what the table of limits holds.</summary>
 static class LimitsBenchmark
 {
-    const float Step = 0.02f, Highest = 1.24f;
+    const float Step = 0.02f, Highest = 1.2f;
     /// <summary>Kept from the fastest clean lap: others are in the way, and no lap is like the last.</summary>
-    const float Reserve = 0.04f;
+    const float Reserve = 0.08f;
     const float LongestLap = 150f;
 
     public static readonly Benchmark Definition = new("limits", "how fast each car holds every road", Run);
