@@ -19,6 +19,7 @@ static class Wiring
         AllTrials.Register(game);
         ConnectBackend(game, launch);
         RaiseWord.AddTo(game.ScriptWords);
+        AutopilotWord.AddTo(game.ScriptWords);
     }
 
     static void ConnectBackend(Game game, Launch launch)

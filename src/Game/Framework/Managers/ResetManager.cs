@@ -31,6 +31,9 @@ public sealed partial class ResetManager : Component
         Hear(Events.ADS.WatchedAd, WatchedAd);
     }
 
+    /// <summary>The player goes home: nothing is entered again.</summary>
+    public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
+
     /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>
     public async void Reset()
     {

@@ -1,12 +1,108 @@
+using Rigwork;
+using Rigwork.Base;
+using Rigwork.Core;
+using Utilities.Inputs;
 using ZarnStudios.UIBase;
+using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>What a driver sees.</summary>
-public partial class CarDrivePanel : UIBasePanel
+/// <summary>What a driver sees: speed, his place in the race, and whatever else his mode asks of him. It knows when his race is over.</summary>
+public sealed partial class CarDrivePanel : UIBasePanel
 {
-    public SceneObject? parkPanel;
-    public TextLabel? parkingCrashText;
+    /// <summary>Seconds between two looks at the race; real time, since the last metres run slowly.</summary>
+    const float RefreshSeconds = 0.3f;
+    const int CameraViews = 5;
+
+    public static CarDrivePanel? Instance;
+
+    /// <summary>All but the buttons that leave: dimmed while a result shows.</summary>
+    [Authored] public CanvasGroup Everything = null!;
+    [Authored] public SpeedMeter Speed = null!;
+    [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!;
+    [Authored] public SceneObject racePanel = null!;
     /// <summary>The car the player stands at.</summary>
-    public SceneObject? tmpTarget;
+    [Runtime] public SceneObject? tmpTarget;
+
+    [Runtime] int cameraIndex;
+    [Runtime] float timer;
+    /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
+    [Runtime] bool isFresh;
+
+    static GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
+
+    /// <summary>The car that the display speaks of.</summary>
+    [Runtime] public Vehicle? CurrentCar { get; private set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(phoneButton.OnClick, PhoneButtonClicked);
+        Hear(cameraChangeButton.OnClick, CameraChangeButtonClicked);
+        Hear(restartButton.OnClick, ResetCarOnButton);
+        (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
+        racePanel.SetActive(Mode is GameModeEnum.race or GameModeEnum.onlineRace);
+        parkPanel.SetActive(Mode == GameModeEnum.parking);
+    }
+
+    protected override void OnFrame()
+    {
+        ReadKeys();
+        ShowParking();
+        timer += Time.UnscaledDelta;
+        if (timer < RefreshSeconds) return;
+        timer = 0f;
+        if (Mode == GameModeEnum.race) ShowRace();
+        else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
+    }
+
+    void Follow(Vehicle? car)
+    {
+        if (ReferenceEquals(car, CurrentCar)) return;
+        CurrentCar = Speed.Car = car;
+    }
+
+    // ---- Buttons, and the keys that press them ----
+
+    void ReadKeys()
+    {
+        if (isFresh || Game.Current.Interface.IsTyping)
+        {
+            isFresh = false;
+            return;
+        }
+        if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+        else if (InputsManager.Started && InputsManager.InputDown("Change Camera")) cameraChangeButton.Click();
+    }
+
+    static bool IsDown(Key key, GamepadControl control)
+    {
+        var input = Game.Current.Input;
+        return input[key].WentDown || input.GamepadInHand?[control].WentDown == true;
+    }
+
+    /// <summary>Nobody leaves between the line and his result.</summary>
+    void PhoneButtonClicked()
+    {
+        if (!raceFinished) Events.UIGamePlay.PhoneButtonClicked.Call();
+    }
+
+    void CameraChangeButtonClicked()
+    {
+        cameraIndex = (cameraIndex + 1) % CameraViews;
+        if (ToolkitBehaviour.Manager) ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
+    }
+
+    /// <summary>Swells for a moment: something has changed.</summary>
+    static void Pulse(Component part)
+    {
+        const float seconds = 0.6f, more = 0.3f;
+        Tween.Stop(part);
+        Tween.Progress(seconds, share => part.Transform.LocalScale = new(1f + more * MathF.Sin(share * MathF.PI))).Unscaled().For(part);
+    }
 }

@@ -1,9 +1,54 @@
+using System.Globalization;
+
 namespace ZarnStudios;
 
-/// <summary>The result of a race.</summary>
-public partial class RaceFinishedPanel : UISubPanel
+/// <summary>The result of a race: the player's place and time, and who else came in. Opens the races that a win leads to.</summary>
+public sealed partial class RaceFinishedPanel : UISubPanel
 {
+    /// <summary>Between two saves, milliseconds.</summary>
+    const int SavePause = 300;
+    /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
+    const int RacesOfPlace = 3;
+
+    static readonly string[] Statuses = ["", "WINNER!", "SO CLOSE!", "NOT BAD!", "TRY AGAIN!"];
+
+    [Authored] public PlaceBadge Badge = null!;
+    [Authored] public TextLabel placeStatusText = null!, timeText = null!, levelText = null!;
+    /// <summary>The places that the player didn't take.</summary>
+    [Authored] public ResultRow[] Others = [];
+
+    /// <summary>1 to 4; 0 for none.</summary>
+    [Runtime] public int racePlace { get; private set; }
+
     public readonly record struct RaceFinish(string lvlStr, string placeStr, string timeStr);
 
-    public virtual void Init(RaceFinish result) { }
+    public void Init(RaceFinish result)
+    {
+        racePlace = Array.IndexOf(["1.", "2.", "3.", "4."], result.placeStr) + 1;
+        placeStatusText.Say(Statuses[racePlace]);
+        Badge.Show(racePlace);
+        timeText.Text = result.timeStr;
+        levelText.Text = result.lvlStr;
+        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
+        ShowOthers(races.Results);
+        if (racePlace == 1) Unlock(races.raceIndex);
+    }
+
+    void ShowOthers(IReadOnlyList<RaceResult> results)
+    {
+        var row = 0;
+        for (var place = 1; place <= results.Count && row < Others.Length; place++)
+            if (!results[place - 1].IsPlayer) Others[row++].Show(place, results[place - 1]);
+        for (; row < Others.Length; row++) Others[row].Show(0, null);
+    }
+
+    /// <summary>The same place's harder race, and the next place's.</summary>
+    async void Unlock(int race)
+    {
+        if (TitleDataManager.Instance is not { IsDestroyed: false } career) return;
+        career.SaveUnLockedRace((race + 1).ToString(CultureInfo.InvariantCulture));
+        await Delay.Milliseconds(SavePause, career);
+        career.SaveUnLockedRace((race + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
+    }
 }

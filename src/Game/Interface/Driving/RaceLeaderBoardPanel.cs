@@ -1,7 +1,91 @@
+using System.Globalization;
+
 namespace ZarnStudios;
 
-/// <summary>All drivers of a race in the order in which they came in.</summary>
-public partial class RaceLeaderBoardPanel : UISubPanel
+/// <summary>All drivers of a race: first the rivals' faces, then the table in the order in which they came in.</summary>
+public sealed partial class RaceLeaderBoardPanel : UISubPanel
 {
-    public virtual void Init() { }
+    [Authored] public SceneObject ld1Panel = null!, ld2Panel = null!;
+    [Authored] public LD1Prefab[] ld1PrefabList = [];
+    [Authored] public LD2Prefab[] ld2PrefabList = [];
+    [Authored] public Button tapToContinueButton = null!;
+    /// <summary>The first tap was made: the table shows.</summary>
+    [Runtime] bool LD1;
+
+    protected override void OnEnabled()
+    {
+        Hear(tapToContinueButton.OnClick, TapToContinueButtonClicked);
+        Hear(Events.UIGamePlay.ShowFinishedScore, ShowFinishedScore);
+    }
+
+    public void Init()
+    {
+        LD1 = false;
+        ld1Panel.SetActive(true);
+        ld2Panel.SetActive(false);
+        ShowFinishedScore();
+        Game.Current.Interface.Focused = tapToContinueButton;
+    }
+
+    void ShowFinishedScore()
+    {
+        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        var rival = 0;
+        for (var i = 0; i < races.Results.Count && i < ld2PrefabList.Length; i++)
+        {
+            var result = races.Results[i];
+            var face = result.IsPlayer ? TopPanel.Instance.Alive()?.Avatar.AvatarImage?.Sprite
+                : races.avatarBotSpriteArray.ElementAtOrDefault(result.Car.vehiclesClass?.aiSpriteID ?? -1);
+            if (!result.IsPlayer && rival < ld1PrefabList.Length)
+                ld1PrefabList[rival++].Init(face, result.Car.vehiclesClass?.aiName ?? "");
+            ld2PrefabList[i].Init(Describe(i + 1, result, face));
+        }
+    }
+
+    static LD2Prefab.LD2class Describe(int place, RaceResult result, Sprite? face)
+    {
+        var (driver, car) = (result.Car.vehiclesClass, result.Car.spawnedRaceCars.Alive()?.GetComponent<CarProperties>()?._carData);
+        var level = result.IsPlayer ? Nimbo.NimboModule.Get<Nimbo.NimboProfileModule>().CachedLevelInfo.CurrentLevel : driver?.level ?? 0;
+        var points = result.IsPlayer ? car?.ppBase.ToString(CultureInfo.InvariantCulture) : driver?.aiPP;
+        return new(place, driver?.aiName ?? "", level, car?.carName ?? "", car?.cls ?? "", points ?? "",
+            RaceModeManager.FormatTime(result.Seconds), face, result.IsPlayer);
+    }
+
+    public void TapToContinueButtonClicked()
+    {
+        if (LD1)
+        {
+            if (ResetManager.Instance) ResetManager.Instance.Reset();
+            return;
+        }
+        (LD1, Time.Scale) = (true, 1f);
+        Events.UIGamePlay.ShowRaceLB2.Call();
+        ld1Panel.SetActive(false);
+        ld2Panel.SetActive(true);
+    }
+
+    public static RaceLeaderBoardPanel Add(Component canvas)
+    {
+        var page = Kit.Fill(canvas, "Leader board", Palette.BackLow with { A = 0.8f }).Filling();
+        page.LowerColor = Palette.BackLow with { A = 0.95f };
+        page.SceneObject.AddComponent<CanvasGroup>();
+        var rivals = Kit.Area(page, "Rivals").Filling();
+        Title(rivals, "YOUR RIVALS");
+        var faces = new LD1Prefab[3];
+        for (var i = 0; i < faces.Length; i++) faces[i] = LD1Prefab.Add(rivals).At(0.5f, 0.5f, (i - 1) * 380f, 20f);
+        var table = Kit.Area(page, "Table").Filling();
+        Title(table, "RESULTS");
+        var rows = new LD2Prefab[4];
+        for (var i = 0; i < rows.Length; i++) rows[i] = LD2Prefab.Add(table).At(0.5f, 0.5f, 0f, 210f - i * 140f);
+        var on = LobbyLook.NextButton(page, "CONTINUE", "Results seen");
+        return page.SceneObject.AddComponent<RaceLeaderBoardPanel>(p =>
+        {
+            (p.ld1Panel, p.ld2Panel) = (rivals.SceneObject, table.SceneObject);
+            (p.ld1PrefabList, p.ld2PrefabList, p.tapToContinueButton) = (faces, rows, on);
+        });
+
+        static void Title(Component area, string text) =>
+            Kit.Text(area, text, 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1400f, 90f)
+                .At(0.5f, 1f, 0f, -110f);
+    }
 }

@@ -25,6 +25,8 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UIGamePlay.DriveCarButtonClicked, (_, _) => CoverGettingIn());
         Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => After(GettingOutSeconds, HideLoadingDataPanel));
         Hear(Events.GamePlay.ResetToCheckPoint, ResetToCheckPoint);
+        Hear(Events.UIGamePlay.PhoneButtonClicked, PhoneButtonClicked);
+        Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
     }
 
     /// <summary>From lobby to game: a match, the story world or the open world begins.</summary>
@@ -67,10 +69,22 @@ public sealed partial class GamePlayUIManager
         onVehicle = false;
     }
 
+    public void PhoneButtonClicked()
+    {
+        HideAllGameUI();
+        if (gamePhonePanel) gamePhonePanel.Show();
+    }
+
+    public void PhoneBackButtonClicked()
+    {
+        if (onVehicle) TakeCar();
+        else GetOutCar();
+    }
+
     public void HideAllGameUI()
     {
         if (characterGpPanel) characterGpPanel.HideNotSetActive();
-        foreach (var panel in (FadingPanel?[])[carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel, genericRewardPanel])
+        foreach (var panel in (FadingPanel?[])[gamePhonePanel, carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel, genericRewardPanel])
             if (panel) panel.Hide();
     }
 

@@ -23,6 +23,7 @@ public sealed partial class GamePlayUIManager
         if (carPanel) carPanel.Opacity = 0.01f;
         After(ResultAfterSeconds, () =>
         {
+            Time.Scale = 1f; // The finish ran slowly.
             if (raceFinishedPanel)
             {
                 raceFinishedPanel.Show();
@@ -40,9 +41,13 @@ public sealed partial class GamePlayUIManager
         Events.UIGamePlay.ShowGenericRewardInitRace.Call();
     }
 
+    /// <summary>The player sees his money grow.</summary>
     void ShowRaceReward()
     {
         if (!genericRewardPanel) return;
+        if (raceFinishedPanel) raceFinishedPanel.Hide();
+        if (carDrivePanel) carDrivePanel.Hide();
+        ShowMoney(true);
         genericRewardPanel.SceneObject.SetActive(true);
         genericRewardPanel.InitRace();
     }

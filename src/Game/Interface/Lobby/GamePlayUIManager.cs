@@ -37,6 +37,7 @@ public sealed partial class GamePlayUIManager : Component
     public StoryMissionPanel? storyMissionPanel;
     public ParkLastPanel? parkLastPanel;
     public RaceCPMissedPanel? raceCPMissedPanel;
+    public GamePhonePanel? gamePhonePanel;
 
     // ---- Covers ----
 

@@ -26,6 +26,7 @@ public static class Lobby
         pages.settingsPanel = SettingsPanel.Add(canvas);
         TutorialPanel.Add();
         pages.profilePanel = ProfilePanel.Add(canvas);
+        DrivingPages.Place(pages);
     }
 
     static SceneObject AddDataCover()

@@ -7,6 +7,28 @@ public sealed partial class RaceModeManager
 {
     [Runtime] readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
 
+    /// <summary>A rival still on the road comes in so much after the one before him, seconds.</summary>
+    const float LeastGap = 0.2f, MostGap = 0.6f;
+
+    /// <summary>Of the last race, by place.</summary>
+    [Runtime] public IReadOnlyList<RaceResult> Results { get; private set; } = [];
+
+    /// <summary>When the player crosses the line: afterwards the cars are lined up, and nobody could tell any more.</summary>
+    void TakeResults()
+    {
+        if (spawnedRaceCars.Count <= PlayerSlot) return;
+        var player = spawnedRaceCars[PlayerSlot];
+        GetCurrentPlace(player);
+        List<RaceResult> results = [];
+        var last = 0f;
+        foreach (var (car, state, progress) in order)
+        {
+            last = state.finished ? progress.currentTime : last + LeastGap + Game.Random.NextSingle() * (MostGap - LeastGap);
+            results.Add(new(car, last, ReferenceEquals(car, player)));
+        }
+        (Results, playerRaceIndex) = (results, results.FindIndex(static result => result.IsPlayer));
+    }
+
     /// <summary>From 1; 0 while the race has fewer than four cars.</summary>
     public int GetCurrentPlace(SpawnedCarClass targetCar)
     {

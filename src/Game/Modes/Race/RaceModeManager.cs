@@ -144,6 +144,7 @@ public sealed partial class RaceModeManager : Component
     async void RaceFinished(string place, string time)
     {
         if (!IsRace || !carGO) return;
+        TakeResults();
         if (carGO.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = false;
         if (carGO.GetComponent<RigidBody>() is { } body) body.LinearDamping = FinishDamping;
         var race = racePrefab;

@@ -32,6 +32,13 @@ public sealed partial class RacePrefab
         public bool sprint;
         /// <summary>A circuit of its own, away from the open world.</summary>
         public bool trackRace;
+
+        /// <summary>By place, 0 for the winner's.</summary>
+        public GamePlayManager.GPRewardClass[] RewardsOf(int place) =>
+            place switch { 0 => reward0, 1 => reward1, 2 => reward2, 3 => reward3, _ => [] };
+
+        public GamePlayManager.GPBonusRewardClass[] BonusesOf(int place) =>
+            place switch { 0 => bonusReward0, 1 => bonusReward1, 2 => bonusReward2, 3 => bonusReward3, _ => [] };
     }
 
     /// <summary>One rival with his car.</summary>

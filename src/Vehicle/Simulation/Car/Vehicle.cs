@@ -34,6 +34,8 @@ public partial class Vehicle : ToolkitBehaviour
     public float cameraDistance, cameraHeight;
     /// <summary>The computer driver only helps: the gearbox listens to the player.</summary>
     public bool assistant;
+    /// <summary>He drives, although the player sits here.</summary>
+    [Runtime] public bool isAutopilotOn;
     /// <summary>−1 for none.</summary>
     public int activeAIBehaviourIndex = -1;
     /// <summary>The body's angular damping, 1/s.</summary>

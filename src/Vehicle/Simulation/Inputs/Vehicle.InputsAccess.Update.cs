@@ -34,7 +34,7 @@ public partial class Vehicle
         }
 
         /// <summary>A computer's car that stands in for the player's, for want of another, keeps its driver.</summary>
-        static bool IsPlayerAtTheWheel(Vehicle vehicle) => Manager && vehicle == Manager.PlayerVehicle
+        static bool IsPlayerAtTheWheel(Vehicle vehicle) => Manager && vehicle == Manager.PlayerVehicle && !vehicle.isAutopilotOn
             && (!vehicle.isAIActive || vehicle.assistant || vehicle == Manager.PlayerTarget);
 
         /// <summary>Reads the named inputs.</summary>

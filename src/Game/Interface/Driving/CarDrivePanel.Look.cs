@@ -1,0 +1,87 @@
+namespace ZarnStudios;
+
+public sealed partial class CarDrivePanel
+{
+    const float ButtonSize = 62f;
+
+    public static CarDrivePanel Add(Component canvas)
+    {
+        var page = Kit.Area(canvas, "Driving display").Filling();
+        page.SceneObject.AddComponent<CanvasGroup>();
+        var all = Kit.Area(page, "Display").Filling();
+        var group = all.SceneObject.AddComponent<CanvasGroup>();
+        Shade(all);
+        var panel = page.SceneObject.AddComponent<CarDrivePanel>(p =>
+        {
+            p.Everything = group;
+            p.Speed = SpeedMeter.Add(all);
+            p.BuildRace(all);
+            p.BuildParking(all);
+            p.BuildButtons(all);
+        });
+        panel.OfferFigures();
+        return panel.Hidden();
+    }
+
+    /// <summary>White figures stay readable on snow.</summary>
+    static void Shade(Component all)
+    {
+        var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.5f });
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        var rect = shade.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
+        (rect.AnchoredPosition, rect.SizeDelta) = (default, new(0f, 230f));
+    }
+
+    void BuildRace(Component all)
+    {
+        var area = Kit.Area(all, "Race").Filling();
+        racePanel = area.SceneObject;
+        placeText = Figure(area, "0.", 132f, "Place", TextAlignment.Left).Sized(170f, 150f).At(0f, 1f, Sizes.Edge, -18f);
+        lapText = Row("LAP", "Lap", -40f);
+        checkpointText = Row("CHECKPOINT", "Checkpoint", -92f);
+        timeText = Figure(area, "00.00.000", 52f, "Time", TextAlignment.Middle).Sized(360f, 64f).At(0.5f, 1f, 0f, -Sizes.Edge + 12f);
+
+        TextLabel Row(string title, string name, float y)
+        {
+            var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, Sizes.Edge + 180f, y - 8f);
+            (caption.Wraps, caption.MinFontSize, caption.ShadowColor) = (false, 14f, Shadow);
+            return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, Sizes.Edge + 358f, y);
+        }
+    }
+
+    void BuildButtons(Component all)
+    {
+        phoneButton = Corner(Icons.Pause, "Phone", "Esc", "Start", 0);
+        cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 1);
+        restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 2);
+
+        Button Corner(Sprite icon, string name, string key, string control, int place)
+        {
+            var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
+                .At(1f, 1f, -Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
+            KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
+            return button;
+        }
+    }
+
+    static Color Shadow => Palette.BackLow with { A = 0.8f };
+
+    static TextLabel Figure(Component parent, string text, float size, string name, TextAlignment alignment)
+    {
+        var label = Kit.Text(parent, text, size, name, isBold: true, alignment: alignment);
+        (label.HasEvenDigits, label.Wraps, label.ShadowColor) = (true, false, Shadow);
+        return label;
+    }
+
+    void OfferFigures()
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("place", this, static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars } races
+            ? races.GetCurrentPlace(cars[RaceModeManager.PlayerSlot]) : 0);
+        figures.Offer("lap", this, static () => CarOfRace(RaceModeManager.PlayerSlot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
+        figures.Offer("crashes", this, static () => ParkModeManager.Instance.Alive()?.crashCount ?? 0);
+        figures.Offer("driving", this, () => IsActiveAndEnabled ? 1 : 0);
+        figures.Offer("speedKmh", this, () => CurrentCar.Alive()?.Stats.currentSpeed ?? 0f);
+    }
+}

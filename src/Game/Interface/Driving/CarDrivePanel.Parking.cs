@@ -1,0 +1,43 @@
+using static ZarnStudios.GamePlayManager;
+
+namespace ZarnStudios;
+
+public sealed partial class CarDrivePanel
+{
+    /// <summary>Seconds left from which the clock warns.</summary>
+    const float LittleTime = 10f;
+
+    [Authored] public SceneObject parkPanel = null!;
+    [Authored] public TextLabel parkingRemTimeText = null!, parkingCrashText = null!;
+
+    /// <summary>The level's time runs out, and the player has been told.</summary>
+    [Runtime] bool isTimeShort;
+    [Runtime] int shownSeconds = -1;
+
+    void ShowParking()
+    {
+        if (Mode != GameModeEnum.parking || ParkModeManager.Instance is not { IsDestroyed: false } level) return;
+        var left = Math.Max(0, (int)level.remainingTime);
+        if (left != shownSeconds) parkingRemTimeText.Text = ParkModeManager.FormatTime(shownSeconds = left);
+        if (level.remainingTime < LittleTime != isTimeShort)
+        {
+            isTimeShort = !isTimeShort;
+            parkingRemTimeText.Color = isTimeShort ? Palette.Bad : Palette.Text;
+            if (isTimeShort) Pulse(parkingRemTimeText);
+        }
+        if (level.crashCount == level.tmpCrashCount) return;
+        level.tmpCrashCount = level.crashCount;
+        parkingCrashText.Text = level.crashCount + "/3";
+        Pulse(parkingCrashText);
+    }
+
+    void BuildParking(Component all)
+    {
+        var area = Kit.Area(all, "Parking").Filling();
+        parkPanel = area.SceneObject;
+        parkingRemTimeText = Figure(area, "00:00", 84f, "Time left", TextAlignment.Middle).Sized(400f, 100f).At(0.5f, 1f, 0f, -22f);
+        var icon = Kit.Icon(area, Icons.Warning, 54f, Palette.Gold).At(0f, 1f, Sizes.Edge, -40f);
+        icon.CatchesPointer = false;
+        parkingCrashText = Figure(area, "0/3", 62f, "Crashes", TextAlignment.Left).Sized(200f, 76f).At(0f, 1f, Sizes.Edge + 74f, -28f);
+    }
+}

@@ -1,0 +1,21 @@
+namespace ZarnStudios;
+
+/// <summary>Puts the driver's display and all pages that follow a drive onto their canvases and gives them to the page switcher.</summary>
+public static class DrivingPages
+{
+    /// <summary>The pages lie over the lobby's windows: the calendar shows its reward there, too.</summary>
+    const int DisplayOrder = 10, PagesOrder = 40;
+
+    public static void Place(GamePlayUIManager pages)
+    {
+        var display = CarDrivePanel.Add(Kit.Canvas("Driving", DisplayOrder, takesFocus: false));
+        (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
+
+        var canvas = Kit.Canvas("After the drive", PagesOrder);
+        pages.raceCPMissedPanel = RaceCPMissedPanel.Add(canvas).Hidden();
+        pages.raceFinishedPanel = RaceFinishedPanel.Add(canvas).Hidden();
+        pages.genericRewardPanel = GenericRewardPanel.Add(canvas).Hidden();
+        pages.raceLeaderBoardPanel = RaceLeaderBoardPanel.Add(canvas).Hidden();
+        pages.gamePhonePanel = GamePhonePanel.Add(canvas).Hidden();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+public sealed partial class GenericRewardPanel
+{
+    const float CardGap = 40f;
+    /// <summary>Between two cards of a stack, milliseconds; long stacks grow faster, so that none takes longer than that.</summary>
+    const int MostCardPause = 200, StackTime = 1200, LandingPause = 350;
+
+    [Authored] public RectTransform root = null!;
+    [Runtime] readonly List<RewardCard> genericRewardPrefabList = [];
+
+    void ClearCards()
+    {
+        foreach (var card in genericRewardPrefabList) Destroy(card.SceneObject);
+        genericRewardPrefabList.Clear();
+    }
+
+    /// <summary>One stack: its cards fly up one on the other, then it slides into its column.</summary>
+    async Task ShowRow(GamePlayManager.GPRewardClass row, int column, int columns)
+    {
+        var (own, step, first) = (opening, StepOf(row.rewardCount), genericRewardPrefabList.Count);
+        var pause = Math.Min(MostCardPause, StackTime / Math.Max(1, row.rewardCount / step));
+        for (var i = 0; i < row.rewardCount; i += step)
+        {
+            var card = RewardCard.Add(root);
+            card.Show(row.rewardTypeSTR, Math.Min(i + step, row.rewardCount));
+            card.FlyUp();
+            genericRewardPrefabList.Add(card);
+            Events.Sound.CardSound.Call();
+            await Delay.Milliseconds(pause, this);
+            if (own != opening) return;
+        }
+        await Delay.Milliseconds(LandingPause, this);
+        if (own != opening) return;
+        var place = (column - (columns - 1) * 0.5f) * (RewardCard.Width + CardGap);
+        for (var i = first; i < genericRewardPrefabList.Count; i++) genericRewardPrefabList[i].SlideTo(place);
+    }
+
+    /// <summary>At most forty cards for any amount.</summary>
+    static int StepOf(int count) => count switch
+    {
+        <= 20 => 1,
+        <= 200 => 5,
+        <= 2000 => 100,
+        <= 20000 => 1000,
+        <= 200000 => 10000,
+        <= 2000000 => 100000,
+        <= 20000000 => 1000000,
+        _ => 10000000,
+    };
+
+    /// <summary>Over the whole picture; the world stays to be seen behind it.</summary>
+    public static GenericRewardPanel Add(Component canvas)
+    {
+        var page = Kit.Fill(canvas, "Rewards", Palette.BackLow with { A = 0.72f }).Filling();
+        page.LowerColor = Palette.BackLow with { A = 0.94f };
+        page.SceneObject.AddComponent<CanvasGroup>();
+        Kit.Text(page, "REWARDS", 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1200f, 90f)
+            .At(0.5f, 1f, 0f, -130f);
+        var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, 40f);
+        var results = Kit.Button(page, "RESULTS", ButtonStyle.Quiet, Icons.Trophy, "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
+        var home = LobbyLook.NextButton(page, "NEXT", "Continue").Hidden();
+        return page.SceneObject.AddComponent<GenericRewardPanel>(p =>
+        {
+            (p.root, p.homeButton, p.leaderBoardButton) = (cards, home, results);
+            p._raceGenericPanel = RaceGenericPanel.Add(page).Hidden();
+            p._continuePanel = RewardContinuePanel.Add(page).Hidden();
+        });
+    }
+}

@@ -1,0 +1,88 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>The ways on after a race: the next one, the same again, twice the cash, home.</summary>
+public sealed class RaceGenericPanel : Component
+{
+    /// <summary>The same difficulty at the next place.</summary>
+    const int NextPlace = 3;
+
+    [Authored] public Button raceHomeButton = null!, nextRaceButton = null!, resetRaceButton = null!, race2XRewardButton = null!;
+    [Authored] public TextLabel priceText = null!;
+
+    static int CashOfPlace => RaceModeManager.Instance is { IsDestroyed: false, racePrefab: { IsDestroyed: false } race } races
+        && race.raceClass.RewardsOf(races.playerRaceIndex) is [var cash, ..] ? cash.rewardCount : 0;
+
+    protected override void OnEnabled()
+    {
+        Hear(raceHomeButton.OnClick, RaceHomeButtonClicked);
+        Hear(nextRaceButton.OnClick, NextRaceButtonClicked);
+        Hear(resetRaceButton.OnClick, ResetRaceButtonClicked);
+        Hear(race2XRewardButton.OnClick, Race2xButtonClicked);
+    }
+
+    public void Open()
+    {
+        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        SceneObject.SetActive(true);
+        foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton]) button.Interactable = true;
+        nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + NextPlace < races.raceButtonArray.Length;
+        priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
+        Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
+    }
+
+    /// <summary>The advert pays at once; so does whoever closes it early.</summary>
+    void Race2xButtonClicked()
+    {
+        var cash = CashOfPlace;
+        Leave();
+        Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
+        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), cash);
+        GoHome();
+    }
+
+    void ResetRaceButtonClicked() => Race(0);
+    void NextRaceButtonClicked() => Race(NextPlace);
+
+    void Race(int further)
+    {
+        Leave();
+        if (EnvironmentManager.Instance && RaceModeManager.Instance)
+            EnvironmentManager.Instance.NextRace(RaceModeManager.Instance.raceIndex + further);
+    }
+
+    void RaceHomeButtonClicked()
+    {
+        Leave();
+        GoHome();
+    }
+
+    /// <summary>One click is enough: a second one would pay or race twice.</summary>
+    void Leave()
+    {
+        foreach (var button in (Button[])[raceHomeButton, nextRaceButton, resetRaceButton, race2XRewardButton]) button.Interactable = false;
+        if (CarDrivePanel.Instance) CarDrivePanel.Instance.Hide();
+    }
+
+    static void GoHome()
+    {
+        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.ForgetMissions();
+        if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+    }
+
+    public static RaceGenericPanel Add(Component page)
+    {
+        var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
+        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f);
+        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f);
+        var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
+        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price", isBold: true, color: Palette.Cash);
+        price.Wraps = false;
+        var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f);
+        return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
+            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) = (home, again, twice, next, price));
+    }
+}

@@ -1,0 +1,29 @@
+namespace ZarnStudios;
+
+/// <summary>A rival in the result of a race: place, name and time.</summary>
+public sealed class ResultRow : Component
+{
+    [Authored] public PlaceBadge Badge = null!;
+    [Authored] public TextLabel Driver = null!, Seconds = null!;
+
+    /// <summary>Without a result the row is empty.</summary>
+    public void Show(int place, RaceResult? result)
+    {
+        SceneObject.SetActive(result is not null);
+        if (result is null) return;
+        Badge.Show(place);
+        Driver.Text = result.Car.vehiclesClass?.aiName ?? "";
+        Seconds.Text = RaceModeManager.FormatTime(result.Seconds);
+    }
+
+    public static ResultRow Add(Component parent)
+    {
+        var ground = Kit.Fill(parent, "Rival", Palette.Raised with { A = 0.4f }, Sizes.Radius);
+        var badge = PlaceBadge.Add(ground, 68f).At(0f, 0.5f, 20f);
+        var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true).Sized(330f, 50f).At(0f, 0.5f, 112f);
+        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+        var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f).At(1f, 0.5f, -24f);
+        (time.HasEvenDigits, time.Wraps) = (true, false);
+        return ground.SceneObject.AddComponent<ResultRow>(r => (r.Badge, r.Driver, r.Seconds) = (badge, name, time));
+    }
+}

@@ -1,0 +1,15 @@
+using Rigwork;
+
+namespace ZarnStudios;
+
+/// <summary>The script word that lets the computer drive the player's car: <c>autopilot on</c>.</summary>
+public static class AutopilotWord
+{
+    public static void AddTo(ScriptWords words) => words.Add("autopilot", arguments =>
+    {
+        var isOn = arguments.Rest() != "off";
+        if (VehicleManager.Instance?.PlayerVehicle is not { IsDestroyed: false } car) throw new ScriptFailure("the player has no car");
+        if (isOn && car.AIBehaviours.Length == 0) throw new ScriptFailure("nobody sits beside the player");
+        (car.isAutopilotOn, car.assistant) = (isOn, !isOn);
+    });
+}
