@@ -45,7 +45,7 @@ public sealed partial class CarDrivePanel
         TextLabel Row(string title, string name, float y)
         {
             var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, Sizes.Edge + 180f, y - 8f);
-            (caption.Wraps, caption.MinFontSize, caption.ShadowColor) = (false, 14f, Shadow);
+            (caption.Wraps, caption.MinFontSize, caption.Color) = (false, 14f, Palette.Text);
             return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, Sizes.Edge + 358f, y);
         }
     }

@@ -17,5 +17,14 @@ public static class DrivingPages
         pages.genericRewardPanel = GenericRewardPanel.Add(canvas).Hidden();
         pages.raceLeaderBoardPanel = RaceLeaderBoardPanel.Add(canvas).Hidden();
         pages.gamePhonePanel = GamePhonePanel.Add(canvas).Hidden();
+        OfferFigures(pages);
+    }
+
+    /// <summary>Where a script stands after a drive.</summary>
+    static void OfferFigures(GamePlayUIManager pages)
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("raceResult", pages, () => pages.raceFinishedPanel!.racePlace);
+        figures.Offer("wayOn", pages, () => pages.genericRewardPanel!.IsWayOnOpen ? 1 : 0);
     }
 }

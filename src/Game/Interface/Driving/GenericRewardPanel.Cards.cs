@@ -33,9 +33,12 @@ public sealed partial class GenericRewardPanel
             if (own != opening) return;
         }
         await Delay.Milliseconds(LandingPause, this);
-        if (own != opening) return;
+        if (own != opening || genericRewardPrefabList.Count == first) return;
         var place = (column - (columns - 1) * 0.5f) * (RewardCard.Width + CardGap);
-        for (var i = first; i < genericRewardPrefabList.Count; i++) genericRewardPrefabList[i].SlideTo(place);
+        var top = genericRewardPrefabList[^1];
+        foreach (var card in genericRewardPrefabList[first..^1]) Destroy(card.SceneObject);
+        genericRewardPrefabList.RemoveRange(first, genericRewardPrefabList.Count - first - 1);
+        top.SlideTo(place);
     }
 
     /// <summary>At most forty cards for any amount.</summary>

@@ -26,6 +26,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>Goes up with each opening: what an earlier one still waits for is over.</summary>
     [Runtime] int opening;
 
+    /// <summary>The player can go on.</summary>
+    public bool IsWayOnOpen => _raceGenericPanel.Alive()?.IsActiveAndEnabled == true || homeButton.IsActiveAndEnabled;
+
     static GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnEnabled()

@@ -77,11 +77,11 @@ public sealed class RaceGenericPanel : Component
         var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f);
-        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f);
+        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain(); // Unless there is a next race.
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
         var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price", isBold: true, color: Palette.Cash);
         price.Wraps = false;
-        var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f);
+        var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
             (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) = (home, again, twice, next, price));
     }

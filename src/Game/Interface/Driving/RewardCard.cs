@@ -30,7 +30,7 @@ public sealed partial class RewardCard : Component
         countText.Text = "x" + PriceConvert.PriceConverter(count);
         var (name, icon, tint, ground) = Describe(type);
         nameText.Say(name);
-        (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, ground);
+        (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
     }
 
     static (Phrase Name, Sprite? Icon, Color Tint, Color Ground) Describe(string type)
