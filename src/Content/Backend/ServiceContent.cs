@@ -34,6 +34,8 @@ public static class ServiceContent
             Avatars = Avatars.Table,
             TaskPools = TaskTables.Make(),
             Achievements = Achievements.Make(),
+            GoalsOf = Achievements.GoalsOf,
+            WelcomeOffer = Packs.Welcome,
             Calendars = calendars,
             Roulette = Roulette.Make(),
             RouletteSpinsPerDay = Roulette.SpinsPerDay,

@@ -40,8 +40,9 @@ static class PostAuthFunctions
     /// <summary>The client says that the player is new; the prize comes only once, whatever it says.</summary>
     static void WelcomeOnce(PlayerCall call)
     {
-        if (call.Content.Levels.RegistrationPrize is not { } prize || call.State<Welcome>("welcome").IsDone) return;
+        if (call.State<Welcome>("welcome").IsDone) return;
         call.SaveState("welcome", new Welcome { IsDone = true });
-        Rewards.Grant(call, prize);
+        if (call.Content.Levels.RegistrationPrize is { } prize) Rewards.Grant(call, prize);
+        if (call.Content.WelcomeOffer is { Length: > 0 } offer) new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(offer);
     }
 }

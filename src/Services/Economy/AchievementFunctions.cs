@@ -20,6 +20,6 @@ static class AchievementFunctions
     public static FunctionBadgeResult GetAchievementsBadge(PlayerCall call, FunctionBaseRequest body) =>
         new() { Count = Of(call).RewardsWaiting };
 
-    static TaskBook<NimboTask> Of(PlayerCall call) =>
+    internal static TaskBook<NimboTask> Of(PlayerCall call) =>
         new(call, "achievements", call.Content.Achievements.Tasks ?? [], call.Content.Achievements.AutomaticReward);
 }

@@ -13,6 +13,10 @@ public sealed partial class BackendContent
     public RouletteTable Roulette { get; init; } = new();
     public int RouletteSpinsPerDay { get; init; }
     public List<BattlePassInstance> BattlePasses { get; init; } = [];
+    /// <summary>Ids of achievements and pass tasks that grow with a task's points or with things of a category.</summary>
+    public Dictionary<string, string[]> GoalsOf { get; init; } = [];
+    /// <summary>The offer that a new player finds; empty for none.</summary>
+    public string WelcomeOffer { get; init; } = "";
     /// <summary>By item id.</summary>
     public Dictionary<string, BoosterEffect> Boosters { get; init; } = [];
 }

@@ -68,7 +68,7 @@ static class BattlePassFunctions
         FunctionBattlePassTasksRequest body) => Tasks(call, body).Collect(body.TaskID);
 
     static TaskBook<NimboProfileTask> Tasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
-        TaskPools.Open(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
+        TaskPools.Open(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool);
 
     static PlayerPass Open(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body.BattlePassID, body.TimeZone);
 

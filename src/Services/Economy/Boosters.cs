@@ -11,8 +11,16 @@ public sealed record BoosterEffect(string Code, int Factor)
 /// <summary>Boosters that a player has and that haven't run out.</summary>
 static class Boosters
 {
-    /// <summary>The strongest counts: they don't multiply each other.</summary>
+    /// <summary>The strongest counts: they don't multiply each other. Of equal ones only the first runs; it stands for the others.</summary>
     public static int FactorOf(PlayerCall call, string code) =>
         call.Content.Boosters.Where(booster => booster.Value.Code == code && call.Belongings.Has(call.Player, booster.Key))
             .Select(booster => booster.Value.Factor).DefaultIfEmpty(1).Max();
+
+    /// <summary>When a new one begins: after those that do the same, so that nobody pays twice for one hour.</summary>
+    public static DateTime BeginOf(PlayerCall call, string item) =>
+        call.Content.Boosters.TryGetValue(item, out var effect)
+        ? call.Belongings.Of(call.Player)
+            .Where(owned => call.Content.Boosters.GetValueOrDefault(owned.ItemId) == effect)
+            .Select(owned => owned.Expiration ?? call.Now).Append(call.Now).Max()
+        : call.Now;
 }

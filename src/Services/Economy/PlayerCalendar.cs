@@ -23,6 +23,8 @@ sealed class PlayerCalendar
     {
         (this.call, this.definition, this.time) = (call, definition, time);
         progress = call.State<Progress>(StateName);
+        // Not "or": both are to be looked at.
+        if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day)) Save();
         if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun) Begin();
         if (progress.HasBegun && !HasRewardedToday && IsTorn) Begin();
     }

@@ -13,9 +13,11 @@ sealed class PlayerPass
         (this.call, Pass) = (call, PassSeason.At(definition, call.Now));
         data = call.State<BattlePassUserData>(StateName);
         if (data.InstanceID == Pass.InstanceID) return;
-        if (data.InstanceID.Length > 0) EndSeason();
+        // The new season is kept first: what the old one pays may itself bring experience for the pass.
+        var earned = data.InstanceID.Length > 0 ? EndSeason() : new();
         data = NewData();
         Save();
+        if (!earned.IsEmpty()) Rewards.Grant(call, earned);
     }
 
     public BattlePassInstance Pass { get; }
@@ -73,8 +75,8 @@ sealed class PlayerPass
         level.LevelIndex <= level.ProfilePassLevel && !level.IsRewardCollected(type) && !level.IsExtraLevelLocked()
         && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess) && level.GetReward(type)?.IsEmpty() == false;
 
-    /// <summary>What lies in the bank is paid now, and what the player forgot where the pass says so.</summary>
-    void EndSeason()
+    /// <summary>What lies in the bank, and what the player forgot where the pass says so.</summary>
+    RewardObject EndSeason()
     {
         var levels = Levels();
         var reward = new RewardObject();
@@ -84,7 +86,7 @@ sealed class PlayerPass
                     if (IsEarned(level, type)) reward = reward.MergeReward(level.GetReward(type));
         if (Pass.BankEnabled && data.BankAccess)
             foreach (var step in Pass.GetBankLevels(Level, true).Where(step => step.Reached)) reward = reward.MergeReward(step.Reward);
-        if (!reward.IsEmpty()) Rewards.Grant(call, reward);
+        return reward;
     }
 
     // ---- Tickets ----
@@ -163,10 +165,10 @@ sealed class PlayerPass
         return state;
     }
 
-    /// <summary>Back to the first level; what was paid for stays open.</summary>
+    /// <summary>Back to the first level. What was paid for stays open, what was collected isn't given again this season.</summary>
     public void Reset()
     {
-        (data.CurrentExp, data.CollectedSimpleReward, data.CollectedPremiumReward) = (0, [], []);
+        data.CurrentExp = 0;
         Save();
     }
 

@@ -9,6 +9,7 @@ public sealed class PlayerTime
 
     const string StateName = "zone";
     const int MondayOfFirstWeek = -3;
+    const int MostDaysAhead = 2;
     static readonly int FurthestZone = (int)TimeSpan.FromHours(14).TotalMilliseconds;
 
     readonly TimeSpan offset;
@@ -43,6 +44,17 @@ public sealed class PlayerTime
         DatePeriod.Year => today.Year,
         _ => 0,
     };
+
+    /// <summary>
+    /// A kept period that lies in the future comes from a wrong clock: it counts as the present one, or the player would
+    /// be locked out until then. Two days are travelling. True when it was changed.
+    /// </summary>
+    public bool PullBack(ref int kept, DatePeriod period)
+    {
+        if (kept <= new PlayerTime(today.AddDays(MostDaysAhead), 0).NumberOf(period)) return false;
+        kept = NumberOf(period);
+        return true;
+    }
 
     /// <summary>UTC; null for a period without an end.</summary>
     public DateTime? EndOf(DatePeriod period) => period switch

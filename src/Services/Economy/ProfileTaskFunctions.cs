@@ -15,25 +15,36 @@ static class ProfileTaskFunctions
     public static FunctionProfileTasksResult ResetProfileTasks(PlayerCall call, FunctionProfileTasksRequest body)
     {
         var time = PlayerTime.Of(call, body.TimeZone);
-        TaskPools.Open(call, body.TasksPoolID, time).ResetAll();
+        TaskPools.Open(call, body.TasksPoolID).ResetAll();
         return TaskPools.Show(call, body.TasksPoolID, time);
     }
 
     public static FunctionModifyTaskResult<NimboProfileTask> AddProfileTaskPoints(PlayerCall call,
-        FunctionModifyProfileTasksPointsRequest body) =>
-        TaskPools.Open(call, body.TasksPoolID, PlayerTime.Of(call, body.TimeZone)).AddPoints(body.TaskID, body.Points, body.Method);
+        FunctionModifyProfileTasksPointsRequest body)
+    {
+        PlayerTime.Of(call, body.TimeZone);
+        return Add(call, body.TasksPoolID, body.TaskID, body.Points, body.Method);
+    }
 
     public static FunctionModifyMultiplyTaskResult<NimboProfileTask> AddProfileMuliplyTaskPoints(PlayerCall call,
         FunctionModifyProfileMultiplyTasksPointsRequest body)
     {
-        var tasks = TaskPools.Open(call, body.TasksPoolID, PlayerTime.Of(call, body.TimeZone));
+        PlayerTime.Of(call, body.TimeZone);
         return new() { TasksResults = body.ModifyPair.ToDictionary(change => change.Key,
-            change => tasks.AddPoints(change.Key, change.Value, body.Method)) };
+            change => Add(call, body.TasksPoolID, change.Key, change.Value, body.Method)) };
+    }
+
+    /// <summary>Points tell what was played, so other goals hear of them, too.</summary>
+    static FunctionModifyTaskResult<NimboProfileTask> Add(PlayerCall call, string pool, string task, int points, ModifyMethod method)
+    {
+        var result = TaskPools.Open(call, pool).AddPoints(task, points, method);
+        if (method == ModifyMethod.ADD) Goals.Count(call, task, points);
+        return result;
     }
 
     // These two don't say the player's zone.
     public static FunctionModifyTaskResult<NimboProfileTask> PickupProfileTaskReward(PlayerCall call, FunctionProfileTasksRequest body) =>
-        TaskPools.Open(call, body.TasksPoolID, PlayerTime.Of(call)).Collect(body.TaskID);
+        TaskPools.Open(call, body.TasksPoolID).Collect(body.TaskID);
     public static FunctionBadgeResult GetProfileTasksBadge(PlayerCall call, FunctionProfileTasksRequest body) =>
-        new() { Count = TaskPools.Open(call, body.TasksPoolID, PlayerTime.Of(call)).RewardsWaiting };
+        new() { Count = TaskPools.Open(call, body.TasksPoolID).RewardsWaiting };
 }

@@ -28,6 +28,9 @@ static class Purchases
 
     static List<ItemInstance> BuyThings(PlayerCall call, CatalogItem item, PurchaseItemRequest request)
     {
+        // A second one of what is worn or driven would be of no use.
+        if (CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true } && call.Belongings.Has(call.Player, item.ItemId))
+            throw new Refusal($"The player owns \"{item.ItemId}\" already.", ErrorCode.ALREADY_PURCHASED);
         if (string.IsNullOrEmpty(request.StoreId)) Pay(call, request, item.VirtualCurrencyPrices);
         else
         {

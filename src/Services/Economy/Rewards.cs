@@ -29,7 +29,12 @@ static class Rewards
             GiveMoney(call, pack.BundledVirtualCurrencies, result);
         }
         else if (item.Container is { } gift && !call.Content.Lootboxes.ContainItem(item.ItemId)) Unwrap(call, item, gift, result);
-        else result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency));
+        else
+        {
+            result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency,
+                begin: Boosters.BeginOf(call, item.ItemId)));
+            if (PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
+        }
     }
 
     /// <summary>

@@ -9,14 +9,20 @@ static class RouletteFunctions
 
     const string StateName = "roulette";
 
-    public static RouletteTable GetRouletteTable(PlayerCall call, FunctionBaseRequest body) => call.Content.Roulette;
+    public static RouletteTable GetRouletteTable(PlayerCall call, FunctionBaseRequest body)
+    {
+        // A refused spin keeps nothing, so a wrong day is mended here.
+        SpinsOf(call, PlayerTime.Of(call));
+        return call.Content.Roulette;
+    }
 
     public static FunctionSpinRouletteResult SpinRoulette(PlayerCall call, FunctionBaseRequest body)
     {
         if (call.Content.Roulette.Positions is not { Count: > 0 } sectors)
             throw new Refusal("There is no roulette.", ErrorCode.ROULETTE_NOT_CONFIGURED);
-        var today = PlayerTime.Of(call).Day;
-        var spins = call.State<Spins>(StateName);
+        var time = PlayerTime.Of(call);
+        var today = time.Day;
+        var spins = SpinsOf(call, time);
         if (spins.Day < today) spins = new() { Day = today };
         if (spins.Count >= call.Content.RouletteSpinsPerDay)
             throw new Refusal("No more spins today: come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
@@ -25,5 +31,12 @@ static class RouletteFunctions
 
         var sector = call.Random.Draw(sectors, one => one.Weight);
         return new() { DroppedPosition = sector, RewardResult = Rewards.Grant(call, sector.Reward ?? new()) };
+    }
+
+    static Spins SpinsOf(PlayerCall call, PlayerTime time)
+    {
+        var spins = call.State<Spins>(StateName);
+        if (time.PullBack(ref spins.Day, DatePeriod.Day)) call.SaveState(StateName, spins);
+        return spins;
     }
 }

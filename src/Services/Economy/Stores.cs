@@ -77,6 +77,8 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     {
         var (period, most) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
         // A period that the clock has gone back from still counts: travelling west doesn't fill the shelf again.
+        if (counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } last
+            && time.PullBack(ref last.Period, period)) call.SaveState(StateName, counts);
         var bought = counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } count
             && count.Period >= time.NumberOf(period) ? count.Times : 0;
         return new() { LimitPeriod = period, MaxQuantity = most, LeftQuantity = Math.Max(0, most - bought),

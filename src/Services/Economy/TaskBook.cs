@@ -3,14 +3,22 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Where one player stands in a row of tasks: counts points, and gives each reward once.</summary>
-sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false, int period = 0) where T
-    : NimboTask
+sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
+    DatePeriod every = DatePeriod.AllTime) where T : NimboTask
 {
     /// <summary>A new period begins with empty pages.</summary>
     sealed class Pages { public int Period; public Dictionary<string, BaseTaskState> States = []; }
 
-    readonly Pages pages = call.State<Pages>(stateName) is var kept && kept.Period >= period ? kept : new() { Period = period };
+    readonly Pages pages = Open(call, stateName, every);
     readonly int level = Levels.Of(call, call.Player).CurrentLevel;
+
+    static Pages Open(PlayerCall call, string stateName, DatePeriod every)
+    {
+        var (time, kept) = (PlayerTime.Of(call), call.State<Pages>(stateName));
+        if (time.PullBack(ref kept.Period, every)) call.SaveState(stateName, kept);
+        var now = time.NumberOf(every);
+        return kept.Period >= now ? kept : new() { Period = now };
+    }
 
     /// <summary>Each with its state.</summary>
     public List<T> Tasks => [.. definitions.Select(WithState)];
@@ -52,19 +60,29 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
         return new() { Task = task, RewardResult = reward };
     }
 
+    /// <summary>The steps begin anew. What was paid stays paid: nobody earns twice by it.</summary>
     public FunctionModifyTaskResult<T> Reset(string id)
     {
-        pages.States.Remove(id);
         var task = Find(id);
+        task.TaskState = Emptied(task);
+        ShowSteps(task);
         Save(task);
         return new() { Task = task };
     }
 
     public void ResetAll()
     {
-        pages.States.Clear();
+        foreach (var task in Tasks) pages.States[task.ID] = Emptied(task);
         call.SaveState(stateName, pages);
     }
+
+    /// <summary>Of tiers each remembers for itself that it was paid; others do by one mark.</summary>
+    static BaseTaskState Emptied(T task) => new()
+    {
+        IsAvailable = task.IsAvailable,
+        Rewarded = task.Type != TaskType.TIERED && task.Rewarded,
+        GrantedRewards = task.TaskState?.GrantedRewards,
+    };
 
     T Find(string id) => definitions.FirstOrDefault(task => task.ID == id) is { } task ? WithState(task)
         : throw new Refusal($"There is no task \"{id}\".", ErrorCode.TASK_ID_NOT_FOUND);

@@ -9,13 +9,12 @@ static class TaskPools
         call.Content.TaskPools.GetValueOrDefault(id) ?? throw new Refusal($"There are no tasks \"{id}\".", ErrorCode.TASKS_POOL_NOT_FOUND);
 
     /// <summary>The player's tasks of this period, always in the pool's order: the game knows them by their place.</summary>
-    public static TaskBook<NimboProfileTask> Open(PlayerCall call, string id, PlayerTime time)
+    public static TaskBook<NimboProfileTask> Open(PlayerCall call, string id)
     {
         var pool = Find(call, id);
-        return new(call, "tasks." + id, (pool.Tasks ?? []).Take(pool.DailyTasksCount), pool.AutomaticReward,
-            time.NumberOf(pool.UpdatePeriod));
+        return new(call, "tasks." + id, (pool.Tasks ?? []).Take(pool.DailyTasksCount), pool.AutomaticReward, pool.UpdatePeriod);
     }
 
     public static FunctionProfileTasksResult Show(PlayerCall call, string id, PlayerTime time) =>
-        new() { Tasks = Open(call, id, time).Tasks, NextResetDate = time.EndOf(Find(call, id).UpdatePeriod) };
+        new() { Tasks = Open(call, id).Tasks, NextResetDate = time.EndOf(Find(call, id).UpdatePeriod) };
 }

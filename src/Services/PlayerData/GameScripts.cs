@@ -37,6 +37,10 @@ static partial class GameScripts
 
     public static Func<PlayerCall, ScriptArguments, object?>? Find(string name) => all.GetValueOrDefault(name);
 
+    /// <summary>Whether the key holds the level of a car's part.</summary>
+    public static bool IsLevel(string key) => CarLevels.Any(part => key.StartsWith(part, StringComparison.Ordinal)
+        && CarId().IsMatch(key[part.Length..]));
+
     static Dictionary<string, string> One(PlayerCall call, ScriptArguments arguments, string key) =>
         Of(call, arguments).TryGetValue(key, out var value) ? new() { ["color"] = value } : [];
 

@@ -7,13 +7,23 @@ namespace ZarnServices;
 [ClientCalls]
 static class UserDataCalls
 {
+    /// <summary>A part of a car has reached its next level.</summary>
+    const string UpgradeDeed = "upgrade";
+
     public static GetUserDataResult GetUserData(PlayerCall call, GetUserDataRequest request) =>
         new() { Data = call.Data.Get(call.Player, request.Keys) };
 
     public static void UpdateUserData(PlayerCall call, UpdateUserDataRequest request)
     {
-        foreach (var (key, value) in request.Data) call.Data.Set(call.Player, key, value);
+        foreach (var (key, value) in request.Data)
+        {
+            if (GameScripts.IsLevel(key)) Goals.Count(call, UpgradeDeed, LevelOf(value) - LevelOf(Kept(call, key)));
+            call.Data.Set(call.Player, key, value);
+        }
     }
+
+    static string? Kept(PlayerCall call, string key) => call.Data.Get(call.Player, [key]).GetValueOrDefault(key)?.Value;
+    static int LevelOf(string? text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var level) ? level : 0;
 
     public static ExecuteCloudScriptResult ExecuteCloudScript(PlayerCall call, ExecuteCloudScriptRequest request)
     {

@@ -16,6 +16,7 @@ static class Levels
             * Boosters.FactorOf(call, BoosterEffect.Experience);
         var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * factor));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
+        foreach (var pass in PlayerPass.All(call).Where(pass => pass.Pass.IsActive)) pass.AddExperience(experience);
         var after = At(call, call.Player, (int)total);
 
         var reached = after.CurrentLevel > before.CurrentLevel;

@@ -27,7 +27,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
     /// <summary>A stackable item with uses joins the instance that the player has. Without a price it is a gift.</summary>
-    public ItemInstance Give(string player, CatalogItem item, string catalogVersion = "NimboItems", uint price = 0, string currency = "")
+    /// <param name="begin">From when on the time of a thing that expires counts.</param>
+    public ItemInstance Give(string player, CatalogItem item, string catalogVersion = "NimboItems", uint price = 0, string currency = "",
+        DateTime? begin = null)
     {
         var uses = item.Consumable?.UsageCount is > 0 and var count ? (int)count : (int?)null;
         if (item.IsStackable && uses is not null
@@ -47,7 +49,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
             DisplayName = item.DisplayName,
             ItemClass = item.ItemClass,
             PurchaseDate = now,
-            Expiration = item.Consumable?.UsagePeriod is > 0 and var seconds ? now.AddSeconds(seconds) : null,
+            Expiration = item.Consumable?.UsagePeriod is > 0 and var seconds ? (begin ?? now).AddSeconds(seconds) : null,
             RemainingUses = uses,
             UnitPrice = price,
             UnitCurrency = currency,

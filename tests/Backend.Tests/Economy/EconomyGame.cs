@@ -42,6 +42,8 @@ static class EconomyGame
             [FabItems.Catalog] =
             [
                 new() { ItemId = "hat", Tags = ["clothes"], VirtualCurrencyPrices = new() { ["GD"] = 300 } },
+                new() { ItemId = "car", Tags = ["cars"], VirtualCurrencyPrices = new() { ["GD"] = 100 },
+                    CustomData = JsonPlugin.ToJson(new NimboDefaultData { IsEquippable = true }) },
                 new() { ItemId = "bolt", Tags = ["parts"] },
                 new() { ItemId = "oil", Tags = ["parts"], IsStackable = true, Consumable = new() { UsageCount = 2 },
                     CustomData = JsonPlugin.ToJson(new NimboDefaultData { IsConsumable = true }) },
@@ -86,6 +88,7 @@ static class EconomyGame
             new() { ID = "wins", Type = TaskType.TIERED,
             TierList = [new() { Index = 0, StepsToComplete = 1, Reward = Gold(1) },
             new() { Index = 1, StepsToComplete = 3, Reward = Gold(10) }] }] },
+        GoalsOf = new() { ["win"] = ["wins"], ["cars"] = ["wins"] },
         Calendars =
         [
             Week("daily", [Gold(5), new() { Lootboxes = ["gift"] }, Gold(7)]),

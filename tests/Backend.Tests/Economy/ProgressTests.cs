@@ -59,6 +59,66 @@ public class ProgressTests
     }
 
     [Fact]
+    public void Ten_rounds_of_reset_and_collect_pay_once()
+    {
+        using var game = EconomyGame.Start();
+        var achievements = NimboModule.Get<NimboAchievementsModule>();
+        for (var round = 0; round < 10; round++)
+        {
+            game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 2, r));
+            game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r));
+            game.Call<FunctionProfileTasksResult>("ResetProfileTasks", new FunctionProfileTasksRequest { TasksPoolID = "dailytasks" });
+
+            game.Ask<NimboModifyAchievementPointResult>(r => achievements.AddAchievementPoint("wins", 3, r));
+            game.Ask<NimboPickupAchievementRewardResult>(r => achievements.PickupAchievementReward("wins", r));
+            game.Call<FunctionModifyTaskResult<NimboTask>>("ResetAchievement", new FunctionIDRequest { ID = "wins" });
+
+            game.Ask<NimboAddExpirienceToInstanceResult>(r => Pass.AddExpirienceToInstance("pass", 10, r));
+            game.Ask<NimboGrantAwardToPlayerResult>(r => Pass.GrantAwardToProfile("pass", 0, false, r));
+            game.Ask<NimboResetBattlePassStateResult>(r => Pass.ResetBattlePassStateForProfile("pass", r));
+        }
+        Assert.Equal(1000 + 30 + 11 + 1, game.Balance("GD"));
+        game.Wait(TimeSpan.FromDays(1));
+        game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 2, r));
+        Assert.True(game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r)).IsSuccess);
+    }
+
+    [Fact]
+    public void Playing_moves_achievements_and_the_pass()
+    {
+        using var game = EconomyGame.Start();
+        game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 1, r));
+        game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(120, r));
+        game.Give("car");
+        Assert.Equal(2, game.Ask<NimboGetAchievementsTableResult>(NimboModule.Get<NimboAchievementsModule>().GetAchievementsTable)
+            .AchievementsData!.Tasks![0].CurrentStep);
+        Assert.Equal(120, game.Ask<NimboGetPlayerBattlePassStatesResult>(Pass.GetBattlePassStates).States![0].PlayerExp);
+    }
+
+    /// <summary>One start with a wrong clock locks nothing for longer than a day.</summary>
+    [Fact]
+    public void A_day_in_the_far_future_is_forgotten()
+    {
+        using var game = EconomyGame.Start();
+        game.Wait(TimeSpan.FromDays(400));
+        Play();
+        game.Wait(TimeSpan.FromDays(-400));
+        Assert.Equal(0, game.Ask<NimboBadgeResult>(Calendar.GetCalendarBadge).Count);
+        game.Call<RouletteTable>("GetRouletteTable");
+        game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r));
+        game.Wait(TimeSpan.FromDays(1));
+        Play(1);
+
+        void Play(int slot = 0)
+        {
+            Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", slot, r)).IsSuccess);
+            for (var spin = 0; spin < 2; spin++) Assert.Null(game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
+            game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 2, r));
+            Assert.True(game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r)).IsSuccess);
+        }
+    }
+
+    [Fact]
     public void The_calendar_gives_one_slot_a_day()
     {
         using var game = EconomyGame.Start();

@@ -78,6 +78,29 @@ public class ShoppingTests
         List<NimboSpecialOffer> Offers() => game.Ask<NimboGetSpecialOffersResult>(Store.GetSpecialOffers).Offers;
     }
 
+    [Fact]
+    public void A_car_is_bought_once()
+    {
+        using var game = EconomyGame.Start();
+        Assert.True(Buy().IsSuccess);
+        Assert.Contains("already", Buy().Error!.Message);
+        Assert.Equal(900, game.Balance("GD"));
+
+        NimboPurchaseItemWithCurrencyResult Buy() =>
+            game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("car", "GD", 100, r));
+    }
+
+    [Fact]
+    public void The_second_booster_begins_when_the_first_ends()
+    {
+        using var game = EconomyGame.Start();
+        var ends = new[] { game.Give("booster"), game.Give("booster") }.Select(booster => booster.Expiration!.Value).ToArray();
+        Assert.Equal(TimeSpan.FromMinutes(10), ends[1] - ends[0]);
+        game.Wait(TimeSpan.FromMinutes(15));
+        game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 10, r));
+        Assert.Equal(30, game.Balance("CR"));
+    }
+
     /// <summary>The same player, through two services on one folder.</summary>
     [Fact]
     public void Money_for_one_buys_one_from_two_processes_at_once()

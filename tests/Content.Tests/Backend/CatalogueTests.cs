@@ -101,7 +101,12 @@ public sealed class CatalogueTests : IDisposable
             Assert.True(Data<Nimbo.CarData>(car).sellPrice < items[car].VirtualCurrencyPrices!["CR"]);
         foreach (var (id, box) in content.Lootboxes.LootBoxDropTable!)
             foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? []))
-                Assert.True(money.Max < items[id].VirtualCurrencyPrices!.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
+                Assert.True(money.Max < content.Stores.SelectMany(store => store.Slots).First(slot => slot.ItemID == id)
+                    .Prices.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
+
+        // Whatever a store limits can't be had past it.
+        foreach (var slot in content.Stores.SelectMany(store => store.Slots).Where(slot => slot.Settings.HasQuantityLimit))
+            Assert.Empty(items[slot.ItemID].VirtualCurrencyPrices!);
 
         var pass = content.BattlePasses[0];
         var gold = pass.GetLevelTree().Sum(level => level.PremiumReward?.BundledVirtualCurrencies?.GetValueOrDefault("GD") ?? 0);

@@ -6,6 +6,8 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     FabBattlePass FabBattlePass = null!;
     IProfile Profile = null!;
     INimboInAppPurchase InAppPurchase = null!;
+    /// <summary>The last one seen of each pass.</summary>
+    readonly Dictionary<string, string> seasons = [];
 
     public Signal<GrantRewardResult> OnRewardRecived { get; } = new();
     public Signal<(string BattlePassID, int Experience)> OnExpirienceAdded { get; } = new();
@@ -18,17 +20,36 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
         InAppPurchase = Get<NimboInAppPurchaseModule>();
     }
 
+    protected override void OnLogout() => seasons.Clear();
+
     public void GetBattlePassStates(Action<NimboGetPlayerBattlePassStatesResult>? result) => GetProfileStatesFromRequest(new(), result);
     public void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result) =>
         GetProfileStatesFromRequest(new() { SpecificID = battlePassID }, result);
     public void GetProfileStatesFromRequest(NimboBattlePassProfileStateRequest request,
         Action<NimboGetPlayerBattlePassStatesResult>? result) =>
         FabBattlePass.GetProfileBattlePassStates(Profile.ProfileID, request.SpecificID)
-            .Report(result, (answer, r) => r.States = answer.ProfileStates);
+            .Report(result, (answer, r) =>
+            {
+                r.States = answer.ProfileStates;
+                foreach (var state in answer.ProfileStates ?? []) HearOfSeason(state);
+            });
 
     public void GetBattlePassFullInformation(string battlePassID, Action<NimboGetBattlePassFullInformationResult>? result) =>
         FabBattlePass.GetBattlePassFullInformation(Profile.ProfileID, battlePassID)
-            .Report(result, (answer, r) => (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance));
+            .Report(result, (answer, r) =>
+            {
+                (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance);
+                if (answer.ProfileState is { } state) HearOfSeason(state);
+            });
+
+    /// <summary>The end of a season pays by itself, so what was known of money and things may be old.</summary>
+    void HearOfSeason(BattlePassUserInfo state)
+    {
+        if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID) return;
+        seasons[state.BattlePassID] = state.InstanceID;
+        Get<NimboCurrencyModule>().GetProfileCurrencies(null);
+        Get<NimboInventoryModule>().GetInventory(null);
+    }
 
     // ---- Experience and rewards ----
 

@@ -56,6 +56,8 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     public void AddRequest(List<NimboInventoryItem> items) => items.ForEach(AddRequest);
     public void AddRequest(NimboInventoryItem item)
     {
+        // The box of a gift that has opened by itself only names it: nobody owns it.
+        if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion)) return;
         UpdateRequest(item);
         if (item.Type == ItemType.LOOT_BOXES) OnLootboxAdded.Raise(item);
         if (item.Type == ItemType.ITEMS) OnItemAdded.Raise(item);

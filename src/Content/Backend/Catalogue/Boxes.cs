@@ -4,25 +4,25 @@ namespace ZarnContent;
 
 /// <summary>
 /// Boxes to buy and to win: money, resources for upgrades and, in the better ones, a booster. The money in them is
-/// always less than they cost.
+/// always less than they cost in the only shop that sells them.
 /// </summary>
 static class Boxes
 {
     const int HoursOfSilver = 1, HoursOfGold = 3;
 
     /// <summary>Resources are drawn from these stages.</summary>
-    static readonly (string Id, string Name, string Currency, uint Price, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash,
-        string? Booster, float BoosterChance)[] Table =
+    static readonly (string Id, string Name, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash, string? Booster,
+        float BoosterChance)[] Table =
     [
-        ("box_bronze", "Bronze Box", "CR", 1500, 0, [2, 3], 3, 200, 800, null, 0f),
-        ("box_silver", "Silver Box", "GD", 80, HoursOfSilver, [3, 4], 4, 500, 1500, "c_boost_2x", 0.25f),
-        ("box_gold", "Gold Box", "GD", 200, HoursOfGold, [4, 5, 6], 6, 1500, 4000, "c_boost_5x", 0.5f),
+        ("box_bronze", "Bronze Box", 0, [2, 3], 3, 200, 800, null, 0f),
+        ("box_silver", "Silver Box", HoursOfSilver, [3, 4], 4, 500, 1500, "c_boost_2x", 0.25f),
+        ("box_gold", "Gold Box", HoursOfGold, [4, 5, 6], 6, 1500, 4000, "c_boost_5x", 0.5f),
     ];
 
     public static IEnumerable<CatalogItem> Make() => Table.Select(box =>
     {
         var item = CatalogEntry.WithData(box.Id, box.Name, "boxes", $"{box.Pieces} resources and cash",
-            new() { [box.Currency] = box.Price }, new NimboDefaultData { ItemType = ItemType.LOOT_BOXES });
+            [], new NimboDefaultData { ItemType = ItemType.LOOT_BOXES });
         // Screens draw a box by its first entry.
         item.Container = new() { ResultTableContents = [$"eng{box.Stages[^1]}1_x{box.Pieces}"] };
         return item;

@@ -9,10 +9,21 @@ static class Achievements
     [
         ("wins", "On the Podium", "Win races", [(10, Reward.Cash(3000)), (50, Reward.Gold(80)), (200, Reward.Gems(15))]),
         ("stories", "Man of Action", "Complete stories", [(3, Reward.Cash(3000)), (15, Reward.Gold(80))]),
-        ("parking", "Steady Hands", "Park without a scratch", [(5, Reward.Cash(2000)), (25, Reward.Gold(60))]),
+        ("parking", "Steady Hands", "Play parking levels", [(5, Reward.Cash(2000)), (25, Reward.Gold(60))]),
         ("cars", "Collector", "Own cars", [(3, Reward.Cash(5000)), (10, Reward.Gold(150)), (24, Reward.Gems(50))]),
         ("upgrades", "Tuner", "Upgrade parts", [(5, Reward.Cash(2000)), (25, Reward.Gold(80)), (100, Reward.Gems(10))]),
     ];
+
+    /// <summary>What moves them, and the tasks of the pass: points of the daily tasks, cars got, parts raised.</summary>
+    public static Dictionary<string, string[]> GoalsOf => new()
+    {
+        ["win2race"] = ["wins", "passwin"],
+        ["complete2story"] = ["stories"],
+        ["parking3level"] = ["parking"],
+        ["drive5km"] = ["passdrive"],
+        ["cars"] = ["cars"],
+        ["upgrade"] = ["upgrades"],
+    };
 
     public static AchievementsData Make() => new()
     {

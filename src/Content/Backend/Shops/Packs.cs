@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Several things in one, cheaper than each by itself.</summary>
+/// <summary>Several things in one, cheaper than each by itself. Their prices stand at the offers: nothing else sells them.</summary>
 static class Packs
 {
     public const string Welcome = "pack_welcome", Weekend = "pack_weekend";
@@ -10,13 +10,13 @@ static class Packs
 
     public static IEnumerable<CatalogItem> Make() =>
     [
-        Pack(Welcome, "Welcome Pack", WelcomeGold, 3000, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
-        Pack(Weekend, "Weekend Pack", WeekendGold, 8000, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
+        Pack(Welcome, "Welcome Pack", 3000, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
+        Pack(Weekend, "Weekend Pack", 8000, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
     ];
 
-    static CatalogItem Pack(string id, string name, uint gold, uint cash, params string[] items)
+    static CatalogItem Pack(string id, string name, uint cash, params string[] items)
     {
-        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", new() { ["GD"] = gold },
+        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", [],
             new NimboDefaultData { ItemType = ItemType.PACKS });
         pack.Bundle = new() { BundledItems = [.. items], BundledVirtualCurrencies = new() { ["CR"] = cash } };
         return pack;

@@ -1,0 +1,25 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Goals that grow with what the service hears of anyway: achievements and the pass's tasks.</summary>
+static class Goals
+{
+    /// <param name="deed">A task's id, or the category of a thing that the player got.</param>
+    public static void Count(PlayerCall call, string deed, int points)
+    {
+        foreach (var goal in points > 0 ? call.Content.GoalsOf.GetValueOrDefault(deed, []) : [])
+        {
+            if (call.Content.Achievements.Tasks?.Exists(task => task.ID == goal) == true)
+                Add(AchievementFunctions.Of(call), goal, points);
+            foreach (var (id, pool) in call.Content.TaskPools)
+                if (pool.Tasks?.Exists(task => task.ID == goal) == true) Add(TaskPools.Open(call, id), goal, points);
+        }
+    }
+
+    /// <summary>A goal that the player's level keeps closed doesn't grow yet.</summary>
+    static void Add<T>(TaskBook<T> book, string goal, int points) where T : NimboTask
+    {
+        if (book.Tasks.Exists(task => task.ID == goal && task.IsAvailable)) book.AddPoints(goal, points, ModifyMethod.ADD);
+    }
+}
