@@ -28,6 +28,7 @@ public static class ShowRoomScene
 
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
+        var page = ShowroomPanel.Add(canvas, FirstCar);
         var cover = Kit.Fill(canvas, "Loading cover", Palette.Veil).Filling().Hidden();
         Kit.Spinner(cover);
         TopPanel.Add(showroom: true);
@@ -35,18 +36,8 @@ public static class ShowRoomScene
         new SceneObject("Money").AddComponent<MoneyInSight>();
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
-            (s.showRoomSpawnTransform, s.dataLoadingPanel, s.firstCar) = (room.Turntable, cover.SceneObject, FirstCar);
+            (s.showRoomSpawnTransform, s.dataLoadingPanel, s.page) = (room.Turntable, cover.SceneObject, page);
             s.popupPanel = PopupPanel.AddNotices();
         });
-        Kit.IconButton(canvas, Icons.Left, "Previous car", ButtonStyle.Quiet).At(0f, 0.45f, Sizes.Edge).Calls(static () => Leaf(-1));
-        Kit.IconButton(canvas, Icons.Right, "Next car", ButtonStyle.Quiet).At(1f, 0.45f, -Sizes.Edge).Calls(static () => Leaf(1));
-    }
-
-    static void Leaf(int step)
-    {
-        if (CarManager.Instance is not { IsDestroyed: false, currentCarProperties: { IsDestroyed: false } shown } cars) return;
-        var all = cars.AllCarItems;
-        var next = all.FindIndex(item => item.ItemID == shown._carData.itemID) + step;
-        Events.UILobby.ShowRoomCarSelected.Call(all[(next + all.Count) % all.Count].ItemID);
     }
 }

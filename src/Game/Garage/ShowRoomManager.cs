@@ -14,8 +14,7 @@ public sealed class ShowRoomManager : Component
     /// <summary>Covers the showroom while something is fetched.</summary>
     public SceneObject? dataLoadingPanel;
     public PopupPanel? popupPanel;
-    /// <summary>The car that is shown first.</summary>
-    public string firstCar = "";
+    [Authored] public ShowroomPanel page = null!;
 
     [Runtime] CarProperties? tmpCar;
 
@@ -36,7 +35,8 @@ public sealed class ShowRoomManager : Component
     /// <summary>Once it is known what the player owns.</summary>
     public void Init()
     {
-        Events.UILobby.ShowRoomCarSelected.Call(firstCar);
+        page.LoadCarItems();
+        Events.UILobby.ShowRoomCarSelected.Call(page.itemID);
         if (PrefManager._Instance!.GetTutorialLevel() == 8) Events.UITutorial.ShowTutorial.Call(10);
     }
 
@@ -55,6 +55,7 @@ public sealed class ShowRoomManager : Component
         tmpCar = SceneObject.Instantiate(template, showRoomSpawnTransform);
         tmpCar.Describe(item);
         if (BgWallMaterial) BgWallMaterial.Texture = Logos.Of(CarModels.Data(item.ItemID).Make);
+        page.carLogoImage.Sprite = tmpCar.carLogo;
         Events.UILobby.HideLoadingDataPanel.Call();
         return tmpCar;
     }

@@ -51,6 +51,10 @@ public static class CarModels
     /// <summary>The same below an object that exists already: a template's root.</summary>
     public static void BuildInto(SceneObject car, string carId) => new CarAssembly(carId, Data(carId), PiecesOf(carId)).Build(car);
 
+    /// <summary>Makes the car's shape in the background: one that was never seen would hold up the picture.</summary>
+    public static Task Prepare(string carId) =>
+        pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? Task.CompletedTask : Background.Run(() => PiecesOf(carId));
+
     /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
     internal static (Mesh Mesh, Material[] Materials) Level(string carId, string piece)
     {

@@ -154,11 +154,11 @@ public sealed class GarageTests : IDisposable
     {
         using var game = Open();
         game.Click("SHOWROOM");
-        Assert.True(game.Until(() => game.CanClick("Next car"), 3f));
+        Assert.True(game.Until(() => game.CanClick("car2"), 3f));
         var first = Cars.currentCarProperties!._carData.itemID;
-        game.Click("Next car");
-        game.Seconds(0.5f);
-        Assert.NotEqual(first, Cars.currentCarProperties!._carData.itemID);
+        game.Click("car16");
+        game.Until(() => Cars.currentCarProperties!._carData.itemID != first, 5f);
+        Assert.Equal("car16", Cars.currentCarProperties!._carData.itemID);
         Assert.Single(SceneObject.FindAll<CarProperties>());
 
         game.Click("Back");
@@ -171,7 +171,7 @@ public sealed class GarageTests : IDisposable
     {
         using var game = Open();
         game.Click("SHOWROOM");
-        Assert.True(game.Until(() => game.CanClick("Next car"), 3f));
+        Assert.True(game.Until(() => game.CanClick("car2"), 3f));
         Events.UILobby.ShowRoomCarSelected.Call("car2");
         Give(game, "car2");
         Cars.EquipItemShowRoom();

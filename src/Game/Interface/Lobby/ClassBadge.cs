@@ -15,11 +15,13 @@ public sealed class ClassBadge : Component
 
     [Authored] public Image Ground = null!;
     [Authored] public TextLabel Letter = null!;
+    [Authored] public Image Crown = null!;
 
-    /// <summary>"D" to "GT"; an unknown one keeps the colour.</summary>
+    /// <summary>"D" to "GT", which wears a crown; an unknown one keeps the colour.</summary>
     public void Show(string cls)
     {
-        Letter.Text = cls;
+        Letter.Text = cls == "GT" ? "" : cls;
+        Crown.SceneObject.SetActive(cls == "GT");
         if (Colors.TryGetValue(cls, out var color)) Ground.Color = color;
     }
 
@@ -27,7 +29,8 @@ public sealed class ClassBadge : Component
     {
         var ground = Kit.Icon(parent, Plate, Height).Sized(Width, Height);
         var letter = Kit.Text(ground, "", 22f, "Class", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling();
-        var badge = ground.SceneObject.AddComponent<ClassBadge>(b => (b.Ground, b.Letter) = (ground, letter));
+        var crown = Kit.Icon(ground, Icons.Crown, 26f, Palette.BackLow).At(0.5f, 0.5f);
+        var badge = ground.SceneObject.AddComponent<ClassBadge>(b => (b.Ground, b.Letter, b.Crown) = (ground, letter, crown));
         badge.Show(cls);
         return badge;
     }

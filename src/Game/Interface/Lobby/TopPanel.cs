@@ -86,6 +86,7 @@ public sealed partial class TopPanel : UIBasePanel
     /// <summary>The car manager needs a moment to learn which one it is.</summary>
     async void ShowCar()
     {
+        if (showroom) return; // Its page tells more.
         await Delay.NextFrame(this);
         await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null }, LongestCarWait, this);
         var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();

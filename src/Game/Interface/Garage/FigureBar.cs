@@ -1,0 +1,48 @@
+namespace ZarnStudios;
+
+/// <summary>One of a car's figures: a number that runs to its value, a bar that grows with it, and what an upgrade would add.</summary>
+public sealed class FigureBar : Component
+{
+    const float Seconds = 0.6f, BarHeight = 14f;
+
+    [Authored] public RollingNumber Amount = null!;
+    [Authored] public TextLabel Gain = null!;
+    [Authored] public Image Fill = null!, GainFill = null!;
+
+    /// <param name="full">The value that fills the bar.</param>
+    public void Show(int value, int gain, float full)
+    {
+        Amount.Set(value);
+        Gain.Text = gain > 0 ? $"+{gain:N0}" : "";
+        Grow(Fill, value / full);
+        Grow(GainFill, gain > 0 ? (value + gain) / full : 0f);
+    }
+
+    static void Grow(Image bar, float share)
+    {
+        Tween.Stop(bar);
+        Tween.Value(bar.FillAmount, amount => bar.FillAmount = amount, Math.Clamp(share, 0f, 1f), Seconds)
+            .Ease(Easings.OutCubic).Unscaled().For(bar);
+    }
+
+    public static FigureBar Add(Component column, string name, float width)
+    {
+        var row = Kit.Area(column, name).Sized(width, 58f);
+        Kit.Text(row, name, Sizes.Caption, "Name", isBold: true, color: Palette.Muted).Sized(width - 180f, 32f).At(0f, 1f);
+        var gain = Kit.Text(row, "", Sizes.Caption, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
+            .Sized(90f, 32f).At(1f, 1f, -90f);
+        var number = Kit.Text(row, "", Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Right).Sized(90f, 34f).At(1f, 1f);
+        (gain.Wraps, number.Wraps, number.HasEvenDigits) = (false, false, true);
+        var rail = Kit.Fill(row, "Bar", Palette.Sunk, BarHeight).Sized(width, BarHeight).At(0f, 0f, 0f, 6f);
+        var (after, now) = (Bar("After", Palette.Good), Bar("Now", Palette.Accent));
+        var rolling = number.SceneObject.AddComponent<RollingNumber>();
+        return row.SceneObject.AddComponent<FigureBar>(b => (b.Amount, b.Gain, b.Fill, b.GainFill) = (rolling, gain, now, after));
+
+        Image Bar(string part, Color color)
+        {
+            var bar = Kit.Fill(rail, part, color, BarHeight).FillingAll(3f);
+            (bar.Fill, bar.FillAmount, bar.CatchesPointer) = (ImageFill.Horizontal, 0f, false);
+            return bar;
+        }
+    }
+}

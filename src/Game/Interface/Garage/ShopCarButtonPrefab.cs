@@ -1,0 +1,99 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>The card of a car for sale: its picture, class, rating and price, or that it is the player's already.</summary>
+public sealed class ShopCarButtonPrefab : Component
+{
+    public const float Width = 432f, Height = 196f;
+
+    /// <summary>The price stands on <see cref="lockedGO"/>.</summary>
+    [Authored] public SceneObject ownedGO = null!, selectedGO = null!, lockedGO = null!;
+    [Authored] public Image carIconImage = null!, priceIcon = null!;
+    [Authored] public TextLabel carNameText = null!, priceText = null!, ppText = null!;
+    [Authored] public ClassBadge classBadge = null!;
+
+    public string ItemId = "", clsSTR = "", ppSTR = "";
+    public bool selected;
+    /// <summary>The player doesn't own it.</summary>
+    public bool locked;
+
+    protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, CarSelectButtonClicked);
+
+    public void Describe(NimboItem car)
+    {
+        (ItemId, Name) = (car.ItemID, car.ItemID);
+        carNameText.Text = car.DisplayName;
+        if (car.GetCustomData<Nimbo.CarData>() is { } figures) (clsSTR, ppSTR) = (figures.cls, figures.ppBase.ToString());
+        classBadge.Show(clsSTR);
+        ppText.Text = "PP " + ppSTR;
+        if (car.Prices is { Count: > 0 } prices)
+        {
+            var (currency, amount) = prices.Last();
+            (priceIcon.Sprite, priceText.Text) = (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), PriceConvert.PriceConverter(amount));
+        }
+        CarPhotographs.Show(ItemId, carIconImage);
+    }
+
+    public void Setup(bool isTooDear)
+    {
+        ownedGO.SetActive(!locked);
+        selectedGO.SetActive(selected);
+        lockedGO.SetActive(locked);
+        priceText.Color = isTooDear ? Palette.Bad : Palette.Text;
+        if (carIconImage.Texture is not null) carIconImage.Color = Color.White with { A = locked && isTooDear ? 0.55f : 1f };
+    }
+
+    /// <summary>A car that was never shown is made in the background first.</summary>
+    public async void CarSelectButtonClicked()
+    {
+        if (selected || ShowroomPanel.Instance is not { IsDestroyed: false } page) return;
+        page.itemID = ItemId;
+        var model = CarModels.Prepare(ItemId);
+        if (!model.IsCompleted) Events.UILobby.ShowLoadingDataPanel.Call();
+        await model;
+        await Delay.NextFrame(this);
+        if (page.itemID == ItemId) Events.UILobby.ShowRoomCarSelected.Call(ItemId);
+    }
+
+    public static ShopCarButtonPrefab Add(Component root)
+    {
+        var card = Kit.Fill(root, "Car", Palette.Raised, Sizes.Radius).Sized(Width, Height);
+        (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 18f);
+        var picture = Kit.Fill(card, "Picture", Color.Clear).Filling(0f, 0f, 0f, 0f);
+        picture.CatchesPointer = false;
+        var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.9f }, false);
+        (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, 0f), new(1f, 0.45f), default);
+
+        var badge = ClassBadge.Add(card).At(0f, 1f, 14f, -14f);
+        var points = Kit.Text(card, "", 21f, "Points", isBold: true).Sized(110f, 34f).At(0f, 1f, 82f, -14f);
+        var name = Kit.Text(card, "", 27f, "Name", isBold: true).Sized(250f, 40f).At(0f, 0f, 18f, 10f);
+        (name.Wraps, name.MinFontSize) = (false, 17f);
+
+        var price = Corner("Price");
+        var icon = Kit.Icon(price, MoneyIcons.Cash, 28f, Color.White);
+        var amount = Kit.Text(price, "", 26f, "Amount", isBold: true);
+        amount.Wraps = false;
+        var owned = Corner("Owned");
+        Kit.Icon(owned, Icons.Check, 26f, Palette.Good);
+        Kit.Text(owned, "OWNED", 21f, isBold: true, color: Palette.Good).Wraps = false;
+
+        var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
+        (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
+        return Kit.Clickable(card).SceneObject.AddComponent<ShopCarButtonPrefab>(b =>
+        {
+            (b.ownedGO, b.selectedGO, b.lockedGO) = (owned.SceneObject, edge.SceneObject, price.SceneObject);
+            (b.carIconImage, b.priceIcon, b.priceText) = (picture, icon, amount);
+            (b.carNameText, b.ppText, b.classBadge) = (name, points, badge);
+        });
+
+        HorizontalLayout Corner(string part)
+        {
+            var row = Kit.Row(card, part, 8f).Sized(150f, 40f).At(1f, 0f, -16f, 10f);
+            (row.Alignment, row.FillsAcross) = (TextAlignment.Right, false);
+            return row;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace ZarnStudios;
+
+public sealed partial class ShowroomPanel
+{
+    const float SideWidth = 432f, FilterHeight = 56f;
+
+    /// <param name="firstCar">The one that is shown first.</param>
+    public static ShowroomPanel Add(Component canvas, string firstCar)
+    {
+        // Beside the page, which it brings back.
+        var show = Kit.IconButton(canvas, Icons.Camera, "Show panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge).AsBack().Hidden();
+        var page = LobbyLook.Page(canvas, "Showroom");
+        var hide = Kit.IconButton(page, Icons.Camera, "Hide panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge);
+        return page.SceneObject.AddComponent<ShowroomPanel>(p =>
+        {
+            (p.itemID, p.showUIButton, p.hideUIButton) = (firstCar, show, hide);
+            p.BuildCars(page);
+            p.BuildChosen(page);
+        });
+    }
+
+    void BuildCars(Component page)
+    {
+        const float top = Sizes.TopBarHeight + 16f, gap = 8f;
+        string[] classes = ["D", "C", "B", "A", "S", "GT"];
+        var filters = Kit.Row(page, "Classes", gap).Sized(SideWidth, FilterHeight).At(0f, 1f, Sizes.Edge, -top).SlidingIn();
+        filters.FillsAcross = false;
+        var width = (SideWidth - gap * (classes.Length - 1)) / classes.Length;
+        filterButtons = [.. classes.Select(cls => ShowRoomFilterButton.Add(filters, cls, width))];
+
+        var list = Kit.List(page, "Cars", 14f);
+        var rect = list.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge + SideWidth + 18f, -top - FilterHeight - 10f));
+        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, 18f, Sizes.Edge);
+        list.SlidingIn();
+        root = list.Content;
+    }
+
+    void BuildChosen(Component page)
+    {
+        const float width = 440f, margin = 28f, inner = width - 2f * margin;
+        var side = Kit.Column(page, "Chosen", Sizes.Gap).Sized(width, 700f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).SlidingIn(80f);
+        side.SceneObject.AddComponent<ContentFitter>();
+        side.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As high as what it holds.
+        var glass = Kit.Glass(side, "Car");
+        var column = glass.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (12f, new(margin, 22f, margin, 22f)));
+
+        var heading = Kit.Area(column, "Heading").Sized(inner, 128f);
+        carNameText = Kit.Text(heading, "", 38f, "Name", isBold: true).Sized(inner - 76f, 50f).At(0f, 1f);
+        (carNameText.Wraps, carNameText.MinFontSize) = (false, 22f);
+        seriesNameText = Kit.Caption(heading, "", "Series").Sized(inner - 76f, 32f).At(0f, 1f, 0f, -50f);
+        carLogoImage = Kit.Icon(heading, Icons.Car, 64f, Color.White).At(1f, 1f, 0f, -4f).Named("Logo");
+        classBadge = ClassBadge.Add(heading).At(0f, 0f, 0f, 4f);
+        ppText = Kit.Text(heading, "", Sizes.Caption, "Points", isBold: true, color: Palette.Muted).Sized(160f, 34f).At(0f, 0f, 72f, 4f);
+
+        power = FigureBar.Add(column, "POWER", inner);
+        nitro = FigureBar.Add(column, "NITRO", inner);
+        handling = FigureBar.Add(column, "HANDLING", inner);
+
+        var cost = Kit.Area(column, "Cost").Sized(inner, 48f);
+        var price = Row("Price");
+        priceIcon = Kit.Icon(price, MoneyIcons.Cash, 42f, Color.White);
+        priceText = Kit.Text(price, "", 40f, "Amount", isBold: true);
+        var owned = Row("Owned");
+        Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
+        Kit.Text(owned, "IN YOUR GARAGE", Sizes.Body, isBold: true, color: Palette.Good);
+        (priceArea, ownedArea) = (price.SceneObject, owned.SceneObject);
+
+        buyCarButton = Kit.Button(side, "BUY", ButtonStyle.Accent).Sized(width, 96f).AsMain();
+        buyCarButton.SceneObject.AddComponent<CanvasGroup>();
+
+        HorizontalLayout Row(string name)
+        {
+            var row = Kit.Row(cost, name, 12f).Filling();
+            row.FillsAcross = false;
+            return row;
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using Nimbo;
+using Nimbo.UI;
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>The car dealer's page: all cars at the left, the chosen one in full sight, what it can do and costs at the right.</summary>
+public sealed partial class ShowroomPanel : UIBasePanel
+{
+    public static ShowroomPanel? Instance;
+
+    /// <summary>The chosen car; before that the one that is shown first.</summary>
+    public string itemID = "";
+
+    [Authored] public Button buyCarButton = null!, hideUIButton = null!, showUIButton = null!;
+    [Authored] public TextLabel carNameText = null!, seriesNameText = null!, ppText = null!, priceText = null!;
+    [Authored] public Image carLogoImage = null!, priceIcon = null!;
+    [Authored] public SceneObject priceArea = null!, ownedArea = null!;
+    [Authored] public ClassBadge classBadge = null!;
+    [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
+    [Authored] public RectTransform root = null!;
+    [Authored] public ShowRoomFilterButton[] filterButtons = [];
+
+    /// <summary>In the catalogue's order.</summary>
+    [Runtime] public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
+    /// <summary>The best of all cars fills a bar.</summary>
+    [Runtime] (float Power, float Nitro, float Handling) best = (1f, 1f, 1f);
+
+    static ICurrency Money => NimboModule.Get<NimboCurrencyModule>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.ShowRoomCarSelected, ShowRoomCarSelected);
+        Hear(Events.ShowRoom.ShowRoomFilterButtonClicked, ShowRoomFilterButtonClicked);
+        Hear(Money.OnCurrencyUpdated, _ => ShowPrices());
+        Hear(buyCarButton.OnClick, BuyCarButtonClicked);
+        Hear(hideUIButton.OnClick, HideUIButtonClicked);
+        Hear(showUIButton.OnClick, ShowUIButtonClicked);
+    }
+
+    // ---- The cars ----
+
+    public void LoadCarItems()
+    {
+        foreach (var card in shopCarButtonPrefabList) Destroy(card.SceneObject);
+        shopCarButtonPrefabList.Clear();
+        var cars = CarManager.Instance!.AllCarItems;
+        foreach (var car in cars)
+        {
+            var card = ShopCarButtonPrefab.Add(root);
+            card.Describe(car);
+            shopCarButtonPrefabList.Add(card);
+        }
+        var figures = cars.Select(static car => car.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>().ToList();
+        if (figures.Count > 0) best = (figures.Max(one => one.power), figures.Max(one => one.nitro), figures.Max(one => one.handling));
+        ShowPrices();
+    }
+
+    /// <summary>Without a class it shows all.</summary>
+    void ShowRoomFilterButtonClicked(string cls)
+    {
+        foreach (var card in shopCarButtonPrefabList) card.SceneObject.SetActive(cls is "" || card.clsSTR == cls);
+        HideALLFilterHover();
+    }
+
+    public void HideALLFilterHover()
+    {
+        foreach (var button in filterButtons) button.selectedGO.SetActive(false);
+    }
+
+    // ---- The chosen one ----
+
+    public void ShowRoomCarSelected(string itemID)
+    {
+        if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car) return;
+        this.itemID = itemID;
+        (carNameText.Text, seriesNameText.Text) = (car.DisplayName, car.Description);
+        if (car.GetCustomData<Nimbo.CarData>() is { } figures)
+        {
+            power.Show(figures.power, 0, best.Power);
+            nitro.Show(figures.nitro, 0, best.Nitro);
+            handling.Show(figures.handling, 0, best.Handling);
+            ppText.Text = $"PP {figures.ppBase}";
+            classBadge.Show(figures.cls);
+        }
+        ShowPrices();
+    }
+
+    /// <summary>Also after a change of the player's money: what he can pay now can be bought.</summary>
+    void ShowPrices()
+    {
+        foreach (var card in shopCarButtonPrefabList)
+        {
+            (card.selected, card.locked) = (card.ItemId == itemID, !Owns(card.ItemId));
+            card.Setup(isTooDear: !CanPay(card.ItemId));
+        }
+        var (isOwned, canPay) = (Owns(itemID), CanPay(itemID));
+        buyCarButton.Interactable = !isOwned && canPay;
+        buyCarButton.GetComponent<CanvasGroup>()!.Opacity = buyCarButton.Interactable ? 1f : 0.5f;
+        priceArea.SetActive(!isOwned);
+        ownedArea.SetActive(isOwned);
+        if (PricesOf(itemID) is not { Count: > 0 } prices) return;
+        var (currency, amount) = prices.Last();
+        (priceIcon.Sprite, priceText.Text) = (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), amount.ToString("N0"));
+        priceText.Color = canPay ? Palette.Text : Palette.Bad;
+    }
+
+    static Dictionary<string, uint>? PricesOf(string itemID) => NimboModule.Get<NimboItemsModule>().GetFromCache(itemID)?.Prices;
+
+    static bool CanPay(string itemID) => PricesOf(itemID) is { Count: > 0 } prices
+        && prices.All(static price => (Money.CacheCurrencies.GetValueOrDefault(price.Key)?.Value ?? 0) >= price.Value);
+
+    static bool Owns(string itemID) =>
+        NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);
+
+    public void BuyCarButtonClicked() => Events.UILobby.BuyCar.Call(itemID);
+
+    // ---- Nothing but the car ----
+
+    public void HideUIButtonClicked() => SwitchInterface(isShown: false);
+    public void ShowUIButtonClicked() => SwitchInterface(isShown: true);
+
+    void SwitchInterface(bool isShown)
+    {
+        showUIButton.SceneObject.SetActive(!isShown);
+        EnsureCanvasGroup().Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+        if (TopPanel.Instance.Alive()?.GetComponent<CanvasGroup>() is { } bar) bar.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = isShown;
+    }
+}

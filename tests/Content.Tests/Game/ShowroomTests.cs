@@ -1,0 +1,65 @@
+using Nimbo;
+
+namespace ContentTests;
+
+/// <summary>What the showroom's page offers, and to whom.</summary>
+public sealed class ShowroomTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("showroom-").FullName;
+    readonly SignInGame game;
+
+    public ShowroomTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        game.Click("SHOWROOM");
+        Assert.True(game.Until(() => game.CanClick("car2"), 5f));
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static ShowroomPanel Page => ShowroomPanel.Instance!;
+
+    static int Shown => Page.shopCarButtonPrefabList.Count(card => card.SceneObject.ActiveSelf);
+
+    [Fact]
+    public void A_car_can_be_bought_by_who_has_its_price_and_not_the_car()
+    {
+        var price = (int)NimboModule.Get<NimboItemsModule>().GetFromCache("car2")!.Prices!["CR"];
+        SetCash(price - 1);
+        Assert.False(Page.buyCarButton.Interactable);
+        SetCash(price);
+        Assert.True(Page.buyCarButton.Interactable);
+
+        game.Click("car16");
+        Assert.True(game.Until(() => CarManager.Instance!.currentCarProperties!._carData.itemID == "car16", 5f));
+        Assert.False(Page.buyCarButton.Interactable);
+    }
+
+    [Fact]
+    public void A_class_shows_its_cars_and_pressed_again_all()
+    {
+        var all = Shown;
+        game.Click("Class D");
+        game.Frames(2);
+        Assert.Equal(Page.shopCarButtonPrefabList.Count(card => card.clsSTR == "D"), Shown);
+        Assert.InRange(Shown, 1, all - 1);
+        game.Click("Class D");
+        game.Frames(2);
+        Assert.Equal(all, Shown);
+    }
+
+    void SetCash(int amount)
+    {
+        var money = NimboModule.Get<NimboCurrencyModule>();
+        var change = amount - money.GetFromCache("CR").Value;
+        if (change > 0) money.AddCurrencyToProfile("CR", change, null);
+        else money.SubtractCurrencyFromProfile("CR", -change, null);
+        Assert.True(game.Until(() => money.GetFromCache("CR").Value == amount, 3f));
+        game.Frames(2);
+    }
+}
