@@ -1,3 +1,4 @@
+using Rigwork;
 using Rigwork.Core;
 
 namespace ZarnTrials;
@@ -5,13 +6,11 @@ namespace ZarnTrials;
 /// <summary>What races and parking need around them: managers, a camera behind the car.</summary>
 static class ModeScene
 {
-    public static ChaseCamera Place()
+    public static void Place()
     {
         GameManagers.PlaceSettings();
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        var view = camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
-        camera.AddComponent<AudioListener>();
+        var view = VehicleCameras.PlaceRig();
         var minimap = new SceneObject("Minimap").AddComponent<Camera>(c => c.Target = new RenderTexture(64, 64));
         minimap.Enabled = false;
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
@@ -19,7 +18,12 @@ static class ModeScene
             (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (view, view, minimap);
             (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
         });
-        VehicleFollower.GetOrCreateInstance();
-        return camera.AddComponent<ChaseCamera>();
+    }
+
+    /// <summary>Cameras and controls belong to this car.</summary>
+    public static void Look(Component? car)
+    {
+        if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager && manager.PlayerTarget != vehicle)
+            manager.PlayerTarget = vehicle;
     }
 }

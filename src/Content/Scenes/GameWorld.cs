@@ -15,8 +15,7 @@ static class GameWorld
         var walking = Switchable<Camera>("Walking camera");
         var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
 
-        driving.SceneObject.AddComponent<AudioListener>();
-        driving.SceneObject.AddComponent<VehicleFollower>();
+        VehicleCameras.PlaceRig(driving);
         GarageCars.Place(driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {

@@ -13,15 +13,12 @@ public static class TrackScene
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         ProvingGround.Build();
 
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
-        var chase = camera.AddComponent<ChaseCamera>();
-        camera.AddComponent<AudioListener>();
+        VehicleCameras.PlaceRig();
         var clock = new SceneObject("Lap clock").AddComponent<LapClock>(c => c.Line = ProvingGround.Line);
         Vehicle.raceCountDownCompleted = true;
         var driver = new SceneObject("Driver").AddComponent<TestDriver>(d =>
         {
-            (d.Camera, d.Clock) = (chase, clock);
+            d.Clock = clock;
             if (ownCar.Length > 0) d.FirstCar = ownCar;
         });
         if (ownCar.Length > 0) AddWayBack();

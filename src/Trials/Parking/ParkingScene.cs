@@ -10,10 +10,10 @@ static class ParkingScene
 
     static void Build(bool isWatched)
     {
-        var camera = ModeScene.Place();
+        ModeScene.Place();
         var levels = new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
         var standIn = new SceneObject("Parking").AddComponent<ParkStandIn>(s => s.Levels = levels);
-        standIn.SceneObject.AddComponent<ParkingKeys>(k => (k.Levels, k.Camera) = (levels, camera));
+        standIn.SceneObject.AddComponent<ParkingKeys>(k => k.Levels = levels);
         if (isWatched) standIn.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
         var figures = Game.Current.Figures;
         figures.Offer("level", standIn, () => levels.parkIndex);
@@ -27,13 +27,12 @@ static class ParkingScene
     sealed class ParkingKeys : Component
     {
         [Authored] public ParkModeManager Levels = null!;
-        [Authored] public ChaseCamera Camera = null!;
 
         protected override void OnStart() => Events.UILobby.CareerStoryParkingEnter.Call();
 
         protected override void OnFrame()
         {
-            if (Levels.carGo) Camera.Target = Levels.carGo.Transform;
+            ModeScene.Look(Levels.carGo);
             if (!Game.Current.Input[Key.N].WentDown) return;
             Events.Common.NextPark.Call();
             Levels.parkIndex = (Levels.parkIndex + 1) % Levels.parkClass.Length;

@@ -8,11 +8,11 @@ static class RaceScene
 
     static void Build(bool isPlayerDriven)
     {
-        var chase = ModeScene.Place();
+        ModeScene.Place();
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         var races = new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => r.raceButtonArray = AllRaces.Rows);
         var standIn = new SceneObject("Race").AddComponent<RaceStandIn>(s => (s.Races, s.IsPlayerDriven) = (races, isPlayerDriven));
-        standIn.SceneObject.AddComponent<RaceKeys>(k => (k.StandIn, k.Camera) = (standIn, chase));
+        standIn.SceneObject.AddComponent<RaceKeys>(k => k.StandIn = standIn);
         OfferFigures(standIn);
     }
 
@@ -32,13 +32,12 @@ static class RaceScene
     sealed class RaceKeys : Component
     {
         [Authored] public RaceStandIn StandIn = null!;
-        [Authored] public ChaseCamera Camera = null!;
 
         protected override void OnStart() => Events.UILobby.CareerStoryRacingEnter.Call(StandIn.Races.raceIndex);
 
         protected override void OnFrame()
         {
-            if (StandIn.Player) Camera.Target = StandIn.Player.Transform;
+            ModeScene.Look(StandIn.Player);
             if (!Game.Current.Input[Key.N].WentDown) return;
             var next = (StandIn.Races.raceIndex + 1) % StandIn.Races.raceButtonArray.Length;
             Events.Common.NextRace.Call(next);

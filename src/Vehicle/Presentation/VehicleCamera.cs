@@ -5,24 +5,98 @@ public partial class VehicleCamera : ToolkitComponent
 {
     public enum CameraType { Follower, Pivot }
     public enum PivotPositionType { Outside, Inside }
+    public enum ShakingType { Normal, Intense }
 
     [Flags]
-    public enum FollowerFeature { None = 0, SpeedShaking = 128, OffRoadShaking = 256, NOSShaking = 512, SidewaysSlipShaking = 1024,
-        ForwardSlipShaking = 2048, BrakeSlipShaking = 4096 }
+    public enum ImpactAxis { None = 0, VerticalY = 1, HorizontalX = 2 }
 
     [Flags]
-    public enum PivotFeature { None = 0, SpeedShaking = 64, OffRoadShaking = 128, NOSShaking = 256 }
+    public enum FollowerFeature
+    {
+        None = 0,
+        VerticalOrbit = 1,
+        HorizontalOrbit = 2,
+        /// <summary>Falls back with speed and swings closer at a launch.</summary>
+        SpeedPulse = 4,
+        GearPulse = 8,
+        SidewaysSlipPulse = 16,
+        SteeringTilt = 32,
+        NOSFieldOfView = 64,
+        SpeedShaking = 128,
+        OffRoadShaking = 256,
+        NOSShaking = 512,
+        SidewaysSlipShaking = 1024,
+        ForwardSlipShaking = 2048,
+        BrakeSlipShaking = 4096,
+        /// <summary>Slowly circles a car that stands and that nobody touches.</summary>
+        Showcase = 8192,
+        StuntsShowcase = 16384,
+        ObstaclesDetection = 32768,
+    }
+
+    [Flags]
+    public enum PivotFeature
+    {
+        None = 0,
+        VerticalOrbit = 1,
+        HorizontalOrbit = 2,
+        SpeedFieldOfView = 4,
+        SteeringSidePulse = 8,
+        SteeringTilt = 16,
+        NOSFieldOfView = 32,
+        SpeedShaking = 64,
+        OffRoadShaking = 128,
+        NOSShaking = 256,
+        ObstaclesDetection = 512,
+    }
 
     public string name;
     public CameraType type;
     public PivotPositionType pivotPosition;
     public FollowerFeature followerFeatures;
     public PivotFeature pivotFeatures;
-    /// <summary>km/h.</summary>
-    public Utility.Interval shakeSpeedInterval = new(150f, 300f, false, true);
+    public ShakingType impactShaking;
+    public ImpactAxis impactAxes = ImpactAxis.VerticalY | ImpactAxis.HorizontalX;
+    /// <summary>Degrees.</summary>
+    public Utility.Interval2 orbitInterval = new(float.NegativeInfinity, float.PositiveInfinity, -90f, 90f);
+    public bool invertXOrbit, invertYOrbit = true, invertTiltAngle;
+    /// <summary>A touch always orbits.</summary>
+    public bool orbitUsingMouseButton = true;
+    public MouseButton orbitMouseButton = MouseButton.Right;
+    /// <summary>Jumps to a view chosen by keys that lies further away than the skip angle.</summary>
+    public bool skipDistantOrbit;
+
+    (int X, int Y, int Z) pivotPoint;
+    float orbitSkipAngle = 150f, orbitTimeout = 10f, tiltAngle = 10f;
+    Utility.Interval fieldOfViewInterval = new(50f, 60f, true, true), shakeSpeedInterval = new(150f, 300f, false, true);
 
     public VehicleCamera(string? name) =>
         this.name = PresetNames.MakeUnique(name, "New Camera", this, ToolkitSettings.Instance?.cameras, c => c.name);
 
     public PivotPositionType PivotPosition => type == CameraType.Pivot ? pivotPosition : PivotPositionType.Outside;
+    public ImpactAxis ImpactAxes => type == CameraType.Follower ? impactAxes : ImpactAxis.None;
+
+    /// <summary>What a follower looks at: −1, 0 or 1 for each side of the car, its lower half and its ends.</summary>
+    public (int X, int Y, int Z) PivotPoint
+    {
+        get => type == CameraType.Follower ? pivotPoint : default;
+        set => pivotPoint = (Math.Clamp(value.X, -1, 1), Math.Clamp(value.Y, -1, 1), Math.Clamp(value.Z, -1, 1));
+    }
+
+    /// <summary>Degrees.</summary>
+    public float OrbitSkipAngle { get => orbitSkipAngle; set => orbitSkipAngle = Utility.Limit(value, 1f, 180f); }
+    /// <summary>Seconds until the view returns.</summary>
+    public float OrbitTimeout { get => orbitTimeout; set => orbitTimeout = Utility.AtLeast(value, 0f); }
+    /// <summary>Degrees.</summary>
+    public float TiltAngle { get => tiltAngle; set => tiltAngle = Utility.Limit(value, 1f, 360f); }
+    /// <summary>Degrees at rest and with nitrous or speed.</summary>
+    public Utility.Interval FieldOfViewInterval { get => fieldOfViewInterval; set => fieldOfViewInterval = Positive(value); }
+    /// <summary>km/h over which the shaking grows.</summary>
+    public Utility.Interval ShakeSpeedInterval { get => shakeSpeedInterval; set => shakeSpeedInterval = Positive(value); }
+
+    static Utility.Interval Positive(Utility.Interval value)
+    {
+        var min = Utility.AtLeast(value.min, 1f);
+        return new(min, Utility.AtLeast(value.max, min), false, true);
+    }
 }

@@ -1,20 +1,43 @@
 using Rigwork.Base;
+using Rigwork.Core;
+using static Rigwork.Base.VehicleCamera;
 
 namespace ZarnWorld;
 
-static class VehicleCameras
+/// <summary>How the player sees his car from behind. Its own cameras are <see cref="CarCameras"/>.</summary>
+public static class VehicleCameras
 {
-    const VehicleCamera.FollowerFeature Shakes = VehicleCamera.FollowerFeature.SpeedShaking | VehicleCamera.FollowerFeature.OffRoadShaking
-        | VehicleCamera.FollowerFeature.NOSShaking | VehicleCamera.FollowerFeature.SidewaysSlipShaking
-            | VehicleCamera.FollowerFeature.BrakeSlipShaking;
-    const VehicleCamera.PivotFeature PivotShakes =
-        VehicleCamera.PivotFeature.SpeedShaking | VehicleCamera.PivotFeature.OffRoadShaking | VehicleCamera.PivotFeature.NOSShaking;
+    /// <summary>Degrees, metres.</summary>
+    internal const float Near = 0.1f, Far = 2500f;
 
-    public static VehicleCamera[] Build() =>
+    internal static VehicleCamera[] Build() =>
     [
-        new("Chase") { followerFeatures = Shakes },
-        new("Bonnet") { type = VehicleCamera.CameraType.Pivot, pivotFeatures = PivotShakes },
-        new("Driver") { type = VehicleCamera.CameraType.Pivot, pivotPosition = VehicleCamera.PivotPositionType.Inside,
-            pivotFeatures = PivotShakes },
+        new("Chase")
+        {
+            followerFeatures = FollowerFeature.VerticalOrbit | FollowerFeature.HorizontalOrbit | FollowerFeature.SpeedPulse
+                | FollowerFeature.GearPulse | FollowerFeature.SidewaysSlipPulse | FollowerFeature.SteeringTilt
+                | FollowerFeature.NOSFieldOfView | FollowerFeature.SpeedShaking | FollowerFeature.OffRoadShaking
+                | FollowerFeature.NOSShaking | FollowerFeature.SidewaysSlipShaking | FollowerFeature.BrakeSlipShaking
+                | FollowerFeature.Showcase | FollowerFeature.ObstaclesDetection,
+            PivotPoint = (0, -1, 0),
+            FieldOfViewInterval = new(52f, 64f),
+            TiltAngle = 4f,
+            // From above the car to just below its sills.
+            orbitInterval = new(float.NegativeInfinity, float.PositiveInfinity, -10f, 60f),
+        },
     ];
+
+    /// <summary>Puts a camera on the rig that follows the player's car; without one it makes its own.</summary>
+    public static Camera PlaceRig(Camera? camera = null)
+    {
+        var rig = new SceneObject("Camera rig");
+        if (!camera) camera = new SceneObject("Driving camera", rig.Transform).AddComponent<Camera>(c => (c.Far, c.Depth) = (Far, 1f));
+        else camera.Transform.SetParent(rig.Transform, keepWorldPose: false);
+        rig.AddComponent<VehicleFollower>(f =>
+        {
+            (f.autoSetDimensions, f.distanceMultiplier) = (true, 2.6f);
+            (f.obstaclesOffset, f.showcaseFieldOfView, f.showcaseSpeed) = (0.3f, 28f, 4f);
+        });
+        return camera;
+    }
 }

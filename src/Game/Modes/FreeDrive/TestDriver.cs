@@ -1,5 +1,7 @@
 using System.Numerics;
+using Rigwork;
 using Rigwork.Core;
+using Utilities.Inputs;
 
 namespace ZarnStudios;
 
@@ -10,11 +12,12 @@ public sealed class TestDriver : Component
     /// saloon, a pick-up.</summary>
     static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 
-    [Authored] public ChaseCamera Camera = null!;
     [Authored] public LapClock Clock = null!;
 
     /// <summary>The car to begin with, where it isn't the first of the keys.</summary>
     public string FirstCar = Cars[0];
+
+    [Runtime] int view;
 
     public Vehicle Car { get; private set; } = null!;
 
@@ -24,6 +27,8 @@ public sealed class TestDriver : Component
     {
         Car.NOSBarValue = 1f;
         TellWhereTheRoadIs();
+        if (InputsManager.Started && InputsManager.InputDown("Change Camera"))
+            VehicleManager.Instance?.ChangeCamera(view = (view + 1) % (Car.cameraArray.Length + 1));
         for (var i = 0; i < Cars.Length; i++)
         {
             if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
@@ -47,6 +52,9 @@ public sealed class TestDriver : Component
     {
         Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
         Car.SceneObject.AddComponent<EngineHum>();
-        Camera.Target = Clock.Car = Car.Transform;
+        Clock.Car = Car.Transform;
+        if (VehicleManager.Instance is not { } manager) return;
+        manager.PlayerTarget = Car;
+        manager.ChangeCamera(view);
     }
 }

@@ -39,9 +39,7 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     void ShowCarCamera()
     {
-        if (CarCamera is not { } camera) return;
-        camera.SceneObject.GetOrAddComponent<ChaseCamera>().Target = Transform;
-        camera.SceneObject.SetActive(true);
+        if (CarCamera is { } camera) camera.SceneObject.SetActive(true);
     }
 
     protected override void OnStartLocalPlayer()

@@ -29,6 +29,8 @@ public partial class Vehicle : ToolkitBehaviour
     public float NOSBarValue;
     /// <summary>Cameras built into the car, after the one that follows it.</summary>
     public SceneObject[] cameraArray = [];
+    /// <summary>The one of them that sits inside: from there the world sounds muffled.</summary>
+    public SceneObject? interiorCamera;
     public bool showingCamera;
     /// <summary>Metres, for the camera that follows the car.</summary>
     public float cameraDistance, cameraHeight;

@@ -51,7 +51,10 @@ sealed class CarAssembly
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;
             model.BodyBounds = bounds;
-            if (shape.Data.Cabin is { } cabin) AddCockpit(model, new CarInterior(shape, cabin));
+            if (shape.Data.Cabin is not { } cabin) return;
+            var beforeScreen = MathF.Min(cabin.Screen[0] + 0.15f, shape.Data.FrontEnd - 0.1f);
+            model.BonnetTop = new(0f, shape.Top(0f, beforeScreen), beforeScreen);
+            AddCockpit(model, new CarInterior(shape, cabin));
         });
         GroundShade.AddTo(car, bounds);
 

@@ -23,6 +23,8 @@ public sealed class CarModel : Component
     /// <summary>On the cushion, below the driver's hips; looks ahead.</summary>
     public Transform? DriverSeat { get; set; }
     public SittingPose DriverPose { get; set; }
+    /// <summary>On the body before the windscreen, in the middle; the car's frame.</summary>
+    public Vector3 BonnetTop { get; set; }
     /// <summary>Between the ankles.</summary>
     public Transform? Pedals { get; set; }
     public Transform? RpmNeedle { get; set; }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnWorld;
 
 /// <summary>How somebody fits under a roof: the lower it is, the further he leans back, and the shorter he is.</summary>
@@ -24,6 +26,10 @@ public readonly record struct SittingPose(float Lean, float Size)
     /// <summary>From the cushion to the top of the hair.</summary>
     static float Height(float lean) =>
         SittingMotion.HipsAboveSeat + 0.535f * Cos(lean * 0.93f) + 0.345f * Cos(lean * 0.25f);
+
+    /// <summary>Between the eyes, seen from the cushion.</summary>
+    public Vector3 Eyes => Size * new Vector3(0f, Height(Lean) - 0.13f,
+        0.1f - 0.535f * MathF.Sin(BackAngle * (MathF.PI / 180f)) - 0.2f * MathF.Sin(Lean * 0.25f * (MathF.PI / 180f)));
 
     static float Cos(float degrees) => MathF.Cos(degrees * (MathF.PI / 180f));
 }

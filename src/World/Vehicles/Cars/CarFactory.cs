@@ -44,6 +44,7 @@ public static class CarFactory
             vehicle.Chassis!.ExhaustModel = model.Exhaust;
             vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition }];
         }
+        CarCameras.AddTo(vehicle, model);
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
         car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));

@@ -1,9 +1,9 @@
 using System.Numerics;
 
-namespace ZarnStudios;
+namespace ZarnTrials;
 
 /// <summary>Follows a car from behind and above, looking where it goes.</summary>
-public sealed class ChaseCamera : Component
+sealed class ChaseCamera : Component
 {
     public Transform? Target { get; set; }
     public float Distance { get; set; } = 6f;

@@ -1,0 +1,174 @@
+namespace Rigwork.Core;
+
+public partial class VehicleFollower
+{
+    /// <summary>Metres at full strength.</summary>
+    const float ShakeScale = 0.02128981f;
+    const float Golden = 1.618f;
+
+    [Runtime] float currentHeight, autoDistance, tiltAngle, NOSFieldOfViewFactor, speedFieldOfViewFactor, currentStuntFactor;
+    /// <summary>Metres to the right and up.</summary>
+    [Runtime] Vector2 shake, impactVelocity, smoothImpactVelocity;
+    [Runtime] Vector3 smoothPulse, lookPoint, vehicleLocalVelocity;
+
+    /// <summary>A value whose cause the current camera doesn't show dies out with the one before.</summary>
+    float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
+    float Between(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
+
+    /// <summary>How far, how high and where to, and all that moves the picture with the drive.</summary>
+    void Calculations(Vehicle car)
+    {
+        ref readonly var stats = ref car.Stats;
+        var extents = car.Bounds.Extents;
+        FrameStunts(car, stats);
+
+        var autoHeight = autoSetDimensions ? extents.Y * Golden * heightMultiplier : height;
+        var targetHeight = Utility.Lerp(autoHeight * idleHeightMultiplier, autoHeight * Utility.Lerp(1f, 0.5f, currentStuntFactor),
+            stats.currentSpeed / idleMaximumSpeed);
+        currentHeight = currentHeight == 0f ? targetHeight : Utility.Lerp(currentHeight, targetHeight,
+            heightDamping * Time.Delta * MathF.Max(stats.localVelocity.Y, 1f / heightDamping));
+        autoDistance = (autoSetDimensions ? extents.Z * distanceMultiplier : distance) * Utility.Lerp(1f, Golden, currentStuntFactor);
+        if (TrailerOf(car) is { } trailer) autoDistance *= trailer.FollowerModifier.Distance;
+
+        FindLookPoint(car, extents);
+        LeanAndWiden(stats);
+        shake = Shake(car, stats);
+        Sway(autoHeight);
+        Pulse(car, stats, autoDistance - extents.Z);
+    }
+
+    static VehicleTrailer? TrailerOf(Vehicle car) =>
+        car.TrailerLink is { IsDestroyed: false, ConnectedTrailer: { IsDestroyed: false } trailer } ? trailer : null;
+
+    /// <summary>Doughnuts are seen from lower and further away.</summary>
+    void FrameStunts(Vehicle car, in Vehicle.StatsAccess stats)
+    {
+        if (!Current.HasFollowerFeature(VehicleCamera.FollowerFeature.StuntsShowcase))
+        {
+            currentStuntFactor = Fade(currentStuntFactor);
+            return;
+        }
+        var side = stats.localAngularVelocity.Y < 0f ? -1f : 1f;
+        var target = (1f - Utility.Clamp01(stats.currentSpeed / 60f)) * Utility.Clamp01(stats.averageMotorWheelsSpeed)
+            * MathF.Abs(stats.steerAngle / MathF.Max(car.Steering.MaximumSteerAngle, 1f))
+            * Utility.Clamp01(stats.wheelPower / MathF.Max(stats.rawEnginePower, car.Behaviour.Engine?.power ?? 1f))
+            * Utility.Clamp01(-side * stats.averageMotorWheelsSmoothSidewaysSlip);
+        currentStuntFactor = Utility.Lerp(currentStuntFactor, target, Time.Delta * (target > currentStuntFactor ? 3.52f : Golden));
+    }
+
+    void FindLookPoint(Vehicle car, Vector3 extents)
+    {
+        var (last, current) = (Last.pivotPoint, Current.pivotPoint);
+        // Seen from the front the car's other end is the far one.
+        var end = Utility.Lerp(-1f, 1f, MathF.Abs(xOrbitAngle) / 180f) * car.WheelBase * 0.5f;
+        var local = lookPointOffset with { Y = 0f } + new Vector3(extents.X * Between(last.X, current.X), 0f,
+            end * Between(-last.Z, current.Z));
+        lookPoint = car.Transform.TransformPoint(local);
+        lookPoint.Y += extents.Y * (1f - Between(last.Y, current.Y)) * 0.5f + lookPointOffset.Y;
+    }
+
+    void LeanAndWiden(in Vehicle.StatsAccess stats)
+    {
+        if (Current.Has(VehicleCamera.FollowerFeature.SteeringTilt, VehicleCamera.PivotFeature.SteeringTilt))
+        {
+            var most = Between(Last.tiltAngle, Current.tiltAngle);
+            var way = Between(Last.invertTiltAngle ? -1f : 1f, Current.invertTiltAngle ? -1f : 1f);
+            tiltAngle = Utility.Limit(way * stats.localVelocity.X * most * 0.1f, -most, most);
+        }
+        else tiltAngle = Fade(tiltAngle);
+
+        NOSFieldOfViewFactor = Current.Has(VehicleCamera.FollowerFeature.NOSFieldOfView, VehicleCamera.PivotFeature.NOSFieldOfView)
+            ? Utility.Lerp(NOSFieldOfViewFactor, stats.NOSBoost, Time.Delta * 6.853526f) : Fade(NOSFieldOfViewFactor);
+        speedFieldOfViewFactor = Current.HasPivotFeature(VehicleCamera.PivotFeature.SpeedFieldOfView)
+            ? Utility.Clamp01(stats.currentSpeed / idleMaximumSpeed * 6.853526f) : Fade(speedFieldOfViewFactor);
+    }
+
+    // ---- Shaking ----
+
+    Vector2 Shake(Vehicle car, in Vehicle.StatsAccess stats)
+    {
+        // Nothing trembles while the game is paused.
+        if (Time.Delta <= 0f) return shake;
+        ref readonly var camera = ref Current;
+        var random = Utility.RandomInUnitSphere() * ShakeScale;
+        Vector2 sum = default;
+        if (camera.Has(VehicleCamera.FollowerFeature.SpeedShaking, VehicleCamera.PivotFeature.SpeedShaking))
+            sum.Y += random.Y * Utility.InverseLerp(Between(Last.shakeSpeedInterval.min, camera.shakeSpeedInterval.min),
+                Between(Last.shakeSpeedInterval.max, camera.shakeSpeedInterval.max), stats.currentSpeed);
+        if (camera.Has(VehicleCamera.FollowerFeature.OffRoadShaking, VehicleCamera.PivotFeature.OffRoadShaking))
+            sum.Y += random.Y * stats.averageMotorWheelsSpeedAbs / idleMaximumSpeed * stats.offRoadingMotorWheelsCount
+                / Math.Max(car.Wheels.Length, 1);
+        if (camera.Has(VehicleCamera.FollowerFeature.NOSShaking, VehicleCamera.PivotFeature.NOSShaking))
+            sum.X += random.X * stats.NOSBoost;
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.ForwardSlipShaking))
+            sum.Y += random.Z * Utility.Clamp01(stats.averageMotorWheelsForwardSlip);
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.BrakeSlipShaking))
+            sum.Y -= random.Z * Utility.Clamp01(-stats.averageMotorWheelsForwardSlip);
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.SidewaysSlipShaking))
+            sum.X += random.X * MathF.Abs(stats.averageMotorWheelsSidewaysSlip);
+        return sum;
+    }
+
+    /// <summary>A hard landing shakes the picture.</summary>
+    void FeelLanding(Vehicle car)
+    {
+        var last = vehicleLocalVelocity;
+        vehicleLocalVelocity = car.Stats.localVelocity;
+        var change = MathF.Abs(last.Y - vehicleLocalVelocity.Y);
+        if (change <= Utility.Average(Settings.damageLowVelocity, Settings.damageMediumVelocity)) return;
+        ApplyCollisionShaking(new(0f, Utility.Limit(car.Stats.lastAirTime, 0f, MathF.Min(2f, change * 0.125f))));
+    }
+
+    /// <summary>Metres sideways and up; what is too weak or comes on top of another one isn't felt.</summary>
+    public void ApplyCollisionShaking(Vector2 velocity)
+    {
+        if (!Awaken || velocity.LengthSquared() < 1f || impactVelocity.LengthSquared() > 0.0625f) return;
+        var axes = Current.impactAxes;
+        impactVelocity = new(axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? velocity.X : 0f,
+            axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? velocity.Y : 0f);
+    }
+
+    void Sway(float autoHeight)
+    {
+        impactVelocity = Utility.Lerp(impactVelocity, default, Time.Delta * 2.617924f);
+        smoothImpactVelocity = impactVelocity;
+        if (Current.impactShaking == VehicleCamera.ShakingType.Intense)
+            smoothImpactVelocity *= MathF.Sin(shakeSpeedMultiplier * Time.Now * MathF.PI * 3.236f);
+        // A blow downwards stays above the ground.
+        smoothImpactVelocity.Y = MathF.Max(smoothImpactVelocity.Y, 0.1618f - autoHeight);
+    }
+
+    // ---- Falling back and swinging out ----
+
+    void Pulse(Vehicle car, in Vehicle.StatsAccess stats, float room)
+    {
+        ref readonly var inputs = ref car.Inputs;
+        ref readonly var camera = ref Current;
+        var (speed, forward) = (stats.currentSpeed, stats.localVelocity.Z);
+        Vector3 pulse = default;
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.SpeedPulse))
+            pulse.Z += -0.5f * Utility.Clamp01(inputs.Direction) * Utility.Clamp01(speed)
+                * Utility.Clamp01(inputs.RawFuel - speed / idleMaximumSpeed)
+                + room * 0.1272006f * inputs.Direction * Utility.Limit(forward, -0.2617924f, 1f)
+                - room * MathF.Max(forward, 0f) * 3.6f / 300f;
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.GearPulse) && stats.isChangingGearUp)
+            pulse.Z += room * 0.4045f * Utility.Clamp01(inputs.Direction) * speed * 0.015f;
+        if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.SidewaysSlipPulse))
+        {
+            var slip = Utility.Limit(2f * stats.averageRearWheelsSidewaysSlip, -1f, 1f);
+            pulse.X -= slip;
+            pulse.Z += room * 0.618047f * MathF.Abs(slip);
+        }
+        if (camera.HasPivotFeature(VehicleCamera.PivotFeature.SteeringSidePulse))
+            pulse.X += Utility.Limit(stats.localVelocity.X * 0.1f, -1f, 1f) * 0.3819821f;
+        pulse.Z *= 1f - Utility.Clamp01(MathF.Abs(xOrbitAngle) / 90f);
+        smoothPulse = Utility.Lerp(smoothPulse, pulse, Time.Delta);
+    }
+
+    void ForgetFraming()
+    {
+        currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
+        (shake, impactVelocity, smoothImpactVelocity, smoothPulse) = (default, default, default, default);
+        vehicleLocalVelocity = vehicleInstance ? vehicleInstance.Stats.localVelocity : default;
+    }
+}

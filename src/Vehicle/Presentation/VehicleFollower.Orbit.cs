@@ -1,0 +1,137 @@
+using Utilities.Inputs;
+
+namespace Rigwork.Core;
+
+public partial class VehicleFollower
+{
+    /// <summary>Degrees for a pixel of the pointer.</summary>
+    const float OrbitStep = 0.1618f;
+
+    /// <summary>Seconds until a car that nobody touches is shown, degrees a second, and the view's measures then.</summary>
+    public float showcaseTimeout = 30f, showcaseSpeed = 1f, showcaseDistanceMultiplier = 2f, showcaseHeightMultiplier = 1f,
+        showcaseFieldOfView = 15f, showcaseHeightRandomization;
+
+    [Runtime] bool changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed;
+    [Runtime] Vector2 orbitMovement, cameraView;
+
+    [Runtime] float cameraChangeTimer, cameraChangeFactor = 1f;
+    [Runtime] float mouseTargetXOrbitAngle, mouseTargetYOrbitAngle, mouseXOrbitAngle, mouseYOrbitAngle, keysOrbitAngle, xOrbitAngle,
+        orbitTimer;
+    [Runtime] float showcaseTimer, showcaseFactor, showcaseOrbitAngle;
+    [Runtime] Vector3 showcasePosition, showcaseLookPoint;
+
+    /// <summary>The car stands and is being looked at: displays step aside.</summary>
+    [Runtime] public bool Showcasing { get; private set; }
+
+    /// <summary>Degrees around the car, and up.</summary>
+    public float YOrbitAngle => xOrbitAngle;
+    public float ZOrbitAngle => mouseYOrbitAngle;
+
+    ref readonly VehicleCameraAccess Current => ref camerasAccess[currentCameraIndex];
+    ref readonly VehicleCameraAccess Last => ref camerasAccess[lastCameraIndex];
+
+    // ---- What the player does ----
+
+    void ReadInputs()
+    {
+        (changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed) = (false, false, false);
+        (orbitMovement, cameraView) = (default, default);
+        if (!InputsManager.Started || Game.Current.Interface.IsTyping) return;
+        changeCameraWasPressed = IsDown(Settings.changeCameraButtonInput);
+        forwardCameraViewWasPressed = IsDown(Settings.forwardCameraViewInput);
+        sidewaysCameraViewWasPressed = IsDown(Settings.sidewaysCameraViewInput);
+        cameraView = new(ValueOf(Settings.sidewaysCameraViewInput), ValueOf(Settings.forwardCameraViewInput));
+        var input = Game.Current.Input;
+        if (input.Touches.Count > 0) orbitMovement = input.Touches[0].Delta;
+        else if (!Current.orbitUsingMouseButton || input[Current.orbitMouseButton].IsHeld) orbitMovement = input.PointerDelta;
+        // What moves a button or a slider doesn't turn the view, too.
+        if (orbitMovement != default && Game.Current.Interface.IsPointerOver) orbitMovement = default;
+    }
+
+    static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index && InputsManager.InputDown(index);
+    static float ValueOf(string name) =>
+        name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index, 0) : 0f;
+
+    // ---- From one camera to the next ----
+
+    void SwitchCamera()
+    {
+        if (changeCameraWasPressed && camerasAccess.Length > 1)
+        {
+            (lastCameraIndex, currentCameraIndex) = (currentCameraIndex, LoopCameraIndex(currentCameraIndex + 1, camerasAccess.Length));
+            cameraChangeTimer = orbitTimer = 0f;
+        }
+        cameraChangeTimer = MathF.Min(cameraChangeTimer + Time.Delta, cameraChangeTime);
+        cameraChangeFactor = cameraChangeTime > 0f ? cameraChangeTimer / cameraChangeTime : 1f;
+    }
+
+    // ---- Showing a car that stands ----
+
+    void Showcase(Vehicle car)
+    {
+        var canShowcase = Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase);
+        if (canShowcase && MathF.Round(xOrbitAngle) == 0f && MathF.Round(mouseYOrbitAngle) == 0f) showcaseTimer += Time.Delta;
+        if (!canShowcase || Game.Current.Input.IsInUse || MathF.Round(car.Stats.currentSpeed) > 0f) showcaseTimer = 0f;
+
+        Showcasing = canShowcase && showcaseTimer >= showcaseTimeout;
+        showcaseFactor = Utility.Clamp01(showcaseFactor + (Showcasing ? Time.Delta : -Time.Delta));
+        if (Showcasing) showcaseOrbitAngle = Wrap(showcaseOrbitAngle + showcaseSpeed * Time.Delta);
+        else if (showcaseFactor == 0f) showcaseOrbitAngle = 0f;
+
+        var (extents, at) = (car.Bounds.Extents, car.Transform);
+        var sway = MathF.Sin(showcaseHeightRandomization * Time.Now * MathF.PI * 0.03444692f);
+        showcaseLookPoint = at.Position + at.Up * (extents.Y * (showcaseHeightMultiplier + 0.25f * sway));
+        showcasePosition = showcaseLookPoint - Vector3.Transform(new(0f, 0f, 3f * extents.Z * showcaseDistanceMultiplier),
+            at.Rotation * Rotations.FromEuler(0f, showcaseOrbitAngle, 0f));
+    }
+
+    // ---- Looking around ----
+
+    void Orbit()
+    {
+        ref readonly var camera = ref Current;
+        var movement = orbitMovement * (mouseOrbitIntensity * OrbitStep) * new Vector2(camera.invertXOrbit ? -1f : 1f,
+            camera.invertYOrbit ? -0.5f : 0.5f);
+        if (!camera.Has(VehicleCamera.FollowerFeature.HorizontalOrbit, VehicleCamera.PivotFeature.HorizontalOrbit)) movement.X = 0f;
+        if (!camera.Has(VehicleCamera.FollowerFeature.VerticalOrbit, VehicleCamera.PivotFeature.VerticalOrbit)) movement.Y = 0f;
+        if (forwardCameraViewWasPressed || sidewaysCameraViewWasPressed) (mouseTargetXOrbitAngle, movement.X) = (0f, 0f);
+        if (forwardCameraViewWasPressed) (mouseTargetYOrbitAngle, movement.Y) = (0f, 0f);
+        var (x, y) = (camera.orbitInterval.x, camera.orbitInterval.y);
+        mouseTargetXOrbitAngle = Wrap(Utility.Limit(mouseTargetXOrbitAngle + movement.X, x.min, x.max));
+        mouseTargetYOrbitAngle = Wrap(Utility.Limit(mouseTargetYOrbitAngle + movement.Y, y.min, y.max));
+        if (movement != default) orbitTimer = camera.orbitTimeout;
+        else if (orbitTimer <= 0f) mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = 0f;
+        else orbitTimer -= Time.Delta;
+
+        mouseXOrbitAngle = Turn(mouseXOrbitAngle, mouseTargetXOrbitAngle, rotationDamping);
+        mouseYOrbitAngle = Wrap(Turn(mouseYOrbitAngle, mouseTargetYOrbitAngle, rotationDamping + heightDamping));
+
+        var wanted = KeysTarget(camera.isPivotCamera ? cameraView with { Y = MathF.Max(cameraView.Y, 0f) } : cameraView);
+        var skips = camera.skipDistantOrbit && DeltaAngle(keysOrbitAngle, wanted) > camera.orbitSkipAngle;
+        keysOrbitAngle = Turn(keysOrbitAngle, Utility.Limit(wanted, x.min, x.max), skips ? float.PositiveInfinity : rotationDamping);
+        xOrbitAngle = Wrap(keysOrbitAngle + mouseXOrbitAngle);
+    }
+
+    /// <summary>Forward shows the car's face, sideways its flanks.</summary>
+    static float KeysTarget(Vector2 view) =>
+        view == default ? 0f : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f : angle;
+
+    static float Turn(float angle, float target, float damping) =>
+        angle + DeltaAngle(angle, target) * Utility.Clamp01(Time.Delta * damping);
+
+    static float DeltaAngle(float from, float to)
+    {
+        var way = (to - from) % 360f;
+        if (way < 0f) way += 360f;
+        return way > 180f ? way - 360f : way;
+    }
+
+    static float Wrap(float angle) => angle > 180f ? angle - 360f : angle < -180f ? angle + 360f : angle;
+
+    void ForgetOrbit()
+    {
+        mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = mouseXOrbitAngle = mouseYOrbitAngle = keysOrbitAngle = xOrbitAngle = 0f;
+        showcaseTimer = showcaseFactor = showcaseOrbitAngle = orbitTimer = 0f;
+        (Showcasing, cameraChangeFactor) = (false, 1f);
+    }
+}

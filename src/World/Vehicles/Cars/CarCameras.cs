@@ -1,0 +1,35 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnWorld;
+
+/// <summary>The cameras built into a car: on the bonnet, at the driver's eyes, at the bumper, beside a rear wheel.</summary>
+static class CarCameras
+{
+    public static void AddTo(Vehicle vehicle, CarModel model)
+    {
+        // The rig behind the car: metres up, less what it leaves out itself.
+        (vehicle.cameraDistance, vehicle.cameraHeight) = (1f, 2f);
+        var body = model.BodyBounds;
+        var bonnet = model.BonnetTop == default ? new(0f, body.Max.Y, 0f) : model.BonnetTop;
+        var eyes = model.DriverSeat ? model.DriverSeat.LocalPosition + model.DriverPose.Eyes : bonnet;
+        var rear = model.Wheels[2].Model.LocalPosition;
+        vehicle.cameraArray =
+        [
+            Add("Bonnet camera", bonnet + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
+            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f),
+            Add("Bumper camera", new(0f, 0.5f, body.Max.Z + 0.05f), default, 66f),
+            Add("Wheel camera", new(body.Min.X - 0.45f, rear.Y + 0.42f, rear.Z - 1.1f), new(7f, 9f, 0f), 62f),
+        ];
+        vehicle.interiorCamera = vehicle.cameraArray[1];
+
+        SceneObject Add(string name, Vector3 at, Vector3 turned, float fieldOfView)
+        {
+            var holder = new SceneObject(name, model.Chassis);
+            holder.SetActive(false);
+            (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (at, turned);
+            holder.AddComponent<Camera>(c => (c.FieldOfView, c.Near, c.Far, c.Depth) = (fieldOfView, 0.04f, VehicleCameras.Far, 1f));
+            return holder;
+        }
+    }
+}
