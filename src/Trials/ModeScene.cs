@@ -20,10 +20,9 @@ static class ModeScene
         });
     }
 
-    /// <summary>Cameras and controls belong to this car.</summary>
+    /// <summary>The cameras follow this car; whoever drives it keeps its wheel.</summary>
     public static void Look(Component? car)
     {
-        if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager && manager.PlayerTarget != vehicle)
-            manager.PlayerTarget = vehicle;
+        if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager) manager.PlayerVehicle = vehicle;
     }
 }
