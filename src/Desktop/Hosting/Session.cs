@@ -31,22 +31,13 @@ sealed class Session
         }
         launch.Seed ??= isStepped ? SteppedSeed : RandomNumberGenerator.GetInt32(int.MaxValue);
         var isTemporary = isStepped && launch.DataFolder is null;
-        DataFolder folder;
-        LogFile log;
-        try
-        {
-            folder = new DataFolder(isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder
-                ?? DataFolder.Default);
-            log = new LogFile(folder, new GameClock(), Header(launch));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine($"The data folder can't be written: {e.Message}");
-            return ExitCodes.WrongUse;
-        }
+        Log.Written += ShowTrouble;
+        // One that can't be written doesn't keep the window from opening: there the player learns what is wrong.
+        var folder = new DataFolder(isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder
+            ?? DataFolder.Default);
+        var log = new LogFile(folder, new GameClock(), Header(launch));
 
         int exitCode;
-        Log.Written += ShowTrouble;
         using (log)
         using (new CrashReport(folder, log))
         {
@@ -65,7 +56,7 @@ sealed class Session
         }
         Log.Written -= ShowTrouble;
         if (isTemporary && exitCode == ExitCodes.Success) Directory.Delete(folder.Root, recursive: true);
-        else if (exitCode != ExitCodes.Success) Console.Error.WriteLine($"The log is {log.Path}");
+        else if (exitCode != ExitCodes.Success && log.Path.Length > 0) Console.Error.WriteLine($"The log is {log.Path}");
         return exitCode;
     }
 

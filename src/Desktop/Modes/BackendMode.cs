@@ -33,8 +33,14 @@ sealed class BackendMode(string? line) : IMode
         catch (ConsoleRefusal refusal)
         {
             Console.Error.WriteLine($"refused: {refusal.Message}");
-            return false;
         }
+        catch (Exception e)
+        {
+            // The lines that follow are still to be answered.
+            Log.Exception(e, null);
+            Console.Error.WriteLine($"refused: {e.Message}");
+        }
+        return false;
     }
 
     static async Task<bool> AnswerInput(Game game)

@@ -14,22 +14,31 @@ public sealed class LogFile : IDisposable
     readonly Lock gate = new();
     readonly Queue<string> latest = [];
     readonly GameClock clock;
-    readonly StreamWriter writer;
+    readonly StreamWriter writer = StreamWriter.Null;
     bool isFull, isClosed;
 
     public LogFile(DataFolder folder, GameClock clock, string header)
     {
         this.clock = clock;
-        Directory.CreateDirectory(folder.PathOf(Folder));
-        var stream = Create(folder, clock.LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture));
-        Path = stream.Name;
-        writer = new StreamWriter(stream) { AutoFlush = true };
-        writer.WriteLine(header);
-        RemoveOld(folder);
         Log.Written += Write;
+        try
+        {
+            Directory.CreateDirectory(folder.PathOf(Folder));
+            var stream = Create(folder, clock.LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture));
+            Path = stream.Name;
+            writer = new StreamWriter(stream) { AutoFlush = true };
+            writer.WriteLine(header);
+            RemoveOld(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            isFull = true;
+            Log.Warning($"This run has no log file: {e.Message}");
+        }
     }
 
-    public string Path { get; }
+    /// <summary>Empty when none can be written: the game runs all the same.</summary>
+    public string Path { get; } = "";
     public int ErrorCount { get; private set; }
 
     /// <summary>The end of the log, for a crash report.</summary>
@@ -44,7 +53,8 @@ public sealed class LogFile : IDisposable
         lock (gate)
         {
             isClosed = true;
-            writer.Dispose();
+            try { writer.Dispose(); }
+            catch (IOException) { } // The disk is full.
         }
     }
 

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace ZarnEngine;
 
-/// <summary>Numbers and texts kept on this device. What was never set reads 0 or "".</summary>
+/// <summary>
+/// Numbers and texts kept on this device. What was never set reads 0 or "". Only what has changed is written, onto what
+/// another game may have written meanwhile.
+/// </summary>
 public sealed class Preferences
 {
     const double SaveDelaySeconds = 0.5;
@@ -10,10 +13,13 @@ public sealed class Preferences
     readonly DataFolder folder;
     readonly string file;
     readonly Dictionary<string, JsonElement> values = [];
+    /// <summary>Since the last write; null is a deleted key.</summary>
+    readonly Dictionary<string, JsonElement?> changes = [];
+    /// <summary>Around both lists; only the game's own thread changes the values, so it reads them without.</summary>
+    readonly Lock gate = new();
     readonly Lock writing = new();
-    bool isChanged;
+    bool isDue;
     double saveDue = double.NaN;
-    int version, writtenVersion;
 
     public Preferences(DataFolder folder, string file)
     {
@@ -33,58 +39,66 @@ public sealed class Preferences
     public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
     public void SetFloat(string key, float value) => Set(key, JsonSerializer.SerializeToElement(value));
     public void SetString(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
-    public void DeleteKey(string key) => isChanged |= values.Remove(key);
+
+    public void DeleteKey(string key)
+    {
+        if (!values.ContainsKey(key)) return;
+        lock (gate)
+        {
+            values.Remove(key);
+            changes[key] = null;
+        }
+        isDue = true;
+    }
 
     public void DeleteAll()
     {
-        isChanged |= values.Count > 0;
-        values.Clear();
+        foreach (var key in values.Keys.ToArray()) DeleteKey(key);
     }
 
     /// <summary>
     /// Waits for the disk, so rather leave it to the game: it saves soon after a change, beside the frame, and when it
     /// ends. Does nothing when nothing has changed.
     /// </summary>
-    public void Save()
-    {
-        if (!isChanged && version == writtenVersion) return;
-        var (content, number) = Snapshot();
-        Write(content, number);
-    }
+    public void Save() => Write();
 
     /// <summary>Called each frame with the real time.</summary>
     internal void SaveSoon(double now)
     {
-        if (!isChanged) return;
+        if (!isDue) return;
         if (double.IsNaN(saveDue)) saveDue = now + SaveDelaySeconds;
-        if (now >= saveDue) SaveBehind();
+        if (now < saveDue) return;
+        (isDue, saveDue) = (false, double.NaN);
+        Task.Run(Write);
     }
 
-    /// <summary>On its own, because what it hands to the other thread would be allocated each frame.</summary>
-    void SaveBehind()
-    {
-        var (content, number) = Snapshot();
-        Task.Run(() => Write(content, number));
-    }
-
-    (byte[] Content, int Version) Snapshot()
-    {
-        (isChanged, saveDue) = (false, double.NaN);
-        return (JsonSerializer.SerializeToUtf8Bytes(values), ++version);
-    }
-
-    void Write(byte[] content, int number)
+    void Write()
     {
         lock (writing)
         {
-            if (number <= writtenVersion) return;
+            KeyValuePair<string, JsonElement?>[] due;
+            lock (gate)
+            {
+                due = [.. changes];
+                changes.Clear();
+            }
+            if (due.Length == 0) return;
             try
             {
-                folder.Write(file, content);
-                writtenVersion = number;
+                using var held = folder.Lock();
+                var content = ParseOrReplace();
+                foreach (var (key, value) in due)
+                {
+                    if (value is { } set) content[key] = set;
+                    else content.Remove(key);
+                }
+                folder.Write(file, JsonSerializer.SerializeToUtf8Bytes(content));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
+                // They go out with the next change, unless that has replaced them.
+                lock (gate)
+                    foreach (var (key, value) in due) changes.TryAdd(key, value);
                 Log.Error($"The preferences can't be written: {e.Message}");
             }
         }
@@ -92,17 +106,34 @@ public sealed class Preferences
 
     void Set(string key, JsonElement value)
     {
-        values[key] = value;
-        isChanged = true;
+        lock (gate)
+        {
+            values[key] = value;
+            changes[key] = value;
+        }
+        isDue = true;
     }
+
+    /// <summary>A file that was damaged since the start is made anew of all that this game knows.</summary>
+    Dictionary<string, JsonElement> ParseOrReplace()
+    {
+        try { return Parse() ?? []; }
+        catch (JsonException e)
+        {
+            Log.Error($"The preferences were damaged meanwhile ({e.Message}); {folder.KeepAside(file)}.");
+            lock (gate) return new(values);
+        }
+    }
+
+    /// <summary>Null without a file.</summary>
+    Dictionary<string, JsonElement>? Parse() => folder.Read(file) is { } bytes
+        ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing") : null;
 
     void Read()
     {
         try
         {
-            if (folder.Read(file) is not { } bytes) return;
-            var found = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing");
-            foreach (var (key, value) in found) values[key] = value;
+            foreach (var (key, value) in Parse() ?? []) values[key] = value;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -1,4 +1,5 @@
 using Nimbo;
+using ZarnEngine;
 
 namespace ZarnServices;
 
@@ -6,13 +7,16 @@ static class DisplayNames
 {
     const int MaxLength = 25;
 
-    /// <summary>Returns the name as it is kept. Marks of rich text would garble every list that shows the name.</summary>
+    /// <summary>
+    /// Returns the name as it is kept. Marks of rich text would garble every list that shows the name; a hidden character
+    /// would make a double of another player.
+    /// </summary>
     public static string Check(string name)
     {
         name = name.Trim();
         if (name.Length is 0 or > MaxLength)
             throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
-        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || name.Any(char.IsControl))
+        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || !Letters.AreVisible(name))
             throw new Refusal("The name has characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }

@@ -8,12 +8,12 @@ static class LoginCalls
 {
     [WithoutSession]
     public static LoginResult LoginWithEmailAddress(PlayerCall call, LoginWithEmailAddressRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email} AND mail <> ''",
+        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email.Trim()} AND mail <> ''",
             IdAndPassword), request.Password, request);
 
     [WithoutSession]
     public static LoginResult LoginWithPlayFab(PlayerCall call, LoginWithPlayFabRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE username = {request.Username} AND username <> ''",
+        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE username = {request.Username.Trim()} AND username <> ''",
             IdAndPassword), request.Password, request);
 
     [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>

@@ -11,19 +11,26 @@ namespace ZarnServices;
 /// </summary>
 public sealed class BackendConsole(Game game)
 {
+    /// <summary>Beyond it, dates that the service works out would leave the calendar.</summary>
+    static readonly TimeSpan LongestShift = TimeSpan.FromDays(100 * 365);
+
     /// <summary>The answer as plain JSON; empty for conditions. Throws a <see cref="ConsoleRefusal"/> with the reason.</summary>
     public async Task<string> Run(string line)
     {
         var (word, rest) = line.Trim().Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line.Trim(), "");
         switch (word)
         {
-            case "clock": game.Clock.Shift += ReadSpan(rest); return "";
+            case "clock": game.Clock.Shift = Limit(game.Clock.Shift.TotalSeconds + ReadSeconds(rest)); return "";
             case "latency": ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f; return "";
             case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest
                 : throw new ConsoleRefusal("fail needs the name of a function")); return "";
         }
         var request = rest.Length > 0 ? rest : JsonPlugin.EMPTY_JSON;
-        try { using var _ = JsonDocument.Parse(request); }
+        try
+        {
+            using var parsed = JsonDocument.Parse(request);
+            if (parsed.RootElement.ValueKind != JsonValueKind.Object) throw new ConsoleRefusal("the request is no object: {\"Name\": value}");
+        }
         catch (JsonException e) { throw new ConsoleRefusal($"the request is no JSON: {e.Message}"); }
 
         if (!PlayFabClientAPI.IsClientLoggedIn()) await SignIn();
@@ -61,19 +68,22 @@ public sealed class BackendConsole(Game game)
         ? milliseconds : throw new ConsoleRefusal("latency needs whole milliseconds");
 
     /// <summary>"+24h", "-30m", "+90s", "+7d".</summary>
-    static TimeSpan ReadSpan(string text)
+    static double ReadSeconds(string text)
     {
         if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count))
             throw new ConsoleRefusal("clock needs a time such as +24h");
-        return text[^1] switch
+        return count * text[^1] switch
         {
-            's' => TimeSpan.FromSeconds(count),
-            'm' => TimeSpan.FromMinutes(count),
-            'h' => TimeSpan.FromHours(count),
-            'd' => TimeSpan.FromDays(count),
+            's' => 1,
+            'm' => 60,
+            'h' => 3600,
+            'd' => 86_400,
             _ => throw new ConsoleRefusal("clock counts in s, m, h or d"),
         };
     }
+
+    static TimeSpan Limit(double seconds) => Math.Abs(seconds) <= LongestShift.TotalSeconds ? TimeSpan.FromSeconds(seconds)
+        : throw new ConsoleRefusal("clock goes no further than 100 years"); // Also what is no number.
 }
 
 /// <summary>The backend, or the console, said no.</summary>

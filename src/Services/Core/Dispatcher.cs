@@ -40,7 +40,7 @@ static class Dispatcher
             return Packed(new BaseErrorResult { Error = new() { FabCode = refusal.ServiceCode, NimboCode = refusal.Code,
                 Message = refusal.Message } });
         }
-        catch (Exception e)
+        catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             Log.Error($"The cloud function {name} failed: {e}");
             return Failed($"The function \"{name}\" failed.");

@@ -8,16 +8,19 @@ namespace ZarnServices;
 /// The backend service, played on this machine. It works on a thread of its own, one call after another, each in one
 /// transaction that is on the disk before the answer goes out. Several processes may share one folder.
 /// </summary>
-public sealed class LocalBackend : IServiceTransport, IDisposable
+public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 {
     static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(5);
+    /// <summary>Without a call: long enough to make the day's copy beside the game.</summary>
+    static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);
 
     readonly BlockingCollection<(ServiceCall Call, Action<ServiceAnswer> Answered)> waiting = [];
     readonly Thread thread;
-    readonly string folder;
+    readonly DatabaseFile file;
     readonly GameClock clock;
     readonly Random random;
     readonly Lazy<BackendContent> content;
+    volatile ServiceDamage? damage;
 
     /// <summary>Every cloud function that there is.</summary>
     public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
@@ -31,10 +34,19 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
     /// </summary>
     public LocalBackend(string folder, Func<BackendContent> makeContent, GameClock clock, Random random)
     {
-        (this.folder, this.clock, this.random) = (folder, clock, random);
+        (file, this.clock, this.random) = (new(folder), clock, random);
         content = new(makeContent);
         thread = new Thread(Work) { IsBackground = true, Name = "Backend service" };
         thread.Start();
+    }
+
+    public ServiceDamage? Damage => damage;
+
+    /// <summary>The service has let go of a file that it can't use, so nobody else touches it now.</summary>
+    public void Replace(bool withCopy)
+    {
+        try { file.Replace(withCopy); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{file.Path} can't be replaced: {e.Message}"); }
     }
 
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)
@@ -56,21 +68,34 @@ public sealed class LocalBackend : IServiceTransport, IDisposable
         Database? database = null;
         try { _ = content.Value; }
         catch (Exception e) { Log.Error($"The backend service has no content: {e}"); } // Each call will fail by it.
-        foreach (var (call, answered) in waiting.GetConsumingEnumerable())
+        while (!waiting.IsCompleted)
         {
+            if (!waiting.TryTake(out var next, QuietMoment))
+            {
+                if (database is not null && !waiting.IsAddingCompleted && !file.HasCopyOf(clock.UtcNow)) file.Copy(database, clock.UtcNow);
+                continue;
+            }
             ServiceAnswer answer;
             try
             {
-                database ??= Database.Open(folder, content.Value, clock);
-                answer = Dispatcher.Answer(call, database, content.Value, clock.UtcNow, random);
+                database ??= Database.Open(file, content.Value, clock);
+                answer = Dispatcher.Answer(next.Call, database, content.Value, clock.UtcNow, random);
+                damage = null;
             }
             catch (Exception e)
             {
-                Log.Error($"The backend service failed in {call.Name}: {e}");
-                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service is not available.");
+                damage = file.Explain(e);
+                // Opened anew by the next call, which also finds out whether it is whole.
+                database?.Dispose();
+                database = null;
+                if (damage is null) Log.Error($"The backend service failed in {next.Call.Name}: {e}");
+                else Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
+                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service is not available.");
             }
-            answered(answer);
+            next.Answered(answer);
         }
-        database?.Dispose();
+        if (database is null) return;
+        file.Copy(database, clock.UtcNow);
+        database.Dispose();
     }
 }

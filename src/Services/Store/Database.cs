@@ -9,27 +9,51 @@ namespace ZarnServices;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const string FileName = "backend.db";
-
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
     Database(SqliteConnection connection) => this.connection = connection;
 
-    public static Database Open(string folder, BackendContent content, GameClock clock)
+    internal static Database Open(DatabaseFile file, BackendContent content, GameClock clock)
     {
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(file.Folder);
+        if (file.IsLost) throw new UnusableFileException("The file is missing.");
+        var database = Open(file.Path);
+        try
+        {
+            if (!database.IsSound) throw new UnusableFileException(UnusableFileException.Damaged);
+            // Readers and one writer side by side; a commit is on the disk when it returns.
+            database.Execute($"PRAGMA journal_mode = WAL");
+            database.Execute($"PRAGMA synchronous = FULL");
+            database.Execute($"PRAGMA foreign_keys = ON");
+            Schema.Apply(database, content, clock.UtcNow);
+            return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>A copy of this moment, checked before it takes the place of the last one.</summary>
+    public void CopyTo(string path)
+    {
+        using (var copy = Open(path))
+        {
+            connection.BackupDatabase(copy.connection);
+            if (!copy.IsSound) throw new UnusableFileException(UnusableFileException.Damaged);
+        }
+    }
+
+    bool IsSound => Text($"PRAGMA quick_check(1)") == "ok";
+
+    static Database Open(string path)
+    {
         var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, FileName), Pooling = false,
-            DefaultTimeout = 20 }.ToString());
+            new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 20 }.ToString());
         connection.Open();
-        var database = new Database(connection);
-        // Readers and one writer side by side; a commit is on the disk when it returns.
-        database.Execute($"PRAGMA journal_mode = WAL");
-        database.Execute($"PRAGMA synchronous = FULL");
-        database.Execute($"PRAGMA foreign_keys = ON");
-        Schema.Apply(database, content, clock.UtcNow);
-        return database;
+        return new Database(connection);
     }
 
     /// <summary>Takes the write lock at once: what a function reads can't change before it writes.</summary>

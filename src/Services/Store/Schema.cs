@@ -90,7 +90,7 @@ static class Schema
     {
         using var transaction = database.Begin();
         var taken = (int)database.Number($"PRAGMA user_version");
-        if (taken > Steps.Length) throw new InvalidDataException("The service's data was written by a newer version of the game.");
+        if (taken > Steps.Length) throw new UnusableFileException("It was written by a newer version of the game.");
         if (taken == Steps.Length) return;
         for (var step = taken; step < Steps.Length; step++) database.Execute(Steps[step]);
         // A pragma takes no parameters.

@@ -20,7 +20,10 @@ public sealed class Transaction : IDisposable
 
     public void Dispose()
     {
-        if (!isOver) database.Execute($"ROLLBACK");
+        if (isOver) return;
         isOver = true;
+        try { database.Execute($"ROLLBACK"); }
+        // The error that led here counts. After a full disk, nothing is left to undo; else the file is opened anew.
+        catch (Microsoft.Data.Sqlite.SqliteException e) { ZarnEngine.Log.Info($"Nothing is undone: {e.Message}"); }
     }
 }

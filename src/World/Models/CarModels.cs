@@ -10,6 +10,7 @@ public static class CarModels
 
     static readonly ConcurrentDictionary<string, CarData> datas = [];
     static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> pieces = [];
+    static readonly ConcurrentDictionary<string, Lock> gates = [];
 
     /// <summary>Every car with a data file, the player's and the others.</summary>
     public static IReadOnlyList<string> Ids { get; } =
@@ -64,8 +65,10 @@ public static class CarModels
 
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
-        if (pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)) return found;
-        return pieces[carId] = Load(carId) ?? Make(carId);
+        // Two who want the same wait for one, as when a place is made in the background.
+        lock (gates.GetOrAdd(carId, static _ => new()))
+            return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? found
+                : pieces[carId] = Load(carId) ?? Make(carId);
     }
 
     // ---- Finished models are kept in the data folder ----
@@ -75,14 +78,14 @@ public static class CarModels
     static Dictionary<string, CarPiece>? Load(string carId)
     {
         try { return Game.Current.Storage.Read(FileOf(carId)) is { } file ? PieceFile.Read(file) : null; }
-        catch (IOException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
     static Dictionary<string, CarPiece> Make(string carId)
     {
         var made = CarPieces.Build(Data(carId));
         try { Game.Current.Storage.Write(FileOf(carId), PieceFile.Write(made)); }
-        catch (IOException e) { Log.Warning($"The model of {carId} can't be kept: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The model of {carId} can't be kept: {e.Message}"); }
         return made;
     }
 }

@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
+
 namespace ZarnWorld;
 
 /// <summary>What figures are made of. The colours lie in their meshes; only skin has one of its own for each body.</summary>
 static class FigureMaterials
 {
-    static readonly Dictionary<string, Material> made = [];
+    static readonly ConcurrentDictionary<string, Material> made = [];
 
     public static Material Of(string slot)
     {

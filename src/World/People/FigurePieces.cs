@@ -39,14 +39,14 @@ public static class FigurePieces
     static Dictionary<string, CarPiece>? Load(DataFolder storage, string id)
     {
         try { return storage.Read(FileOf(id)) is { } file ? PieceFile.Read(file) : null; }
-        catch (IOException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
     static Dictionary<string, CarPiece> Make(DataFolder storage, string id)
     {
         var made = id is "man" or "woman" ? MakeBody(id == "woman" ? Human.Woman : Human.Man) : Wardrobe.Make(id);
         try { storage.Write(FileOf(id), PieceFile.Write(made)); }
-        catch (IOException e) { Log.Warning($"The model of {id} can't be kept: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The model of {id} can't be kept: {e.Message}"); }
         return made;
     }
 

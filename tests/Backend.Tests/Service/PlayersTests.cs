@@ -37,6 +37,22 @@ public class PlayersTests
         Directory.Delete(shared, recursive: true);
     }
 
+    /// <summary>Others must be able to read a name and to tell it from another.</summary>
+    [Theory]
+    [InlineData("Şule Öztürk", true)]
+    [InlineData("Иван_7", true)]
+    [InlineData("\u200B", false)]
+    [InlineData("Ay\u200Dla", false)]
+    [InlineData("車手", false)]
+    [InlineData("Ace \U0001F3CE", false)]
+    [InlineData("<b>Ayla", false)]
+    public void A_name_is_accepted_when_it_can_be_read(string name, bool isFine)
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        Assert.Equal(isFine, game.Ask<NimboUpdateDisplayNameResult>(r => BackendGame.Profile.UpdateDisplayName(name, r)).IsSuccess);
+    }
+
     [Fact]
     public void A_new_level_gives_its_reward_and_tells_everybody_before_the_caller()
     {

@@ -74,8 +74,12 @@ public class AfterSigningInTests
         DeviceStorage.WriteText("Credential.json", """{"Type":3,"Username":"deniz","Password":"old"}""");
         Assert.Equal((CredentialType.PASSWORD, "deniz"),
             (Credential.Get<BaseCredential>()!.Type, Credential.Get<PasswordCredential>()!.Username));
+        Assert.DoesNotContain("old", File.ReadAllText(Path.Combine(game.Folder, "Credential.json")));
 
         DeviceStorage.WriteFile("Credential.json", [1, 2, 3]);
+        Assert.Equal("deniz", Credential.Get<PasswordCredential>()!.Username);
+        DeviceStorage.WriteFile("Credential.json", [1, 2, 3]);
+        DeviceStorage.Delete("Credential.json.copy");
         Assert.Equal("Credential Not Found", game.Ask<NimboLoginResult>(BackendGame.Auth.AutoLogin).Error!.Message);
     }
 

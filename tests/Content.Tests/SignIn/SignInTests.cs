@@ -53,16 +53,18 @@ public sealed class SignInTests : IDisposable
         {
             using var game = new SignInGame(folder);
             ServiceClient.Current.FailNext(call);
-            Assert.True(game.Until(() => game.IsInGarage || game.CanClick("OK"), 12f), $"Start {start}: neither the garage nor a message.");
+            Assert.True(game.Until(() => game.IsInGarage || Way() is not null, 12f), $"Start {start}: neither the garage nor a message.");
             if (!game.IsInGarage)
             {
-                game.Click("OK");
-                Assert.True(game.Until(() => game.IsInGarage, 12f), $"Start {start}: OK leads nowhere.");
+                game.Click(Way()!);
+                Assert.True(game.Until(() => game.IsInGarage, 12f), $"Start {start}: the message leads nowhere.");
             }
             List<NimboInventoryItem>? equipped = null;
             NimboModule.Get<NimboInventoryModule>().GetInventory(owned => equipped = owned.EquippedItems);
             Assert.True(game.Until(() => equipped is not null, 3f));
             Assert.Equal("car16", Assert.Single(equipped!).ItemID);
+
+            string? Way() => game.CanClick("OK") ? "OK" : game.CanClick("Yes") ? "Yes" : null;
         }
     }
 
@@ -92,6 +94,72 @@ public sealed class SignInTests : IDisposable
         game.Seconds(6f);
         game.Click("PLAY");
         Assert.True(game.Until(() => game.IsInGarage, 3f));
+    }
+
+    /// <summary>Whoever loses a file is told so before he could become somebody else.</summary>
+    [Theory]
+    [InlineData("Protection.key", "More")]
+    [InlineData("Device.id", "More")]
+    [InlineData("backend.db", "Use the copy")]
+    public void A_damaged_file_never_makes_a_player_somebody_else(string file, string expected)
+    {
+        string player;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsInGarage, 12f));
+            player = SignInGame.Profile.ProfileID;
+        }
+        var path = Path.Combine(folder, file);
+        var whole = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, whole[..(whole.Length / 2)]);
+        if (file != "backend.db") File.Delete(path + ".copy");
+        File.Delete(Path.Combine(folder, "Credential.json"));
+        File.Delete(Path.Combine(folder, "Credential.json.copy"));
+
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.CanClick("Yes"), 12f));
+            Assert.Contains(SceneObject.FindAll<TextLabel>(), label => label.Text == expected);
+            // Nothing was overwritten: the player puts the key or the identity back, or takes the copy.
+            if (file != "backend.db") File.WriteAllBytes(path, whole);
+            game.Click("Yes");
+            Assert.True(game.Until(() => game.IsInGarage, 12f));
+            Assert.Equal(player, SignInGame.Profile.ProfileID);
+        }
+    }
+
+    [Fact]
+    public void A_saved_account_that_can_t_be_reached_is_tried_again_and_never_swapped_unasked()
+    {
+        using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(3)))
+        {
+            var auth = NimboModule.Get<NimboAuthModule>();
+            game.Seconds(1f);
+            NimboLoginResult? login = null;
+            auth.RegisterWithMailAndPassword(new() { Mail = "deniz@example.com ", Password = "first-gear", DisplayName = "Deniz" },
+                _ => auth.LoginWithMailAndPassword(new() { Mail = " deniz@example.com", Password = "first-gear" }, r => login = r));
+            Assert.True(game.Until(() => login is { IsSuccess: true }, 5f));
+        }
+        using (var game = new SignInGame(folder))
+        {
+            ServiceClient.Current.FailNext("GetPostAuthData");
+            Assert.True(game.Until(() => game.CanClick("No"), 5f));
+            game.Click("No");
+            game.Seconds(5f);
+            game.Click("PLAY");
+            Assert.True(game.Until(() => game.CanClick("Yes"), 1f));
+            game.Click("Yes"); // Back, not as a guest.
+            game.Seconds(5f);
+            Assert.Equal(CredentialType.PASSWORD, Credential.Get<BaseCredential>()!.Type);
+        }
+        using (var game = new SignInGame(folder))
+        {
+            ServiceClient.Current.FailNext("GetPostAuthData");
+            Assert.True(game.Until(() => game.CanClick("Yes"), 5f));
+            game.Click("Yes");
+            Assert.True(game.Until(() => game.IsInGarage, 5f));
+            Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
+        }
     }
 
     [Fact]

@@ -18,6 +18,22 @@ public class PreferencesTests
     }
 
     [Fact]
+    public void Two_games_on_one_folder_keep_each_other_s_changes()
+    {
+        using var test = new TestGame();
+        var folder = new DataFolder(Path.Combine(test.Folder, "own"));
+        folder.WriteText("p.json", """{"level":1,"old":1}""");
+        var (first, second) = (new Preferences(folder, "p.json"), new Preferences(folder, "p.json"));
+        first.SetInt("level", 7);
+        first.DeleteKey("old");
+        first.Save();
+        second.SetString("name", "Ayla");
+        second.Save();
+        var read = new Preferences(folder, "p.json");
+        Assert.Equal((7, "Ayla", false), (read.GetInt("level"), read.GetString("name"), read.HasKey("old")));
+    }
+
+    [Fact]
     public void A_change_is_on_the_disk_soon_without_anybody_asking()
     {
         using var test = new TestGame();

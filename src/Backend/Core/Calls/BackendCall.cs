@@ -63,8 +63,9 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                     Message = "The answer of the service can't be used." } });
                 return;
             }
-            callback?.Invoke(result);
-            afterwards?.Invoke(result);
+            // What belongs to the call happens whatever its caller does with the answer.
+            try { callback?.Invoke(result); }
+            finally { afterwards?.Invoke(result); }
         },
         error => callback?.Invoke(new TResult { Error = error }));
 

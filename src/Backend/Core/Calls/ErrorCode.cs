@@ -72,4 +72,6 @@ public enum ErrorCode
     FUNCTION_URL_NOT_FOUND,
     AZURE_KEY_NOT_FOUND,
     LOOTBOX_NOT_AVAILABLE,
+    /// <summary>Of this device, not of the service: it has an identity, but can't read it.</summary>
+    IDENTITY_UNREADABLE,
 }

@@ -9,7 +9,18 @@ public static class Credential
     public static void Save(BaseCredential credential)
     {
         var json = JsonPlugin.ToJson(credential);
-        if (ProtectedFile.Read(CredentialKey) != json) ProtectedFile.Write(CredentialKey, json);
+        try
+        {
+            using var held = Game.Current.Storage.Lock();
+            var saved = ProtectedFile.Read(CredentialKey);
+            if (saved == json) return;
+            if (saved is null) ProtectedFile.KeepAside(CredentialKey);
+            ProtectedFile.Write(CredentialKey, json);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The credential can't be saved: {e.Message}");
+        }
     }
 
     /// <summary>Null when there is none, or none that can be read.</summary>
@@ -26,9 +37,15 @@ public static class Credential
 
     public static bool Exist() => Get<BaseCredential>() is not null;
 
+    /// <summary>An account is saved, but nobody can tell which.</summary>
+    public static bool IsUnreadable => ProtectedFile.Exists(CredentialKey) && !Exist();
+
+    /// <summary>Signing in with the device would put another player in the place of the saved one.</summary>
+    public static bool IsOfOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
+
     public static void Clear()
     {
-        try { DeviceStorage.Delete(CredentialKey); }
+        try { ProtectedFile.Delete(CredentialKey); }
         catch (Exception e) when (
             e is IOException or UnauthorizedAccessException) { Log.Error($"The saved credential can't be deleted: {e.Message}"); }
     }

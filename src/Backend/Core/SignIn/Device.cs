@@ -5,8 +5,10 @@ namespace Nimbo;
 /// <summary>The identity with which a device signs in. Whoever has it has the account, so it is kept like a credential.</summary>
 public static class Device
 {
-    const string IdentifierFile = "Device.id";
+    internal const string IdentifierFile = "Device.id";
 
+    /// <summary>Throws when the file can't be read or made; the player decides then what happens.</summary>
+    /// <exception cref="LostIdentityException">It is there, but can't be read.</exception>
     public static string DEVICE_ID => NimboScriptable.Get<AuthData>().DeviceIdProvider == DeviceIdDataProvider.PLAYFAB_DEVICE_ID
         ? PlayFabSettings.DeviceUniqueIdentifier
         : SystemIdentifier;
@@ -14,18 +16,24 @@ public static class Device
     /// <summary>Made once for each data folder.</summary>
     internal static string SystemIdentifier => BackendRun.Current.DeviceIdentifier ??= Load();
 
+    /// <summary>The next sign-in makes a new player. The old identity is kept aside.</summary>
+    internal static void BeginAnew()
+    {
+        ProtectedFile.KeepAside(IdentifierFile);
+        BackendRun.Current.DeviceIdentifier = null;
+    }
+
     static string Load()
     {
+        // Two games that start for the first time in one instant are one player.
+        using var held = Game.Current.Storage.Lock();
         if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept) return kept;
-        var folder = Game.Current.Storage;
-        if (folder.Exists(IdentifierFile))
-        {
-            // It may become readable again, and with it the account.
-            File.Move(folder.PathOf(IdentifierFile), folder.PathOf(IdentifierFile + ".unreadable"), overwrite: true);
-            Log.Warning($"The device's identity can't be read; it is kept as {IdentifierFile}.unreadable, and the device gets a new one.");
-        }
+        if (ProtectedFile.Exists(IdentifierFile)) throw new LostIdentityException();
         var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
         ProtectedFile.Write(IdentifierFile, made);
         return made;
     }
 }
+
+/// <summary>A player was here, but the file that tells who can't be read.</summary>
+public sealed class LostIdentityException() : Exception($"{Device.IdentifierFile} can't be read.");

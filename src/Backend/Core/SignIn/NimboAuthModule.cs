@@ -31,8 +31,20 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         LogIn(FabAuth.LoginWithUserNameAndPassword(request),
             new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
 
-    public void LoginWithDevice(Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = Device.DEVICE_ID }, result);
+
+    public void LoginWithDevice(Action<NimboLoginResult>? result)
+    {
+        string device;
+        try { device = Device.DEVICE_ID; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or LostIdentityException)
+        {
+            var code = e is LostIdentityException ? ErrorCode.IDENTITY_UNREADABLE : ErrorCode.UNKNOWN;
+            result?.Invoke(new() { Error = new() { NimboCode = code, Message = e.Message } });
+            return;
+        }
+        LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = device }, result);
+    }
+
     public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithCustomID(customID), new CustomIDCredential { CustomID = customID }, result);
     public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) =>

@@ -2,7 +2,11 @@ namespace Nimbo.UI;
 
 public sealed class YesNoPopup : Popup
 {
+    /// <summary>Either may say something longer than its own word.</summary>
+    const float ButtonWidth = 250f;
+
     [Authored] public TextLabel Title = null!, Body = null!;
+    [Authored] public TextLabel YesText = null!, NoText = null!;
 
     [Runtime] public Action? YesAction { get; set; }
     [Runtime] public Action? NoAction { get; set; }
@@ -12,6 +16,8 @@ public sealed class YesNoPopup : Popup
         BeginRequest();
         Title.Say(request.Title);
         Body.Say(request.Body);
+        YesText.Say(request.Yes ?? "Yes");
+        NoText.Say(request.No ?? "No");
         (YesAction, NoAction) = (request.OnYesAction, request.OnNoAction);
     }
 
@@ -21,8 +27,15 @@ public sealed class YesNoPopup : Popup
     internal static void Build(RectTransform root)
     {
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
-        var popup = root.SceneObject.AddComponent<YesNoPopup>(p => (p.Title, p.Body) = (dialog.Title, dialog.Text));
-        Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
-        Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Calls(popup, nameof(YesNoPopup.OnYes)).AsMain();
+        var no = Kit.Button(dialog.Buttons, "No", ButtonStyle.Quiet).Sized(ButtonWidth, Sizes.ButtonHeight);
+        var yes = Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Sized(ButtonWidth, Sizes.ButtonHeight);
+        var popup = root.SceneObject.AddComponent<YesNoPopup>(p =>
+        {
+            (p.Title, p.Body) = (dialog.Title, dialog.Text);
+            p.YesText = yes.GetComponentInChildren<TextLabel>(includeInactive: true)!;
+            p.NoText = no.GetComponentInChildren<TextLabel>(includeInactive: true)!;
+        });
+        no.Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
+        yes.Calls(popup, nameof(YesNoPopup.OnYes)).AsMain();
     }
 }

@@ -46,6 +46,9 @@ sealed unsafe class Typeface
         }
     }
 
+    /// <summary>From any thread.</summary>
+    public bool Has(int code) => StbTrueType.stbtt_FindGlyphIndex(font, code) != 0;
+
     /// <summary>What is added between two neighbours, mostly negative.</summary>
     public float KerningOf(int left, int right)
     {

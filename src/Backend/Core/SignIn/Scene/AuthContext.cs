@@ -34,8 +34,23 @@ public sealed class AuthContext : Component
         Auth.AutoLogin(result =>
         {
             if (result.IsSuccess) EnsureCar(result);
-            else ShowLoginScreen();
+            else OnFailed(result.Error!);
         });
+    }
+
+    /// <summary>A saved account stays the player's: it is tried again, or he chooses another.</summary>
+    void OnFailed(NimboError error)
+    {
+        Popups.HideLoadingPopup();
+        if (Credential.Exist())
+        {
+            SignInTrouble.Show(error, Init, ShowLoginScreen);
+            return;
+        }
+        var isUnreadable = Credential.IsUnreadable;
+        ShowLoginScreen();
+        if (isUnreadable)
+            Popups.ShowSimplePopup(new("Error", "Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account."));
     }
 
     /// <summary>The login window does this for those who come through it.</summary>

@@ -33,6 +33,8 @@ public sealed partial class LoginForm : Component
     [Runtime] IAuth Auth = null!;
     [Runtime] AuthPrefabs AuthUIData = null!;
     [Runtime] bool isSigningIn;
+    /// <summary>The way that the player has taken last.</summary>
+    [Runtime] Action signInAgain = () => { };
     [Runtime] bool hasPlayerChosen;
     [Runtime] bool loginClicked;
     [Runtime] float fillAmount;
@@ -59,7 +61,7 @@ public sealed partial class LoginForm : Component
             Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
             if (fadeDataPanel) fadeDataPanel.SetActive(true);
         }
-        if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || HasOtherCredential()) return;
+        if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || Credential.IsOfOtherAccount || Credential.IsUnreadable) return;
         await Delay.Milliseconds(WaitBeforeFirstLoginMs, this);
         if (!hasPlayerChosen && !IsFillingIn) OnLoginWithdeviceID();
     }
@@ -67,9 +69,6 @@ public sealed partial class LoginForm : Component
     /// <summary>Whoever has begun to write wants his own account.</summary>
     bool IsFillingIn => Game.Current.Interface.IsTyping
         || MailInput.Text.Length + PasswordInput.Text.Length + CustomIDInput.Text.Length > 0;
-
-    /// <summary>A saved account that couldn't be reached just now must not be swapped for the device's.</summary>
-    static bool HasOtherCredential() => Credential.Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
 
     protected override void OnDisabled() => Clear();
 
@@ -86,7 +85,19 @@ public sealed partial class LoginForm : Component
 
     public void OnLoginWithdeviceID()
     {
-        if (!Begin()) return;
+        if (!Credential.IsOfOtherAccount) SignInWithDevice();
+        else
+        {
+            hasPlayerChosen = true;
+            // A saved account that couldn't be reached just now must not be swapped for the device's.
+            SignInTrouble.Ask("Your account is saved on this device. Play without it, as a guest?", "Back", () => { }, "As a guest",
+                SignInWithDevice);
+        }
+    }
+
+    void SignInWithDevice()
+    {
+        if (!Begin(SignInWithDevice)) return;
         Log.Info("OnLoginWithdeviceID");
         ShowProgress(true);
         TryDevice(0);
@@ -95,16 +106,16 @@ public sealed partial class LoginForm : Component
     public void OnLoginWithMail()
     {
         if (MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0) Popups.ShowSimplePopup(new("Error", "Invalid inputs"));
-        else if (Begin())
+        else if (Begin(OnLoginWithMail))
         {
             Popups.ShowLoadingPopup();
-            Auth.LoginWithMailAndPassword(new() { Mail = MailInput.Text, Password = PasswordInput.Text }, OnUserLogined);
+            Auth.LoginWithMailAndPassword(new() { Mail = MailInput.Text.Trim(), Password = PasswordInput.Text }, OnUserLogined);
         }
     }
 
     public void OnLoginWithCustomID()
     {
-        if (CustomIDInput.Text.Length == 0 || !Begin()) return;
+        if (CustomIDInput.Text.Length == 0 || !Begin(OnLoginWithCustomID)) return;
         Popups.ShowLoadingPopup();
         Auth.LoginWithCustomID(CustomIDInput.Text, OnUserLogined);
     }
@@ -129,16 +140,17 @@ public sealed partial class LoginForm : Component
 
     // ---- From the answer to the garage ----
 
-    bool Begin()
+    bool Begin(Action again)
     {
         hasPlayerChosen = true;
         if (isSigningIn) return false;
+        signInAgain = again;
         return isSigningIn = true;
     }
 
     void TryDevice(int failures) => Auth.LoginWithDevice(async result =>
     {
-        if (result.IsSuccess || failures == WaitsBeforeRetryMs.Length)
+        if (result.IsSuccess || failures == WaitsBeforeRetryMs.Length || SignInTrouble.NeedsPlayer(result.Error!))
         {
             OnUserLogined(result);
             return;
@@ -154,7 +166,8 @@ public sealed partial class LoginForm : Component
         {
             Log.Warning($"OnUserLogined IsError : {result.Error?.Message}");
             ReturnToForm();
-            Popups.ShowFabError(result.Error!);
+            if (SignInTrouble.NeedsPlayer(result.Error!)) SignInTrouble.Show(result.Error!, signInAgain, () => { });
+            else Popups.ShowFabError(result.Error!);
             return;
         }
         Log.Info("OnUserLogined IsSuccess");

@@ -1,0 +1,21 @@
+using System.Globalization;
+using System.Text;
+
+namespace ZarnEngine;
+
+/// <summary>What players can read of a text that somebody has typed.</summary>
+public static class Letters
+{
+    /// <summary>True when the font has each character and none is hidden, such as a joiner or a mark of direction.</summary>
+    public static bool AreVisible(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            if (rune.Value != ' ' && (IsHidden(rune) || !Typeface.Normal.Has(rune.Value))) return false;
+        return true;
+    }
+
+    static bool IsHidden(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
+        or UnicodeCategory.OtherNotAssigned;
+}
