@@ -18,6 +18,7 @@ static class Wiring
         AllAssets.Register(game);
         AllTrials.Register(game);
         ConnectBackend(game, launch);
+        QualityManager.ApplySaved(game.Preferences);
         RaiseWord.AddTo(game.ScriptWords);
         AutopilotWord.AddTo(game.ScriptWords);
     }

@@ -15,8 +15,8 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds)
     readonly Vector3 skyTop = Linear(around.SkyTop), skyHorizon = Linear(around.Horizon), skyGround = Linear(around.Ground);
     // The shader counts in powers of two.
     readonly Vector4 fog = new(Linear(around.FogColor), around.FogDensity * 1.442695f);
-    readonly float ambient = around.AmbientIntensity * SkyStrength, cloudiness = around.Cloudiness,
-        lampHeight = around.LampHeight;
+    readonly Vector3 ambient = Linear(around.AmbientTint) * (around.AmbientIntensity * SkyStrength);
+    readonly float cloudiness = around.Cloudiness, lampHeight = around.LampHeight;
 
     /// <summary>On something without a side of its own, such as smoke.</summary>
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);

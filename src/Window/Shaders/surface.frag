@@ -16,7 +16,7 @@ in vec3 shadowPoint;
 #endif
 
 uniform vec3 eye;
-uniform float ambient;
+uniform vec3 ambient;
 uniform vec3 emission;
 uniform vec2 finish; // metallic, smoothness
 

@@ -28,8 +28,12 @@ public static class Device
         // Two games that start for the first time in one instant are one player.
         using var held = Game.Current.Storage.Lock();
         if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept) return kept;
-        if (ProtectedFile.Exists(IdentifierFile)) throw new LostIdentityException();
-        var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        // The credential of the last login names it, too.
+        var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
+            ? known.DeviceID : null;
+        if (saved is null && ProtectedFile.Exists(IdentifierFile)) throw new LostIdentityException();
+        ProtectedFile.KeepAside(IdentifierFile);
+        var made = saved ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         ProtectedFile.Write(IdentifierFile, made);
         return made;
     }

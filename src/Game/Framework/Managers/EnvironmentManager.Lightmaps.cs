@@ -31,7 +31,7 @@ public sealed partial class EnvironmentManager
         ApplyLightmaps(_banklightmapColor, _banklightmapDir, _bankshadowMask);
     }
 
-    /// <summary>The garage's own are only loaded here: they are installed on the way back from the game world.</summary>
+    /// <summary>The garage's own are installed once they are loaded, and again on the way back from the game world.</summary>
     void ApplySceneLightmaps()
     {
         if (sceneEnum == SceneEnum.game) ENVLightmap();
@@ -45,7 +45,9 @@ public sealed partial class EnvironmentManager
         handleGarage = colours;
         if (sceneEnum == SceneEnum.garage) garagelightmapColor = loadedColours;
         if (await LoadSorted(Game.Current.Assets.LoadLabelAsync<Texture>(directionLabel)) is not { } loadedDirections) return;
-        if (sceneEnum == SceneEnum.garage) garagelightmapDir = loadedDirections;
+        if (sceneEnum != SceneEnum.garage) return;
+        garagelightmapDir = loadedDirections;
+        InstallGarageLightmaps();
     }
 
     async Task<Texture[]?> LoadSorted(AssetRequest<IReadOnlyList<Texture>> request)

@@ -30,6 +30,15 @@ public sealed partial class QualityManager : Component
         CheckLang();
     }
 
+    /// <summary>Before the first scene: not every scene has this manager.</summary>
+    public static void ApplySaved(Preferences saved)
+    {
+        if (saved.GetInt(QUALITYFIRST) == 0) return;
+        Screen.QualityLevel = saved.GetInt("QUALITY");
+        LimitPicture(Screen.QualityLevel);
+        Localization.CurrentLanguage = NameOf(saved.GetInt("LANG"));
+    }
+
     public void CheckQualityFirst()
     {
         var preferences = PrefManager._Instance!;
@@ -61,6 +70,12 @@ public sealed partial class QualityManager : Component
     /// <summary>In lines, not in shares of the window, whose height the player may change at any time.</summary>
     void FitPicture(int quality)
     {
+        LimitPicture(quality);
+        fittedHeight = Screen.Height;
+    }
+
+    static void LimitPicture(int quality)
+    {
         var inGame = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         float height = Screen.Height;
         (Screen.FrameLimit, Screen.RenderScale) = quality switch
@@ -70,7 +85,6 @@ public sealed partial class QualityManager : Component
             2 => (60, inGame ? Math.Clamp(1020f / height, 0.3f, 1f) : 1f),
             _ => (60, 1f),
         };
-        fittedHeight = Screen.Height;
     }
 
     protected override void OnFrame()
@@ -88,9 +102,11 @@ public sealed partial class QualityManager : Component
     {
         var saved = PrefManager._Instance!.GetLang();
         cLangClass = Array.Find(cLangClassArray, row => row.langInt == saved) ?? cLangClassArray[^1];
-        Localization.CurrentLanguage = cLangClass.langInt switch { 0 => "English", 1 => "Porteguese", _ => "Turkish" };
+        Localization.CurrentLanguage = NameOf(cLangClass.langInt);
         return cLangClass;
     }
+
+    static string NameOf(int language) => language switch { 0 => "English", 1 => "Porteguese", _ => "Turkish" };
 
     public void SetTutorialQuality(int qualityValue)
     {

@@ -10,7 +10,7 @@ public class TextAnim : Component
     /// <summary>Seconds.</summary>
     [Authored] float timeBtwnChars = 0.05f;
     [Authored] float timeBtwnWords = 1f;
-    /// <summary>Another component sets it: the whole text shows at the next letter.</summary>
+    /// <summary>Another component sets it: the whole text shows at the next letter; the one after it is typed again.</summary>
     [Runtime] public bool completeCheck;
     [Runtime] public bool completed;
     [Runtime] public bool started;
@@ -54,6 +54,7 @@ public class TextAnim : Component
                 yield return Wait.RealSeconds(timeBtwnChars);
             }
             yield return Wait.RealSeconds(timeBtwnWords);
+            completeCheck = false;
         }
     }
 }

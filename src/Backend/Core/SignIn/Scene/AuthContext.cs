@@ -49,8 +49,7 @@ public sealed class AuthContext : Component
         }
         var isUnreadable = Credential.IsUnreadable;
         ShowLoginScreen();
-        if (isUnreadable)
-            Popups.ShowSimplePopup(new("Error", "Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account."));
+        if (isUnreadable) SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 
     /// <summary>The login window does this for those who come through it.</summary>

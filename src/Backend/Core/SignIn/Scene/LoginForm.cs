@@ -167,7 +167,7 @@ public sealed partial class LoginForm : Component
             Log.Warning($"OnUserLogined IsError : {result.Error?.Message}");
             ReturnToForm();
             if (SignInTrouble.NeedsPlayer(result.Error!)) SignInTrouble.Show(result.Error!, signInAgain, () => { });
-            else Popups.ShowFabError(result.Error!);
+            else SignInTrouble.Tell(result.Error!.ForPlayer);
             return;
         }
         Log.Info("OnUserLogined IsSuccess");

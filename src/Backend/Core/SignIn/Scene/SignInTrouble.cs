@@ -62,6 +62,18 @@ static class SignInTrouble
             }));
 
     /// <summary>The first answer is the safe one.</summary>
-    public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo) =>
+    public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo)
+    {
+        LogText(body);
         Popups.ShowYesNoPopup(new("Error", body, onYes, onNo) { Yes = yes, No = no });
+    }
+
+    public static void Tell(Phrase body)
+    {
+        LogText(body);
+        Popups.ShowSimplePopup(new("Error", body));
+    }
+
+    /// <summary>Who asks for help sends his log.</summary>
+    static void LogText(Phrase body) => Log.Warning($"The player reads: {body.ToString().Replace('\n', ' ')}");
 }
