@@ -13,7 +13,11 @@ static class GameWorld
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         var walking = Switchable<Camera>("Walking camera");
-        var minimap = Switchable<Camera>("Minimap camera", c => (c.Target, c.OrthographicSize) = (MinimapPicture(), 90f));
+        var minimap = Switchable<Camera>("Minimap camera", c =>
+        {
+            (c.Target, c.OrthographicSize, c.LayerMask) = (MinimapPicture(), 130f, 1 << Layers.Map);
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.Back);
+        });
 
         VehicleCameras.PlaceRig(driving);
         GarageCars.Place(driving);
@@ -37,7 +41,6 @@ static class GameWorld
             new() { raceName = "Coast Run", ppLimit = 450 },
             new() { raceName = "Ring of Ten", ppLimit = 700 },
         ]);
-        LeaveButton.Add();
         Lobby.Place();
     }
 

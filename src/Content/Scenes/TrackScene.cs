@@ -22,7 +22,9 @@ public static class TrackScene
             if (ownCar.Length > 0) d.FirstCar = ownCar;
         });
         if (ownCar.Length > 0) AddWayBack();
-        DriveReadout.Add(driver, clock);
+        var canvas = Kit.Canvas("Driving", takesFocus: false);
+        CarDrivePanel.Add(canvas).ShowAlone();
+        LapReadout.Add(canvas, clock);
         OfferFigures(driver, clock);
     }
 

@@ -13,7 +13,7 @@ public sealed class Camera : Component
     public float Far { get; set; } = 1000f;
     /// <summary>Lower ones draw first.</summary>
     public float Depth { get; set; }
-    public int LayerMask { get; set; } = Layers.All;
+    public int LayerMask { get; set; } = Layers.AllButMap;
     /// <summary>Draws into it instead of the window.</summary>
     public RenderTexture? Target { get; set; }
     public CameraBackground Background { get; set; }

@@ -4,7 +4,9 @@ namespace ZarnEngine;
 public static class Layers
 {
     public const int Default = 0, IgnoreRaycast = 2, Water = 4, Interface = 5;
-    public const int All = ~0;
+    /// <summary>What only a map shows.</summary>
+    public const int Map = 12;
+    public const int All = ~0, AllButMap = ~(1 << Map);
 
     static readonly string[] Names = new string[32];
 
@@ -15,6 +17,7 @@ public static class Layers
         Names[IgnoreRaycast] = "Ignore Raycast";
         Names[Water] = "Water";
         Names[Interface] = "UI";
+        Names[Map] = "Map";
     }
 
     public static void SetName(int layer, string name) => Names[layer] = name;

@@ -16,6 +16,9 @@ static class VehicleSettings
         // On-screen controls overrule a stick; a touch on one turns them on.
         useMobileInputs = false,
         useAIPathVisualizer = false,
+        // Full push from the press on, until the driver's bar is empty.
+        useNOSDelay = false,
+        useProgressiveNOS = false,
         // Straight as soon as the key is let go: a wheel that creeps back keeps turning the car for another second.
         steeringInterpolation = ToolkitSettings.SteeringInterpolation.Linear,
         steerIntensity = 2f,

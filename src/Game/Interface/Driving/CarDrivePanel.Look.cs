@@ -17,6 +17,12 @@ public sealed partial class CarDrivePanel
             p.Speed = SpeedMeter.Add(all);
             p.BuildRace(all);
             p.BuildParking(all);
+            p.BuildChase(all);
+            p.Map = Minimap.Add(all);
+            var nitro = Kit.Area(all, "Nitro and drift").Filling();
+            p.nitroDriftArea = nitro.SceneObject;
+            p.BuildDrift(nitro);
+            p.BuildNitro(nitro);
             p.BuildButtons(all);
         });
         panel.OfferFigures();
@@ -56,6 +62,10 @@ public sealed partial class CarDrivePanel
         cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 1);
         restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 2);
 
+        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
+        driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
+        (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
+
         Button Corner(Sprite icon, string name, string key, string control, int place)
         {
             var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
@@ -81,6 +91,9 @@ public sealed partial class CarDrivePanel
             ? races.GetCurrentPlace(cars[RaceModeManager.PlayerSlot]) : 0);
         figures.Offer("lap", this, static () => CarOfRace(RaceModeManager.PlayerSlot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
         figures.Offer("crashes", this, static () => ParkModeManager.Instance.Alive()?.crashCount ?? 0);
+        figures.Offer("nitro", this, () => currentNitroValue);
+        figures.Offer("drift", this, () => driftScore);
+        figures.Offer("combo", this, () => comboMultiplier);
         figures.Offer("driving", this, () => IsActiveAndEnabled ? 1 : 0);
         figures.Offer("speedKmh", this, () => CurrentCar.Alive()?.Stats.currentSpeed ?? 0f);
     }

@@ -20,7 +20,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Authored] public CanvasGroup Everything = null!;
     [Authored] public SpeedMeter Speed = null!;
     [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!;
-    [Authored] public SceneObject racePanel = null!;
+    [Authored] public SceneObject racePanel = null!, nitroDriftArea = null!;
+    [Authored] public Minimap Map = null!;
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
 
@@ -40,20 +41,45 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Instance = this;
     }
 
+    /// <summary>Where no page switcher shows it, and another button leads out.</summary>
+    public void ShowAlone()
+    {
+        SceneObject.SetActive(true);
+        phoneButton.SceneObject.SetActive(false);
+    }
+
     protected override void OnEnabled()
     {
         Hear(phoneButton.OnClick, PhoneButtonClicked);
         Hear(cameraChangeButton.OnClick, CameraChangeButtonClicked);
         Hear(restartButton.OnClick, ResetCarOnButton);
+        Hear(driftButton.OnClick, DriftButtonClicked);
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
         racePanel.SetActive(Mode is GameModeEnum.race or GameModeEnum.onlineRace);
         parkPanel.SetActive(Mode == GameModeEnum.parking);
+        storyPanel.SetActive(Mode == GameModeEnum.story);
+        Map.SceneObject.SetActive(Mode == GameModeEnum.race);
+        var drifts = Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
+        nitroDriftArea.SetActive(drifts);
+        driftButton.SceneObject.SetActive(drifts);
+    }
+
+    /// <summary>Nobody would end the nitro's sound behind a page.</summary>
+    protected override void OnDisabled()
+    {
+        if (nitroDecreased) EndNitro(CurrentCar);
     }
 
     protected override void OnFrame()
     {
         ReadKeys();
+        if (CurrentCar && nitroDriftArea.ActiveSelf)
+        {
+            StepNitro(CurrentCar);
+            ScoreDrift(CurrentCar);
+        }
         ShowParking();
+        StepChase();
         timer += Time.UnscaledDelta;
         if (timer < RefreshSeconds) return;
         timer = 0f;
@@ -64,7 +90,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
     void Follow(Vehicle? car)
     {
         if (ReferenceEquals(car, CurrentCar)) return;
+        if (nitroDecreased) EndNitro(CurrentCar.Alive());
         CurrentCar = Speed.Car = car;
+        isdrift = false;
+        driftButtonActive.SceneObject.SetActive(false);
     }
 
     // ---- Buttons, and the keys that press them ----
@@ -77,8 +106,12 @@ public sealed partial class CarDrivePanel : UIBasePanel
             return;
         }
         if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
-        else if (InputsManager.Started && InputsManager.InputDown("Change Camera")) cameraChangeButton.Click();
+        else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost")) nitroButton.Press();
+        else if (IsDown(Key.X, GamepadControl.RightStickPress)) driftButton.Click();
+        else if (IsInputDown("Change Camera")) cameraChangeButton.Click();
     }
+
+    static bool IsInputDown(string name) => InputsManager.Started && InputsManager.InputDown(name);
 
     static bool IsDown(Key key, GamepadControl control)
     {
@@ -89,7 +122,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Nobody leaves between the line and his result.</summary>
     void PhoneButtonClicked()
     {
-        if (!raceFinished) Events.UIGamePlay.PhoneButtonClicked.Call();
+        if (!raceFinished && (Mode != GameModeEnum.parking || ParkModeManager.Instance is { started: true })) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
     void CameraChangeButtonClicked()

@@ -17,6 +17,10 @@ public static class DrivingPages
         pages.genericRewardPanel = GenericRewardPanel.Add(canvas).Hidden();
         pages.raceLeaderBoardPanel = RaceLeaderBoardPanel.Add(canvas).Hidden();
         pages.gamePhonePanel = GamePhonePanel.Add(canvas).Hidden();
+        pages.storyMissionPanel = StoryMissionPanel.Add(canvas).Hidden();
+        pages.parkLastPanel = ParkLastPanel.Add(canvas);
+        pages.missionFailedLastPanel = MissionFailedLastPanel.Add(canvas).Hidden();
+        TopPopupPanel.Add(display);
         OfferFigures(pages);
     }
 

@@ -36,7 +36,7 @@ public sealed class GamePhonePanel : UIBasePanel
     {
         var page = Kit.Fill(canvas, "Phone page", Palette.Veil).Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
-        var phone = Kit.Panel(page, "Phone").Sized(560f, 420f).At(0.5f, 0.5f);
+        var phone = Kit.Panel(page, "Phone").Sized(560f, 392f).At(0.5f, 0.5f);
         Kit.Title(phone, "PAUSE").Sized(480f).At(0f, 1f, 40f, -36f);
         var back = Kit.Button(phone, "Back to the race", ButtonStyle.Accent, Icons.Play, "Drive on").Sized(480f, 92f).At(0.5f, 1f, 0f, -136f)
             .AsBack().AsMain();

@@ -1,7 +1,155 @@
+using System.Globalization;
+using Nimbo;
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
-/// <summary>The end of a parking level.</summary>
-public partial class ParkLastPanel : UISubPanel
+/// <summary>The end of a parking level: what it has paid, and the ways on. Time stands still while it is open.</summary>
+public sealed partial class ParkLastPanel : UISubPanel
 {
-    public virtual void Init(bool win) { }
+    [Authored] public SceneObject winPanel = null!, losePanel = null!;
+    [Authored] public Button winRestartButton = null!, winMainMenuButton = null!, x2RewardButton = null!, nextStageButton = null!,
+        failRestartButton = null!, failSkipButton = null!, failMainMenuButton = null!;
+    [Authored] public TextLabel titleText = null!, winStageText = null!, winTimeText = null!, winCashRewardText = null!, winEXPRewardText = null!,
+        x2CashText = null!;
+
+    static ParkModeManager Levels => ParkModeManager.Instance!;
+
+    static int CashOfLevel => Levels.parkPrefab.Alive()?.parkClass.reward0 is [_, var cash, ..] ? cash.rewardCount : 0;
+    static int ExperienceOfLevel => Levels.parkPrefab.Alive()?.parkClass.reward0 is [var experience, ..] ? experience.rewardCount : 0;
+
+    protected override void OnEnabled()
+    {
+        Hear(winRestartButton.OnClick, () => Enter(0));
+        Hear(failRestartButton.OnClick, () => Enter(0));
+        Hear(nextStageButton.OnClick, () => Enter(1));
+        Hear(failSkipButton.OnClick, Skip);
+        Hear(winMainMenuButton.OnClick, GoHome);
+        Hear(failMainMenuButton.OnClick, GoHome);
+        Hear(x2RewardButton.OnClick, PayTwice);
+        Time.Scale = 0f;
+    }
+
+    /// <summary>Left active it would stop the next level, too.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        SceneObject.SetActive(false);
+    }
+
+    public void Init(bool win)
+    {
+        if (ResetManager.Instance is { IsDestroyed: false } reset) (reset.resetPark, reset.nextPark) = (false, false);
+        winPanel.SetActive(win);
+        losePanel.SetActive(!win);
+        titleText.Say(win ? "WELL PARKED!" : "LEVEL FAILED");
+        winStageText.Say("STAGE {0}", Levels.parkIndex + 1);
+        winTimeText.Text = ParkModeManager.FormatTime(Levels.totalTime);
+        winCashRewardText.Text = PriceConvert.PriceConverter(CashOfLevel);
+        winEXPRewardText.Text = PriceConvert.PriceConverter(ExperienceOfLevel);
+        x2CashText.Text = PriceConvert.PriceConverter(2 * CashOfLevel);
+        var hasNext = Levels.parkIndex + 1 < Levels.parkClass.Length;
+        nextStageButton.SceneObject.SetActive(hasNext);
+        failSkipButton.SceneObject.SetActive(hasNext);
+        SetButtons(true);
+        this.ComeIn();
+    }
+
+    // ---- Leaving, once ----
+
+    void Leave()
+    {
+        SetButtons(false);
+        if (GamePlayUIManager.Instance is not { IsDestroyed: false } pages) return;
+        pages.onceParkFinish = false;
+        if (pages.storyMissionPanel) pages.storyMissionPanel.Hide();
+    }
+
+    void SetButtons(bool on)
+    {
+        foreach (var button in (Button[])[winRestartButton, winMainMenuButton, x2RewardButton, nextStageButton, failRestartButton, failSkipButton,
+            failMainMenuButton]) button.Interactable = on;
+    }
+
+    void Enter(int further)
+    {
+        Leave();
+        if (EnvironmentManager.Instance) EnvironmentManager.Instance.NextPark(Levels.parkIndex + further);
+    }
+
+    void GoHome()
+    {
+        Leave();
+        if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+    }
+
+    void PayTwice()
+    {
+        Events.ADS.ShowAds.Call(ADSManager.ADType.park2x);
+        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), CashOfLevel);
+        GoHome();
+    }
+
+    void Skip()
+    {
+        Events.ADS.ShowAds.Call(ADSManager.ADType.skipPark);
+        Levels.Unlock(Levels.parkIndex + 1);
+        Enter(1);
+    }
+
+    public static ParkLastPanel Add(Component canvas)
+    {
+        var page = Kit.Fill(canvas, "Parking end", Palette.BackLow with { A = 0.7f }).Filling();
+        page.LowerColor = Palette.BackLow with { A = 0.94f };
+        page.SceneObject.AddComponent<CanvasGroup>();
+        return page.SceneObject.AddComponent<ParkLastPanel>(p => p.Build(page)).Hidden();
+    }
+
+    void Build(Component page)
+    {
+        titleText = Kit.Text(page, "WELL PARKED!", 92f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
+            .Sized(1600f, 120f).At(0.5f, 1f, 0f, -150f);
+        winStageText = Kit.Text(page, "", Sizes.Heading, "Stage", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(900f, 50f)
+            .At(0.5f, 1f, 0f, -280f);
+
+        winPanel = Kit.Area(page, "Won").Filling().SceneObject;
+        var facts = Kit.Row(winPanel.Transform, "Facts", 40f).Sized(1300f, 210f).At(0.5f, 0.5f);
+        (facts.Alignment, facts.FillsAcross) = (TextAlignment.Middle, false);
+        winTimeText = Fact(facts, Icons.Clock, Palette.Text, "TIME");
+        winCashRewardText = Fact(facts, Icons.Cash, Palette.Cash, "CASH");
+        winEXPRewardText = Fact(facts, Icons.Star, Palette.Gold, "EXPERIENCE");
+        var ways = Ways(winPanel.Transform);
+        winMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after winning");
+        winRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Park again").AsMain();
+        x2RewardButton = Way(ways, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
+        x2CashText = Kit.Text(x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price", isBold: true,
+            color: Palette.Cash);
+        x2CashText.Wraps = false;
+        nextStageButton = Way(ways, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
+
+        losePanel = Kit.Area(page, "Lost").Filling().SceneObject;
+        ways = Ways(losePanel.Transform);
+        failMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after losing");
+        failSkipButton = Way(ways, "SKIP STAGE", Icons.Play, "Skip stage");
+        failRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
+    }
+
+    static HorizontalLayout Ways(Component area)
+    {
+        var row = Kit.Row(area, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
+        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        return row;
+    }
+
+    static Button Way(Component row, string text, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal) =>
+        Kit.Button(row, text, style, icon, name).Sized(380f, 104f);
+
+    static TextLabel Fact(Component row, Sprite icon, Color color, string title)
+    {
+        var card = Kit.Card(row, title).Sized(360f, 200f);
+        Kit.Icon(card, icon, 62f, color).At(0.5f, 1f, 0f, -24f);
+        var value = Kit.Text(card, "0", 52f, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 64f).At(0.5f, 0f, 0f, 46f);
+        Kit.Text(card, title, Sizes.Caption, "Title", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(320f, 30f).At(0.5f, 0f, 0f, 14f);
+        return value;
+    }
 }

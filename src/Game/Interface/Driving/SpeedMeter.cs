@@ -29,7 +29,7 @@ public sealed class SpeedMeter : Component
     {
         const float width = 420f, height = 128f;
         var plate = Kit.Fill(parent, "Speed meter", Palette.BackLow with { A = 0.5f }, Sizes.PanelRadius).Sized(width, height)
-            .At(0.5f, 0f, 0f, Sizes.Edge - 16f);
+            .At(0.5f, 0f, 0f, 46f);
         plate.CatchesPointer = false;
         var gear = Kit.Text(plate, "N", 56f, "Gear", isBold: true, color: Palette.Accent, alignment: TextAlignment.Middle).Sized(80f, 66f)
             .At(0f, 1f, 16f, -18f);

@@ -1,7 +1,84 @@
+using System.Globalization;
+
 namespace ZarnStudios;
 
-/// <summary>Won or lost, over the picture: story missions and parking levels.</summary>
-public partial class StoryMissionPanel : UISubPanel
+/// <summary>Won or lost, over the picture: story missions and parking levels. A lost level goes on to its end page from here.</summary>
+public sealed class StoryMissionPanel : UISubPanel
 {
-    public virtual void Init(bool win) { }
+    const int HoldMilliseconds = 5000;
+    /// <summary>Stops a car that nobody drives any more.</summary>
+    const float StopDamping = 20f;
+    const string Won = "WELL PARKED!", Lost = "LEVEL FAILED";
+    const string MissionWon = "MISSION PASSED", MissionLost = "MISSION FAILED";
+    static readonly string[] Missions = ["", "POLICE BASE", "BANK JOB"];
+
+    [Authored] public TextLabel ResultText = null!, TimeText = null!, LevelText = null!;
+    [Authored] public Image Line = null!;
+
+    /// <summary>The result of this run stands.</summary>
+    [Runtime] public bool once;
+
+    public void Init(bool win)
+    {
+        if (once) return;
+        once = true;
+        Line.Color = win ? Palette.Good : Palette.Bad;
+        if (GamePlayManager.Instance.Alive()?.gameModeEnum == GamePlayManager.GameModeEnum.parking
+            && ParkModeManager.Instance is { IsDestroyed: false } levels) ShowParking(levels, win);
+        else if (StoryModeManager.Instance is { IsDestroyed: false } stories)
+        {
+            ResultText.Say(win ? MissionWon : MissionLost);
+            LevelText.Say(Missions.ElementAtOrDefault(stories.tmpStoryIndex) ?? "");
+            TimeText.Text = "";
+        }
+    }
+
+    async void ShowParking(ParkModeManager levels, bool win)
+    {
+        ResultText.Say(win ? Won : Lost);
+        LevelText.Say("STAGE {0}", levels.parkIndex + 1);
+        TimeText.Text = FormatTime(levels.totalTime);
+        if (!win) Stop(levels);
+        var level = levels.parkPrefab;
+        await Delay.Milliseconds(HoldMilliseconds, this);
+        if (win) Stop(levels);
+        once = false;
+        // The player may have left meanwhile.
+        if (win || !level || level != levels.parkPrefab || GamePlayUIManager.Instance.Alive()?.parkLastPanel.Alive() is not { } end) return;
+        SceneObject.SetActive(false);
+        end.Show();
+        end.Init(false);
+    }
+
+    static void Stop(ParkModeManager levels)
+    {
+        if (!levels.carGo) return;
+        levels.carGo.Enabled = false;
+        if (levels.carGo.Rigidbody is { } body) body.LinearDamping = StopDamping;
+    }
+
+    public static string FormatTime(float seconds)
+    {
+        var (minutes, rest) = ((int)(seconds / 60f), seconds % 60f);
+        return string.Format(CultureInfo.InvariantCulture, "{0:00}.{1:00}.{2:000}", minutes, (int)rest, (int)(rest % 1f * 1000f));
+    }
+
+    public static StoryMissionPanel Add(Component canvas)
+    {
+        var page = Kit.Area(canvas, "Mission result").Filling();
+        page.SceneObject.AddComponent<CanvasGroup>();
+        var band = Kit.Fill(page, "Band", Palette.BackLow with { A = 0.78f });
+        var rect = band.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(0f, 0.6f), new(1f, 0.6f), new(0f, 300f));
+        var line = Kit.Fill(band, "Line", Palette.Good).Sized(420f, 6f).At(0.5f, 1f);
+        var result = Kit.Text(band, Won, 104f, "Result", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1700f, 130f)
+            .At(0.5f, 1f, 0f, -46f);
+        (result.Wraps, result.MinFontSize) = (false, 40f);
+        var level = Kit.Text(band, "", Sizes.Heading, "Level", color: Palette.Muted, alignment: TextAlignment.Right).Sized(600f, 50f)
+            .At(0.5f, 0f, -320f, 44f);
+        var time = Kit.Text(band, "00.00.000", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Left).Sized(600f, 50f)
+            .At(0.5f, 0f, 320f, 44f);
+        return page.SceneObject.AddComponent<StoryMissionPanel>(p =>
+            (p.ResultText, p.TimeText, p.LevelText, p.Line) = (result, time, level, line));
+    }
 }

@@ -1,7 +1,42 @@
 namespace ZarnStudios;
 
-/// <summary>The banner at the top of the picture.</summary>
-public sealed partial class TopPopupPanel
+/// <summary>The banner at the top of the picture: stays until its bar has run down.</summary>
+public sealed class TopPopupPanel : Component
 {
     public enum TopPopupEnum { story1 = 0, story2 = 1 }
+
+    [Authored] public Image timerBarImage = null!, BG = null!;
+    [Authored] public TextLabel descText = null!;
+    /// <summary>Seconds.</summary>
+    public float timer = 12f;
+    [Runtime] float currentTime;
+
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.ShowTopPopupPanel, ShowTopPopupPanel);
+
+    public void ShowTopPopupPanel(TopPopupEnum kind, string text)
+    {
+        descText.Say(text);
+        currentTime = timer;
+        BG.SceneObject.SetActive(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!BG.SceneObject.ActiveSelf) return;
+        if (currentTime < 0f) BG.SceneObject.SetActive(false);
+        else timerBarImage.FillAmount = currentTime / timer;
+        currentTime -= Time.Delta;
+    }
+
+    public static TopPopupPanel Add(Component canvas)
+    {
+        var area = Kit.Area(canvas, "Top banner").Filling();
+        var plate = Kit.Fill(area, "Banner", Palette.BackLow with { A = 0.75f }, Sizes.Radius).Sized(1000f, 96f).At(0.5f, 1f, 0f, -110f);
+        var text = Kit.Text(plate, "", Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle).Sized(960f, 44f).At(0.5f, 1f, 0f, -16f);
+        (text.Wraps, text.MinFontSize) = (false, 16f);
+        var bar = Kit.ProgressBar(plate, 1f);
+        bar.Transform.Parent!.GetComponent<Image>()!.Sized(960f, 10f).At(0.5f, 0f, 0f, 12f);
+        plate.Hidden();
+        return area.SceneObject.AddComponent<TopPopupPanel>(p => (p.BG, p.timerBarImage, p.descText) = (plate, bar, text));
+    }
 }

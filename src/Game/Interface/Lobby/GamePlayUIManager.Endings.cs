@@ -85,17 +85,37 @@ public sealed partial class GamePlayUIManager
         }
         if (onceParkFinish) return;
         onceParkFinish = true;
+        if (Mode == GamePlayManager.GameModeEnum.story) After(ParkingEndSeconds, () => ShowMissionEnd(win));
         if (Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance is not { IsDestroyed: false } parking) return;
         if (ResetManager.Instance is { IsDestroyed: false } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
         Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
-        if (win) After(ParkingEndSeconds, ShowParkWinLastPanel);
+        if (!win) return;
+        var level = parking.parkPrefab;
+        // Whoever has left meanwhile gets no page into his garage.
+        After(ParkingEndSeconds, () => { if (level && level == parking.parkPrefab) ShowReward(); });
     }
 
-    void ShowParkWinLastPanel()
+    /// <summary>Its way on leads to the end page of a parking level.</summary>
+    void ShowReward()
     {
         if (storyMissionPanel) storyMissionPanel.Hide();
-        if (!parkLastPanel) return;
-        parkLastPanel.Show();
-        parkLastPanel.Init(true);
+        if (carDrivePanel) carDrivePanel.Hide();
+        if (!genericRewardPanel) return;
+        ShowMoney(true);
+        genericRewardPanel.Show();
+        genericRewardPanel.InitStory();
+    }
+
+    void ShowMissionEnd(bool win)
+    {
+        if (win)
+        {
+            ShowReward();
+            return;
+        }
+        if (storyMissionPanel) storyMissionPanel.Hide();
+        if (!missionFailedLastPanel) return;
+        missionFailedLastPanel.Init();
+        missionFailedLastPanel.ShowWithFadeDelay(MissionFadeSeconds, MissionFadeSeconds);
     }
 }

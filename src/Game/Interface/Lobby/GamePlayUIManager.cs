@@ -38,6 +38,7 @@ public sealed partial class GamePlayUIManager : Component
     public ParkLastPanel? parkLastPanel;
     public RaceCPMissedPanel? raceCPMissedPanel;
     public GamePhonePanel? gamePhonePanel;
+    public MissionFailedLastPanel? missionFailedLastPanel;
 
     // ---- Covers ----
 

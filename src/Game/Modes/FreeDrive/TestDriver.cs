@@ -25,7 +25,6 @@ public sealed class TestDriver : Component
 
     protected override void OnFrame()
     {
-        Car.NOSBarValue = 1f;
         TellWhereTheRoadIs();
         if (InputsManager.Started && InputsManager.InputDown("Change Camera"))
             VehicleManager.Instance?.ChangeCamera(view = (view + 1) % (Car.cameraArray.Length + 1));

@@ -103,7 +103,7 @@ public sealed class ParkModeManager : Component
     }
 
     /// <summary>An old level won again must not close newer ones.</summary>
-    async void Unlock(int level)
+    internal async void Unlock(int level)
     {
         if (TitleDataManager.Instance is not { IsDestroyed: false } career) return;
         var known = await this.Ask<string?>(career.GetUnlockedPark);

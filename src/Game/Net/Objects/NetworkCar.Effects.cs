@@ -6,7 +6,6 @@ namespace ZarnStudios;
 public sealed partial class NetworkCar
 {
     const float DoorDelay = 1f, DoorOpens = 1.5f, DoorCloses = 1f, DoorAngle = 60f;
-    const int MinimapLayer = 12;
 
     /// <summary>Seconds in which a new car still settles: no crash counts.</summary>
     [Runtime] float starterCrashTime = 6f;
@@ -54,7 +53,7 @@ public sealed partial class NetworkCar
         static void Show(SceneObject? arrow, bool on)
         {
             if (!arrow) return;
-            arrow.Layer = MinimapLayer;
+            arrow.Layer = Layers.Map;
             arrow.SetActive(on);
         }
     }

@@ -27,7 +27,10 @@ public static class NetworkTemplates
         car.AddComponent<PlayerMatchData>();
         car.AddComponent<NetworkTransform>();
         car.AddComponent<NetworkCar>(c =>
-            (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform)));
+        {
+            (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));
+            (c.playerMinimapArrow, c.otherMinimapArrow) = (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
+        });
         car.AddComponent<TankAuthority>();
         car.AddComponent<TankControllerReliable>();
         car.AddComponent<RaceCarProgress>();

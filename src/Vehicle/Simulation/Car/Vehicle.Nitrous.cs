@@ -26,6 +26,7 @@ public partial class Vehicle
         }
 
         var behaviour = Behaviour;
+        if (isNitroBarBurning is not null) stats.NOS = NOSBarValue;
         var canUse = inputs.Direction == 1 && stats.NOS > 0f;
         if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
         {

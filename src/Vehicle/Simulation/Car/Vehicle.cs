@@ -27,6 +27,8 @@ public partial class Vehicle : ToolkitBehaviour
     [Runtime] public bool resetter;
     /// <summary>0..1; it is the level of the nitrous.</summary>
     public float NOSBarValue;
+    /// <summary>Where the driver has a nitro bar, the car pushes exactly while that burns; without one the button decides.</summary>
+    [Runtime] public bool? isNitroBarBurning;
     /// <summary>Cameras built into the car, after the one that follows it.</summary>
     public SceneObject[] cameraArray = [];
     /// <summary>The one of them that sits inside: from there the world sounds muffled.</summary>

@@ -65,7 +65,7 @@ public partial class Vehicle
             // Gears change when the lever is let go.
             GearShiftUpWasPressed = InputsManager.InputUp(settings.gearShiftUpButtonInput, gamepad);
             GearShiftDownWasPressed = InputsManager.InputUp(settings.gearShiftDownButtonInput, gamepad);
-            NOS = InputsManager.InputPress(settings.NOSButtonInput, gamepad);
+            NOS = vehicle.isNitroBarBurning ?? InputsManager.InputPress(settings.NOSButtonInput, gamepad);
             LaunchControlSwitchWasPressed = Down(settings.launchControlSwitchInput);
             ResetButtonWasPressed = Down(settings.resetButtonInput);
             LightSwitchWasPressed = Down(settings.lightSwitchInput);

@@ -89,7 +89,7 @@ public static class CarFactory
             behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
         }
         behaviour.CurbWeight = design.Weight;
-        behaviour.useNOS = design.HasNitrous;
+        behaviour.useNOS = true; // The catalogue sells bottles for all.
         behaviour.topSpeed = design.TopSpeed;
         SetBrakes(vehicle, design);
         EnginePeaks.Fit(behaviour);

@@ -4,7 +4,7 @@ using static Rigwork.Base.VehicleTireCompound;
 namespace ZarnWorld;
 
 /// <summary>Tyres. Grip is a factor of the load; the slide is what is left of it when the tyre has broken away.</summary>
-static class TireCompounds
+public static class TireCompounds
 {
     public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance",
         SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";

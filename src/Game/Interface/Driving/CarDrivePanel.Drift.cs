@@ -1,0 +1,81 @@
+using Nimbo;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+public sealed partial class CarDrivePanel
+{
+    /// <summary>km/h, and the share by which the rear tyres slide: a bend at the limit of grip stays below it.</summary>
+    const float minForwardSpeed = 10f, minSidewaysSpeed = 0.2f;
+    const float scoreMultiplier = 10f, comboBuildSpeed = 0.5f, comboDecaySpeed = 1.5f, maxCombo = 5f;
+    /// <summary>The score stays so long after a slide, seconds.</summary>
+    const float DriftShownSeconds = 0.6f;
+
+    [Authored] public SceneObject driftScoreArea = null!;
+    [Authored] public TextLabel driftScoreText = null!, driftValueText = null!;
+    [Authored] public Button driftButton = null!;
+    [Authored] public Image driftButtonActive = null!;
+
+    [Runtime] float driftScore, comboMultiplier = 1f, showingDriftTimer;
+    [Runtime] int shownCombo, shownScore = -1;
+    /// <summary>The toggle is on: these tyres are put back when it goes off.</summary>
+    [Runtime] bool isdrift;
+    [Runtime] int tmpIndex;
+
+    void ScoreDrift(Vehicle car)
+    {
+        var (speed, slide) = (car.Stats.currentSpeed, MathF.Abs(car.Stats.averageRearWheelsSidewaysSlip));
+        if (speed < minForwardSpeed || slide <= minSidewaysSpeed)
+        {
+            showingDriftTimer -= Time.Delta;
+            if (showingDriftTimer < 0f && driftScoreArea.ActiveSelf) driftScoreArea.SetActive(false);
+            comboMultiplier = MathF.Max(1f, comboMultiplier - comboDecaySpeed * Time.Delta);
+            return;
+        }
+        comboMultiplier = MathF.Min(maxCombo, comboMultiplier + comboBuildSpeed * Time.Delta);
+        var gain = slide * speed * scoreMultiplier * Time.Delta * comboMultiplier;
+        driftScore += gain;
+        tmpDriftValue = MathF.Min(tmpDriftValue + gain, maxNitroValue);
+        showingDriftTimer = DriftShownSeconds;
+        if (!driftScoreArea.ActiveSelf) driftScoreArea.SetActive(true);
+        ShowDrift();
+    }
+
+    /// <summary>The combo grows on the picture, too.</summary>
+    void ShowDrift()
+    {
+        var combo = (int)(comboMultiplier * 10f + 0.01f);
+        if (combo != shownCombo)
+        {
+            shownCombo = combo;
+            driftScoreText.Text = $"x{combo / 10}.{combo % 10}";
+            driftScoreText.Transform.LocalScale = new(0.8f + 0.1f * comboMultiplier);
+        }
+        if ((int)driftScore == shownScore) return;
+        shownScore = (int)driftScore;
+        driftValueText.Text = PriceConvert.PriceConverter(shownScore);
+    }
+
+    /// <summary>Tyres that slide, and nobody who helps.</summary>
+    void DriftButtonClicked()
+    {
+        if (!CurrentCar) return;
+        isdrift = !isdrift;
+        if (isdrift)
+            foreach (var wheel in CurrentCar.Wheels) tmpIndex = wheel.Instance!.TireCompoundIndex;
+        var aids = CurrentCar.Stability;
+        aids.useESP = aids.useTCS = aids.useABS = !isdrift;
+        foreach (var wheel in CurrentCar.Wheels) wheel.Instance!.TireCompoundIndex = isdrift ? TireCompounds.DriftIndex : tmpIndex;
+        driftButtonActive.SceneObject.SetActive(isdrift);
+    }
+
+    void BuildDrift(Component all)
+    {
+        var area = Kit.Area(all, "Drift").Sized(600f, 130f).At(0.5f, 1f, 0f, -116f);
+        driftScoreArea = area.SceneObject;
+        driftScoreText = Figure(area, "x1.0", 76f, "Combo", TextAlignment.Right).Sized(280f, 90f).At(0f, 0.5f);
+        driftScoreText.Color = Palette.Gold;
+        driftValueText = Figure(area, "0", 46f, "Score", TextAlignment.Left).Sized(280f, 60f).At(1f, 0.5f);
+        driftScoreArea.SetActive(false);
+    }
+}

@@ -1,0 +1,130 @@
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+public sealed partial class CarDrivePanel
+{
+    /// <summary>A slide of some four seconds fills the bar.</summary>
+    const float maxNitroValue = 2000f;
+    /// <summary>Share of the bar a second.</summary>
+    const float descreaseSpeedNitro = 1f / 4.5f;
+    /// <summary>Shares of the bar: above the first the button is free, below the second the sound ends.</summary>
+    const float LeastNitro = 0.2f, NitroFades = 0.04f;
+    const float BarWidth = 420f, BarHeight = 22f;
+
+    /// <summary>A second press while the bar's edge lies here makes the flame blue, or red.</summary>
+    static readonly (float Start, float End) Blue = (0.3f, 0.5f), Red = (0.65f, 0.72f);
+
+    [Authored] public TouchNos nitroButton = null!;
+    [Authored] public CanvasGroup NitroGroup = null!;
+    [Authored] public SceneObject nitroActive = null!;
+    [Authored] public Image nitroBar = null!, blueBar = null!, redBar = null!;
+
+    [Runtime] float tmpDriftValue, currentNitroValue;
+    /// <summary>The bar burns; the second press was made; its sound is heard.</summary>
+    [Runtime] bool nitroDecreased, secondnitroDecreased, isNitroHeard;
+
+    void StepNitro(Vehicle car)
+    {
+        if (!nitroDecreased) currentNitroValue = tmpDriftValue / maxNitroValue;
+        else Burn(car);
+        (car.NOSBarValue, car.isNitroBarBurning) = (currentNitroValue, nitroDecreased);
+        nitroBar.FillAmount = currentNitroValue;
+        var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? NitroFades : LeastNitro);
+        if (isReady == NitroGroup.Interactable) return;
+        (NitroGroup.Interactable, NitroGroup.Opacity) = (isReady, isReady ? 1f : 0.5f);
+        nitroActive.SetActive(isReady);
+        if (isReady) Pulse(nitroButton);
+    }
+
+    void Burn(Vehicle car)
+    {
+        currentNitroValue = MathF.Max(0f, currentNitroValue - descreaseSpeedNitro * Time.Delta);
+        if (currentNitroValue < Red.Start) Switch(redBar, false);
+        if (currentNitroValue < Blue.Start) Switch(blueBar, false);
+        if (currentNitroValue <= NitroFades) Hush();
+        if (currentNitroValue == 0f) EndNitro(car);
+    }
+
+    void Hush()
+    {
+        if (!isNitroHeard) return;
+        isNitroHeard = false;
+        Events.UIGamePlay.NosStopped.Call();
+    }
+
+    /// <summary>Empty; or the car is gone.</summary>
+    void EndNitro(Vehicle? car)
+    {
+        Hush();
+        (nitroDecreased, secondnitroDecreased, tmpDriftValue, currentNitroValue) = (false, false, 0f, 0f);
+        nitroBar.Color = Palette.Gold;
+        Switch(redBar, false);
+        Switch(blueBar, false);
+        if (!car) return;
+        car.isNitroBarBurning = false;
+        if (car.GetComponent<CarProperties>() is not { } look) return;
+        if (look.nitroBlueGO) look.nitroBlueGO.SetActive(false);
+        if (look.nitroRedGO) look.nitroRedGO.SetActive(false);
+    }
+
+    public void FirstNitroButtonClicked()
+    {
+        if (secondnitroDecreased) return;
+        Switch(blueBar, currentNitroValue > Blue.Start);
+        Switch(redBar, currentNitroValue > Red.Start);
+        nitroDecreased = isNitroHeard = true;
+        Events.UIGamePlay.NosStarted.Call();
+    }
+
+    /// <summary>Well timed it colours the flame; in any case the button is locked until the bar is empty.</summary>
+    public void SecondNitroButtonClicked()
+    {
+        secondnitroDecreased = true;
+        Switch(blueBar, false);
+        Switch(redBar, false);
+        var look = CurrentCar.Alive()?.GetComponent<CarProperties>();
+        if (IsIn(Blue)) Upgrade(Palette.Gem, look?.nitroBlueGO);
+        else if (IsIn(Red)) Upgrade(Palette.Bad, look?.nitroRedGO);
+
+        bool IsIn((float Start, float End) part) => currentNitroValue > part.Start && currentNitroValue < part.End;
+
+        void Upgrade(Color color, SceneObject? flame)
+        {
+            nitroBar.Color = color;
+            if (flame) flame.SetActive(true);
+            Pulse(nitroBar.Transform.Parent!.GetComponent<Image>()!);
+        }
+    }
+
+    static void Switch(Image part, bool on)
+    {
+        if (part.SceneObject.ActiveSelf != on) part.SceneObject.SetActive(on);
+    }
+
+    void BuildNitro(Component all)
+    {
+        var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight).At(0.5f, 0f, 0f, 16f);
+        nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
+        (nitroBar.Fill, nitroBar.FillAmount) = (ImageFill.Horizontal, 0f);
+        blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
+        redBar = Segment(rail, "Red", Red, Palette.Bad);
+
+        var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f).Sized(110f, 110f).At(0.5f, 0f, BarWidth * 0.5f + 80f, 52f);
+        NitroGroup = button.SceneObject.AddComponent<CanvasGroup>(g => (g.Interactable, g.Opacity) = (false, 0.5f));
+        var glow = Kit.Fill(button, "Ready", Palette.Accent, 110f).FillingAll(-4f);
+        (glow.OutlineWidth, glow.CatchesPointer, nitroActive) = (7f, false, glow.SceneObject);
+        nitroActive.SetActive(false);
+        Kit.Icon(button, Icons.Bolt, 60f, Palette.Gold).At(0.5f, 0.5f);
+        KeyHint.Add(button, "Shift", "X").At(0.5f, 0f, 0f, -30f);
+        nitroButton = button.SceneObject.AddComponent<TouchNos>(n => (n.Display, n.Group) = (this, NitroGroup));
+    }
+
+    static Image Segment(Component rail, string name, (float Start, float End) part, Color color)
+    {
+        var segment = Kit.Fill(rail, name, color with { A = 0.85f }, 4f);
+        var rect = segment.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(part.Start, 0f), new(part.End, 1f), default, default);
+        return segment.Hidden();
+    }
+}

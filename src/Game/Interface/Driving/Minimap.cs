@@ -1,0 +1,70 @@
+using System.Numerics;
+using Rigwork.AI;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The round map of the driver's display: the race's road as a flat ribbon with an arrow for each car, seen from above by a camera
+/// that draws nothing else.
+/// </summary>
+public sealed class Minimap : Component
+{
+    const float Size = 250f, RoadWidth = 16f;
+    static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
+
+    [Authored] public Image Picture = null!;
+    [Runtime] VehicleAIPath? drawn;
+    [Runtime] SceneObject? ribbon;
+
+    static Camera? Above => GamePlayManager.Instance.Alive()?.minimapCamera.Alive();
+
+    protected override void OnEnabled() => Switch(true);
+    protected override void OnDisabled() => Switch(false);
+
+    void Switch(bool on)
+    {
+        if (Above is not { } camera) return;
+        camera.SceneObject.SetActive(on);
+        if (on) Picture.Texture = camera.Target;
+    }
+
+    protected override void OnFrame()
+    {
+        if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
+    }
+
+    void Draw(VehicleAIPath path)
+    {
+        drawn = path;
+        if (ribbon) Destroy(ribbon);
+        var builder = new MeshBuilder();
+        var count = path.SpacedPointsCount;
+        var edges = new (int Left, int Right)[count];
+        for (var i = 0; i < count; i++)
+        {
+            var (here, next) = (PointAt(i), PointAt((i + 1) % count));
+            var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, next - here)) * (RoadWidth * 0.5f);
+            edges[i] = (builder.Vertex(here - aside, Vector3.UnitY), builder.Vertex(here + aside, Vector3.UnitY));
+        }
+        for (var i = 0; i < count; i++)
+        {
+            var (near, far) = (edges[i], edges[(i + 1) % count]);
+            builder.Quad(near.Left, far.Left, far.Right, near.Right);
+        }
+        ribbon = new SceneObject("Road on the map", path.Transform.Parent) { Layer = Layers.Map };
+        var mesh = builder.Build("Map road").Mesh;
+        ribbon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [Road], false));
+
+        Vector3 PointAt(int index) => path.GetSpacedPoint(index).spacedCurvePoint.curvePoint.position;
+    }
+
+    public static Minimap Add(Component parent)
+    {
+        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size).At(0f, 0f, Sizes.Edge, Sizes.Edge - 16f);
+        frame.CatchesPointer = false;
+        var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
+        var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
+        (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
+        return frame.SceneObject.AddComponent<Minimap>(m => m.Picture = picture);
+    }
+}

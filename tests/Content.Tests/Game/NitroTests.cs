@@ -1,0 +1,45 @@
+namespace ContentTests;
+
+/// <summary>Slides fill the nitro bar, and the car pushes for as long as that burns.</summary>
+public sealed class NitroTests
+{
+    [Fact]
+    public void Only_a_burning_bar_pushes()
+    {
+        var folder = Directory.CreateTempSubdirectory("nitro-").FullName;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            Events.UILobby.CareerStoryRacingEnter.Call(0);
+            Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
+            var (display, keys) = (CarDrivePanel.Instance!, game.Game.Input);
+            keys.Set(Key.W, true);
+            keys.Set(Key.LeftShift, true);
+            Assert.True(game.Until(() => display.CurrentCar is { Stats.currentSpeed: > 70f }, 30f));
+            Assert.False(display.CurrentCar!.Stats.isNOSActive);
+            keys.Set(Key.LeftShift, false);
+
+            game.Click("Drift mode");
+            keys.Set(Key.A, true);
+            keys.Set(Key.Space, true);
+            game.Seconds(0.6f);
+            keys.Set(Key.Space, false);
+            Assert.True(game.Until(() => Nitro(game) > 0.25, 5f));
+            keys.Set(Key.A, false);
+            game.Seconds(0.5f);
+
+            var fill = Nitro(game);
+            keys.Set(Key.LeftShift, true);
+            game.Frames(3);
+            Assert.True(display.CurrentCar.Stats.isNOSActive);
+            var seconds = 0f;
+            for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds) game.Frame();
+            Assert.Equal(4.5 * fill, seconds, 0.2);
+            game.Frames(3);
+            Assert.False(display.CurrentCar.Stats.isNOSActive);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static double Nitro(TestGame game) => game.Game.Figures.TryRead("nitro", out var fill) ? fill : 0.0;
+}

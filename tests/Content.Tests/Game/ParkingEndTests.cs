@@ -1,0 +1,48 @@
+using Nimbo.UI;
+
+namespace ContentTests;
+
+/// <summary>What follows a parking level.</summary>
+public sealed class ParkingEndTests
+{
+    [Fact]
+    public void The_third_crash_ends_a_level_and_a_win_pays_once_and_once_more()
+    {
+        var folder = Directory.CreateTempSubdirectory("parking-end-").FullName;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            Events.UILobby.CareerStoryParkingEnter.Call();
+            AwaitStart(game);
+            for (var i = 0; i < 2; i++) Events.GamePlay.CrashPark.Call();
+            Assert.True(ParkModeManager.Instance!.started);
+            Events.GamePlay.CrashPark.Call();
+            Assert.False(ParkModeManager.Instance.started);
+            Assert.True(game.Until(() => game.CanClick("Try again"), 10f));
+            Assert.Equal(0f, Time.Scale);
+
+            game.Click("Try again");
+            AwaitStart(game);
+            Assert.Equal((1f, "0/3"), (Time.Scale, CarDrivePanel.Instance!.parkingCrashText.Text));
+            var (cash, pay) = (Cash, ParkModeManager.Instance.parkPrefab!.parkClass.reward0[1].rewardCount);
+            Events.UIGamePlay.StoryMissionCompleted.Call(true);
+            Assert.True(game.Until(() => game.CanClick("Continue"), 25f));
+            Assert.Equal(cash + pay, Cash);
+
+            game.Click("Continue");
+            Assert.Equal(0f, Time.Scale);
+            game.Click("Double parking cash");
+            for (var i = 0; i < 10; i++) ParkEnd.x2RewardButton.Click();
+            Assert.True(game.Until(() => game.IsGarageReady, 20f));
+            game.Seconds(1f);
+            Assert.Equal((cash + 2 * pay, 1f), (Cash, Time.Scale));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
+    static ParkLastPanel ParkEnd => GamePlayUIManager.Instance!.parkLastPanel!;
+
+    static void AwaitStart(SignInGame game) =>
+        Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true } && ParkModeManager.Instance!.started, 60f));
+}
