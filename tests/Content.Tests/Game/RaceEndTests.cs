@@ -23,7 +23,8 @@ public sealed class RaceEndTests : IDisposable
         var times = RaceModeManager.Instance.Results.Select(one => one.Seconds).ToArray();
         Assert.Equal(times.Order(), times);
         // The bonus is drawn by chance.
-        Assert.Contains(Cash - cash, (int[])[pays.reward2[0].rewardCount, pays.reward2[0].rewardCount + pays.bonusReward2[0].rewardBonusCount]);
+        var pay = pays.reward2[0].rewardCount;
+        Assert.Contains(Cash - cash, (int[])[pay, pay + pays.bonusReward2[0].rewardBonusCount]);
         Assert.False(game.CanClick("NEXT RACE"));
 
         game.Click("DOUBLE CASH");
@@ -58,7 +59,8 @@ public sealed class RaceEndTests : IDisposable
         Assert.True(game.Until(() => game.IsGarageReady, 10f));
         RaceModeManager.Instance!.raceIndex = index;
         Events.UILobby.CareerStoryRacingEnter.Call(index);
-        Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true } && RaceModeManager.Instance.countDownCompleted, 60f));
+        Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
+        Assert.True(game.Until(() => RaceModeManager.Instance.countDownCompleted, 10f));
         return game;
     }
 

@@ -59,10 +59,10 @@ public sealed partial class CarDrivePanel
     void BuildButtons(Component all)
     {
         phoneButton = Corner(Icons.Pause, "Phone", "Esc", "Start", 0);
-        cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 1);
-        restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 2);
+        cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 3);
+        restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 1);
 
-        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
+        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 2);
         driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
         (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
 
@@ -87,9 +87,10 @@ public sealed partial class CarDrivePanel
     void OfferFigures()
     {
         var figures = Game.Current.Figures;
-        figures.Offer("place", this, static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars } races
-            ? races.GetCurrentPlace(cars[RaceModeManager.PlayerSlot]) : 0);
-        figures.Offer("lap", this, static () => CarOfRace(RaceModeManager.PlayerSlot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
+        const int slot = RaceModeManager.PlayerSlot;
+        figures.Offer("place", this, static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races
+            ? races.GetCurrentPlace(cars[slot]) : 0);
+        figures.Offer("lap", this, static () => CarOfRace(slot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
         figures.Offer("crashes", this, static () => ParkModeManager.Instance.Alive()?.crashCount ?? 0);
         figures.Offer("nitro", this, () => currentNitroValue);
         figures.Offer("drift", this, () => driftScore);

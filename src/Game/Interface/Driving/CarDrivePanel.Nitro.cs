@@ -104,13 +104,15 @@ public sealed partial class CarDrivePanel
 
     void BuildNitro(Component all)
     {
-        var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight).At(0.5f, 0f, 0f, 16f);
+        var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight)
+            .At(0.5f, 0f, 0f, 16f);
         nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
         (nitroBar.Fill, nitroBar.FillAmount) = (ImageFill.Horizontal, 0f);
         blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
         redBar = Segment(rail, "Red", Red, Palette.Bad);
 
-        var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f).Sized(110f, 110f).At(0.5f, 0f, BarWidth * 0.5f + 80f, 52f);
+        var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f).Sized(110f, 110f)
+            .At(0.5f, 0f, BarWidth * 0.5f + 80f, 52f);
         NitroGroup = button.SceneObject.AddComponent<CanvasGroup>(g => (g.Interactable, g.Opacity) = (false, 0.5f));
         var glow = Kit.Fill(button, "Ready", Palette.Accent, 110f).FillingAll(-4f);
         (glow.OutlineWidth, glow.CatchesPointer, nitroActive) = (7f, false, glow.SceneObject);
@@ -124,7 +126,8 @@ public sealed partial class CarDrivePanel
     {
         var segment = Kit.Fill(rail, name, color with { A = 0.85f }, 4f);
         var rect = segment.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(part.Start, 0f), new(part.End, 1f), default, default);
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) =
+            (new(part.Start, 0f), new(part.End, 1f), default, default);
         return segment.Hidden();
     }
 }

@@ -7,12 +7,11 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>What a driver sees: speed, his place in the race, and whatever else his mode asks of him. It knows when his race is over.</summary>
+/// <summary>What a driver sees: speed, his place, and whatever else his mode asks of him. It tells when his race is over.</summary>
 public sealed partial class CarDrivePanel : UIBasePanel
 {
     /// <summary>Seconds between two looks at the race; real time, since the last metres run slowly.</summary>
     const float RefreshSeconds = 0.3f;
-    const int CameraViews = 5;
 
     public static CarDrivePanel? Instance;
 
@@ -92,7 +91,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (ReferenceEquals(car, CurrentCar)) return;
         if (nitroDecreased) EndNitro(CurrentCar.Alive());
         CurrentCar = Speed.Car = car;
-        isdrift = false;
+        (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
+        cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
     }
 
@@ -122,12 +122,14 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Nobody leaves between the line and his result.</summary>
     void PhoneButtonClicked()
     {
-        if (!raceFinished && (Mode != GameModeEnum.parking || ParkModeManager.Instance is { started: true })) Events.UIGamePlay.PhoneButtonClicked.Call();
+        var isOver = raceFinished || Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
+        if (!isOver) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
     void CameraChangeButtonClicked()
     {
-        cameraIndex = (cameraIndex + 1) % CameraViews;
+        if (!CurrentCar) return;
+        cameraIndex = (cameraIndex + 1) % (1 + CurrentCar.cameraArray.Length);
         if (ToolkitBehaviour.Manager) ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
     }
 

@@ -3,8 +3,7 @@ namespace ZarnStudios;
 /// <summary>Puts the driver's display and all pages that follow a drive onto their canvases and gives them to the page switcher.</summary>
 public static class DrivingPages
 {
-    /// <summary>The pages lie over the lobby's windows: the calendar shows its reward there, too.</summary>
-    const int DisplayOrder = 10, PagesOrder = 40;
+    const int DisplayOrder = 10, PagesOrder = 15;
 
     public static void Place(GamePlayUIManager pages)
     {

@@ -29,6 +29,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>The player can go on.</summary>
     public bool IsWayOnOpen => _raceGenericPanel.Alive()?.IsActiveAndEnabled == true || homeButton.IsActiveAndEnabled;
 
+    /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
+    const int OrderAfterDrive = 15, OrderInLobby = 40;
+
     static GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnEnabled()
@@ -101,6 +104,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         (race, story, bonus) = (isRace, isStory, false);
         ClearCards();
         HideParts();
+        var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
+        Canvas.Of(Transform)!.SortingOrder = isAfterDrive ? OrderAfterDrive : OrderInLobby;
         this.ComeIn();
     }
 
@@ -130,7 +135,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         {
             if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(row.rewardTypeSTR, row.rewardCount);
         }
-        else if (row.rewardTypeSTR == RewardCard.Experience) NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, null);
+        else if (row.rewardTypeSTR == RewardCard.Experience)
+            NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, null);
         else Grant(row.rewardTypeSTR, row.rewardCount);
     }
 

@@ -17,7 +17,8 @@ public sealed class LD2Prefab : Component
     {
         Badge.Show(row.Place);
         (nameText.Text, carNameText.Text, timeText.Text) = (row.nameStr, row.carNameStr, row.timeStr);
-        levelText.Say("Lvl {0}", row.Level);
+        if (row.Level > 0) levelText.Say("Lvl {0}", row.Level);
+        else levelText.Text = "";
         ppText.Text = "PP " + row.Points;
         Class.SceneObject.SetActive(row.classStr.Length > 0);
         Class.Show(row.classStr);

@@ -60,7 +60,8 @@ public sealed class Minimap : Component
 
     public static Minimap Add(Component parent)
     {
-        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size).At(0f, 0f, Sizes.Edge, Sizes.Edge - 16f);
+        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size)
+            .At(0f, 0f, Sizes.Edge, Sizes.Edge - 16f);
         frame.CatchesPointer = false;
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();

@@ -14,7 +14,7 @@ public static class MinimapArrow
     {
         var arrow = new SceneObject(isOwn ? "Own arrow" : "Rival's arrow", car) { Layer = Layers.Map };
         arrow.SetActive(false);
-        arrow.Transform.LocalPosition = new(0f, isOwn ? Height + 1f : Height, 0f);
+        arrow.Transform.LocalPosition = new(0f, isOwn ? Height + 5f : Height, 0f);
         arrow.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (Shape(), [isOwn ? Own : Others], false));
         return arrow;
     }

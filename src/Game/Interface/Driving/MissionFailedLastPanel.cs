@@ -33,7 +33,8 @@ public sealed class MissionFailedLastPanel : UISubPanel
     {
         var page = Kit.Fill(canvas, "Mission failed", Palette.BackLow with { A = 0.85f }).Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
-        Kit.Text(page, "MISSION FAILED", 92f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1600f, 120f)
+        Kit.Text(page, "MISSION FAILED", 92f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
+            .Sized(1600f, 120f)
             .At(0.5f, 0.5f, 0f, 120f);
         var leave = Kit.Button(page, "CONTINUE", name: "Leave mission").Sized(440f, 104f).At(0.5f, 0f, -240f, Sizes.Edge);
         var again = Kit.Button(page, "AGAIN", ButtonStyle.Accent, Icons.Refresh, "Restart mission").Sized(440f, 104f)

@@ -10,8 +10,8 @@ public sealed partial class ParkLastPanel : UISubPanel
     [Authored] public SceneObject winPanel = null!, losePanel = null!;
     [Authored] public Button winRestartButton = null!, winMainMenuButton = null!, x2RewardButton = null!, nextStageButton = null!,
         failRestartButton = null!, failSkipButton = null!, failMainMenuButton = null!;
-    [Authored] public TextLabel titleText = null!, winStageText = null!, winTimeText = null!, winCashRewardText = null!, winEXPRewardText = null!,
-        x2CashText = null!;
+    [Authored] public TextLabel titleText = null!, winStageText = null!, winTimeText = null!, winCashRewardText = null!,
+        winEXPRewardText = null!, x2CashText = null!;
 
     static ParkModeManager Levels => ParkModeManager.Instance!;
 
@@ -67,8 +67,8 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     void SetButtons(bool on)
     {
-        foreach (var button in (Button[])[winRestartButton, winMainMenuButton, x2RewardButton, nextStageButton, failRestartButton, failSkipButton,
-            failMainMenuButton]) button.Interactable = on;
+        foreach (var button in (Button[])[winRestartButton, winMainMenuButton, x2RewardButton, nextStageButton, failRestartButton,
+            failSkipButton, failMainMenuButton]) button.Interactable = on;
     }
 
     void Enter(int further)
@@ -122,8 +122,8 @@ public sealed partial class ParkLastPanel : UISubPanel
         winMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after winning");
         winRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Park again").AsMain();
         x2RewardButton = Way(ways, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
-        x2CashText = Kit.Text(x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price", isBold: true,
-            color: Palette.Cash);
+        x2CashText = Kit.Text(x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
+            isBold: true, color: Palette.Cash);
         x2CashText.Wraps = false;
         nextStageButton = Way(ways, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
 
@@ -148,8 +148,10 @@ public sealed partial class ParkLastPanel : UISubPanel
     {
         var card = Kit.Card(row, title).Sized(360f, 200f);
         Kit.Icon(card, icon, 62f, color).At(0.5f, 1f, 0f, -24f);
-        var value = Kit.Text(card, "0", 52f, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 64f).At(0.5f, 0f, 0f, 46f);
-        Kit.Text(card, title, Sizes.Caption, "Title", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(320f, 30f).At(0.5f, 0f, 0f, 14f);
+        var value = Kit.Text(card, "0", 52f, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 64f)
+            .At(0.5f, 0f, 0f, 46f);
+        Kit.Text(card, title, Sizes.Caption, "Title", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(320f, 30f)
+            .At(0.5f, 0f, 0f, 14f);
         return value;
     }
 }

@@ -26,7 +26,8 @@ public sealed class PlaceBadge : Component
         plate.ShadowSize = size * 0.2f;
         var ring = Kit.Fill(plate, "Ring", Palette.BackLow with { A = 0.35f }, size).FillingAll(size * 0.07f);
         ring.OutlineWidth = size * 0.03f;
-        var number = Kit.Text(plate, "1", size * 0.62f, "Number", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling();
+        var number = Kit.Text(plate, "1", size * 0.62f, "Number", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle)
+            .Filling();
         number.Wraps = false;
         return plate.SceneObject.AddComponent<PlaceBadge>(b => (b.Plate, b.Digit) = (plate, number));
     }

@@ -37,8 +37,10 @@ public sealed class RaceCPMissedPanel : UIBasePanel
         var page = Kit.Area(canvas, "Missed checkpoint").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
         var plate = Kit.Fill(page, "Plate", Palette.BackLow with { A = 0.6f }, Sizes.PanelRadius).Sized(640f, 300f).At(0.5f, 0.66f);
-        Kit.Text(plate, "CHECKPOINT MISSED", Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(600f).At(0.5f, 1f, 0f, -24f);
-        var count = Kit.Text(plate, "3", 150f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 180f).At(0.5f, 0f, 0f, 20f);
+        Kit.Text(plate, "CHECKPOINT MISSED", Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(600f)
+            .At(0.5f, 1f, 0f, -24f);
+        var count = Kit.Text(plate, "3", 150f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 180f)
+            .At(0.5f, 0f, 0f, 20f);
         return page.SceneObject.AddComponent<RaceCPMissedPanel>(p => p.countText = count);
     }
 }

@@ -79,10 +79,12 @@ public sealed class RaceGenericPanel : Component
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f);
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain(); // Unless there is a next race.
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
-        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price", isBold: true, color: Palette.Cash);
+        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
+            isBold: true, color: Palette.Cash);
         price.Wraps = false;
         var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
-            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) = (home, again, twice, next, price));
+            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) =
+                (home, again, twice, next, price));
     }
 }

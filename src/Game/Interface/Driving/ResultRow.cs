@@ -22,7 +22,8 @@ public sealed class ResultRow : Component
         var badge = PlaceBadge.Add(ground, 68f).At(0f, 0.5f, 20f);
         var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true).Sized(330f, 50f).At(0f, 0.5f, 112f);
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
-        var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f).At(1f, 0.5f, -24f);
+        var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f)
+            .At(1f, 0.5f, -24f);
         (time.HasEvenDigits, time.Wraps) = (true, false);
         return ground.SceneObject.AddComponent<ResultRow>(r => (r.Badge, r.Driver, r.Seconds) = (badge, name, time));
     }

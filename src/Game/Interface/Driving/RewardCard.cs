@@ -81,7 +81,9 @@ public sealed partial class RewardCard : Component
         var name = Kit.Text(card, "", Sizes.Body, "Name", color: Palette.Text, alignment: TextAlignment.Middle).Sized(Width - 30f, 40f)
             .At(0.5f, 0f, 0f, 84f);
         (name.Wraps, name.MinFontSize) = (false, 15f);
-        var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 30f, 60f).At(0.5f, 0f, 0f, 22f);
-        return card.SceneObject.AddComponent<RewardCard>(c => (c.iconImage, c.nameText, c.countText, c.Ground) = (icon, name, count, card));
+        var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 30f, 60f)
+            .At(0.5f, 0f, 0f, 22f);
+        return card.SceneObject.AddComponent<RewardCard>(c => (c.iconImage, c.nameText, c.countText, c.Ground) =
+            (icon, name, count, card));
     }
 }

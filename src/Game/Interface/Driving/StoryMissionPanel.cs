@@ -71,7 +71,8 @@ public sealed class StoryMissionPanel : UISubPanel
         var rect = band.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(0f, 0.6f), new(1f, 0.6f), new(0f, 300f));
         var line = Kit.Fill(band, "Line", Palette.Good).Sized(420f, 6f).At(0.5f, 1f);
-        var result = Kit.Text(band, Won, 104f, "Result", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1700f, 130f)
+        var result = Kit.Text(band, Won, 104f, "Result", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
+            .Sized(1700f, 130f)
             .At(0.5f, 1f, 0f, -46f);
         (result.Wraps, result.MinFontSize) = (false, 40f);
         var level = Kit.Text(band, "", Sizes.Heading, "Level", color: Palette.Muted, alignment: TextAlignment.Right).Sized(600f, 50f)

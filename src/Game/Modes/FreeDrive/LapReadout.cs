@@ -23,7 +23,8 @@ public sealed class LapReadout : Component
         var current = Kit.Text(canvas, "0:00.0", 56f, "Lap time", isBold: true, alignment: TextAlignment.Middle).Sized(400f, 70f)
             .At(0.5f, 1f, 0f, -24f);
         current.HasEvenDigits = true;
-        var former = Kit.Text(canvas, " ", Sizes.Caption, "Former laps", alignment: TextAlignment.Middle).Sized(600f, 32f).At(0.5f, 1f, 0f, -92f);
+        var former = Kit.Text(canvas, " ", Sizes.Caption, "Former laps", alignment: TextAlignment.Middle).Sized(600f, 32f)
+            .At(0.5f, 1f, 0f, -92f);
         current.SceneObject.AddComponent<LapReadout>(r => (r.Clock, r.Current, r.Former) = (clock, current, former));
     }
 }
