@@ -6,6 +6,9 @@ namespace ZarnWindow;
 /// <summary>The window on the desktop: the game's picture, devices and sound.</summary>
 public sealed class GameWindow : IGameWindow
 {
+    /// <summary>A second, while nobody sees them.</summary>
+    const int MinimisedFrames = 10;
+
     readonly Game game;
     readonly WindowFrame frame;
     readonly DeviceReader devices;
@@ -47,7 +50,7 @@ public sealed class GameWindow : IGameWindow
         CardMemory.FreeWaiting();
         Paint();
         Raylib.SwapScreenBuffer();
-        if (!game.Options.IsStepped) pacer.Wait(game.Drawing.FrameLimit);
+        if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
     }
 
     /// <summary>Paints it once more: what was shown may be gone from the card's memory.</summary>

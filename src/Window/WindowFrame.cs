@@ -18,11 +18,13 @@ sealed class WindowFrame
         var drawing = game.Drawing;
         var (width, height) = options.Size ?? (game.Preferences.GetInt(WidthKey, 1280), game.Preferences.GetInt(HeightKey, 720));
         isSynchronised = drawing.VerticalSync;
-        var flags = ConfigFlags.ResizableWindow;
+        // A minimised window would otherwise wait for the desktop and hear no end signal.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (isSynchronised) flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, "Zarn");
         GraphicsCard.Look();
+        ShowIcon();
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
@@ -54,6 +56,18 @@ sealed class WindowFrame
         if (isScripted || isFullScreen) return;
         game.Preferences.SetInt(WidthKey, width);
         game.Preferences.SetInt(HeightKey, height);
+    }
+
+    /// <summary>A road that runs to the horizon, on the game's orange.</summary>
+    static unsafe void ShowIcon()
+    {
+        const int size = 64;
+        var road = new VectorPicture("Icon").Polygon(10.4f, 5f, 13.6f, 5f, 21f, 21f, 3f, 21f)
+            .PolygonHole(11.7f, 6f, 12.3f, 6f, 12.6f, 9f, 11.4f, 9f).PolygonHole(11.2f, 11f, 12.8f, 11f, 13.2f, 15f, 10.8f, 15f)
+            .PolygonHole(10.5f, 17f, 13.5f, 17f, 13.9f, 21f, 10.1f, 21f);
+        var picture = road.ToPicture(size, size, new Color(1f, 1f, 1f), new Color(0.96f, 0.38f, 0.08f));
+        fixed (byte* pixels = picture.Pixels)
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     static bool IsAltEnterPressed =>

@@ -71,8 +71,9 @@ public static class RoadFurniture
     /// <summary>A pool of light that lies on the road exactly as it bends and leans; nothing by day.</summary>
     static void Shine(RoadLine line, int middle, float lampBeside, Transform parent)
     {
-        const int samplesAround = 4, columns = 8;
-        const float reach = 11f, above = 0.03f;
+        const int columns = 6;
+        const float alongReach = 16f, besideReach = 10f, above = 0.03f;
+        var samplesAround = (int)MathF.Ceiling(alongReach / line.SampleLength);
         var builder = new MeshBuilder("Lamplight");
         var corners = new int[2 * samplesAround + 1, columns + 1];
         for (var along = -samplesAround; along <= samplesAround; along++)
@@ -80,10 +81,10 @@ public static class RoadFurniture
             {
                 var sample = line[middle + along];
                 var beside = (column / (float)columns - 0.5f) * sample.Width;
-                var away = new Vector2(along * line.SampleLength, beside - lampBeside).Length() / reach;
-                var bright = along is -samplesAround or samplesAround ? 0f : MathF.Max(1f - away * away, 0f);
-                builder.Color = new(bright, bright * 0.86f, bright * 0.62f);
-                corners[along + samplesAround, column] = builder.Vertex(sample.At(beside, above), sample.Up);
+                // The picture's round spot does the rest.
+                var spot = new Vector2(along * line.SampleLength / alongReach, (beside - lampBeside) / besideReach);
+                corners[along + samplesAround, column] =
+                    builder.Vertex(sample.At(beside, above), sample.Up, spot * 0.5f + new Vector2(0.5f));
             }
         for (var row = 0; row < 2 * samplesAround; row++)
             for (var column = 0; column < columns; column++)

@@ -22,7 +22,10 @@ static class SceneryMaterials
             "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
             "Plant" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FoliagePicture.All, Smoothness = 0.05f },
-            "Lamplight" => new Material(slot) { Kind = SurfaceKind.Additive, Color = Color.Black },
+            "Lamplight" => new Material(slot)
+            {
+                Kind = SurfaceKind.Additive, Color = Color.Black, Texture = PaintedPictures.Get("Lamplight", PaintLamplight),
+            },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
             "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
@@ -35,7 +38,26 @@ static class SceneryMaterials
     public static void ShineAtNight(float darkness)
     {
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
-        For("Lamplight").Color = Color.White * (0.85f * darkness);
+        For("Lamplight").Color = Color.White * (0.6f * darkness);
         For("Lamp").Emission = new(2.2f * darkness, 1.9f * darkness, 1.4f * darkness);
+    }
+
+    /// <summary>A warm round spot that falls off to nothing.</summary>
+    static PictureTexture PaintLamplight()
+    {
+        const int size = 64;
+        var pixels = new byte[size * size * 4];
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var (u, v) = ((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f);
+                var fall = MathF.Max(1f - u * u - v * v, 0f);
+                // Squared by the shader, as all colours.
+                var bright = MathF.Pow(fall, 1.8f) * 255f;
+                var at = (y * size + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) =
+                    ((byte)bright, (byte)(bright * 0.86f), (byte)(bright * 0.62f), 255);
+            }
+        return new(size, size, pixels) { Repeats = false };
     }
 }
