@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static class BodyCuts
 {
     /// <summary>Half the width of the gap between two panels.</summary>
-    const float HalfGap = 0.0055f;
+    const float HalfGap = 0.0052f;
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
