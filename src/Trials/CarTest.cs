@@ -17,10 +17,10 @@ public sealed partial class CarTest
     const float TurningSpeed = 9f;
 
     readonly Game game;
-    readonly CarDesign design;
+    CarDesign design;
     Vehicle car = null!;
 
-    CarTest(Game game, CarDesign design)
+    internal CarTest(Game game, CarDesign design)
     {
         (this.game, this.design) = (game, design);
         game.Scenes.Register(new("Test plane", () => Place(0f)));
@@ -41,6 +41,14 @@ public sealed partial class CarTest
         figures["slopeSlipMetres"] = test.SlopeSlip();
         test.MeasureFun(figures);
         return figures;
+    }
+
+    /// <summary>Only what buyers ask for.</summary>
+    public void MeasureForBuyers(CarDesign bought, JsonObject figures)
+    {
+        design = bought;
+        MeasureAcceleration(figures);
+        figures["lateralGripG"] = LateralGrip();
     }
 
     void Place(float slope, Ground surface = Ground.Asphalt)

@@ -18,7 +18,7 @@ public static class ServiceContent
         var pass = SeasonPass.Make(gifts);
         return new()
         {
-            StartBalances = new() { ["GD"] = 1000, ["CR"] = 500, ["UQ"] = 10 },
+            StartBalances = new() { ["GD"] = 45, ["CR"] = 2500, ["UQ"] = 10 },
             Catalogs = new()
             {
                 [FabItems.Catalog] = [.. items.Values, .. gifts.Boxes],

@@ -5,8 +5,9 @@ namespace ZarnContent;
 /// <summary>The parking levels, each of which teaches one thing more.</summary>
 public static class AllParking
 {
-    /// <summary>A win of the first level, and what each further one adds.</summary>
-    const int FirstExperience = 30, MoreExperience = 10, FirstCash = 800, MoreCash = 250;
+    /// <summary>A win of the first level, and what each further one adds. Cash in won races of the first class: anybody may park.</summary>
+    const int FirstExperience = 30, MoreExperience = 10;
+    const float FirstPart = 0.4f, MorePart = 0.15f;
 
     public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];
 
@@ -47,7 +48,7 @@ public static class AllParking
     static GPRewardClass[] RewardsOf(int index) =>
     [
         new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * MoreExperience },
-        new() { rewardTypeSTR = "CR", rewardCount = FirstCash + index * MoreCash },
+        new() { rewardTypeSTR = "CR", rewardCount = (int)CarTier.All[0].PartOfWin(FirstPart + index * MorePart) },
     ];
 
     public static void Register(AssetStore assets)

@@ -2,8 +2,8 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnContent;
 
-/// <summary>How hard a race is, and so what it pays: by the one table of the career's money.</summary>
-sealed record RaceLevel(string Name, CarTier Tier, int Experience, int Gold, int RequiredPoints)
+/// <summary>How hard a race is, and for which cars; so what it pays, by the one table of the career's money.</summary>
+sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 {
     /// <summary>Of a win, by place.</summary>
     static readonly float[] Shares = [1f, 0.5f, 0.3f, 0.15f];
@@ -11,10 +11,12 @@ sealed record RaceLevel(string Name, CarTier Tier, int Experience, int Gold, int
     const int BonusChance = 30;
     const float BonusPart = 0.25f;
 
-    public static readonly RaceLevel Easy = new("Easy", CarTier.All[0], 60, 10, 0), Medium = new("Medium", CarTier.All[2], 110, 20, 220),
-        Hard = new("Hard", CarTier.All[3], 180, 40, 395);
+    /// <summary>The class whose rating a race asks for is a letter: easy ones go from D to C, medium ones to A, hard ones to GT.</summary>
+    public static RaceLevel Easy(string letter) => new("Easy", 60, 1, TierOf(letter));
+    public static RaceLevel Medium(string letter) => new("Medium", 110, 2, TierOf(letter));
+    public static RaceLevel Hard(string letter) => new("Hard", 180, 4, TierOf(letter));
 
-    public static readonly RaceLevel[] All = [Easy, Medium, Hard];
+    static CarTier TierOf(string letter) => CarTier.All.First(tier => tier.Letter == letter);
 
     /// <summary>Cash first, experience third: the pages of the career read them so.</summary>
     public GPRewardClass[][] Rewards => [.. Shares.Select(share => (GPRewardClass[])

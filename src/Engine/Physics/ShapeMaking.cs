@@ -36,8 +36,7 @@ static class ShapeMaking
         }
     }
 
-    public static void AddTriangles(List<RigidBodyShape> into, Collider collider, Mesh mesh, Vector3 position, Quaternion rotation,
-        Vector3 scale)
+    public static TriangleMesh Triangles(Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var corners = Array.ConvertAll(mesh.Vertices, v => (JVector)(position + Vector3.Transform(v * scale, rotation)));
         // A mirroring scale turns the triangles inside out.
@@ -47,7 +46,11 @@ static class ShapeMaking
             for (var i = 0; i + 2 < submesh.Length; i += 3)
                 indices.AddRange([submesh[i], submesh[i + second], submesh[i + third]]);
 
-        var triangles = new TriangleMesh(corners, indices.ToArray(), ignoreDegenerated: true);
+        return new(corners, indices.ToArray(), ignoreDegenerated: true);
+    }
+
+    public static void AddTriangles(List<RigidBodyShape> into, Collider collider, TriangleMesh triangles)
+    {
         into.EnsureCapacity(triangles.Indices.Length);
         for (var i = 0; i < triangles.Indices.Length; i++) into.Add(new SolidTriangle(collider, triangles, i));
     }

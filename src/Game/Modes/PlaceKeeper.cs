@@ -58,7 +58,12 @@ public sealed class PlaceKeeper : Component
 
     async void Make(Place wanted)
     {
-        making = Game.Current.Scenes.MakeAside(wanted.Name, made => wanted.Build(made.Transform));
+        making = Game.Current.Scenes.MakeAside(wanted.Name, made =>
+        {
+            wanted.Build(made.Transform);
+            // Else it would be done in the frame in which each is switched on.
+            foreach (var ground in made.GetComponentsInChildren<MeshCollider>(includeInactive: true)) ground.Prepare();
+        });
         SceneObject made;
         try { made = await making; }
         catch (Exception e)

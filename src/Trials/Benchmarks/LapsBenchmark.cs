@@ -47,6 +47,22 @@ static class LapsBenchmark
         return figures;
     }
 
+    /// <summary>By the driver whom all cars are compared with: middling, with a stick.</summary>
+    public static double BestLap(Game game, CarDesign design)
+    {
+        Vehicle car = null!;
+        var scene = "laps-benchmark " + design.Id;
+        game.Scenes.Register(new(scene, () =>
+        {
+            ProvingGround.Build();
+            car = CarFactory.Build(design, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+        }));
+        Vehicle.raceCountDownCompleted = true;
+        game.Input.ReleaseAll();
+        game.Scenes.Load(scene);
+        return Rounded(Drive(game, car, withStick: true, Courage.Middling).Best);
+    }
+
     /// <summary>Seconds of the best lap, 0 for none, and those that the car's middle was off the asphalt.</summary>
     static (float Best, float Off) Drive(Game game, Vehicle car, bool withStick, Courage courage)
     {

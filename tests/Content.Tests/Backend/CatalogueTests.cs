@@ -94,6 +94,25 @@ public sealed class CatalogueTests : IDisposable
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
+    /// <summary>Whoever pays more gets the quicker car, and all parts of one cost about as much as the next.</summary>
+    [Fact]
+    public void Prices_grow_with_the_rating()
+    {
+        var forCash = cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR"))
+            .OrderBy(car => Data<Nimbo.CarData>(car).ppBase).ToList();
+        Assert.Equal(forCash.Select(PriceOf).Order(), forCash.Select(PriceOf));
+        foreach (var (car, next) in forCash.SkipWhile(car => car != "car2").Zip(forCash.SkipWhile(car => car != "car2").Skip(2)))
+        {
+            var parts = items.Values.Where(item => item.Tags![0] == "upgrade" && item.ItemId.EndsWith("_" + car, StringComparison.Ordinal)
+                && item.Description.Length > 0);
+            var whole = parts.Sum(part => PriceOf(part.ItemId) + part.Description.Split(',').Select(need => need.Split('_'))
+                .Sum(need => int.Parse(need[0][1..]) * PriceOf(need[3])));
+            Assert.InRange(whole / (double)PriceOf(next), 0.5, 1.5);
+        }
+
+        long PriceOf(string id) => items[id].VirtualCurrencyPrices!["CR"];
+    }
+
     [Fact]
     public void No_loop_earns_money_without_playing()
     {
@@ -112,8 +131,8 @@ public sealed class CatalogueTests : IDisposable
         var gold = pass.GetLevelTree().Sum(level => level.PremiumReward?.BundledVirtualCurrencies?.GetValueOrDefault("GD") ?? 0);
         Assert.True(gold < pass.GetPaidTickets()[0].Price!.CurrencyValue);
 
-        // What a new player has, and three won races of the first class.
-        Assert.True(content.StartBalances["CR"] + 3 * CarTier.All[0].WinPays >= items["car2"].VirtualCurrencyPrices!["CR"]);
+        // What a new player has, and two lost races and a won one of the first class.
+        Assert.True(content.StartBalances["CR"] + CarTier.All[0].WinPays * 1.3f >= items["car2"].VirtualCurrencyPrices!["CR"]);
     }
 
     T Data<T>(string id) where T : class => CustomData.Read<T>(items[id].CustomData)!;

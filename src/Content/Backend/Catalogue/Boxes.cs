@@ -14,9 +14,9 @@ static class Boxes
     static readonly (string Id, string Name, int Hours, int[] Stages, int Pieces, int MinCash, int MaxCash, string? Booster,
         float BoosterChance)[] Table =
     [
-        ("box_bronze", "Bronze Box", 0, [2, 3], 3, 200, 800, null, 0f),
-        ("box_silver", "Silver Box", HoursOfSilver, [3, 4], 4, 500, 1500, "c_boost_2x", 0.25f),
-        ("box_gold", "Gold Box", HoursOfGold, [4, 5, 6], 6, 1500, 4000, "c_boost_5x", 0.5f),
+        ("box_bronze", "Bronze Box", 0, [2, 3], 6, 200, 800, null, 0f),
+        ("box_silver", "Silver Box", HoursOfSilver, [3, 4], 8, 500, 1500, "c_boost_2x", 0.25f),
+        ("box_gold", "Gold Box", HoursOfGold, [4, 5, 6], 12, 1500, 4000, "c_boost_5x", 0.5f),
     ];
 
     public static IEnumerable<CatalogItem> Make() => Table.Select(box =>

@@ -5,10 +5,10 @@ namespace ZarnContent;
 /// <summary>A car in numbers: power in hp, torque in N·m, and what the vehicle makes of the others.</summary>
 sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nitro, int Rating)
 {
-    /// <summary>A car of this power for its weight, on tyres of this grip, rates 300.</summary>
-    const float MeasurePower = 165f, MeasureGrip = 1.08f, MeasureRating = 300f;
-    /// <summary>Twice the power doesn't make a car twice as fast.</summary>
-    const float PowerCounts = 0.6f;
+    /// <summary>The slowest car's lap, and its rating.</summary>
+    const float SlowestLap = 106.9f, SlowestRating = 1000f;
+    /// <summary>Five parts at their last level add 400 points, and make a lap 4 % shorter.</summary>
+    const float PointsOfLap = 10000f;
 
     /// <summary>At 250 a car takes hard turns as well as it can; parts add up to a quarter.</summary>
     const float BestHandling = 250f, LeastHandling = 190f;
@@ -23,7 +23,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
         var engine = ToolkitBehaviour.Settings.Engines.First(one => one.Name == design.Engine);
         var power = design.Power > 0f ? design.Power : engine.power;
         var grip = ToolkitBehaviour.Settings.TireCompounds.First(one => one.Name == design.Tyres).wheelColliderSidewaysFriction.stiffness;
-        var rating = MeasureRating * MathF.Pow(power / design.Weight * 1000f / MeasurePower, PowerCounts) * grip / MeasureGrip;
+        var rating = SlowestRating + PointsOfLap * MathF.Log(SlowestLap / CarLaps.Of(id));
         return new(id, (int)power, (int)(design.Torque > 0f ? design.Torque : engine.torque), HandlingOf(design, grip), design.HasNitrous
             ? Bottle : SmallBottle, (int)rating);
     }

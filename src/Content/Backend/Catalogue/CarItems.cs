@@ -6,12 +6,11 @@ namespace ZarnContent;
 static class CarItems
 {
     const string First = "car16";
-    /// <summary>The second car of every player: dear enough to be earned, cheap enough for the first three races.</summary>
+    /// <summary>The second car of every player: cheap enough for the first three races.</summary>
     const string Second = "car2";
-    const uint SecondPrice = 6000;
     /// <summary>Not for cash.</summary>
     const string Dream = "car42";
-    const uint DreamGems = 150;
+    const uint DreamGems = 60;
 
     /// <summary>Part of its price that a car brings back.</summary>
     const float SellPart = 0.4f;
@@ -25,7 +24,7 @@ static class CarItems
         return CatalogEntry.WithData(car.Id, CarModels.Data(car.Id).Name, "cars", CarModels.Data(car.Id).Make, prices, new Nimbo.CarData
         {
             IsEquippable = true,
-            level = car.Tier.WinsForCar,
+            level = CarTier.All.ToList().IndexOf(car.Tier) + 1,
             nitro = car.Nitro,
             power = car.Power,
             handling = car.Handling,
@@ -49,7 +48,5 @@ static class CarItems
     static Dictionary<string, uint> PricesOf(CarFigures car) => car.Id == Dream ? new() { ["UQ"] = DreamGems }
         : new() { ["CR"] = CashOf(car) };
 
-    /// <summary>So many wins of its class; the best of a class cost more than the first.</summary>
-    static uint CashOf(CarFigures car) => car.Id == Second ? SecondPrice
-        : CarTier.Rounded(car.Tier.WinPays * car.Tier.WinsForCar * (0.5 + 0.5 * car.Rating / Math.Max(car.Tier.FromRating, 150)));
+    static uint CashOf(CarFigures car) => CarTier.PriceOf(car.Rating);
 }

@@ -1,22 +1,35 @@
 namespace ZarnContent;
 
 /// <summary>
-/// A class of cars, from its rating on, and the money in it: what a won race pays and how many wins buy a car. Prices
-/// follow from it, so races must pay by it too.
+/// A class of cars, from its rating on, and the money in it: what a won race pays, and what its first and its last car
+/// cost. Everything else that is bought or earned follows from it.
 /// </summary>
-public sealed record CarTier(string Letter, int FromRating, int WinPays, int WinsForCar)
+public sealed record CarTier(string Letter, int FromRating, int WinPays, int FirstPrice, int LastPrice)
 {
     public static readonly IReadOnlyList<CarTier> All =
     [
-        new("D", 0, 2000, 2),
-        new("C", 220, 3000, 4),
-        new("B", 310, 4500, 6),
-        new("A", 395, 7000, 8),
-        new("S", 500, 12000, 10),
-        new("GT", 700, 20000, 15),
+        new("D", 0, 2000, 1000, 5000),
+        new("C", 2280, 3500, 13500, 26000),
+        new("B", 2680, 6500, 27000, 37000),
+        new("A", 3400, 9500, 45000, 56000),
+        new("S", 3700, 12500, 57000, 65000),
+        new("GT", 4400, 13000, 66000, 100000),
     ];
 
+    /// <summary>The slowest car there is, and the quickest that one can think of.</summary>
+    const int LeastRating = 1000, MostRating = 5000;
+
     public static CarTier Of(int rating) => All.Last(one => one.FromRating <= rating);
+
+    /// <summary>What a car of this rating costs: within a class it grows with it.</summary>
+    public static uint PriceOf(int rating)
+    {
+        var tier = Of(rating);
+        var from = Math.Max(tier.FromRating, LeastRating);
+        var to = All.FirstOrDefault(one => one.FromRating > tier.FromRating)?.FromRating ?? MostRating;
+        var place = Math.Clamp((rating - from) / (double)(to - from), 0.0, 1.0);
+        return Rounded(tier.FirstPrice + (tier.LastPrice - tier.FirstPrice) * place);
+    }
 
     /// <summary>Part of a win, rounded to a price tag.</summary>
     public uint PartOfWin(float part) => Rounded(WinPays * part);

@@ -3,20 +3,27 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Three simple resources and some cash make one of the next stage.</summary>
+/// <summary>A simple resource and some cash make one of the next stage, cheaper than the workshop sells it.</summary>
 static class RecipeItems
 {
-    const uint Pieces = 3;
+    const uint Pieces = 1;
+    /// <summary>Of the difference in the workshop.</summary>
+    const float CashPart = 0.5f;
+    /// <summary>After so many the recipe has paid for itself.</summary>
+    const uint Uses = 6;
     const int FirstStage = 2, LastStage = 6;
 
     static readonly (string Id, string From, string To, uint Cash)[] Table =
         [.. (from part in UpgradeItems.Keys from stage in Enumerable.Range(FirstStage + 1, LastStage - FirstStage) select (part, stage))
             .Select((one, i) => (string.Create(CultureInfo.InvariantCulture, $"recipe_{i + 1}"), $"{one.part}{one.stage - 1}1",
-                $"{one.part}{one.stage}1", (uint)(50 * (one.stage - FirstStage))))];
+                $"{one.part}{one.stage}1", CashOf(one.stage)))];
+
+    static uint CashOf(int stage) =>
+        (uint)((UpgradeItems.ResourceCash[stage - FirstStage] - UpgradeItems.ResourceCash[stage - FirstStage - 1]) * CashPart);
 
     public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> resources) => Table.Select(recipe =>
         CatalogEntry.WithData(recipe.Id, $"Recipe: {resources[recipe.To].DisplayName}", "recipe",
-            $"{Pieces} {resources[recipe.From].DisplayName}", new() { ["CR"] = recipe.Cash * 10 },
+            $"Takes {resources[recipe.From].DisplayName}", new() { ["CR"] = recipe.Cash * Uses },
             new NimboDefaultData { IsRecipe = true }));
 
     public static NimboRecipeContainer MakeTable() => new()

@@ -13,10 +13,10 @@ static class UpgradeItems
     /// <summary>By short name; a resource is called by it, its stage and its slot: "eng21".</summary>
     static readonly (string Key, string Name, string[] Resources, float Power, float Torque, float Handling, float Nitro)[] Parts =
     [
-        ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.15f, 0.1f, 0f, 0f),
-        ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0.02f, 0.15f, 0f),
-        ("exh", "Exhaust", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.08f, 0.05f, 0f, 0f),
-        ("gr", "Gearbox", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.12f, 0.04f, 0f),
+        ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f),
+        ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f),
+        ("exh", "Exhaust", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f),
+        ("gr", "Gearbox", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f),
         ("nr", "Nitro", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f),
     ];
 
@@ -24,10 +24,14 @@ static class UpgradeItems
     public static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
     const int FirstStage = 2;
 
-    // For the step to each level: cash in won races of the car's class, and gold for having it at once.
-    static readonly float[] Cash = [0.2f, 0.35f, 0.55f, 0.8f, 1.2f];
-    static readonly uint[] Gold = [20, 40, 70, 110, 160];
-    static readonly uint[] ResourceCash = [150, 300, 600, 1100, 2000];
+    /// <summary>What the step to each level costs in all, in won races of the car's class. Five parts cost about a car.</summary>
+    static readonly float[] Wins = [0.06f, 0.1f, 0.16f, 0.25f, 0.38f];
+    /// <summary>The workshop's price for one of each stage.</summary>
+    public static readonly uint[] ResourceCash = [15, 25, 40, 60, 90];
+    /// <summary>Least part of a step that is paid in cash beside the resources.</summary>
+    const float LeastCash = 0.3f;
+    /// <summary>Cash that a piece of gold spares when one can't wait.</summary>
+    const float CashOfGold = 20f;
 
     public static IEnumerable<string> ResourceCategories => Parts.Select(part => "res_" + part.Key);
     public static IEnumerable<string> Keys => Parts.Select(part => part.Key);
@@ -35,9 +39,11 @@ static class UpgradeItems
     public static IEnumerable<CatalogItem> MakeLevels(CarFigures car) =>
         from part in Parts
         from level in Enumerable.Range(0, HighestLevel + 1)
+        let cash = level == 0 ? 0u : CashOf(car.Tier, level)
+        let gold = level == 0 ? 0u : GoldOf(car.Tier, level)
         select CatalogEntry.WithData($"{part.Key}_{level}_{car.Id}", $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? ""
-            : NeedsOf(part.Key, level),
-            level == 0 ? [] : new() { ["CR"] = car.Tier.PartOfWin(Cash[level - 1]), ["GD"] = Gold[level - 1] },
+            : NeedsOf(part.Key, level, car.Tier),
+            level == 0 ? [] : new() { ["CR"] = cash, ["GD"] = gold },
             new UpgradeData
             {
                 powerMP = 1f + part.Power * level / HighestLevel,
@@ -46,15 +52,30 @@ static class UpgradeItems
                 nitroMP = 1f + part.Nitro * level / HighestLevel,
                 ppMP = 1f,
                 sellPriceMP = 1f + 0.02f * level,
-                upgradePrice = level == 0 ? 0 : (int)car.Tier.PartOfWin(Cash[level - 1]),
-                instantPrice = level == 0 ? 0 : (int)Gold[level - 1],
+                upgradePrice = (int)cash,
+                instantPrice = (int)gold,
             });
 
-    /// <summary>"x3_2_1_eng21,x2_2_2_eng22": a level takes the resources of its stage, most of the simplest.</summary>
-    static string NeedsOf(string part, int level)
+    static uint CashOf(CarTier tier, int level)
+    {
+        var whole = tier.WinPays * Wins[level - 1];
+        return CarTier.Rounded(Math.Max(whole - ResourcesOf(tier, level), whole * LeastCash));
+    }
+
+    static uint GoldOf(CarTier tier, int level) =>
+        (uint)MathF.Ceiling((CashOf(tier, level) + ResourcesOf(tier, level)) / CashOfGold);
+
+    static uint ResourcesOf(CarTier tier, int level) =>
+        ResourceCash[level - 1] * (uint)Enumerable.Range(1, SlotsOfStage[level - 1]).Sum(slot => CountOf(tier, slot));
+
+    /// <summary>Better cars take more of each, all of them most of the simplest.</summary>
+    static int CountOf(CarTier tier, int slot) => 1 + CarTier.All.ToList().IndexOf(tier) / 2 + (slot == 1 ? 1 : 0);
+
+    /// <summary>"x3_2_1_eng21,x2_2_2_eng22": a level takes the resources of its stage.</summary>
+    static string NeedsOf(string part, int level, CarTier tier)
     {
         var (stage, slots) = (FirstStage + level - 1, SlotsOfStage[level - 1]);
-        return string.Join(',', Enumerable.Range(1, slots).Select(slot => $"x{slots - slot + 2}_{stage}_{slot}_{part}{stage}{slot}"));
+        return string.Join(',', Enumerable.Range(1, slots).Select(slot => $"x{CountOf(tier, slot)}_{stage}_{slot}_{part}{stage}{slot}"));
     }
 
     public static IEnumerable<CatalogItem> MakeResources() =>

@@ -7,11 +7,11 @@ static class Achievements
 {
     static readonly (string Id, string Title, string Description, (int Steps, RewardObject Reward)[] Tiers)[] Table =
     [
-        ("wins", "On the Podium", "Win races", [(10, Reward.Cash(3000)), (50, Reward.Gold(80)), (200, Reward.Gems(15))]),
-        ("stories", "Man of Action", "Complete stories", [(3, Reward.Cash(3000)), (15, Reward.Gold(80))]),
-        ("parking", "Steady Hands", "Play parking levels", [(5, Reward.Cash(2000)), (25, Reward.Gold(60))]),
-        ("cars", "Collector", "Own cars", [(3, Reward.Cash(5000)), (10, Reward.Gold(150)), (24, Reward.Gems(50))]),
-        ("upgrades", "Tuner", "Upgrade parts", [(5, Reward.Cash(2000)), (25, Reward.Gold(80)), (100, Reward.Gems(10))]),
+        ("wins", "On the Podium", "Win races", [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
+        ("stories", "Man of Action", "Complete stories", [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
+        ("parking", "Steady Hands", "Play parking levels", [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
+        ("cars", "Collector", "Own cars", [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
+        ("upgrades", "Tuner", "Upgrade parts", [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
     ];
 
     /// <summary>What moves them, and the tasks of the pass: points of the daily tasks, cars got, parts raised.</summary>

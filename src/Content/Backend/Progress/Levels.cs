@@ -32,8 +32,8 @@ static class Levels
     {
         if (level % Milestone != 0)
         {
-            var money = Reward.Cash((uint)(500 + level * 125)).And(Reward.Gold(10));
-            return level % Milestone == 1 ? money.And(Reward.Gems(5)) : money;
+            var money = Reward.Cash((uint)(200 + level * 60)).And(Reward.Gold(2));
+            return level % Milestone == 1 ? money.And(Reward.Gems(4)) : money;
         }
         var (item, count) = MilestoneGifts[(level / Milestone - 1) % MilestoneGifts.Length];
         return gifts.Of(item, count);

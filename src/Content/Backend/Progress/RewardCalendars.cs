@@ -6,13 +6,13 @@ namespace ZarnContent;
 static class RewardCalendars
 {
     const string Daily = "dailylogin", Bought = "vipweek";
-    const uint BoughtGold = 150;
+    const uint BoughtGold = 90;
 
     /// <summary>A day that a player misses waits for him.</summary>
     public static List<CalendarInstance> Make(Gifts gifts) =>
     [
         Week(Daily, "Daily Login", "A reward for every day",
-            Reward.Cash(500), gifts.Of("eng21", 2), Reward.Gold(15), Reward.Cash(1000), gifts.Of("tr31", 2), Reward.Gold(30),
+            Reward.Cash(500), gifts.Of("eng21", 2), Reward.Gold(5), Reward.Cash(1000), gifts.Of("tr31", 2), Reward.Gold(10),
                 Reward.Gems(3)),
         Paid(Week(Bought, "VIP Week", "Seven days of the good stuff",
             Reward.Cash(3000), gifts.Of("eng41", 3), Reward.Cash(4000), gifts.Of("gr41", 3), Reward.Cash(5000), gifts.Of("exh51", 3),

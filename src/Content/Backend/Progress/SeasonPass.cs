@@ -23,13 +23,13 @@ static class SeasonPass
                 Description = "All premium rewards, the bank, more experience and no daily limit",
             PremiumAccess = true, ExtraLevelAccess = true, BankAccess = true, TasksAccess = true, DisableTimeLimit = true,
                 OverrideExpMultiply = true, ExpMultiply = 1.2f,
-            Price = new() { CurrencyID = "GD", CurrencyValue = 800 },
+            Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
         },
         new()
         {
             ID = "ticketskip", BattlePassID = Id, DisplayName = "Fast Lane", Description = "Five levels at once",
             SkipLevel = true, SkipLevelCount = 5, PurchaseType = NimboPurchaseType.CONSUMABLE,
-                Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
+                Price = new() { CurrencyID = "GD", CurrencyValue = 90 },
         },
     ];
 
@@ -46,7 +46,7 @@ static class SeasonPass
         AutomaticRewardOnEnd = true,
         TimeLimitedRewardEnabled = true,
         AvailableRewardsPerDay = 5,
-        ExpStep = 100,
+        ExpStep = 400,
         DurationInHours = DaysPerSeason * 24,
         StartDate = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
         LevelTree = [.. Enumerable.Range(1, Levels)
@@ -69,7 +69,7 @@ static class SeasonPass
         VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
     })];
 
-    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(10) : level % 2 == 0
+    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
         ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>

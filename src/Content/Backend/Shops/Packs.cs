@@ -6,12 +6,12 @@ namespace ZarnContent;
 static class Packs
 {
     public const string Welcome = "pack_welcome", Weekend = "pack_weekend";
-    public const uint WelcomeGold = 120, WeekendGold = 250;
+    public const uint WelcomeGold = 30, WeekendGold = 45;
 
     public static IEnumerable<CatalogItem> Make() =>
     [
-        Pack(Welcome, "Welcome Pack", 3000, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
-        Pack(Weekend, "Weekend Pack", 8000, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
+        Pack(Welcome, "Welcome Pack", 1200, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
+        Pack(Weekend, "Weekend Pack", 2500, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
     ];
 
     static CatalogItem Pack(string id, string name, uint cash, params string[] items)

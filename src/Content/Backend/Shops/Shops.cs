@@ -14,15 +14,15 @@ static class Shops
     public static List<StoreSetup> Make(IReadOnlyDictionary<string, CatalogItem> catalogue) =>
     [
         Store(Boosters, "Boosters", "Earn more for a while",
-            Slot("m_c_boost_2x", "GD", 25, "Double cash", perDay: 3),
-            Slot("m_xp_boost_2x", "GD", 20, "Double experience", perDay: 3),
-            Slot("c_boost_5x", "GD", 60, "Five times the cash for ten minutes", perDay: 1)),
+            Slot("m_c_boost_2x", "GD", 45, "Double cash", perDay: 1),
+            Slot("m_xp_boost_2x", "GD", 30, "Double experience", perDay: 1),
+            Slot("c_boost_5x", "GD", 90, "Five times the cash for ten minutes", perDay: 1)),
         Store(Specials, "Specials", "Boxes, with a few cheaper ones a day",
-            Slot("box_bronze", "CR", 1500, "Three resources and cash", perDay: 5),
-            Slot("box_silver", "GD", 80, "Four better resources and cash", perDay: 2, discount: 20),
-            Slot("box_gold", "GD", 200, "Six of the best resources and cash")),
+            Slot("box_bronze", "CR", 900, "Three resources and cash", perDay: 5),
+            Slot("box_silver", "GD", 25, "Four better resources and cash", perDay: 2, discount: 20),
+            Slot("box_gold", "GD", 60, "Six of the best resources and cash")),
         Store("workshop", "Workshop", "Resources for upgrades",
-            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal) && item.ItemId.EndsWith('1')
+            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal)
                 select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")]),
         Store(StoresContainer.GLOBAL_OFFER_STORE_ID, "Offers", "", Slot(Packs.Weekend, "GD", Packs.WeekendGold, "Only this weekend")),
         Store(StoresContainer.PROFILE_OFFER_STORE_ID, "Your Offers", "",

@@ -24,9 +24,9 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car2", Engine = Engines.HotFour, Drive = Train.FWD, Weight = 1350f, RearWeight = 0.38f, TopSpeed = 250f, Gears = 6,
+            Id = "car2", Engine = Engines.HotFour, Power = 118f, Torque = 170f, Drive = Train.FWD, Weight = 1350f, RearWeight = 0.38f, TopSpeed = 205f, Gears = 6,
                 ShiftTime = 0.2f, DifferentialLock = 0.6f,
-            FrontBrakes = new(0.34f, 4), RearBrakes = new(0.33f, 2), Tyres = TireCompounds.Sport, SpringRate = 1.7f, AntiSway = 7500f,
+            FrontBrakes = new(0.34f, 4), RearBrakes = new(0.33f, 2), Tyres = TireCompounds.Touring, SpringRate = 1.7f, AntiSway = 7500f,
                 Downforce = 25f, HasNitrous = true,
         },
         new()
@@ -77,7 +77,7 @@ public static class CarDesigns
         {
             Id = "car11", Engine = Engines.TwinElectric, Power = 490f, Torque = 700f, Class = CarClass.Electric, Drive = Train.AWD,
                 RearTorque = 0.6f, Weight = 2100f, TopSpeed = 240f, Gears = 1,
-            FrontBrakes = new(0.36f, 4), RearBrakes = new(0.35f, 2), Tyres = TireCompounds.Street, SpringRate = 1.5f, AntiSway = 9500f,
+            FrontBrakes = new(0.36f, 4), RearBrakes = new(0.35f, 2), Tyres = TireCompounds.Sport, SpringRate = 1.5f, AntiSway = 9500f,
                 Downforce = 20f,
         },
 
@@ -149,29 +149,29 @@ public static class CarDesigns
         // ---- Sports cars ----
         new()
         {
-            Id = "car16", Engine = Engines.Four, Power = 205f, Torque = 235f, Weight = 1240f, RearWeight = 0.47f, WeightHeight = 0.46f,
-                TopSpeed = 230f, Gears = 6, ShiftTime = 0.2f,
-            FrontBrakes = new(0.32f, 4), RearBrakes = new(0.3f, 2), Tyres = TireCompounds.Street, SpringRate = 1.65f, AntiSway = 6000f,
+            Id = "car16", Engine = Engines.Four, Power = 108f, Torque = 150f, Weight = 1240f, RearWeight = 0.47f, WeightHeight = 0.46f,
+                TopSpeed = 190f, Gears = 6, ShiftTime = 0.2f,
+            FrontBrakes = new(0.32f, 4), RearBrakes = new(0.3f, 2), Tyres = TireCompounds.Economy, SpringRate = 1.65f, AntiSway = 6000f,
                 Downforce = 20f, HasNitrous = true,
         },
         new()
         {
-            Id = "car36", Engine = Engines.Four, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f, Gears = 6, ShiftTime = 0.2f,
+            Id = "car36", Engine = Engines.Four, Power = 140f, Torque = 185f, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f, Gears = 6, ShiftTime = 0.2f,
             FrontBrakes = new(0.28f, 2), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Street, SpringRate = 1.6f, AntiSway = 4500f,
                 Downforce = 15f,
         },
         new()
         {
-            Id = "car18", Engine = Engines.Boxer, Power = 270f, Torque = 320f, Class = CarClass.Elite, Weight = 1250f, RearWeight = 0.58f,
+            Id = "car18", Engine = Engines.Boxer, Power = 235f, Torque = 280f, Class = CarClass.Elite, Weight = 1250f, RearWeight = 0.58f,
                 WeightHeight = 0.43f, TopSpeed = 262f, Gears = 5, ShiftTime = 0.3f,
-            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.3f, 4), Tyres = TireCompounds.Street, SpringRate = 1.7f, AntiSway = 6000f,
+            FrontBrakes = new(0.3f, 4), RearBrakes = new(0.3f, 4), Tyres = TireCompounds.Sport, SpringRate = 1.7f, AntiSway = 6000f,
                 Downforce = 30f, HasNitrous = true,
         },
         new()
         {
             Id = "car15", Engine = Engines.V8, Power = 600f, Torque = 750f, Class = CarClass.Elite, Drive = Train.AWD, RearTorque = 0.75f,
                 Weight = 1890f, RearWeight = 0.47f, TopSpeed = 305f, Gears = 8, ShiftTime = 0.12f,
-            FrontBrakes = new(0.39f, 6), RearBrakes = new(0.38f, 4), Tyres = TireCompounds.Performance, SpringRate = 1.65f,
+            FrontBrakes = new(0.39f, 6), RearBrakes = new(0.38f, 4), Tyres = TireCompounds.Sport, SpringRate = 1.65f,
                 AntiSway = 9500f, Downforce = 40f, HasNitrous = true,
         },
         new()
@@ -188,7 +188,7 @@ public static class CarDesigns
             Id = "car10", Engine = Engines.V10, Class = CarClass.Super, Drive = Train.AWD, RearTorque = 0.7f, Weight = 1480f,
                 RearWeight = 0.57f, WeightHeight = 0.42f, TopSpeed = 328f, Gears = 7, ShiftTime = 0.1f,
             FrontBrakes = new(0.38f, 6, BrakeType.CarbonCeramic), RearBrakes = new(0.36f, 4, BrakeType.CarbonCeramic),
-            Tyres = TireCompounds.Performance, SpringRate = 1.9f, SpringTravel = 0.16f, AntiSway = 10000f, Downforce = 110f,
+            Tyres = TireCompounds.SemiSlick, SpringRate = 1.9f, SpringTravel = 0.16f, AntiSway = 10000f, Downforce = 110f,
                 HasNitrous = true,
         },
         new()

@@ -1,0 +1,217 @@
+using System.Text.Json.Nodes;
+using Nimbo;
+using ZarnServices;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// One player's career, race by race, through the calls that the game makes. He enters what pays best, buys the next
+/// better car as soon as he can, and on the way there whatever upgrades are small beside it.
+/// </summary>
+sealed class Career(Game game, CareerPlayer player)
+{
+    const string FirstCarId = "car16", Workshop = "workshop";
+    /// <summary>An upgrade is worth its delay up to this part of the next car's price.</summary>
+    const double UpgradeShare = 0.12;
+    /// <summary>Points that make another car worth the money.</summary>
+    const int ClearlyBetter = 80;
+
+    static readonly (string Key, string Saved, int Points)[] Parts =
+        [("eng", "eng", 25), ("tr", "tire", 15), ("exh", "exh", 10), ("gr", "grb", 15), ("nr", "ntr", 15)];
+
+    readonly BackendConsole console = new(game);
+    readonly Random random = new(1);
+    readonly Dictionary<string, CatalogItem> items = ServiceContent.Make().Catalog(FabItems.Catalog).ToDictionary(item => item.ItemId);
+    readonly HashSet<string> owned = [FirstCarId];
+    readonly int[] levels = new int[Parts.Length];
+
+    string car = FirstCarId;
+    int races, wins, winsAtLastCar, upgrades, level, passLevels;
+
+    /// <summary>Each with the wins since the one before.</summary>
+    public JsonArray Cars { get; } = [];
+    public int MostWinsBetweenCars { get; private set; }
+    public int RacesToFirstUpgrade { get; private set; }
+
+    /// <summary>He has the car that all others are measured against.</summary>
+    public bool IsOver => owned.Contains(Dream);
+
+    string Dream => items.Values.First(item => item.Tags is ["cars", ..] && PriceOf(item.ItemId, "UQ") > 0).ItemId;
+    int Rating => RatingOf(car) + Parts.Select((part, i) => part.Points * levels[i]).Sum();
+    int Cash => Balance("CR");
+    int Gold => Balance("GD");
+
+    public void Begin()
+    {
+        var login = BackendAnswer.Of<NimboLoginResult>(done => NimboModule.Get<NimboAuthModule>().LoginWithCustomID(player.Name, done));
+        Wait(login);
+        Wait(FirstCar.Ensure(FirstCarId));
+    }
+
+    /// <summary>The calendar, the wheel, and what waits to be collected.</summary>
+    public void BeginDay(int day)
+    {
+        game.Clock.Shift += TimeSpan.FromHours(23);
+        var calendar = Call("GetCalendar", new { CalendarID = "dailylogin" })!;
+        Try("PickupCalendarReward", new { CalendarID = "dailylogin", Index = (int)calendar["CurrentIndex"]! });
+        while (Try("SpinRoulette", new { })) { }
+        foreach (var goal in (string[])["wins", "cars", "upgrades"]) Try("PickupAchievementReward", new { ID = goal });
+        while (Try("GetRewardFromBattlePassInstance", new { BattlePassID = "season", LevelIndex = passLevels })) passLevels++;
+        if (day % player.DoesTasksEvery != 0) return;
+        Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "play25min", Points = 25 });
+        Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "drive5km", Points = 5 });
+    }
+
+    public void EndDay()
+    {
+        foreach (var task in (string[])["win2race", "play25min", "drive5km"])
+            Try("PickupProfileTaskReward", new { TasksPoolID = "dailytasks", TaskID = task });
+    }
+
+    public void Race()
+    {
+        races++;
+        game.Clock.Shift += TimeSpan.FromMinutes(5);
+        var race = AllRaces.List.Where(one => one.RequiredPoints <= Rating).MaxBy(one => one.Rewards[0][0].rewardCount)!;
+        var place = random.Next(10) < player.WinsOutOfTen ? 0 : random.Next(1, race.Rewards.Length);
+        foreach (var reward in race.Rewards[place]) Earn(reward.rewardTypeSTR, reward.rewardCount);
+        foreach (var bonus in race.BonusRewards[place])
+            if (random.Next(100) < bonus.bonusPercent) Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
+        if (place == 0)
+        {
+            wins++;
+            Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "win2race", Points = 1 });
+        }
+        while (BuyDream() || BuyCar() || Upgrade() || Collect()) { }
+    }
+
+    public JsonNode Describe(int hour) => $"{hour} h: {car} {ClassOf(car)} {Rating}, {wins} wins, {Cash} cash, {Gold} gold, "
+        + $"{Wishes} to spend, {Balance("UQ")} gems, {upgrades} upgrades, level {level}, {owned.Count} cars";
+
+    void Earn(string kind, int amount)
+    {
+        if (kind == "XP") level = (int)Call("AddExperienceToPlayer", new { ExpToAdd = amount })!["CurrentLevel"]!;
+        else Call("AddProfileVirtualCurrency", new { Code = kind, Amount = amount });
+    }
+
+    // ---- Spending ----
+
+    /// <summary>Cars and looks that he could still buy.</summary>
+    long Wishes => items.Values.Where(item => !owned.Contains(item.ItemId)
+        && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }).Sum(item => PriceOf(item.ItemId, "CR"));
+
+    /// <summary>The last car isn't sold for cash.</summary>
+    bool BuyDream()
+    {
+        if (Balance("UQ") < PriceOf(Dream, "UQ") || !owned.Add(Dream)) return false;
+        Buy(Dream, "UQ", PriceOf(Dream, "UQ"));
+        Cars.Add($"{Dream} {ClassOf(Dream)} {RatingOf(Dream)}: after {wins} wins in all");
+        return true;
+    }
+
+    /// <summary>Who has the quickest car collects the others, the dearest first.</summary>
+    bool Collect()
+    {
+        var cash = Cash;
+        if (Better().Any()) return false;
+        var next = items.Values.Where(item => item.Tags is ["cars", ..] && !owned.Contains(item.ItemId))
+            .Select(item => item.ItemId).Where(id => PriceOf(id, "CR") is var price && price > 0 && price <= cash)
+            .MaxBy(id => PriceOf(id, "CR"));
+        if (next is null) return false;
+        Buy(next, "CR", PriceOf(next, "CR"));
+        return owned.Add(next);
+    }
+
+    /// <summary>The best that he can pay.</summary>
+    bool BuyCar()
+    {
+        var cash = Cash;
+        var best = Better().Where(one => PriceOf(one, "CR") <= cash).MaxBy(RatingOf);
+        if (best is null) return false;
+        Buy(best, "CR", PriceOf(best, "CR"));
+        owned.Add(best);
+        Cars.Add($"{best} {ClassOf(best)} {RatingOf(best)}: {wins - winsAtLastCar} wins, {PriceOf(best, "CR")} cash");
+        MostWinsBetweenCars = Math.Max(MostWinsBetweenCars, wins - winsAtLastCar);
+        (car, winsAtLastCar) = (best, wins);
+        Array.Clear(levels);
+        return true;
+    }
+
+    IEnumerable<string> Better() => items.Values.Where(item => item.Tags is ["cars", ..] && PriceOf(item.ItemId, "CR") > 0
+        && !owned.Contains(item.ItemId) && RatingOf(item.ItemId) >= RatingOf(car) + ClearlyBetter).Select(item => item.ItemId);
+
+    /// <summary>At once for gold, or for cash and resources from the workshop.</summary>
+    bool Upgrade()
+    {
+        var (cash, gold) = (Cash, Gold);
+        var most = Better().Select(one => PriceOf(one, "CR") * UpgradeShare).DefaultIfEmpty(double.MaxValue).Min();
+        foreach (var part in Enumerable.Range(0, Parts.Length).Where(i => levels[i] < 5).OrderBy(i => levels[i]))
+        {
+            var id = $"{Parts[part].Key}_{levels[part] + 1}_{car}";
+            if (PriceOf(id, "GD") <= gold) Call("SubtractProfileVirtualCurrency", new { Code = "GD", Amount = PriceOf(id, "GD") });
+            else if (NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
+                && whole <= most && whole <= cash)
+            {
+                foreach (var (resource, count) in NeedsOf(id))
+                    for (var i = 0; i < count; i++) Use(resource);
+                Call("SubtractProfileVirtualCurrency", new { Code = "CR", Amount = PriceOf(id, "CR") });
+            }
+            else continue;
+            levels[part]++;
+            Call("UpdateUserData", new { Data = new Dictionary<string, string> { [Parts[part].Saved + car] = $"{levels[part]}" } });
+            if (upgrades++ == 0) RacesToFirstUpgrade = races;
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>One that he has, else a new one.</summary>
+    void Use(string resource)
+    {
+        var instance = Find() ?? Buy(resource, "CR", PriceOf(resource, "CR"), Workshop);
+        Call("RemoveInventoryItemsFromProfile", new { InstanceIDs = new[] { instance } });
+
+        string? Find() => Call("GetProfileInventory", new { })!["Instances"]!.AsArray()
+            .FirstOrDefault(item => (string)item!["ItemId"]! == resource) is { } found ? (string)found["ItemInstanceId"]! : null;
+    }
+
+    string Buy(string item, string currency, int price, string? store = null) => (string)Call("PurchaseItem", new
+    {
+        ItemId = item, CatalogVersion = FabItems.Catalog, VirtualCurrency = currency, Price = price, StoreId = store,
+    })!["Items"]![0]!["ItemInstanceId"]!;
+
+    // ---- The catalogue ----
+
+    int PriceOf(string item, string currency) => (int)items[item].VirtualCurrencyPrices!.GetValueOrDefault(currency);
+    int RatingOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.ppBase;
+    string ClassOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.cls;
+
+    /// <summary>Of "x3_2_1_eng21,x2_2_2_eng22".</summary>
+    IEnumerable<(string Id, int Count)> NeedsOf(string levelItem) => items[levelItem].Description.Split(',').Select(row => row.Split('_'))
+        .Select(row => (row[3], int.Parse(row[0][1..], System.Globalization.CultureInfo.InvariantCulture)));
+
+    // ---- The service ----
+
+    int Balance(string code) => (int)Call("GetProfileVirtualCurrency", new { })!["Currencies"]![code]!["Value"]!;
+
+    JsonNode? Call(string function, object body)
+    {
+        var answer = console.Run($"{function} {System.Text.Json.JsonSerializer.Serialize(body)}");
+        Wait(answer);
+        return answer.GetAwaiter().GetResult() is { Length: > 0 } json ? JsonNode.Parse(json) : null;
+    }
+
+    /// <summary>False when the service refuses: there was nothing to get.</summary>
+    bool Try(string function, object body)
+    {
+        try { Call(function, body); }
+        catch (ConsoleRefusal) { return false; }
+        return true;
+    }
+
+    void Wait(Task answer)
+    {
+        while (!answer.IsCompleted) game.Frame(ScriptPlayer.FrameSeconds);
+        answer.GetAwaiter().GetResult();
+    }
+}
