@@ -9,6 +9,7 @@ public static class AllTrials
         PictureCheckScene.Definition,
         WheelsScene.Definition,
         SoundScene.Definition,
+        EnginesScene.Definition,
         RoadScene.Definition,
         HallScenes.Garage,
         HallScenes.Showroom,

@@ -1,12 +1,9 @@
-using System.Numerics;
-
 namespace ZarnEngine;
 
 /// <summary>The ears; the one enabled last counts.</summary>
 public sealed class AudioListener : Component
 {
-    [Runtime] internal Vector3 LastPosition;
-    [Runtime] internal bool HasLastPosition;
+    [Runtime] internal HeardMotion Motion;
 
     /// <summary>Of all sound.</summary>
     public static float Volume { get => Game.Current.Sound.Volume; set => Game.Current.Sound.Volume = value; }

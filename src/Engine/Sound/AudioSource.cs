@@ -9,8 +9,10 @@ namespace ZarnEngine;
 public sealed class AudioSource : Component
 {
     [Runtime] double playTime;
-    [Runtime] internal Vector3 LastPosition;
-    [Runtime] internal bool HasLastPosition;
+    [Runtime] bool isPaused;
+    [Runtime] float delay;
+    float volume = 1f;
+    [Runtime] internal HeardMotion Motion;
     /// <summary>A new number for each start or jump, so that the mixer follows.</summary>
     [Runtime] internal int PlayNumber;
 
@@ -18,7 +20,8 @@ public sealed class AudioSource : Component
     public AudioGroup? Group { get; set; }
     public bool Loops { get; set; }
     public bool PlaysOnStart { get; set; }
-    public float Volume { get; set; } = 1f;
+    /// <summary>0..1.</summary>
+    public float Volume { get => volume; set => volume = Math.Clamp(value, 0f, 1f); }
     /// <summary>1 is the clip's own.</summary>
     public float Pitch { get; set; } = 1f;
     public bool IsMuted { get; set; }
@@ -28,6 +31,10 @@ public sealed class AudioSource : Component
     public float MinDistance { get; set; } = 1f;
     /// <summary>Silent from here on, metres.</summary>
     public float MaxDistance { get; set; } = 500f;
+    /// <summary>Fades evenly between the two distances; else by half with each doubling.</summary>
+    public bool FadesEvenly { get; set; }
+    /// <summary>Loops of one beat, other than 0, run in step with each other, cycle by cycle.</summary>
+    public int Beat { get; set; }
     public float DopplerLevel { get; set; } = 1f;
     [Runtime] public bool IsPlaying { get; private set; }
 
@@ -42,19 +49,36 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>From the beginning, or from where it was paused.</summary>
-    public void Play()
+    internal bool IsHeard => IsPlaying && delay <= 0f;
+
+    /// <summary>From the beginning.</summary>
+    public void Play() => PlayDelayed(0f);
+
+    public void PlayDelayed(float seconds)
     {
         if (!Clip || !IsActiveAndEnabled) return;
-        IsPlaying = true;
+        (IsPlaying, isPaused, delay) = (true, false, seconds);
+        PlayTime = 0f;
+    }
+
+    /// <summary>Keeps its place, also while the source is switched off.</summary>
+    public void Pause()
+    {
+        isPaused |= IsPlaying;
+        IsPlaying = false;
+    }
+
+    /// <summary>Goes on where it was paused.</summary>
+    public void UnPause()
+    {
+        if (!isPaused || !Clip || !IsActiveAndEnabled) return;
+        (IsPlaying, isPaused) = (true, false);
         PlayNumber++;
     }
 
-    public void Pause() => IsPlaying = false;
-
     public void Stop()
     {
-        IsPlaying = false;
+        IsPlaying = isPaused = false;
         playTime = 0;
     }
 
@@ -72,13 +96,19 @@ public sealed class AudioSource : Component
 
     protected internal override void OnDisabled()
     {
-        Stop();
+        if (!isPaused) Stop();
+        Motion = default;
         Game.Current.Sound.Remove(this);
     }
 
     internal void Advance(float seconds)
     {
         if (!Clip) { Stop(); return; }
+        if (delay > 0f)
+        {
+            delay -= seconds;
+            return;
+        }
         playTime += seconds * MathF.Max(Pitch, 0f);
         if (playTime < Clip.Seconds) return;
         if (Loops) playTime %= Math.Max(Clip.Seconds, 1e-3);

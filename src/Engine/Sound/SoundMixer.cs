@@ -10,6 +10,8 @@ public sealed class SoundMixer
 {
     public const int SampleRate = 48000;
     const float Inaudible = 0.001f;
+    /// <summary>Hz; a low-pass from here on up changes nothing that is heard.</summary>
+    const float OpenCutoff = 19900f;
     const float SpeedOfSound = 343f;
     /// <summary>A device that looks late still plays the beginning.</summary>
     const float StartTolerance = 0.1f;
@@ -28,11 +30,16 @@ public sealed class SoundMixer
     readonly Lock swap = new();
     long lastId;
     SoundRecording? recording;
+    volatile bool hasDevice;
 
+    /// <summary>By somebody at the device or by a recording; else no sound needs to be made.</summary>
+    internal bool IsHeard => hasDevice || recording is not null;
     /// <summary>Of all sound.</summary>
     public float Volume { get; set; } = 1f;
     /// <summary>How many sounds are heard now.</summary>
     public int VoiceCount { get; private set; }
+
+    public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
 
     /// <summary>
     /// Called on the sound device's thread, with left and right taking turns. The lock is held on either side only to
@@ -40,6 +47,7 @@ public sealed class SoundMixer
     /// </summary>
     public void Fill(Span<float> stereo)
     {
+        hasDevice = true;
         if (swap.TryEnter())
         {
             if (isFresh) (playing, waiting, isFresh) = (waiting, playing, false);
@@ -57,7 +65,8 @@ public sealed class SoundMixer
     internal void Remove(AudioSource source)
     {
         sources.Remove(source);
-        oneShots.RemoveAll(s => ReferenceEquals(s.Source, source));
+        for (var i = oneShots.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(oneShots[i].Source, source)) oneShots.RemoveAt(i);
     }
     internal void Add(AudioListener listener) => listeners.Add(listener);
     internal void Remove(AudioListener listener) => listeners.Remove(listener);
@@ -66,16 +75,15 @@ public sealed class SoundMixer
     /// <summary>Once per frame, after everything has moved.</summary>
     internal void Update(float seconds)
     {
-        var listener = listeners.Count > 0 ? listeners[^1] : null;
-        var ears = Ears.Of(listener, seconds);
+        var ears = Ears.Of(Listener, seconds);
         candidates.Clear();
 
         foreach (var source in sources)
         {
-            var heard = source.IsPlaying || HasOneShot(source) ? Hear(source, ears, seconds) : default;
+            var heard = source.IsHeard || HasOneShot(source) ? Hear(source, ears, seconds) : default;
             if (source.IsPlaying)
             {
-                if (source.Clip is { } clip)
+                if (source is { IsHeard: true, Clip: { } clip })
                     Offer(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
                 source.Advance(seconds);
             }
@@ -106,15 +114,12 @@ public sealed class SoundMixer
     {
         var volume = source.IsMuted ? 0f : source.Volume * Volume * (source.Group ? source.Group.TotalVolume : 1f);
         var position = source.Transform.Position;
-        var moved = source.HasLastPosition && seconds > 0f ? (position - source.LastPosition) / seconds : Vector3.Zero;
-        (source.LastPosition, source.HasLastPosition) = (position, true);
+        var moved = source.Motion.Follow(position, seconds);
         if (source.SpatialBlend <= 0f) return new(volume, volume, 1f);
 
         var way = position - ears.Position;
         var distance = way.Length();
-        var falloff = source.MinDistance / MathF.Max(distance, source.MinDistance);
-        // The last fifth of the way fades to nothing, so that no sound ends with a step.
-        falloff *= Math.Clamp((source.MaxDistance - distance) / (source.MaxDistance * 0.2f), 0f, 1f);
+        var falloff = FalloffOf(source, distance);
         var side = distance > 0.01f ? Vector3.Dot(way / distance, ears.Right) * Math.Clamp(distance / source.MinDistance, 0f, 1f) : 0f;
         var angle = (side * 0.85f + 1f) * (MathF.PI / 4f);
         var blend = Math.Clamp(source.SpatialBlend, 0f, 1f);
@@ -126,13 +131,21 @@ public sealed class SoundMixer
         return new(left, right, doppler);
     }
 
+    static float FalloffOf(AudioSource source, float distance)
+    {
+        var rest = source.MaxDistance - distance;
+        if (source.FadesEvenly) return Math.Clamp(rest / MathF.Max(source.MaxDistance - source.MinDistance, 0.01f), 0f, 1f);
+        // The last fifth of the way fades to nothing, so that no sound ends with a step.
+        return source.MinDistance / MathF.Max(distance, source.MinDistance) * Math.Clamp(rest / (source.MaxDistance * 0.2f), 0f, 1f);
+    }
+
     void Offer(AudioSource source, AudioClip clip, long id, float time, bool loops, in Heard heard, float volume)
     {
         var (left, right) = (heard.Left * volume, heard.Right * volume);
-        if (left + right < Inaudible) return;
+        if (left + right < Inaudible || !IsReady(clip)) return;
         var voice = new Voice
         {
-            Id = id, Samples = clip.Samples, Channels = clip.Channels, Loops = loops,
+            Id = id, Samples = clip.Samples, Channels = clip.Channels, Loops = loops, Beat = loops ? source.Beat : 0, Cycles = clip.Cycles,
             StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
         };
@@ -141,7 +154,7 @@ public sealed class SoundMixer
             if (component is not AudioFilter { Enabled: true } filter) continue;
             switch (filter)
             {
-                case LowPassFilter low: voice.LowPass = low.Cutoff; break;
+                case LowPassFilter low when low.Cutoff < OpenCutoff: (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance); break;
                 case HighPassFilter high: voice.HighPass = high.Cutoff; break;
                 case DistortionFilter distortion: voice.Distortion = distortion.Level; break;
                 case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
@@ -149,6 +162,14 @@ public sealed class SoundMixer
             }
         }
         candidates.Add((left + right, voice));
+    }
+
+    bool IsReady(AudioClip clip)
+    {
+        if (clip.IsLoaded) return clip.Samples.Length > 0;
+        if (recording is not null) clip.Finish();
+        else if (hasDevice) clip.Prepare();
+        return clip.IsLoaded;
     }
 
     /// <summary>A sound keeps its place among the voices for as long as it is heard.</summary>
@@ -198,10 +219,9 @@ public sealed class SoundMixer
         {
             if (listener is null) return new(default, Vector3.UnitX, default, 0f);
             var position = listener.Transform.Position;
-            var velocity = listener.HasLastPosition && seconds > 0f ? (position - listener.LastPosition) / seconds : Vector3.Zero;
-            (listener.LastPosition, listener.HasLastPosition) = (position, true);
+            var velocity = listener.Motion.Follow(position, seconds);
             var filter = listener.GetComponent<LowPassFilter>();
-            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true } ? filter.Cutoff : 0f);
+            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true, Cutoff: < OpenCutoff } ? filter.Cutoff : 0f);
         }
     }
 

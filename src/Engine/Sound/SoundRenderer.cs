@@ -14,7 +14,9 @@ sealed class SoundRenderer
     public void Mix(VoiceSet set, Span<float> stereo)
     {
         stereo.Clear();
-        for (var i = 0; i < players.Length; i++) players[i].Mix(set.Voices[i], stereo);
+        for (var i = 0; i < players.Length; i++) players[i].Take(set.Voices[i]);
+        KeepStep(stereo.Length / 2);
+        foreach (var player in players) player.Render(stereo);
         if (set.LowPass > 0f)
         {
             left.Set(set.LowPass, highPass: false);
@@ -22,6 +24,29 @@ sealed class SoundRenderer
             for (var i = 0; i < stereo.Length; i += 2) (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
         }
         foreach (ref var sample in stereo) sample = Limit(sample);
+    }
+
+    /// <summary>Whatever joins a beat goes by one that sounds already. Running freely, equal tones would cancel each other out.</summary>
+    void KeepStep(int frames)
+    {
+        for (var i = 0; i < players.Length; i++)
+        {
+            if (players[i].Beat == 0) continue;
+            var leader = LeaderOf(players[i].Beat);
+            if (leader != players[i]) players[i].Follow(leader, frames);
+        }
+    }
+
+    VoicePlayer LeaderOf(int beat)
+    {
+        VoicePlayer? first = null;
+        foreach (var player in players)
+        {
+            if (player.Beat != beat) continue;
+            if (!player.IsNew) return player;
+            first ??= player;
+        }
+        return first!;
     }
 
     /// <summary>Straight up to 0.7, then bent so that it never passes 1.</summary>

@@ -3,16 +3,16 @@ namespace ZarnEngine;
 /// <summary>A second-order low- or high-pass filter for one channel.</summary>
 struct ToneFilter
 {
-    float b0, b1, b2, a1, a2, x1, x2, y1, y2, cutoff;
+    float b0, b1, b2, a1, a2, x1, x2, y1, y2, cutoff, resonance;
     bool isHighPass;
 
-    public void Set(float newCutoff, bool highPass)
+    public void Set(float newCutoff, bool highPass, float newResonance = 1f)
     {
-        if (newCutoff == cutoff && highPass == isHighPass) return;
-        (cutoff, isHighPass) = (newCutoff, highPass);
+        if (newCutoff == cutoff && highPass == isHighPass && newResonance == resonance) return;
+        (cutoff, isHighPass, resonance) = (newCutoff, highPass, newResonance);
         var w = MathF.Tau * Math.Clamp(newCutoff, 10f, SoundMixer.SampleRate * 0.45f) / SoundMixer.SampleRate;
         var (sin, cos) = MathF.SinCos(w);
-        var alpha = sin / 1.41421356f;
+        var alpha = sin / (1.41421356f * MathF.Max(resonance, 0.1f));
         var scale = 1f / (1f + alpha);
         var edge = highPass ? 1f + cos : 1f - cos;
         b0 = b2 = edge * 0.5f * scale;

@@ -8,12 +8,15 @@ struct Voice
     public float[] Samples;
     public int Channels;
     public bool Loops;
+    /// <summary>Voices of one beat, other than 0, keep step by their clips' cycles.</summary>
+    public int Beat, Cycles;
     public double StartFrame;
     /// <summary>Clip frames for each output frame.</summary>
     public float Rate;
     public float Left, Right;
     /// <summary>Hz; 0 is off.</summary>
     public float LowPass, HighPass;
+    public float Resonance;
     public float Distortion;
     public float ChorusDepth, ChorusRate, ChorusMix;
 }

@@ -10,33 +10,61 @@ sealed class VoicePlayer
     readonly float[] chorusLine = new float[2048];
 
     Voice voice;
-    double frame;
+    double frame, rate;
+    /// <summary>Added to the rate over this block to come back into step.</summary>
+    double correction;
     float left, right;
     ToneFilter lowPass, highPass;
     int chorusWrite;
     float chorusPhase;
+    bool isEnding;
 
-    public void Mix(in Voice wanted, Span<float> stereo)
+    /// <summary>0 without one, and for what ends.</summary>
+    public int Beat => isEnding ? 0 : voice.Beat;
+    /// <summary>Begins with this block.</summary>
+    public bool IsNew { get; private set; }
+
+    double FramesPerCycle => (double)voice.Samples.Length / voice.Channels / voice.Cycles;
+
+    /// <summary>What it shall sound like from this block on. What ends fades out first; what follows it waits for a block.</summary>
+    public void Take(in Voice wanted)
     {
-        if (wanted.Id != voice.Id)
-        {
-            // What ends fades out over this block; what begins does so in the next one if something still sounds.
-            if (voice.Id != 0 && left + right > 1e-4f)
-            {
-                Render(stereo, 0f, 0f);
-                voice.Id = 0;
-                return;
-            }
-            voice = wanted;
-            if (voice.Id == 0) return;
-            frame = voice.StartFrame;
-            left = right = 0f;
-            lowPass = highPass = default;
-            Array.Clear(chorusLine);
-        }
-        if (voice.Id == 0) return;
+        (IsNew, correction) = (false, 0);
+        isEnding = wanted.Id != voice.Id && voice.Id != 0 && left + right > 1e-4f;
+        if (isEnding) return;
+        IsNew = wanted.Id != voice.Id && wanted.Id != 0;
         voice = wanted;
-        Render(stereo, wanted.Left, wanted.Right);
+        if (!IsNew) return;
+        (frame, rate) = (voice.StartFrame, voice.Rate);
+        left = right = 0f;
+        lowPass = highPass = default;
+        Array.Clear(chorusLine);
+    }
+
+    /// <summary>Takes its place from the leader, or comes back to it by at most a hundredth of its speed.</summary>
+    public void Follow(VoicePlayer leader, int frames)
+    {
+        var cycle = leader.frame / leader.FramesPerCycle;
+        if (IsNew)
+        {
+            frame = cycle % voice.Cycles * FramesPerCycle;
+            rate = leader.rate / leader.FramesPerCycle * FramesPerCycle;
+            return;
+        }
+        var behind = cycle - frame / FramesPerCycle;
+        behind -= Math.Round(behind);
+        correction = Math.Clamp(behind * FramesPerCycle / Math.Max(frames, 1), -0.01 * rate, 0.01 * rate);
+    }
+
+    public void Render(Span<float> stereo)
+    {
+        if (voice.Id == 0) return;
+        if (isEnding)
+        {
+            Render(stereo, 0f, 0f);
+            (voice, isEnding) = (default, false);
+        }
+        else Render(stereo, voice.Left, voice.Right);
     }
 
     void Render(Span<float> stereo, float toLeft, float toRight)
@@ -46,7 +74,8 @@ sealed class VoicePlayer
         var count = stereo.Length / 2;
         if (frames == 0 || count == 0) return;
         var (stepLeft, stepRight) = ((toLeft - left) / count, (toRight - right) / count);
-        if (voice.LowPass > 0f) lowPass.Set(voice.LowPass, highPass: false);
+        var stepRate = (voice.Rate - rate) / count;
+        if (voice.LowPass > 0f) lowPass.Set(voice.LowPass, highPass: false, voice.Resonance);
         if (voice.HighPass > 0f) highPass.Set(voice.HighPass, highPass: true);
 
         for (var i = 0; i < count; i++)
@@ -66,7 +95,8 @@ sealed class VoicePlayer
                 a = clip[at * 2] + (clip[next * 2] - clip[at * 2]) * part;
                 b = clip[at * 2 + 1] + (clip[next * 2 + 1] - clip[at * 2 + 1]) * part;
             }
-            frame += voice.Rate;
+            frame += rate + correction;
+            rate += stepRate;
 
             if (voice.LowPass > 0f || voice.HighPass > 0f || voice.Distortion > 0f || voice.ChorusMix > 0f) a = b = Colour((a + b) * 0.5f);
             left += stepLeft;

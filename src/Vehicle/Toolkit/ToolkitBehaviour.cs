@@ -6,8 +6,6 @@ namespace Rigwork.Base;
 /// </summary>
 public abstract class ToolkitBehaviour : Component
 {
-    static AudioListener? listener;
-
     /// <summary>Started with success.</summary>
     [Runtime] public bool Awaken;
 
@@ -16,15 +14,9 @@ public abstract class ToolkitBehaviour : Component
     public static VehicleManager? Manager => VehicleManager.Instance;
     public static VehicleUIController? UIController => VehicleUIController.Instance;
     public static VehicleFollower? Follower => VehicleFollower.Instance;
-    public static AudioListener? Listener => listener;
+    public static AudioListener? Listener => Game.Current.Sound.Listener;
     public static bool HasInternalErrors => ToolkitSettings.HasInternalErrors;
     public static bool IsSetupDone => ToolkitInfo.IsSetupDone;
-
-    /// <summary>Classes with creation work of their own replace this.</summary>
-    protected override void OnCreated()
-    {
-        if (!listener) listener = SceneObject.FindFirst<AudioListener>();
-    }
 
     /// <summary>The object that carries the manager and the driving display; none while the settings are unusable.</summary>
     public static SceneObject? GetOrCreateGameController()

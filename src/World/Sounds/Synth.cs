@@ -44,12 +44,14 @@ sealed class Synth(float seconds, bool loops = false)
         });
     }
 
-    public AudioClip ToClip(string name)
+    public AudioClip ToClip(string name) => new(name, ToSamples());
+
+    public float[] ToSamples()
     {
         var peak = samples.Max(MathF.Abs);
         if (peak > 0.9f)
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.9f / peak;
-        return new AudioClip(name, samples);
+        return samples;
     }
 
     /// <summary>What runs over the end of a loop goes on at its beginning.</summary>

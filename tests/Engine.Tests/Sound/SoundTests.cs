@@ -16,9 +16,9 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    static AudioClip Tone(float hertz, float seconds) =>
+    static AudioClip Tone(float hertz, float seconds, int cycles = 1) =>
         new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate))
-            .Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]);
+            .Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]) { Cycles = cycles };
 
     static AudioSource Source(AudioClip clip, Vector3 at, Action<AudioSource>? setUp = null)
     {
@@ -99,5 +99,31 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, game.Sound.VoiceCount);
         for (var i = 0; i < 7; i++) game.Frame(Frame);
         Assert.Equal(0, game.Sound.VoiceCount);
+    }
+
+    [Fact]
+    public void Loops_of_one_beat_add_up_wherever_they_begin()
+    {
+        var clip = Tone(100f, 0.5f, cycles: 50);
+        Source(clip, Vector3.Zero, s => (s.SpatialBlend, s.Volume, s.Beat) = (0f, 0.3f, 5));
+        game.Frame(Frame * 0.3f); // half a wave
+        Source(clip, Vector3.Zero, s => (s.SpatialBlend, s.Volume, s.Beat) = (0f, 0.3f, 5));
+        Assert.InRange(Hear().Left, 0.58f, 0.62f);
+    }
+
+    [Fact]
+    public void A_paused_source_keeps_its_place_while_it_is_off()
+    {
+        var source = Source(Tone(400f, 1f), Vector3.Zero);
+        for (var i = 0; i < 12; i++) game.Frame(Frame);
+        source.Pause();
+        source.Enabled = false;
+        game.Frame(Frame);
+        source.PlaysOnStart = false;
+        source.Enabled = true;
+        source.UnPause();
+        Assert.InRange(source.PlayTime, 0.19f, 0.21f);
+        source.Play();
+        Assert.Equal(0f, source.PlayTime);
     }
 }

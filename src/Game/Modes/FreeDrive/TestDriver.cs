@@ -50,7 +50,6 @@ public sealed class TestDriver : Component
     void Take(string car, Vector3 place, Quaternion rotation)
     {
         Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
-        Car.SceneObject.AddComponent<EngineHum>();
         Clock.Car = Car.Transform;
         if (VehicleManager.Instance is not { } manager) return;
         manager.PlayerTarget = Car;

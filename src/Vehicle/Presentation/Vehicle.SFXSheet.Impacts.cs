@@ -1,0 +1,66 @@
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial class SFXSheet
+    {
+        readonly ImpactSources? impactSources;
+
+        sealed class ImpactSources(Vehicle vehicle, ToolkitSettings.ImpactClips clips)
+        {
+            public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars), Walls = new(vehicle, clips.walls);
+        }
+
+        sealed class LevelledSourcesGroup(Vehicle vehicle, ToolkitSettings.LevelledClipsGroup clips)
+        {
+            readonly VehicleAudioSource?[]? low = Make(vehicle, clips.low, "LowImpactSFX"),
+                medium = Make(vehicle, clips.medium, "MediumImpactSFX"), high = Make(vehicle, clips.high, "HighImpactSFX");
+
+            static VehicleAudioSource?[]? Make(Vehicle vehicle, AudioClip[] clips, string name) => VehicleAudio.NewAudioSources(clips, vehicle,
+                name, 5f, 40f, 0f, false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
+
+            /// <summary>A blow between two levels is a blend of both.</summary>
+            public void Play(float velocitySqr, Vector3 position)
+            {
+                var lowSqr = Settings.damageLowVelocity * Settings.damageLowVelocity;
+                var mediumSqr = Settings.damageMediumVelocity * Settings.damageMediumVelocity;
+                var highSqr = Settings.damageHighVelocity * Settings.damageHighVelocity;
+                var toMedium = Utility.InverseLerp(lowSqr, mediumSqr, velocitySqr);
+                var toHigh = Utility.InverseLerp(mediumSqr, highSqr, velocitySqr);
+                PlayLevel(low, Utility.InverseLerp(0f, lowSqr, velocitySqr) - toMedium, position);
+                PlayLevel(medium, toMedium - toHigh, position);
+                PlayLevel(high, toHigh, position);
+            }
+
+            void PlayLevel(VehicleAudioSource?[]? sources, float share, Vector3 position)
+            {
+                if (PlayAny(sources, share * Volume * clips.Volume) is { } source) source.Transform.Position = position;
+            }
+        }
+
+        /// <summary>By the square of the speed, in m/s, at which they met.</summary>
+        public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
+        {
+            if (!HasInternalErrors) impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
+        }
+
+        public void WallImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
+        {
+            if (!HasInternalErrors) impactSources?.Walls.Play(relativeVelocityMagnitudeSqr, position);
+        }
+    }
+
+    /// <summary>m/s along the blow; a slower touch is none.</summary>
+    const float SoftestBlow = 1f;
+
+    /// <summary>Only the part of the speed that goes into the other side is a blow: along a wall a car scrapes.</summary>
+    protected override void OnCollisionEnter(Collision collision)
+    {
+        if (!Awaken || collision.Contacts.Count == 0) return;
+        var contact = collision.Contacts[0];
+        var speed = MathF.Abs(Vector3.Dot(collision.RelativeVelocity, contact.Normal));
+        if (speed < SoftestBlow) return;
+        if (collision.OtherObject.GetComponentInParent<Vehicle>()) sfx?.CarImpact(speed * speed, contact.Point);
+        else sfx?.WallImpact(speed * speed, contact.Point);
+    }
+}

@@ -1,0 +1,92 @@
+using static Rigwork.Base.VehicleEngine;
+using static Rigwork.Base.VehicleEngine.AudioModule;
+
+namespace Rigwork.Core;
+
+public partial class Vehicle
+{
+    public partial class SFXSheet
+    {
+        /// <summary>Mixes an engine's loops: by its speed, the throttle, and where the ears are.</summary>
+        internal struct UpdateEngineJob
+        {
+            const float OpenCutoff = 22000f;
+
+            public VehicleEngineAccess engine;
+            public SpeedChanges previousRPMDifferences;
+            /// <summary>Hz, carried on from frame to frame.</summary>
+            public float accelRPMLowPassFreq;
+            public float fuel, rawFuel, rpm, oldEngineRPM, rpmInertia, deltaTime;
+            public bool isRunning, isElectric;
+            public Vector3 listenerLocalPosition, engineCenter, exhaustsCenter;
+            public float engineVolume, exhaustVolume;
+
+            float lowPassFreq, distortionLevel;
+
+            public void Execute(CelerationSourceAccess[] engineAccel, CelerationSourceAccess[] engineDecel,
+                CelerationSourceAccess[] exhaustAccel, CelerationSourceAccess[] exhaustDecel)
+            {
+                ref readonly var audio = ref engine.audio;
+                accelRPMLowPassFreq = AccelerationLowPass();
+                previousRPMDifferences.Add((rpm - oldEngineRPM) * Utility.Clamp01(rpm - engine.minimumRPM));
+                var accelFactor = fuel + Utility.Clamp01(previousRPMDifferences.Mean / MathF.Max(rpmInertia, 1f));
+                lowPassFreq = Utility.Lerp(audio.decelLowPassFrequency * (isRunning ? 1f : 0.5f), accelRPMLowPassFreq, accelFactor);
+                distortionLevel = isElectric ? 0f : Utility.Lerp(audio.overRPMDistortion, audio.maxRPMDistortion, accelFactor);
+
+                // A motor without an idle speed is silent at rest by its lowest clip.
+                var rpmVolume = (engine.minimumRPM > 0f ? Utility.Clamp01(rpm / engine.minimumRPM) : 1f)
+                    * Utility.Lerp(audio.lowRPMVolume, 1f, Utility.InverseLerp(engine.minimumRPM, engine.overRevRPM, rpm));
+                var (pull, coast) = audio.celerationType == CelerationType.Separated ? (rawFuel, 1f - rawFuel) : (1f, 0f);
+                var (engineShare, exhaustShare) = SharesByPlace();
+                Mix(engineAccel, rpmVolume * engineVolume * pull, engineShare);
+                Mix(engineDecel, rpmVolume * engineVolume * coast, engineShare);
+                Mix(exhaustAccel, rpmVolume * exhaustVolume * pull, exhaustShare);
+                Mix(exhaustDecel, rpmVolume * exhaustVolume * coast, exhaustShare);
+            }
+
+            readonly float AccelerationLowPass()
+            {
+                ref readonly var audio = ref engine.audio;
+                if (!audio.useAccelLowPass || audio.accelLowPassFrequency >= OpenCutoff || audio.accelLowPassRPMEnd <= 0f) return OpenCutoff;
+                var end = Utility.Lerp(engine.minimumRPM, engine.redlineRPM, audio.accelLowPassRPMEnd);
+                var cutoff = Utility.Lerp(audio.accelLowPassFrequency, OpenCutoff, Utility.InverseLerp(engine.minimumRPM, end, rpm));
+                return audio.useLowPassDamping ? Utility.Lerp(accelRPMLowPassFreq, cutoff, deltaTime * audio.lowPassDamping) : cutoff;
+            }
+
+            /// <summary>In front one hears the engine more, behind the exhaust.</summary>
+            readonly (float Engine, float Exhaust) SharesByPlace()
+            {
+                if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust) return (1f, 1f);
+                var toExhaust = engineCenter == exhaustsCenter ? 1f
+                    : Utility.InverseLerp(engineCenter, exhaustsCenter, listenerLocalPosition);
+                return ((1f - toExhaust) * 0.5f + 0.5f, toExhaust * 0.5f + 0.5f);
+            }
+
+            readonly void Mix(CelerationSourceAccess[] bank, float volume, float share)
+            {
+                for (var i = 0; i < bank.Length; i++)
+                {
+                    ref var entry = ref bank[i];
+                    if (entry.rpm < 1f) continue;
+                    (entry.cutOffFrequency, entry.distortionLevel, entry.pitch) = (lowPassFreq, distortionLevel, rpm / entry.rpm);
+                    entry.enabled = isRunning && (bank.Length < 3 || !Utility.Approximately(Window(bank, i, 2), 0f));
+                    if (!isRunning) continue; // It falls silent from where it is.
+                    entry.volume = !entry.enabled ? 0f : bank.Length == 1 ? volume : Window(bank, i, 1) * volume * share;
+                }
+            }
+
+            /// <summary>
+            /// Rises from the neighbour below to 1 at the clip's own speed, falls to 0 at the one above; the highest stays. Over
+            /// two neighbours it tells what has to be ready.
+            /// </summary>
+            readonly float Window(CelerationSourceAccess[] bank, int i, int reach)
+            {
+                var own = bank[i].rpm;
+                var lower = i == 0 ? 0f : bank[Math.Max(i - reach, 0)].rpm;
+                var upper = i < 2 ? Math.Min(i + reach, bank.Length - 1) : i + reach;
+                var rise = Utility.Clamp01((rpm - lower) / (own - lower));
+                return rise - (upper < bank.Length && upper > i ? Utility.Clamp01((rpm - own) / (bank[upper].rpm - own)) : 0f);
+            }
+        }
+    }
+}

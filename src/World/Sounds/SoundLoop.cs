@@ -1,0 +1,143 @@
+namespace ZarnWorld;
+
+/// <summary>
+/// A strip of sound without beginning or end. Each filter runs three times round it and keeps the last round: no seam.
+/// </summary>
+sealed class SoundLoop(int length)
+{
+    public const int Rate = SoundMixer.SampleRate;
+    const int Rounds = 3;
+
+    public float[] Samples { get; } = new float[length];
+
+    public static SoundLoop Noise(int length, int seed)
+    {
+        var loop = new SoundLoop(length);
+        var random = new Random(seed);
+        foreach (ref var sample in loop.Samples.AsSpan()) sample = random.NextSingle() * 2f - 1f;
+        return loop;
+    }
+
+    public SoundLoop LowPass(float hertz)
+    {
+        var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
+        var low = 0f;
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < length; i++)
+            {
+                low += (Samples[i] - low) * part;
+                if (round == Rounds - 1) Samples[i] = low;
+            }
+        return this;
+    }
+
+    public SoundLoop HighPass(float hertz)
+    {
+        var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
+        var low = 0f;
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < length; i++)
+            {
+                low += (Samples[i] - low) * part;
+                if (round == Rounds - 1) Samples[i] -= low;
+            }
+        return this;
+    }
+
+    /// <summary>Only the tones around one; the sharper, the longer it rings.</summary>
+    public SoundLoop Resonate(float hertz, float sharpness)
+    {
+        var w = MathF.Tau * hertz / Rate;
+        var alpha = MathF.Sin(w) / (2f * sharpness);
+        var (a1, a2, b) = (-2f * MathF.Cos(w) / (1f + alpha), (1f - alpha) / (1f + alpha), alpha / (1f + alpha));
+        float x1 = 0f, x2 = 0f, y1 = 0f, y2 = 0f;
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < length; i++)
+            {
+                var x = Samples[i];
+                var y = b * (x - x2) - a1 * y1 - a2 * y2;
+                (x2, x1, y2, y1) = (x1, x, y1, y);
+                if (round == Rounds - 1) Samples[i] = y;
+            }
+        return this;
+    }
+
+    /// <summary>A pipe whose open end sends half of each wave back, upside down and dulled.</summary>
+    public SoundLoop Pipe(float seconds)
+    {
+        var delay = Math.Clamp((int)(seconds * Rate), 1, length - 1);
+        var outcome = new float[length];
+        var dull = 0f;
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < length; i++)
+            {
+                dull += (outcome[i >= delay ? i - delay : i - delay + length] - dull) * 0.3f;
+                outcome[i] = Samples[i] - 0.5f * dull;
+            }
+        outcome.CopyTo(Samples, 0);
+        return this;
+    }
+
+    /// <summary>What an opening radiates: mostly the slope of what streams out of it.</summary>
+    public SoundLoop Radiate()
+    {
+        const float slope = Rate / (MathF.Tau * 250f);
+        var mean = Samples.Average();
+        var before = Samples[^1];
+        for (var i = 0; i < length; i++)
+        {
+            var now = Samples[i];
+            Samples[i] = (now - before) * slope + (now - mean) * 0.3f;
+            before = now;
+        }
+        return this;
+    }
+
+    public SoundLoop Add(SoundLoop other, float loudness)
+    {
+        for (var i = 0; i < length; i++) Samples[i] += other.Samples[i] * loudness;
+        return this;
+    }
+
+    /// <summary>As loud at each moment as the other one is high.</summary>
+    public SoundLoop Shape(SoundLoop other)
+    {
+        for (var i = 0; i < length; i++) Samples[i] *= other.Samples[i];
+        return this;
+    }
+
+    /// <summary>The same mean loudness for all, without the peaks that would overdrive.</summary>
+    public SoundLoop Level(float loudness)
+    {
+        Centre();
+        var sum = 0.0;
+        foreach (var sample in Samples) sum += sample * sample;
+        var scale = loudness / MathF.Max((float)Math.Sqrt(sum / length), 1e-6f);
+        foreach (ref var sample in Samples.AsSpan()) sample = MathF.Tanh(sample * scale);
+        Centre();
+        return this;
+    }
+
+    /// <summary>Nobody hears a steady pressure, but it takes the room of what is heard.</summary>
+    void Centre()
+    {
+        var mean = Samples.Average();
+        foreach (ref var sample in Samples.AsSpan()) sample -= mean;
+    }
+
+    /// <summary>Turned so that the tone with this many waves in the loop begins at a crest: loops of one beat add up.</summary>
+    public float[] StartAtCrestOf(int waves)
+    {
+        double real = 0, imaginary = 0;
+        for (var i = 0; i < length; i++)
+        {
+            var (sin, cos) = Math.SinCos(Math.Tau * waves * i / length);
+            real += Samples[i] * cos;
+            imaginary += Samples[i] * sin;
+        }
+        var shift = (int)Math.Round(Math.Atan2(imaginary, real) / Math.Tau * length / waves);
+        var turned = new float[length];
+        for (var i = 0; i < length; i++) turned[i] = Samples[((i + shift) % length + length) % length];
+        return turned;
+    }
+}

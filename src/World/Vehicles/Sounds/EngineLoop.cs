@@ -1,0 +1,112 @@
+namespace ZarnWorld;
+
+/// <summary>One loop of an engine's sound: about a second at one speed, whole cycles of two turns, whole samples.</summary>
+readonly record struct EngineLoop
+{
+    const int Rate = SoundLoop.Rate;
+    /// <summary>m/s in hot gas.</summary>
+    const float SpeedOfSound = 550f;
+    const float Loudness = 0.095f;
+
+    readonly EngineVoice voice;
+    readonly bool isPulling;
+
+    public int Cycles { get; }
+    public int Length { get; }
+    public float Rpm => 120f * Rate * Cycles / Length;
+
+    public EngineLoop(EngineVoice voice, float rpm, bool isPulling)
+    {
+        (this.voice, this.isPulling) = (voice, isPulling);
+        Cycles = Math.Max((int)MathF.Round(rpm / 120f), 1);
+        Length = (int)MathF.Round(Cycles * 120f * Rate / rpm);
+    }
+
+    int Firings => Cycles * voice.Firing.Length;
+
+    public float[] MakeExhaust()
+    {
+        var whole = new SoundLoop(Length);
+        var flow = new SoundLoop(Length);
+        foreach (var (bank, loudness, longer) in (ReadOnlySpan<(char, float, float)>)[('L', 1f, 1f), ('R', 0.65f, 1.07f)])
+        {
+            if (!voice.Firing.Contains(bank)) continue;
+            var pipe = Pulses(bank, steepness: 1f);
+            flow.Add(pipe, loudness);
+            whole.Add(pipe.Pipe(2f * voice.Pipe * longer / SpeedOfSound), loudness);
+        }
+        // Closed throttle: less gas, and duller.
+        var muffler = voice.Muffler * (isPulling ? 1f : 0.6f);
+        whole.LowPass(muffler).LowPass(muffler).Radiate();
+        var hiss = SoundLoop.Noise(Length, 3).HighPass(700f).LowPass(4500f).Shape(flow);
+        return whole.Add(hiss, voice.Hiss * (isPulling ? 1f : 0.5f)).Level(isPulling ? Loudness : Loudness * 0.55f).StartAtCrestOf(Firings);
+    }
+
+    public float[] MakeEngine() => voice.IsElectric ? MakeMotor() : MakeIntake();
+
+    float[] MakeIntake()
+    {
+        var pulses = Pulses('L', steepness: 0.7f).Add(Pulses('R', steepness: 0.7f), 1f);
+        var whole = new SoundLoop(Length).Add(pulses, 0.25f);
+        whole.Add(new SoundLoop(Length).Add(pulses, 1f).Resonate(voice.Intake, 1.2f), isPulling ? 1.5f : 0.7f).LowPass(2500f).Radiate();
+        var valves = SoundLoop.Noise(Length, 5).Shape(Pulses('L', steepness: 4f).Add(Pulses('R', steepness: 4f), 1f)).Resonate(2300f, 2f);
+        var breath = SoundLoop.Noise(Length, 6).HighPass(400f).LowPass(1800f).Shape(pulses);
+        return whole.Add(valves, voice.Ticks).Add(breath, isPulling ? 0.2f : 0.05f).Level(isPulling ? Loudness * 0.7f : Loudness * 0.5f)
+            .StartAtCrestOf(Firings);
+    }
+
+    /// <summary>Thin tones of the poles and of the gears behind them.</summary>
+    float[] MakeMotor()
+    {
+        var loop = SoundLoop.Noise(Length, 7).HighPass(900f).LowPass(3000f);
+        foreach (ref var sample in loop.Samples.AsSpan()) sample *= 0.05f;
+        foreach (var (timesSpeed, loudness) in (ReadOnlySpan<(int, float)>)[(8, 1f), (24, isPulling ? 0.45f : 0.2f), (48, isPulling ? 0.12f : 0.3f)])
+        {
+            var waves = Cycles * 2 * timesSpeed;
+            for (var i = 0; i < Length; i++)
+                loop.Samples[i] += loudness * MathF.Sin(MathF.Tau * ((long)waves * i % Length) / Length);
+        }
+        return loop.Level(isPulling ? Loudness * 0.6f : Loudness * 0.4f).StartAtCrestOf(Cycles * 16);
+    }
+
+    /// <summary>
+    /// The gas of one bank's cylinders. No two cylinders are alike, and no two cycles: that is the life in it.
+    /// </summary>
+    SoundLoop Pulses(char bank, float steepness)
+    {
+        const float riseSeconds = 0.00012f, riseDegrees = 9f, fall = 8f;
+        var loop = new SoundLoop(Length);
+        var cylinders = new Random(11);
+        var firing = voice.Firing;
+        Span<(float Strength, float Late, float Header)> own = stackalloc (float, float, float)[firing.Length];
+        foreach (ref var cylinder in own)
+            cylinder = (1f + Vary(cylinders, voice.Unevenness), Vary(cylinders, 2f / 720f), 0.5f + 0.3f * cylinders.NextSingle());
+
+        var cycles = new Random(12);
+        var perCycle = (float)Length / Cycles;
+        var rise = (riseSeconds + riseDegrees / (6f * Rpm)) * Rate / steepness;
+        for (var cycle = 0; cycle < Cycles; cycle++)
+            for (var i = 0; i < firing.Length; i++)
+            {
+                var strength = own[i].Strength * (1f + Vary(cycles, isPulling ? 0.03f : 0.12f));
+                if (firing[i] != bank) continue;
+                var start = (cycle + (float)i / firing.Length + own[i].Late) * perCycle + own[i].Header / SpeedOfSound * Rate;
+                Lay(loop.Samples, start, rise, rise * fall, strength);
+            }
+        return loop;
+    }
+
+    static float Vary(Random random, float by) => (random.NextSingle() * 2f - 1f) * by;
+
+    static void Lay(float[] samples, float start, float rise, float fall, float strength)
+    {
+        var first = (int)MathF.Ceiling(start);
+        for (var i = first; i < start + rise + fall; i++)
+        {
+            var t = i - start;
+            var left = 1f - (t - rise) / fall;
+            samples[(i % samples.Length + samples.Length) % samples.Length] +=
+                strength * (t < rise ? 0.5f - 0.5f * MathF.Cos(MathF.PI * t / rise) : left * left);
+        }
+    }
+}

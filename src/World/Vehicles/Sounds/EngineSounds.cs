@@ -1,0 +1,52 @@
+using System.Globalization;
+using Rigwork.Base;
+using static Rigwork.Base.VehicleEngine.AudioModule;
+
+namespace ZarnWorld;
+
+/// <summary>Offers each engine's loops as assets. A loop is made in the background when a car with that engine stands in the scene.</summary>
+static class EngineSounds
+{
+    const int Speeds = 10;
+    /// <summary>Of the redline: a little is left above it.</summary>
+    const float Highest = 1.06f;
+    /// <summary>RPM of the lowest loop of a motor that doesn't idle.</summary>
+    const float LowestOfMotors = 600f;
+
+    public static void Register(AssetStore assets, ToolkitSettings settings)
+    {
+        foreach (var voice in EngineVoices.All)
+        {
+            var engine = Array.Find(settings.Engines, e => e.Name == voice.Engine)!;
+            SetUp(engine.Audio, voice);
+            var folder = Path.Combine(settings.EngineSFXFolderPath, engine.Name);
+            var lowest = engine.minimumRPM > 0f ? engine.minimumRPM : LowestOfMotors;
+            var ratio = MathF.Pow(engine.redlineRPM * Highest / lowest, 1f / (Speeds - 1));
+            for (var i = 0; i < Speeds; i++)
+            {
+                var rpm = lowest * MathF.Pow(ratio, i);
+                foreach (var (bank, isPulling) in (ReadOnlySpan<(string, bool)>)[("Accel", true), ("Decel", false)])
+                {
+                    var loop = new EngineLoop(voice, rpm, isPulling);
+                    Offer(Path.Combine(folder, "Engine", bank), loop, loop.MakeEngine);
+                    if (!voice.IsElectric) Offer(Path.Combine(folder, "Exhaust", bank), loop, loop.MakeExhaust);
+                }
+            }
+        }
+
+        void Offer(string label, EngineLoop loop, Func<float[]> make)
+        {
+            var name = "Loop" + settings.engineSFXNameSplitter + loop.Rpm.ToString("00000.000", CultureInfo.InvariantCulture);
+            assets.Register(Path.Combine(label, name), () => new AudioClip(name, loop.Length, make) { Cycles = loop.Cycles }, label);
+        }
+    }
+
+    static void SetUp(VehicleEngine.AudioModule audio, EngineVoice voice)
+    {
+        audio.celerationType = VehicleEngine.CelerationType.Separated;
+        audio.lowRPMVolume = 0.5f;
+        audio.overRPMDistortion = audio.maxRPMDistortion = 0f;
+        audio.decelLowPassFrequency = 6000f;
+        audio.startingClip = voice.IsElectric ? null : CarSounds.Starter;
+    }
+}
