@@ -14,8 +14,15 @@ public sealed class ParkingEndTests
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             Events.UILobby.CareerStoryParkingEnter.Call();
             AwaitStart(game);
+            var (car, start) = (ParkModeManager.Instance!.carGo!, ParkModeManager.Instance.parkPrefab!.parkClass.parkSpawnPoints[0].Position);
+            game.Seconds(0.5f);
+            car.Transform.Position += new System.Numerics.Vector3(0f, 0.5f, 6f);
+            car.resetter = true;
+            game.Frames(2);
+            Assert.Equal(0f, System.Numerics.Vector3.Distance(start, car.Transform.Position), 1f);
+
             for (var i = 0; i < 2; i++) Events.GamePlay.CrashPark.Call();
-            Assert.True(ParkModeManager.Instance!.started);
+            Assert.True(ParkModeManager.Instance.started);
             Events.GamePlay.CrashPark.Call();
             Assert.False(ParkModeManager.Instance.started);
             Assert.True(game.Until(() => game.CanClick("Try again"), 10f));

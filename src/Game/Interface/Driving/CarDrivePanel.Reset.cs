@@ -22,14 +22,13 @@ public sealed partial class CarDrivePanel
         Events.UIGamePlay.ResetCar.Call();
         var car = Mode == GameModeEnum.race ? CarOfRace(resetCarIndex) : ToolkitBehaviour.Manager.Alive()?.PlayerVehicle;
         if (!car) return;
-        if (Mode == GameModeEnum.parking) TellStart(car);
         car.ResetVehicle();
     }
 
     static Vehicle? CarOfRace(int index) =>
         RaceModeManager.Instance.Alive()?.spawnedRaceCars.ElementAtOrDefault(index)?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>();
 
-    /// <summary>A parking level has no track that a car could be put back on.</summary>
+    /// <summary>A parking level has no track that a car could be put back on: whoever resets it gets here.</summary>
     static void TellStart(Vehicle car)
     {
         if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..]) return;

@@ -94,6 +94,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
+        if (car && Mode == GameModeEnum.parking) TellStart(car);
     }
 
     // ---- Buttons, and the keys that press them ----
