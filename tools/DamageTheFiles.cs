@@ -19,7 +19,11 @@ string[] damages = ["missing", "empty", "cut in half", "one byte changed", "not 
 
 var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
 if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
-if (args is [var only]) files = [only];
+if (args is [var only])
+{
+    if (!files.Contains(only)) { Console.Error.WriteLine($"FILE is one of {string.Join(", ", files)}."); return 2; }
+    files = [only];
+}
 
 var work = Directory.CreateTempSubdirectory("damages-").FullName;
 var script = Path.Combine(work, "start.script");

@@ -60,7 +60,7 @@ sealed class DatabaseFile(string folder)
 
     /// <summary>Null when it isn't the file that is to blame.</summary>
     public ServiceDamage? Explain(Exception error) => Reason(error) is not { } found ? null
-        : new(Path, found.Reason, found.IsLasting, File.Exists(CopyPath) ? File.GetLastWriteTimeUtc(CopyPath) : null);
+        : new(Path, found.Reason, found.IsLasting, new FileInfo(CopyPath) is { Exists: true, Length: > 0 } copy ? copy.LastWriteTimeUtc : null);
 
     public static (string Reason, bool IsLasting)? Reason(Exception error) => error switch
     {
@@ -69,7 +69,9 @@ sealed class DatabaseFile(string folder)
         SqliteException { SqliteErrorCode: IsFull } => ("The disk is full.", false),
         SqliteException { SqliteErrorCode: IsReadOnly or CantOpen } or UnauthorizedAccessException =>
             ("The game may not read or write there.", false),
-        SqliteException { SqliteErrorCode: IsBusy or HasFailed } or IOException => (error.Message, false),
+        SqliteException { SqliteErrorCode: HasFailed } => ("The disk is full or broken.", false),
+        SqliteException { SqliteErrorCode: IsBusy } => ("Another program uses the file.", false),
+        IOException => (error.Message, false),
         _ => null,
     };
 }

@@ -74,4 +74,6 @@ public enum ErrorCode
     LOOTBOX_NOT_AVAILABLE,
     /// <summary>Of this device, not of the service: it has an identity, but can't read it.</summary>
     IDENTITY_UNREADABLE,
+    /// <summary>Of this device: what the sign-in needs can't be read or written.</summary>
+    DEVICE_STORAGE_FAILED,
 }

@@ -37,8 +37,11 @@ public static class Credential
 
     public static bool Exist() => Get<BaseCredential>() is not null;
 
+    /// <summary>Whether or not it can be read.</summary>
+    public static bool IsSaved => ProtectedFile.Exists(CredentialKey);
+
     /// <summary>An account is saved, but nobody can tell which.</summary>
-    public static bool IsUnreadable => ProtectedFile.Exists(CredentialKey) && !Exist();
+    public static bool IsUnreadable => IsSaved && !Exist();
 
     /// <summary>Signing in with the device would put another player in the place of the saved one.</summary>
     public static bool IsOfOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };

@@ -24,9 +24,9 @@ public sealed class FabAuth : FabExecuter
 
     public BackendCall<SignedIn> LoginWithCustomID(string id) =>
         LogIn(PlayFabClientAPI.LoginWithCustomID, new LoginWithCustomIDRequest { CustomId = id, CreateAccount = true });
-    public BackendCall<SignedIn> LoginWithDevice() =>
+    public BackendCall<SignedIn> LoginWithDevice(bool mayCreate) =>
         LogIn(PlayFabClientAPI.LoginWithAndroidDeviceID,
-        new LoginWithAndroidDeviceIDRequest { AndroidDeviceId = Device.DEVICE_ID, CreateAccount = true });
+        new LoginWithAndroidDeviceIDRequest { AndroidDeviceId = Device.DEVICE_ID, CreateAccount = mayCreate });
     public BackendCall<SignedIn> LoginWithGoogle(string serverAuthCode) =>
         LogIn(PlayFabClientAPI.LoginWithGoogleAccount,
         new LoginWithGoogleAccountRequest { ServerAuthCode = serverAuthCode, CreateAccount = true });

@@ -32,17 +32,19 @@ public sealed class NimboAuthModule : NimboModule, IAuth
             new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
 
 
-    public void LoginWithDevice(Action<NimboLoginResult>? result)
+    public void LoginWithDevice(Action<NimboLoginResult>? result) => LoginWithDevice(result, mayCreate: true);
+
+    void LoginWithDevice(Action<NimboLoginResult>? result, bool mayCreate)
     {
         string device;
         try { device = Device.DEVICE_ID; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or LostIdentityException)
         {
-            var code = e is LostIdentityException ? ErrorCode.IDENTITY_UNREADABLE : ErrorCode.UNKNOWN;
+            var code = e is LostIdentityException ? ErrorCode.IDENTITY_UNREADABLE : ErrorCode.DEVICE_STORAGE_FAILED;
             result?.Invoke(new() { Error = new() { NimboCode = code, Message = e.Message } });
             return;
         }
-        LogIn(FabAuth.LoginWithDevice(), new DeviceIDCredential { DeviceID = device }, result);
+        LogIn(FabAuth.LoginWithDevice(mayCreate), new DeviceIDCredential { DeviceID = device }, result);
     }
 
     public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
@@ -69,7 +71,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     {
         switch (Credential.Get<BaseCredential>()?.Type)
         {
-            case CredentialType.DEVICE_ID: LoginWithDevice(result); break;
+            // It has signed in before: an account that is gone isn't made anew without a word.
+            case CredentialType.DEVICE_ID: LoginWithDevice(result, mayCreate: false); break;
             case CredentialType.CUSTOM_ID: LoginWithCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
             case CredentialType.PASSWORD:
                 var password = Credential.Get<PasswordCredential>()!;

@@ -61,7 +61,7 @@ public sealed partial class LoginForm : Component
             Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
             if (fadeDataPanel) fadeDataPanel.SetActive(true);
         }
-        if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || Credential.IsOfOtherAccount || Credential.IsUnreadable) return;
+        if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || Credential.IsSaved) return;
         await Delay.Milliseconds(WaitBeforeFirstLoginMs, this);
         if (!hasPlayerChosen && !IsFillingIn) OnLoginWithdeviceID();
     }

@@ -14,7 +14,8 @@ static class SignInTrouble
     static ServiceDamage? Damage => (ServiceClient.Current.Transport as IServiceFile)?.Damage;
 
     /// <summary>Waiting doesn't help, the player has to decide.</summary>
-    public static bool NeedsPlayer(NimboError error) => Damage is not null || error.NimboCode == ErrorCode.IDENTITY_UNREADABLE;
+    public static bool NeedsPlayer(NimboError error) => Damage is not null
+        || error.NimboCode is ErrorCode.IDENTITY_UNREADABLE or ErrorCode.DEVICE_STORAGE_FAILED;
 
     public static void Show(NimboError error, Action tryAgain, Action goBack)
     {
