@@ -18,6 +18,38 @@ sealed class SoundLoop(int length)
         return loop;
     }
 
+    /// <summary>Tones that drift by so many Hz, each at its own pace.</summary>
+    public static SoundLoop Tones(int length, float drift, params ReadOnlySpan<float> hertz)
+    {
+        var loop = new SoundLoop(length);
+        var seconds = (float)length / Rate;
+        for (var tone = 0; tone < hertz.Length; tone++)
+        {
+            var waves = (int)MathF.Round(hertz[tone] * seconds);
+            var turns = 2 + tone * 3; // whole ones: the loop closes
+            var depth = drift * seconds / turns;
+            for (var i = 0; i < length; i++)
+            {
+                var t = (double)i / length;
+                var phase = Math.Tau * waves * t + depth * Math.Sin(Math.Tau * turns * t + tone);
+                loop.Samples[i] += (float)Math.Sin(phase) / (1 + tone * 0.5f);
+            }
+        }
+        return loop;
+    }
+
+    /// <summary>Around 1, up and down so many times; to shape others with.</summary>
+    public static SoundLoop Drift(int length, int times, float depth)
+    {
+        var loop = new SoundLoop(length);
+        for (var i = 0; i < length; i++)
+        {
+            var t = MathF.Tau * i / length;
+            loop.Samples[i] = 1f + depth * 0.6f * MathF.Sin(times * t) + depth * 0.4f * MathF.Sin((times * 2 + 1) * t + 1f);
+        }
+        return loop;
+    }
+
     public SoundLoop LowPass(float hertz)
     {
         var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);

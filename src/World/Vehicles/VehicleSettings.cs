@@ -6,7 +6,14 @@ namespace ZarnWorld;
 /// <summary>The settings of all cars, where they differ from what a new asset has.</summary>
 static class VehicleSettings
 {
-    public static ToolkitSettings Build() => new()
+    public static ToolkitSettings Build()
+    {
+        var settings = Make();
+        CarSounds.SetUp(settings);
+        return settings;
+    }
+
+    static ToolkitSettings Make() => new()
     {
         Name = "RigworkSettings_Data",
         vehiclesLayer = VehicleContent.VehiclesLayer,

@@ -12,7 +12,8 @@ static class EnginesScene
     {
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         var ground = new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (new Solids().Floor(default, 60f, 60f).Build(), new Material("Ground") { Color = new(0.3f, 0.33f, 0.37f) }));
+            (r.Mesh, r.SharedMaterial) =
+                (new Solids().Floor(default, 60f, 60f).Build(), new Material("Ground") { Color = new(0.3f, 0.33f, 0.37f) }));
         ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(60f, 1f, 60f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
 

@@ -9,7 +9,21 @@ static class Chargers
     public const string StreetTurbo = "Street Turbo", TwinTurbo = "Twin Turbo", Roots = "Roots Supercharger",
         Centrifugal = "Centrifugal Supercharger";
 
-    public static VehicleCharger[] Build() =>
+    public static VehicleCharger[] Build()
+    {
+        var chargers = Make();
+        var sounds = new AudioModule
+        {
+            idleClip = CarLoops.TurboWhistle(), activeClip = CarLoops.TurboRush(),
+            fuelBlowoutClip = CarSounds.BlowOff("Turbo blows off", 0.5f, 4),
+            gearBlowoutClip = CarSounds.BlowOff("Turbo at a shift", 0.28f, 1),
+            revBlowoutClip = CarSounds.BlowOff("Turbo at the limit", 0.7f, 7),
+        };
+        foreach (var charger in chargers) charger.Audio = sounds;
+        return chargers;
+    }
+
+    static VehicleCharger[] Make() =>
     [
         new(StreetTurbo) { minimumBoost = 0.95f, maximumBoost = 1.2f, inertiaRPM = 2600f, massDifference = 12f },
         new(TwinTurbo) { turboCount = TurbochargerCount.Twin, minimumBoost = 0.9f, maximumBoost = 1.35f, inertiaRPM = 3000f,

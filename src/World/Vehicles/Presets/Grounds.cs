@@ -9,6 +9,7 @@ public static class Grounds
     {
         var grounds = new GroundModule[Enum.GetValues<Ground>().Length];
         foreach (var ground in Enum.GetValues<Ground>()) grounds[(int)ground] = Make(ground);
+        TyreSounds.SetUp(grounds);
         return grounds;
     }
 

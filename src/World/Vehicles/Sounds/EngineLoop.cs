@@ -60,7 +60,8 @@ readonly record struct EngineLoop
     {
         var loop = SoundLoop.Noise(Length, 7).HighPass(900f).LowPass(3000f);
         foreach (ref var sample in loop.Samples.AsSpan()) sample *= 0.05f;
-        foreach (var (timesSpeed, loudness) in (ReadOnlySpan<(int, float)>)[(8, 1f), (24, isPulling ? 0.45f : 0.2f), (48, isPulling ? 0.12f : 0.3f)])
+        ReadOnlySpan<(int, float)> tones = [(8, 1f), (24, isPulling ? 0.45f : 0.2f), (48, isPulling ? 0.12f : 0.3f)];
+        foreach (var (timesSpeed, loudness) in tones)
         {
             var waves = Cycles * 2 * timesSpeed;
             for (var i = 0; i < Length; i++)

@@ -4,7 +4,7 @@ using static Rigwork.Base.VehicleEngine.AudioModule;
 
 namespace ZarnWorld;
 
-/// <summary>Offers each engine's loops as assets. A loop is made in the background when a car with that engine stands in the scene.</summary>
+/// <summary>Offers each engine's loops as assets: made in the background once a car with that engine stands in the scene.</summary>
 static class EngineSounds
 {
     const int Speeds = 10;
@@ -15,10 +15,11 @@ static class EngineSounds
 
     public static void Register(AssetStore assets, ToolkitSettings settings)
     {
+        var starter = CarSounds.Starter();
         foreach (var voice in EngineVoices.All)
         {
             var engine = Array.Find(settings.Engines, e => e.Name == voice.Engine)!;
-            SetUp(engine.Audio, voice);
+            SetUp(engine.Audio, voice, starter);
             var folder = Path.Combine(settings.EngineSFXFolderPath, engine.Name);
             var lowest = engine.minimumRPM > 0f ? engine.minimumRPM : LowestOfMotors;
             var ratio = MathF.Pow(engine.redlineRPM * Highest / lowest, 1f / (Speeds - 1));
@@ -41,12 +42,12 @@ static class EngineSounds
         }
     }
 
-    static void SetUp(VehicleEngine.AudioModule audio, EngineVoice voice)
+    static void SetUp(VehicleEngine.AudioModule audio, EngineVoice voice, AudioClip starter)
     {
         audio.celerationType = VehicleEngine.CelerationType.Separated;
         audio.lowRPMVolume = 0.5f;
         audio.overRPMDistortion = audio.maxRPMDistortion = 0f;
         audio.decelLowPassFrequency = 6000f;
-        audio.startingClip = voice.IsElectric ? null : CarSounds.Starter;
+        audio.startingClip = voice.IsElectric ? null : starter;
     }
 }

@@ -1,0 +1,60 @@
+using Rigwork.Base;
+
+namespace WorldTests;
+
+/// <summary>What a driver can tell with closed eyes.</summary>
+public sealed class CarSoundTests : IDisposable
+{
+    readonly TestGame test = new();
+
+    public CarSoundTests()
+    {
+        VehicleContent.Register(test.Game);
+        new SceneObject("Ears").AddComponent<AudioListener>();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Grounds_differ_by_the_pitch_of_their_rolling()
+    {
+        var asphalt = Hear(Rolling(Ground.Asphalt)).Hertz;
+        var gravel = Hear(Rolling(Ground.Gravel)).Hertz;
+        var grass = Hear(Rolling(Ground.Grass)).Hertz;
+        Assert.True(gravel > 1.3f * asphalt && grass > 1.3f * gravel, $"{asphalt:0}, {gravel:0}, {grass:0} Hz");
+
+        static AudioClip Rolling(Ground ground) => ToolkitBehaviour.Settings.Grounds[(int)ground].rollClip!;
+    }
+
+    [Fact]
+    public void A_harder_blow_is_louder()
+    {
+        const float fourDecibels = 1.58f;
+        var walls = ToolkitBehaviour.Settings.impactClips.walls;
+        var (low, medium, high) = (Hear(walls.low[0]).Loudness, Hear(walls.medium[0]).Loudness, Hear(walls.high[0]).Loudness);
+        Assert.True(medium > fourDecibels * low && high > fourDecibels * medium, $"{low}, {medium}, {high}");
+    }
+
+    /// <summary>Mean loudness and middle of the spectrum.</summary>
+    (float Loudness, float Hertz) Hear(AudioClip clip)
+    {
+        var path = Path.Combine(test.Folder, "heard.wav");
+        test.Game.Sound.Record(path, 0.8f);
+        var holder = new SceneObject("Source");
+        holder.AddComponent<AudioSource>(s => (s.Clip, s.PlaysOnStart) = (clip, true));
+        test.Seconds(0.9f);
+        SceneObject.DestroyNow(holder);
+
+        var file = File.ReadAllBytes(path);
+        double sum = 0, slopes = 0, before = 0;
+        var count = (file.Length - 44) / 4;
+        for (var i = 0; i < count; i++)
+        {
+            var now = BitConverter.ToInt16(file, 44 + i * 4) / 32767.0;
+            sum += now * now;
+            slopes += (now - before) * (now - before);
+            before = now;
+        }
+        return ((float)Math.Sqrt(sum / count), (float)(Math.Sqrt(slopes / sum) * SoundMixer.SampleRate / Math.Tau));
+    }
+}
