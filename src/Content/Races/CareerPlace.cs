@@ -19,7 +19,7 @@ sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay
         Hour = Hours[i],
         IsBackwards = i == Levels.Length - 1,
         Laps = Laps[i],
-        RequiredPoints = level.Tier.FromRating,
+        RequiredPoints = level.RequiredPoints,
         Rivals = Rivals[i],
         Rewards = level.Rewards,
         BonusRewards = level.BonusRewards,

@@ -5,8 +5,10 @@ namespace ZarnContent;
 /// <summary>How hard a race is, and for which cars; so what it pays, by the one table of the career's money.</summary>
 sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 {
+    /// <summary>A new class asks for a few upgrades first, or the best cars of the one below would earn its money.</summary>
+    const int MorePoints = 200;
     /// <summary>Of a win, by place.</summary>
-    static readonly float[] Shares = [1f, 0.5f, 0.3f, 0.15f];
+    static readonly float[] Shares = [1f, 0.4f, 0.2f, 0.1f];
     /// <summary>Percent that the bonus is drawn with, and its part of a win.</summary>
     const int BonusChance = 30;
     const float BonusPart = 0.25f;
@@ -17,6 +19,8 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
     public static RaceLevel Hard(string letter) => new("Hard", 180, 4, TierOf(letter));
 
     static CarTier TierOf(string letter) => CarTier.All.First(tier => tier.Letter == letter);
+
+    public int RequiredPoints => Tier.FromRating > 0 ? Tier.FromRating + MorePoints : 0;
 
     /// <summary>Cash first, experience third: the pages of the career read them so.</summary>
     public GPRewardClass[][] Rewards => [.. Shares.Select(share => (GPRewardClass[])

@@ -12,7 +12,7 @@ sealed class Career(Game game, CareerPlayer player)
 {
     const string FirstCarId = "car16", Workshop = "workshop";
     /// <summary>An upgrade is worth its delay up to this part of the next car's price.</summary>
-    const double UpgradeShare = 0.12;
+    const double UpgradeShare = 0.03;
     /// <summary>Points that make another car worth the money.</summary>
     const int ClearlyBetter = 80;
 

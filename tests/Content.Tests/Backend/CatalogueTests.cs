@@ -101,7 +101,7 @@ public sealed class CatalogueTests : IDisposable
         var forCash = cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR"))
             .OrderBy(car => Data<Nimbo.CarData>(car).ppBase).ToList();
         Assert.Equal(forCash.Select(PriceOf).Order(), forCash.Select(PriceOf));
-        foreach (var (car, next) in forCash.SkipWhile(car => car != "car2").Zip(forCash.SkipWhile(car => car != "car2").Skip(2)))
+        foreach (var (car, next) in forCash.SkipWhile(car => car != "car2").Zip(forCash.SkipWhile(car => car != "car2").Skip(1)))
         {
             var parts = items.Values.Where(item => item.Tags![0] == "upgrade" && item.ItemId.EndsWith("_" + car, StringComparison.Ordinal)
                 && item.Description.Length > 0);

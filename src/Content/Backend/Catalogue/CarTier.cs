@@ -9,11 +9,11 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
     public static readonly IReadOnlyList<CarTier> All =
     [
         new("D", 0, 2000, 1000, 5000),
-        new("C", 2280, 3500, 13500, 26000),
-        new("B", 2680, 6500, 27000, 37000),
-        new("A", 3400, 9500, 45000, 56000),
-        new("S", 3700, 12500, 57000, 65000),
-        new("GT", 4400, 13000, 66000, 100000),
+        new("C", 2280, 4000, 15000, 25500),
+        new("B", 2680, 7000, 27500, 47000),
+        new("A", 3500, 9500, 49000, 57000),
+        new("S", 3900, 12500, 59000, 66000),
+        new("GT", 4400, 14000, 68000, 96000),
     ];
 
     /// <summary>The slowest car there is, and the quickest that one can think of.</summary>

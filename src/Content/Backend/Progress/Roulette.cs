@@ -10,8 +10,8 @@ static class Roulette
     /// <summary>A sector that gives a thing bears its id, and so its icon.</summary>
     static readonly (string Id, string Name, int Weight, RewardObject Reward)[] Table =
     [
-        ("spin_cash_400", "400 Cash", 33, Reward.Cash(400)),
-        ("c_boost_2x", "2x Cash", 3, Reward.Items("c_boost_2x")),
+        ("spin_cash_400", "400 Cash", 35, Reward.Cash(400)),
+        ("c_boost_2x", "2x Cash", 1, Reward.Items("c_boost_2x")),
         ("spin_gold_2", "2 Gold", 20, Reward.Gold(2)),
         ("xp_boost_5x", "5x XP", 6, Reward.Items("xp_boost_5x")),
         ("spin_cash_1000", "1000 Cash", 18, Reward.Cash(1000)),
