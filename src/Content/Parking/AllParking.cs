@@ -35,8 +35,23 @@ public static class AllParking
         },
         new()
         {
-            Id = "Loading dock", Place = MarketPlace.Place, Hour = TimeOfDay.Night, Car = 43, Paint = 0, Seconds = 70, Room = 0.7f,
-            Start = (new(120f, 0.05f, -8f), 180f), Bay = MarketPlace.Dock, Rewards = [],
+            Id = "Up to the roof", Place = DeckPlace.Place, Hour = TimeOfDay.Evening, Car = 41, Paint = 4, Seconds = 130, Room = 0.75f,
+            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Rewards = [],
+        },
+        new()
+        {
+            Id = "Loading dock", Place = MarketPlace.Place, Hour = TimeOfDay.Night, Car = 43, Paint = 0, Seconds = 80, Room = 0.7f,
+            Start = (new(101f, 0.05f, 9f), 80f), Bay = MarketPlace.Dock, Rewards = [],
+        },
+        new()
+        {
+            Id = "Kerb on a slope", Place = HillPlace.Place, Hour = TimeOfDay.Morning, Car = 33, Paint = 5, Seconds = 90, Room = 0.7f,
+            Start = (new(1.3f, 0.05f, -62f), 0f), Bay = HillPlace.Kerb, BaySlope = HillPlace.Slope, Rewards = [],
+        },
+        new()
+        {
+            Id = "Between pillars", Place = DeckPlace.Place, Hour = TimeOfDay.Noon, Car = 10, Paint = 1, Seconds = 70, Room = 0.55f,
+            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, Rewards = [],
         },
         new()
         {

@@ -7,7 +7,7 @@ public static class AllRaces
 
     static IEnumerable<CareerPlace> Places() =>
     [
-        new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [2, 3, 3])
+        new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [2, 2, 3])
         {
             Rivals =
             [
@@ -34,13 +34,13 @@ public static class AllRaces
                 [Rival.Make("Bruno", 2, "car15", 0.9f, 2), Rival.Make("Vera", 5, "car40", 0.9f, 4), Rival.Make("Nia", 8, "car10", 0.95f, 1)],
             ],
         },
-        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [2, 2, 3])
+        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [2, 2, 2])
         {
             Rivals =
             [
                 [Rival.Make("Lena", 7, "car35", 0.5f, 6), Rival.Make("Milo", 0, "car14", 0.5f, 2), Rival.Make("Otto", 6, "car38", 0.5f, 4)],
                 [Rival.Make("Milo", 0, "car14", 0.65f, 2), Rival.Make("Ida", 4, "car38", 0.7f, 0), Rival.Make("Lena", 7, "car19", 0.7f, 6)],
-                [Rival.Make("Ida", 4, "car44", 0.9f, 0), Rival.Make("Ansel", 3, "car19", 0.95f, 3, extraPower: 60),
+                [Rival.Make("Ida", 4, "car44", 0.9f, 0), Rival.Make("Ansel", 3, "car19", 0.95f, 3),
                     Rival.Make("Lena", 7, "car44", 0.9f, 6)],
             ],
         },

@@ -12,6 +12,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float DecisionSeconds = 0.12f, ReactionSeconds = 0.15f;
     /// <summary>Keys are tapped: how long one is down, of the time until the next decision, for what a stick would do.</summary>
     const float KeyForStick = 2f;
+    /// <summary>What anybody expects of loose ground, against asphalt.</summary>
+    const float LooseGrip = 0.65f;
     /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
     readonly (float Bends, float Braking) trust = courage switch
     {
@@ -82,7 +84,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     float Pedal(float speed)
     {
-        var grip = 9.81f * (car.Wheels[0].Instance!.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f);
+        var grip = 9.81f * (car.Wheels[0].Instance!.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
+            * (line[Place].Design.Surface == Ground.Asphalt ? 1f : LooseGrip);
         var fastest = 90f;
         for (var ahead = 0f; ahead < 300f; ahead += 6f)
         {

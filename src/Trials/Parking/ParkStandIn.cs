@@ -10,6 +10,8 @@ sealed class ParkStandIn : Component
     /// <summary>0 while the level runs, 1 when won, -1 when lost.</summary>
     [Runtime] public int Result { get; private set; }
 
+    [Runtime] int entries;
+
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.CareerStoryParkingEnter, Enter);
@@ -21,14 +23,19 @@ sealed class ParkStandIn : Component
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.parking);
         if (Levels.carGo) Destroy(Levels.carGo.SceneObject);
         Result = 0;
+        var entry = ++entries;
         await Delay.Milliseconds(500, this);
+        if (entry != entries) return; // Somebody has gone on to the next one.
         Events.UIGamePlay.ParkCameraInitialize.Call();
         var level = Levels.parkPrefab!.parkClass;
         var start = level.parkSpawnPoints[0];
         var car = CarFactory.Build(CarDesigns.Find("car" + level.carID)!, start.Position + 0.1f * Vector3.UnitY, start.Rotation);
         (Levels.carGo, car.Rigidbody!.IsKinematic) = (car, true);
         while (!Physics.Raycast(car.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))
+        {
             await Delay.Milliseconds(100, this);
+            if (entry != entries) return;
+        }
         (car.Rigidbody.IsKinematic, Vehicle.raceCountDownCompleted) = (false, true);
         car.RunEngine();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rigwork.AI;
+using Rigwork;
 using Rigwork.Core;
 
 namespace ZarnTrials;
@@ -48,6 +49,7 @@ sealed class RaceStandIn : Component
         }
         Player = Bring(Car, design.raceSpawnPoints[0], new() { aiName = "Player" });
         cars.Add(Player);
+        if (IsPlayerDriven) VehicleManager.GetOrCreateInstance()!.PlayerTarget = Player;
         Events.UIGamePlay.RaceCameraInitialized.Call(Player.Transform);
 
         while (!Physics.Raycast(Player.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))
@@ -68,7 +70,9 @@ sealed class RaceStandIn : Component
         await Delay.Milliseconds(500, this);
         if (entry != entries) return;
         Events.UIGamePlay.RaceCountDownStarted.Call();
-        (Races.carGO, Races.raceCars) = (Player.SceneObject, [.. cars.Select(car => car.SceneObject)]);
+        // Whoever is among these gets a computer driver.
+        (Races.carGO, Races.raceCars) =
+            (Player.SceneObject, [.. cars.Where(car => car != Player || !IsPlayerDriven).Select(car => car.SceneObject)]);
     }
 
     Vehicle Bring(string id, Transform place, RacePrefab.VehiclesClass driver)

@@ -3,5 +3,14 @@ namespace ZarnWorld;
 /// <summary>Every place to race or park.</summary>
 public static class AllPlaces
 {
-    public static IReadOnlyList<Place> List { get; } = [RacewayPlace.Place, PassPlace.Place, TownPlace.Place, QuarryPlace.Place, MarketPlace.Place];
+    public static IReadOnlyList<Place> List { get; } =
+    [
+        RacewayPlace.Place,
+        PassPlace.Place,
+        TownPlace.Place,
+        QuarryPlace.Place,
+        MarketPlace.Place,
+        DeckPlace.Place,
+        HillPlace.Place,
+    ];
 }

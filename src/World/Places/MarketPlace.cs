@@ -14,7 +14,7 @@ public static class MarketPlace
     public static (Vector3 Position, float Heading) Left => (new(-5.9f, 0.05f, 9.6f), -90f);
     public static (Vector3 Position, float Heading) AtPump => (new(61.9f, 0.05f, -8f), 0f);
 
-    /// <summary>At the gate of the warehouse; who has backed in looks away from it.</summary>
+    /// <summary>Before the gate in the middle; who has backed in looks away from it.</summary>
     public static (Vector3 Position, float Heading) Dock => (new(120f, 0.05f, 26.6f), 180f);
 
     public static Place Place { get; } = new()
@@ -50,8 +50,10 @@ public static class MarketPlace
 
         var depot = site.Part("Depot");
         Yard.Lay(depot, new(new(120f, 0f, 10f), new(52f, 0f, 44f)), Ground.Concrete);
-        for (var i = 0; i < 2; i++) Buildings.Warehouses[i + 1].Place(depot, new(107f + i * 26.5f, 0f, 41f), 0f);
-        foreach (var x in (float[])[113.4f, 126.6f]) ParkedCars.Models[6].Place(depot, new(x, 0.05f, 28.6f), 180f);
+        Depot.Dock.Place(depot, new(Dock.Position.X, 0f, 31f));
+        foreach (var gate in (float[])[-2f, -1f, 1f])
+            Depot.Trailer.Place(depot, new(Dock.Position.X + gate * Depot.BetweenGates, 0.05f, 31f));
+        Buildings.Warehouses[1].Place(depot, new(88f, 0f, 44f));
         foreach (var x in (float[])[97f, 143f]) StreetThings.Lamp.Place(depot, new(x, 0f, 12f), x < 120f ? 0f : 180f);
 
         var green = site.Part("Green");

@@ -97,12 +97,23 @@ public static class PassPlace
         var (rocks, random) = (site.Part("Boulders"), new Random(3));
         foreach (var sample in site.Round.Samples)
         {
-            if (sample.Position.Y < 4f || random.NextSingle() > 0.3f || sample.Design.Cover != RoadCover.None) continue;
+            if (sample.Position.Y < 4f || random.NextSingle() > 0.45f || sample.Design.Cover != RoadCover.None) continue;
             var uphill = Vector3.Dot(sample.Right, Vector3.UnitZ) > 0f ? 1f : -1f;
+            Crag(sample, uphill);
             var place = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
             if (site.Terrain.DistanceToRoad(place.X, place.Z) < 8f) continue;
             Undergrowth.Rocks[random.Next(2)].Place(rocks, site.On(place.X, place.Z) - 0.4f * Vector3.UnitY, random.NextSingle() * 360f,
                 1.6f + random.NextSingle() * 2.8f);
+        }
+
+        // Bare rock stands out of the slope close by the road: one drives along a wall of it.
+        void Crag(in RoadSample sample, float uphill)
+        {
+            var size = 3.6f + random.NextSingle() * 3f;
+            var place = sample.At(uphill * (sample.Width / 2f + 3.5f + size * 1.25f));
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 3f + size) return;
+            var crag = Undergrowth.Rocks[random.Next(2)] with { NearTo = 110f, SeenTo = float.PositiveInfinity };
+            crag.Place(rocks, site.On(place.X, place.Z) - size * 0.3f * Vector3.UnitY, random.NextSingle() * 360f, size);
         }
     }
 }

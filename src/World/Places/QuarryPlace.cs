@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A red quarry: loose gravel for wide slides between terraces, and a jump.</summary>
+/// <summary>A red quarry: loose ground for wide slides between terraces, and a jump.</summary>
 public static class QuarryPlace
 {
     static readonly Vector2 Middle = new(35f, 50f);
@@ -38,7 +38,7 @@ public static class QuarryPlace
     };
 
     static RoadPoint Loose(float x, float z, float height = 0f) =>
-        new(x, z, height) { Width = 13f, Surface = Ground.Gravel, LeftSide = Ground.Sand, RightSide = Ground.Sand };
+        new(x, z, height) { Width = 13f, Surface = Ground.Dirt, LeftSide = Ground.Sand, RightSide = Ground.Sand };
 
     /// <summary>Steps of eleven metres around the pit, which follow its road.</summary>
     static float Terraces(float x, float z)

@@ -9,6 +9,9 @@ public static class RacewayPlace
 
     static readonly Bounds Paddock = new(new(70f, 0f, -60f), new(100f, 0f, 260f)), Stands = new(new(-46f, 0f, -60f), new(64f, 0f, 420f));
 
+    /// <summary>Behind the tyres of the first bend, and the meadow between the far bends.</summary>
+    static readonly Bounds BendStand = new(new(62f, 0f, 350f), new(64f, 0f, 26f)), Camp = new(new(325f, 4f, 84f), new(130f, 0f, 62f));
+
     /// <summary>Before the garages, nose to them.</summary>
     public static (Vector3 Position, float Heading) PitBox => (new(33.4f, 0.05f, -57f), 90f);
 
@@ -17,38 +20,38 @@ public static class RacewayPlace
         Name = "Raceway",
         Area = new(new(210f, 0f, -20f), new(980f, 0f, 1080f)),
         Land = new() { Hilliness = 12f },
-        Plots = [Paddock, Stands],
+        Plots = [Paddock, Stands, BendStand, Camp],
         StartLineAt = 270f,
         BestBendAt = 450f,
         CheckpointsAt = [430f, 860f, 1290f, 1720f],
         Round =
         [
-            new(0f, -300f) { Width = Wide },
-            new(0f, -200f) { Width = Wide },
-            new(0f, 0f) { Width = Wide },
-            new(0f, 190f) { Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(8f, 262f) { Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(50f, 312f) { Width = Wide, Bank = 3f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(112f, 296f) { Width = Wide, LeftSide = Ground.Gravel },
-            new(128f, 232f) { Width = Wide },
-            new(150f, 160f) { Width = Wide },
-            new(212f, 120f, 2f) { Width = Wide },
-            new(292f, 138f, 5f) { Width = Wide, LeftSide = Ground.Gravel },
-            new(352f, 190f, 7f) { Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(420f, 176f, 7f) { Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(446f, 108f, 5f) { Width = Wide },
-            new(418f, 40f, 4f) { Width = Wide },
-            new(352f, 6f, 3f) { Width = Wide },
-            new(268f, 4f, 2f) { Width = Wide },
-            new(196f, -8f, 1f) { Width = Wide, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
-            new(160f, -64f) { Width = Wide, Bank = -2f, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
-            new(196f, -122f) { Width = Wide },
-            new(268f, -150f) { Width = Wide },
-            new(300f, -214f) { Width = Wide, LeftSide = Ground.Gravel },
-            new(276f, -288f) { Width = Wide, LeftSide = Ground.Gravel },
-            new(206f, -330f) { Width = Wide },
-            new(110f, -372f) { Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(36f, -366f) { Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(0f, -300f) { IsTrack = true, Width = Wide },
+            new(0f, -200f) { IsTrack = true, Width = Wide },
+            new(0f, 0f) { IsTrack = true, Width = Wide },
+            new(0f, 190f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(8f, 262f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(50f, 312f) { IsTrack = true, Width = Wide, Bank = 3f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(112f, 296f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
+            new(128f, 232f) { IsTrack = true, Width = Wide },
+            new(150f, 160f) { IsTrack = true, Width = Wide },
+            new(212f, 120f, 2f) { IsTrack = true, Width = Wide },
+            new(292f, 138f, 5f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
+            new(352f, 190f, 7f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(420f, 176f, 7f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(446f, 108f, 5f) { IsTrack = true, Width = Wide },
+            new(418f, 40f, 4f) { IsTrack = true, Width = Wide },
+            new(352f, 6f, 3f) { IsTrack = true, Width = Wide },
+            new(268f, 4f, 2f) { IsTrack = true, Width = Wide },
+            new(196f, -8f, 1f) { IsTrack = true, Width = Wide, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
+            new(160f, -64f) { IsTrack = true, Width = Wide, Bank = -2f, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
+            new(196f, -122f) { IsTrack = true, Width = Wide },
+            new(268f, -150f) { IsTrack = true, Width = Wide },
+            new(300f, -214f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
+            new(276f, -288f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
+            new(206f, -330f) { IsTrack = true, Width = Wide },
+            new(110f, -372f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+            new(36f, -366f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
         ],
         Furnish = Furnish,
     };
@@ -56,7 +59,9 @@ public static class RacewayPlace
     static void Furnish(PlaceSite site)
     {
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
-        RoadFurniture.Advertise(site.Round, site.Terrain, site.Part("Boards"), 60f, 250f);
+        var boards = site.Part("Boards");
+        foreach (var (from, to) in ((float, float)[])[(60f, 250f), (640f, 720f), (1130f, 1210f), (1460f, 1540f), (1760f, 1840f)])
+            RoadFurniture.Advertise(site.Round, site.Terrain, boards, from, to);
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         var stands = site.Part("Stands");
         StreetThings.Gantry.Place(stands, start.Position);
@@ -69,7 +74,37 @@ public static class RacewayPlace
         foreach (var z in (float[])[-63.5f, -50.5f]) ParkedCars.Models[4].Place(paddock, new(33.6f, 0.05f, z), 90f);
         for (var i = 0; i < 8; i++) Raceway.Tents[i % 5].Place(paddock, new(62f + i % 2 * 9f, 0f, -100f + i * 10f));
         for (var i = 0; i < 3; i++) Buildings.Warehouses[i].Place(paddock, new(100f, 0f, -130f + i * 46f), 90f);
+        Raceway.Tower.Place(paddock, new(46f, 0f, 4f), 90f);
+        Infield(site);
         Scatter.Plant(site.Terrain, site.Place.Area, 0.6f, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
+    }
+
+    /// <summary>Who has no seat camps between the bends.</summary>
+    static void Infield(PlaceSite site)
+    {
+        var infield = site.Part("Infield");
+        Raceway.Stand(blocks: 4).Place(infield, BendStand.Centre);
+        for (var i = 0; i < 9; i++) Raceway.Flags[i % 5].Place(infield, BendStand.Centre + new Vector3(-28f + i * 7f, 0f, 10f), 20f);
+        var random = new Random(5);
+        for (var row = 0; row < 5; row++)
+            for (var i = 0; i < 13; i++)
+            {
+                var place = Camp.Centre + new Vector3(-56f + i * 9f, 0f, -22f + row * 11f);
+                if (random.NextSingle() < 0.25f || site.Terrain.DistanceToRoad(place.X, place.Z) < 16f) continue;
+                if (row % 2 == 0) Raceway.Tents[random.Next(5)].Place(infield, place, random.Next(90));
+                else ParkedCars.Models[random.Next(ParkedCars.Models.Length)].Place(infield, place, random.Next(360));
+            }
+        for (var i = 0; i < 6; i++) Raceway.Flags[i % 5].Place(infield, Camp.Centre + new Vector3(-50f + i * 20f, 0f, -28f), 20f);
+        // Groves give each bend a back of its own.
+        foreach (var (x, z, reach, isDark) in ((float, float, float, bool)[])[(70f, 150f, 34f, true), (235f, 70f, 24f, false),
+            (150f, -250f, 46f, true), (240f, -70f, 18f, false), (210f, 210f, 30f, false)])
+            for (var i = 0; i < reach; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                var place = site.On(x + cos * reach * MathF.Sqrt(i / reach), z + sin * reach * MathF.Sqrt(i / reach));
+                if (site.Terrain.DistanceToRoad(place.X, place.Z) < 15f) continue;
+                (isDark ? Trees.Conifers : Trees.Broadleaves)[i % 4].Place(infield, place, i * 67f, 0.8f + random.NextSingle() * 0.4f);
+            }
     }
 }

@@ -9,6 +9,9 @@ public static class TownPlace
 
     static readonly Bounds Town = new(new(130f, 0f, 10f), new(560f, 0f, 760f));
 
+    /// <summary>The square with what stands around it.</summary>
+    static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
+
     /// <summary>Between two cars beside the square.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.02f, -72f), 0f);
 
@@ -50,6 +53,7 @@ public static class TownPlace
             (number, distance) => distance < 330f ? number % 5 == 4 ? Buildings.Towers[number % 2] : Buildings.Shops[number % 4]
                 : number % 3 == 0 ? Buildings.Shops[number / 3 % 4] : Buildings.Houses[number % 4], setBack: 5.2f);
         Square(site);
+        Blocks(site);
         Skyline(site);
     }
 
@@ -63,6 +67,21 @@ public static class TownPlace
         for (var i = 0; i < 9; i++)
             if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.02f * Vector3.UnitY, i % 2 * 180f);
         for (var i = 0; i < 3; i++) Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
+    }
+
+    /// <summary>Roofs behind the fronts, as far as the town goes.</summary>
+    static void Blocks(PlaceSite site)
+    {
+        const float across = 19f, along = 17f, behindFronts = 22f;
+        var (blocks, random) = (site.Part("Blocks"), new Random(21));
+        for (var x = Town.Min.X + across; x < Town.Max.X - across; x += across)
+            for (var z = Town.Min.Z + along; z < Town.Max.Z - along; z += along)
+            {
+                var (luck, kind) = (random.NextSingle(), random.Next(4));
+                if (luck < 0.12f || site.Terrain.DistanceToRoad(x, z) < behindFronts || Green.Contains(new(x, 0f, z))) continue;
+                if (luck < 0.3f) Trees.Broadleaves[kind].Place(blocks, site.On(x, z), luck * 900f, 0.8f);
+                else Buildings.Backs[kind].Place(blocks, site.On(x, z), random.Next(2) * 90f);
+            }
     }
 
     /// <summary>A ring of towers closes the view at the end of each street.</summary>

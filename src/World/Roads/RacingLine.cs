@@ -46,6 +46,14 @@ sealed class RacingLine
     public RoadSample Road(int index) => across[Wrapped(index)];
     public float Beside(int index) => beside[Wrapped(index)];
 
+    /// <summary>Between its points; metres along a road at whose start the line begins.</summary>
+    public float BesideAt(float distance)
+    {
+        var place = distance / Step;
+        var before = (int)MathF.Floor(place);
+        return float.Lerp(Beside(before), Beside(before + 1), place - before);
+    }
+
     /// <summary>The road between its samples.</summary>
     RoadSample At(float distance)
     {

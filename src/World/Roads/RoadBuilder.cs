@@ -22,10 +22,14 @@ public sealed partial class RoadBuilder
     const float TextureLength = 3.5f;
     /// <summary>How dark asphalt is where tyres run.</summary>
     const float Wear = 0.84f;
+    /// <summary>On a track: how dark the rubber is, half the width that it covers wholly and with its soft edges, metres.</summary>
+    const float Rubber = 0.62f, RubberHalf = 0.8f, RubberEdge = 2.7f;
 
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
+    /// <summary>Where the rubber lies; only on a track.</summary>
+    readonly RacingLine? raced;
 
     // ---- The piece that is being built, and of its two forms the one ----
 
@@ -38,7 +42,11 @@ public sealed partial class RoadBuilder
     Dictionary<Ground, MeshBuilder> touch = null!;
     Color tone;
 
-    RoadBuilder(RoadLine line, Terrain terrain, Transform parent) => (this.line, this.terrain, this.parent) = (line, terrain, parent);
+    RoadBuilder(RoadLine line, Terrain terrain, Transform parent)
+    {
+        (this.line, this.terrain, this.parent) = (line, terrain, parent);
+        if (line.Samples.Any(sample => sample.Design.IsTrack)) raced = new(line, startAt: 0f);
+    }
 
     /// <summary>The terrain must know the line already: it makes room for it.</summary>
     public static SceneObject Build(string name, RoadLine line, Terrain terrain)
@@ -94,10 +102,28 @@ public sealed partial class RoadBuilder
             LaneFromAfar(index, to, a, b);
             return;
         }
-        var wear = surface == Ground.Asphalt ? Wear : 1f;
         var plain = surface.ToString();
+        if (a.Design.IsTrack && raced is not null)
+        {
+            var (lineA, lineB) = (RubberAt(a), RubberAt(b));
+            Columns(a, b,
+            [
+                (-halfA, -halfB, 1f, plain),
+                (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, "Line"),
+                (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, plain),
+                (lineA - RubberEdge, lineB - RubberEdge, 1f, plain),
+                (lineA - RubberHalf, lineB - RubberHalf, Rubber, plain),
+                (lineA + RubberHalf, lineB + RubberHalf, Rubber, plain),
+                (lineA + RubberEdge, lineB + RubberEdge, 1f, plain),
+                (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, "Line"),
+                (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
+                (halfA, halfB, 1f, plain),
+            ]);
+            return;
+        }
+        var wear = surface == Ground.Asphalt ? Wear : 1f;
         var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
-        Span<(float A, float B, float Shade, string Slot)> columns =
+        Columns(a, b,
         [
             (-halfA, -halfB, 1f, plain),
             (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, edge),
@@ -109,7 +135,12 @@ public sealed partial class RoadBuilder
             (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, edge),
             (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
             (halfA, halfB, 1f, plain),
-        ];
+        ]);
+    }
+
+    /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>
+    void Columns(in RoadSample a, in RoadSample b, ReadOnlySpan<(float A, float B, float Shade, string Slot)> columns)
+    {
         for (var i = 0; i + 1 < columns.Length; i++)
         {
             var (left, right) = (columns[i], columns[i + 1]);
@@ -117,6 +148,13 @@ public sealed partial class RoadBuilder
             look.Quad(Corner(a, left.A, left.Shade), Corner(b, left.B, left.Shade), Corner(b, right.B, right.Shade),
                 Corner(a, right.A, right.Shade));
         }
+    }
+
+    /// <summary>To the right of the middle; its soft edge ends a metre from the road's.</summary>
+    float RubberAt(in RoadSample at)
+    {
+        var room = MathF.Max(at.Width / 2f - 1f - RubberEdge, 0f);
+        return Math.Clamp(raced!.BesideAt(at.Distance), -room, room);
     }
 
     static bool IsDash(int index) => index / 2 % 2 == 0;
@@ -127,13 +165,23 @@ public sealed partial class RoadBuilder
         const float edgeWidth = 0.9f, lineShare = 0.43f;
         var isMarked = a.Design.Surface == Ground.Asphalt;
         Use(Inside(a) + a.Design.Surface);
-        var plain = isMarked ? tone * ((1f + 2f * Wear) / 3f) : tone;
+        var isRaced = a.Design.IsTrack && raced is not null;
+        var plain = isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f) : tone;
         Use(Inside(a) + "Line");
         var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
-        Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
+        if (isRaced)
+        {
+            // As dark on the whole as the wider band is that one sees from near.
+            var (rubber, lineA, lineB) = (plain * (1f - (1f - Rubber) * (1f + RubberHalf / RubberEdge)), RubberAt(a), RubberAt(b));
+            Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, lineA - RubberEdge, lineB - RubberEdge);
+            Strip(plain, lineA - RubberEdge, lineB - RubberEdge, rubber, lineA, lineB);
+            Strip(rubber, lineA, lineB, plain, lineA + RubberEdge, lineB + RubberEdge);
+            Strip(plain, lineA + RubberEdge, lineB + RubberEdge, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
+        }
+        else Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
         Strip(plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth, edge, a.Width / 2f, b.Width / 2f);
-        if (!isMarked) return;
+        if (!isMarked || isRaced) return;
         tone = paint;
         Paint(Color.White);
         for (var i = from; i < to; i++)

@@ -15,12 +15,14 @@ public static class Buildings
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
     static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower),
+    static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower), backs = Several(Back),
         warehouses = Several(Warehouse);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Shops => shops.Value;
     public static SceneryModel[] Towers => towers.Value;
+    /// <summary>Houses of which one sees little but the roof, behind others.</summary>
+    public static SceneryModel[] Backs => backs.Value;
     public static SceneryModel[] Warehouses => warehouses.Value;
 
     static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
@@ -64,6 +66,24 @@ public static class Buildings
         builder.Color = Stone;
         builder.Block(new(0f, -0.2f, -z - 0.5f), new(1.8f, 0.6f, 1f));
         return SceneryModel.From("House", builder, new(new(0f, wall / 2f, 0f), new(width, wall, depth)));
+    }
+
+    static SceneryModel Back(int variant)
+    {
+        const float depth = 11f, roof = 3.4f, z = depth / 2f;
+        var (width, floors) = (12f + variant % 2 * 3f, 2 + variant % 3);
+        var (x, wall) = (width / 2f, floors * Floor);
+        var builder = new MeshBuilder("Paint") { Color = Plaster[(variant + 2) % Variants] * 0.92f };
+        Facade(builder, "Facade", Plaster[(variant + 2) % Variants], new(-x, 0f, -z), new(x, wall, z), floors, Bay, glassBehind: 0.25f);
+        builder.Slot("Paint");
+        builder.Face(new(-x, wall, z), new(-x, wall + roof, 0f), new(-x, wall, -z));
+        builder.Face(new(x, wall, -z), new(x, wall + roof, 0f), new(x, wall, z));
+        builder.Color = Tiles[variant];
+        builder.Face(new(-x, wall, -z), new(-x, wall + roof, 0f), new(x, wall + roof, 0f), new(x, wall, -z));
+        builder.Face(new(x, wall, z), new(x, wall + roof, 0f), new(-x, wall + roof, 0f), new(-x, wall, z));
+        builder.Color = new(0.5f, 0.3f, 0.24f);
+        builder.Block(new(width * 0.25f, wall + roof * 0.8f, 1f), new(0.8f, 2f, 0.8f));
+        return SceneryModel.From("Back", builder, new(new(0f, wall / 2f, 0f), new(width, wall, depth)));
     }
 
     /// <summary>Shop windows below, somebody's flat above.</summary>

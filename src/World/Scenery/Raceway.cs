@@ -11,9 +11,12 @@ public static class Raceway
     static readonly Color[] Paints =
         [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f)];
 
+    static readonly Lazy<SceneryModel> tower = new(MakeTower);
     static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]),
         boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]), flags = new(() => [.. Paints.Select(MakeFlag)]);
 
+    /// <summary>Race control, 27 metres high: one sees it from every bend.</summary>
+    public static SceneryModel Tower => tower.Value;
     public static SceneryModel[] Tents => tents.Value;
     /// <summary>Four metres along x.</summary>
     public static SceneryModel[] Boards => boards.Value;
@@ -105,6 +108,31 @@ public static class Raceway
             foreach (var aside in (float[])[-0.9f, 0.9f]) builder.Front(new(at + aside, floor + 1.6f, -0.1f), 0.09f, 2.2f);
         }
         return SceneryModel.From("Pits", builder, new(new(0f, height / 2f, depth / 2f), new(width, height, depth)));
+    }
+
+    static SceneryModel MakeTower()
+    {
+        const float shaft = 19f, cabin = 4.2f;
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Walls(new(-2.2f, -0.8f, -2.2f), new(2.2f, shaft, 2.2f));
+        builder.Color = Paints[0];
+        builder.Box(new(0f, shaft - 3f, 0f), new(4.5f, 3f, 4.5f));
+        builder.Color = Dark;
+        builder.TaperedBox(new(0f, shaft + 0.5f, 0f), new(6f, 1f, 6f), new(1.5f, 1.5f));
+        builder.Slot("Windows").Color = Color.White;
+        builder.Walls(new(-4.3f, shaft + 1f, -4.3f), new(4.3f, shaft + 1f + cabin * 0.6f, 4.3f));
+        builder.Slot("Paint").Color = White;
+        builder.Box(new(0f, shaft + 1.3f + cabin * 0.6f, 0f), new(10f, 0.6f, 10f));
+        builder.Rod(new(0f, shaft + 4f, 0f), new(0f, shaft + 8.5f, 0f), 0.12f, 0.05f);
+        // Makers pay for all four sides.
+        builder.Slot("Print").Color = Color.White;
+        for (var side = 0; side < 4; side++)
+        {
+            builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
+            builder.Panel(PrintedPicture.Boards[side], new(-2.2f, 12.6f, -2.24f), new(-2.2f, 13.7f, -2.24f), new(2.2f, 13.7f, -2.24f),
+                new(2.2f, 12.6f, -2.24f));
+        }
+        return SceneryModel.From("Race control", builder, new(new(0f, 10f, 0f), new(4.4f, 20f, 4.4f)));
     }
 
     static SceneryModel MakeTent(Color color)

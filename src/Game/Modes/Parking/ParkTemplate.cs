@@ -16,7 +16,7 @@ public static class ParkTemplate
         root.AddComponent<ParkPrefab>(level =>
         {
             var start = Point("Start", root.Transform, design.Start);
-            var bay = Point("Bay", root.Transform, design.Bay);
+            var bay = Point("Bay", root.Transform, design.Bay, design.BaySlope);
             var size = SizeOf(design);
             BayLook.Add(bay, size);
             var sun = new SceneObject("Sun", root.Transform);
@@ -45,10 +45,10 @@ public static class ParkTemplate
         return new(2f * half + design.Room, car.FrontEnd - car.RearEnd + LengthRoom);
     }
 
-    static Transform Point(string name, Transform parent, (Vector3 Position, float Heading) pose)
+    static Transform Point(string name, Transform parent, (Vector3 Position, float Heading) pose, float slope = 0f)
     {
         var point = new SceneObject(name, parent).Transform;
-        point.SetPositionAndRotation(pose.Position, Rotations.FromEuler(0f, pose.Heading, 0f));
+        point.SetPositionAndRotation(pose.Position, Rotations.FromEuler(-slope, pose.Heading, 0f));
         return point;
     }
 

@@ -16,7 +16,10 @@ static class AllPhotographs
             Photo.OnRoad(CareerRacingButton.PhotoOf(race.Id), race.Place, race.Hour, race.Place.BestBendAt, HighAhead, 30f,
                 (race.Rivals[0].otherVehicle, 0f, -2f), (race.Rivals[1].otherVehicle, 8f, 2f), (race.Rivals[2].otherVehicle, 17f, -1f))),
 
-        .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id), level)),
+        .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id),
+            level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
+            isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb, isIndoors: level.Bay == DeckPlace.BetweenPillars,
+            isBackedInto: level.Bay == MarketPlace.Dock)),
         Photo.OfBay("career-parking", AllParking.List[0]),
 
         Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f), ("car2", 14f, -2.5f)),

@@ -43,19 +43,25 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <summary>The car before its bay.</summary>
-    public static Photo OfBay(string name, ParkDesign level)
+    /// <summary>The car before its bay, or beside one at a kerb.</summary>
+    public static Photo OfBay(string name, ParkDesign level, bool isAtKerb = false, bool isIndoors = false,
+        bool isBackedInto = false)
     {
         const float toBay = 5.5f, turn = 24f;
         var (bay, heading) = level.Bay;
-        var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0f, heading, 0f));
-        var right = Vector3.Cross(Vector3.UnitY, into);
+        var slope = level.BaySlope;
+        var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(-slope, heading, 0f));
+        // Who has to back in comes from the other side.
+        if (isBackedInto) (heading, slope, into) = (heading + 180f, -slope, -into);
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
+        var (place, turned) = isAtKerb ? (bay - right * 3.3f + into * 1.5f, heading)
+            : isIndoors ? (bay - into * 3f, heading) : (bay - into * toBay - right * 1.5f, heading + turn);
         return new(name, level.Place, level.Hour)
         {
-            Cars = [($"car{level.Car}", bay - into * toBay - right * 1.5f, Rotations.FromEuler(0f, heading + turn, 0f))],
-            Eye = bay - into * 14f - right * 7f + Vector3.UnitY * 4.6f,
+            Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
+            Eye = isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f : bay - into * 14f - right * 7f + Vector3.UnitY * 4.6f,
             Target = bay - into * 3f,
-            FieldOfView = 36f,
+            FieldOfView = isIndoors ? 52f : 36f,
         };
     }
 

@@ -13,7 +13,7 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Of <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
     const float Boldest = 1.25f;
     /// <summary>Share of his speed that a driver takes whose car handles worst.</summary>
-    const float LeastCourage = 0.85f;
+    const float LeastCourage = 0.5f;
 
     /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;

@@ -8,7 +8,8 @@ public partial class VehicleWheel
     /// <summary>Learns from the touched collider which ground it is.</summary>
     public void RefreshGround()
     {
-        if (!IsGrounded)
+        // What it stood on a step ago may have gone with its place.
+        if (!IsGrounded || !HitInfo.Collider)
         {
             GroundCollider = null;
             GroundMapper = null;

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A car park on three floors in the middle of a town, its roof under the open sky.</summary>
+public static class DeckPlace
+{
+    static readonly RoadPoint[] Street = [.. ((float[])[-230f, -110f, 0f, 110f, 230f]).Select(x =>
+        new RoadPoint(x, -56f) { Width = 11f, LeftSide = Ground.Concrete, RightSide = Ground.Concrete })];
+    /// <summary>Metres from the middle of a place to the pillars beside it.</summary>
+    const float BesidePillars = 1.8f;
+
+    /// <summary>On the roof; who parks there forwards looks along the heading.</summary>
+    public static (Vector3 Position, float Heading) OnRoof => (new(14.4f, 2f * ParkingHouse.Storey + 0.05f, 3.05f), 90f);
+    /// <summary>On the ground, with a pillar at each corner.</summary>
+    public static (Vector3 Position, float Heading) BetweenPillars => (new(2.9f, 0.05f, 3.05f), -90f);
+
+    public static Place Place { get; } = new()
+    {
+        Name = "Car park",
+        Area = new(Vector3.Zero, new(560f, 0f, 560f)),
+        Land = new() { Hilliness = 8f, FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f },
+        Plots = [new(new(0f, 0f, 30f), new(380f, 0f, 250f))],
+        SideRoads = [Street],
+        Furnish = Furnish,
+    };
+
+    static void Furnish(PlaceSite site)
+    {
+        var house = site.Part("House");
+        var bay = BetweenPillars.Position;
+        ParkingHouse.Build(house,
+            new(bay.X - 2.5f, 0f, bay.Z - BesidePillars), new(bay.X - 2.5f, 0f, bay.Z + BesidePillars),
+            new(bay.X + 2.1f, 0f, bay.Z - BesidePillars), new(bay.X + 2.1f, 0f, bay.Z + BesidePillars));
+        Yard.Lay(house, new(new(8f, 0f, -39.5f), new(31.2f, 0f, 19f)));
+        ParkCars(house);
+
+        var street = site.Part("Street");
+        var line = new RoadLine(Street, isClosed: false);
+        RoadFurniture.Light(line, site.Terrain, street, 10f, line.Length - 20f, spacing: 40f);
+        for (var i = 0; i < 12; i++) Buildings.Shops[i % 4].Place(street, site.On(-80f + i * 12.4f, -74f), 180f);
+        // Lawns with trees between the houses.
+        var random = new Random(12);
+        for (var i = 0; i < 60; i++)
+        {
+            var place = site.On(random.Next(-120, 120), random.Next(-44, 120));
+            var isFree = MathF.Abs(place.X) > 34f || place.Z > 42f;
+            if (isFree) Trees.Broadleaves[i % 4].Place(street, place, i * 50f, 0.55f + random.NextSingle() * 0.4f);
+        }
+        // Towers close the view from the roof, some way off, so that there is sky.
+        var towers = site.Part("Towers");
+        for (var i = 0; i < 22; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 22f);
+            var place = site.On(sin * (120f + random.NextSingle() * 70f), 30f + cos * (125f + random.NextSingle() * 60f));
+            Buildings.Towers[random.Next(4)].Place(towers, place, random.Next(4) * 90f, 0.9f + random.NextSingle() * 0.3f);
+        }
+    }
+
+    /// <summary>Half the places are taken, but none next to those that somebody is to find.</summary>
+    static void ParkCars(Transform parent)
+    {
+        const float free = 3.3f;
+        var random = new Random(6);
+        for (var floor = 0; floor <= 2; floor++)
+            foreach (var lane in ParkingHouse.Lanes(floor))
+                foreach (var (place, heading) in Yard.Bays(lane))
+                {
+                    var (isTaken, model) = (random.NextSingle() < 0.5f, random.Next(ParkedCars.Models.Length));
+                    if (isTaken && Vector3.Distance(place, OnRoof.Position) > free
+                        && Vector3.Distance(place, BetweenPillars.Position) > free)
+                        ParkedCars.Models[model].Place(parent, place, heading + random.NextSingle() * 3f);
+                }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Where lorries load. All looks to −z.</summary>
+public static class Depot
+{
+    /// <summary>From one gate to the next, metres.</summary>
+    public const float BetweenGates = 4.6f;
+    const int Gates = 5;
+
+    static readonly Color White = new(0.9f, 0.9f, 0.88f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.1f, 0.1f, 0.11f),
+        Blue = new(0.12f, 0.3f, 0.5f), Yellow = new(0.95f, 0.74f, 0.15f);
+
+    static readonly Lazy<SceneryModel> dock = new(MakeDock), trailer = new(MakeTrailer);
+
+    /// <summary>A hall with five gates at the height of a lorry's floor; its wall stands at z = 0.</summary>
+    public static SceneryModel Dock => dock.Value;
+    /// <summary>Without its lorry, doors at z = 0.</summary>
+    public static SceneryModel Trailer => trailer.Value;
+
+    static SceneryModel MakeDock()
+    {
+        const float x = Gates * BetweenGates / 2f + 1.5f, depth = 15f, height = 8.4f, floor = 1.2f, gate = 3f;
+        var builder = new MeshBuilder("Metal") { Color = new(0.72f, 0.75f, 0.78f) };
+        builder.Walls(new(-x, floor, 0f), new(x, height, depth), new(4f, 1f, 2f));
+        builder.Slot("Concrete").Color = new(0.62f, 0.61f, 0.6f);
+        builder.Walls(new(-x, -0.8f, -0.12f), new(x, floor, depth), new(8f, 1f, 4f));
+        builder.Slot("Paint").Color = Blue;
+        builder.Block(new(0f, height - 0.4f, 0f), new(2f * x + 0.4f, 1.5f, 0.5f));
+        builder.Color = Steel;
+        builder.Block(new(0f, height + 0.1f, depth / 2f), new(2f * x + 0.3f, 0.4f, depth + 0.3f));
+        // A roof keeps the rain off who loads.
+        builder.Box(new(0f, 5.6f, -1.2f), new(2f * x, 0.16f, 2.6f));
+        for (var i = 0; i < Gates; i++)
+        {
+            var at = (i - (Gates - 1) / 2f) * BetweenGates;
+            builder.Slot("Paint").Color = Dark;
+            builder.Box(new(at, floor + gate + 0.2f, -0.3f), new(gate + 0.9f, 0.7f, 0.6f));
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                builder.Box(new(at + side * (gate / 2f + 0.22f), floor + gate / 2f, -0.3f), new(0.45f, gate, 0.6f));
+                // Rubber that a lorry leans on.
+                builder.Box(new(at + side * 0.9f, floor - 0.35f, -0.26f), new(0.3f, 0.6f, 0.28f));
+            }
+            // Lit from within where the gate is up.
+            var isOpen = i % 2 == 0;
+            builder.Slot(isOpen ? "Windows" : "Paint").Color = isOpen ? Color.White : Steel * 1.3f;
+            builder.Front(new(at, floor + gate / 2f, -0.14f), gate, gate);
+            builder.Slot("Paint").Color = Yellow;
+            builder.Front(new(at, floor - 0.06f, -0.16f), gate, 0.14f);
+            Guide(builder, at);
+        }
+        return SceneryModel.From("Loading dock", builder, new(new(0f, height / 2f, depth / 2f - 0.2f), new(2f * x, height, depth + 0.2f)));
+    }
+
+    /// <summary>A lamp over the gate with its light on the ground, and lines that lead to it.</summary>
+    static void Guide(MeshBuilder builder, float at)
+    {
+        const float up = 0.075f, length = 13f, reach = 4.4f;
+        builder.Color = Yellow * 0.9f;
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var x = at + side * BetweenGates * 0.46f;
+            builder.Face(new(x - 0.07f, up, -length), new(x - 0.07f, up, -0.6f), new(x + 0.07f, up, -0.6f), new(x + 0.07f, up, -length));
+        }
+        builder.Slot("Lamp").Color = Color.White;
+        builder.Box(new(at, 5.46f, -2.2f), new(0.9f, 0.12f, 0.22f));
+        builder.Slot("Lamplight").Color = new(0.8f, 0.74f, 0.6f);
+        var middle = builder.Vertex(new(at, up + 0.02f, -4f), Vector3.UnitY);
+        builder.Color = Color.Black;
+        const int sides = 14;
+        for (var i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            builder.Vertex(new(at + sin * reach * 0.75f, up + 0.02f, -4f + cos * reach), Vector3.UnitY);
+            if (i > 0) builder.Triangle(middle, middle + i, middle + i + 1);
+        }
+    }
+
+    static SceneryModel MakeTrailer()
+    {
+        const float x = 1.25f, length = 11f, floor = 1.15f, height = 3.9f;
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Box(new(0f, (floor + height) / 2f, -length / 2f - 0.4f), new(2f * x, height - floor, length));
+        builder.Color = Blue;
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * x, 2.1f, -length / 2f - 0.4f), new(0.03f, 0.5f, length - 0.1f));
+        builder.Color = Dark;
+        builder.Box(new(0f, floor - 0.15f, -length / 2f - 0.4f), new(1.1f, 0.3f, length));
+        foreach (var z in (float[])[-2f, -3.3f])
+            foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.98f, 0.5f, z), new(0.44f, 1f, 1f));
+        builder.Color = Steel;
+        foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.7f, 0.55f, -length + 1.6f), new(0.14f, 1.1f, 0.14f));
+        return SceneryModel.From("Trailer", builder, new(new(0f, height / 2f, -length / 2f - 0.4f), new(2f * x, height, length)));
+    }
+}
