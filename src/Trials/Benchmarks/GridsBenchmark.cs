@@ -11,9 +11,9 @@ static class GridsBenchmark
 {
     const float FrameSeconds = 1f / 50f;
     const float LongestRace = 420f;
+    const string FirstCar = "car16";
     /// <summary>For easy, medium and hard races.</summary>
-    static readonly (string Car, Courage Courage)[] Entries =
-        [("car16", Courage.Middling), ("car19", Courage.Middling), ("car15", Courage.Bold)];
+    static readonly Courage[] Drivers = [Courage.Middling, Courage.Middling, Courage.Bold];
 
     public static readonly Benchmark Definition = new("grids", "who wins each race, and by how much; or those numbered, 0,3",
         game => Run(game, Enumerable.Range(0, AllRaces.List.Count)))
@@ -29,9 +29,10 @@ static class GridsBenchmark
             game.Input.ReleaseAll();
             game.Scenes.Load(RaceScene.Driven.Name);
             var standIn = SceneObject.Find("Race")!.GetComponent<RaceStandIn>()!;
-            var (car, courage) = Entries[race % Entries.Length];
-            (standIn.Races.raceIndex, standIn.Car) = (race, car);
-            figures[AllRaces.List[race].Id] = Drive(game, standIn, AllRaces.List[race], courage);
+            var (design, level) = (AllRaces.List[race], race % Drivers.Length);
+            // Later ones in what a rival drives: that is of the race's class.
+            (standIn.Races.raceIndex, standIn.Car) = (race, level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
+            figures[design.Id] = Drive(game, standIn, design, Drivers[level]);
         }
         return figures;
     }
