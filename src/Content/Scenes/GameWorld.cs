@@ -19,7 +19,18 @@ static class GameWorld
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.Back);
         });
 
+        var map = Switchable<Camera>("Map camera", c =>
+        {
+            (c.OrthographicSize, c.LayerMask, c.Depth) = (420f, 1 << Layers.Map, 5f);
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.Back);
+        });
+
         VehicleCameras.PlaceRig(driving);
+        new SceneObject(nameof(GPCameraManager)).AddComponent<GPCameraManager>(d =>
+        {
+            (d.gpMainCamera, d.minimapCamera, d.mapCamera) = (walking, minimap, map);
+            d.raceVehicleFollower = driving.GetComponentInParent<VehicleFollower>(includeInactive: true)!;
+        });
         GarageCars.Place(driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {

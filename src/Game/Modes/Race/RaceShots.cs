@@ -31,6 +31,8 @@ static class RaceShots
         race.finishCameraAnim = Shot("Finish", parent, FinishSeconds, line + Vector3.UnitY,
             At(RaceRoute.StartLineAt + 20f, 1.3f, 2f), At(RaceRoute.StartLineAt + 28f, 1f, 3f), At(RaceRoute.StartLineAt + 34f, 0.4f, 5f));
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
+        // It stays with the player's car while the result shows.
+        race.finishCameraAnim.finishCamera2 = race.finishCamera;
 
         Vector3 At(float along, float aside, float up) => route.On(along, aside, up).Position;
 

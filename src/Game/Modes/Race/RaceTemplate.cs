@@ -11,6 +11,7 @@ public static class RaceTemplate
     const float AboveRoad = 0.3f;
     /// <summary>Metres before the line where slow motion begins.</summary>
     const float SlowFrom = 14f;
+    const float BesideEffects = 1.2f;
 
     public static RacePrefab Make(RaceDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
     {
@@ -32,6 +33,7 @@ public static class RaceTemplate
             part.raceobject = Light(root.Transform, design.Hour);
             part.countDownTxt = RaceLabels.CountDown(root.Transform);
             race.checkPointPrefab = RaceLabels.Checkpoint();
+            race.finishEffect = Cheer.AddFlares(part.raceCheckTriggerArray[0].Transform, AsideOf(route, RaceRoute.StartLineAt));
             RaceShots.Add(race, route);
         });
 
@@ -65,7 +67,11 @@ public static class RaceTemplate
         var checks = new RaceCheckTrigger[distances.Length];
         for (var i = 0; i < checks.Length; i++)
             checks[i] = Gate($"Checkpoint {i}", distances[i]).AddComponent<RaceCheckTrigger>(c =>
-                (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps));
+            {
+                (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps);
+                var aside = AsideOf(route, distances[i]);
+                c.effect = i == 0 ? Cheer.AddConfetti(c.Transform, aside) : Cheer.AddSparks(c.Transform, aside);
+            });
         Gate("Before the finish", distances[0] - SlowFrom).AddComponent<FinishBeforeTrigger>(t =>
             (t.totalLap, t.totalPointValue) = (laps - 1, distances.Length));
         return checks;
@@ -82,6 +88,9 @@ public static class RaceTemplate
             return gate;
         }
     }
+
+    /// <summary>Where effects stand: just off the road.</summary>
+    static float AsideOf(RaceRoute route, float distance) => route.Line.AtDistance(distance).Width / 2f + BesideEffects;
 
     /// <summary>Off until the race is set up.</summary>
     static SceneObject Light(Transform parent, TimeOfDay hour)

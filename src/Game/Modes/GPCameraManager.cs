@@ -1,0 +1,66 @@
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Decides which of the game world's cameras draws: the one on the rig behind the player's car, the one for walking, or
+/// the map's. While the start shots run, only they are drawn.
+/// </summary>
+public sealed class GPCameraManager : Component
+{
+    public static GPCameraManager? Instance;
+
+    /// <summary>Shows the world while nobody drives.</summary>
+    [Authored] public Camera gpMainCamera = null!;
+    /// <summary>The camera below it draws the drive.</summary>
+    [Authored] public VehicleFollower raceVehicleFollower = null!;
+    [Authored] public Camera minimapCamera = null!;
+    /// <summary>The same map over the whole picture.</summary>
+    [Authored] public Camera mapCamera = null!;
+
+    Camera? FollowerCamera => raceVehicleFollower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UIGamePlay.RaceCameraInitialize, () => ShowDrive(true));
+        Hear(Events.UIGamePlay.ParkCameraInitialize, () => ShowDrive(true));
+        Hear(Events.UIGamePlay.RaceCountDownStarted, () => ShowDrive(false));
+        Hear(Events.UIGamePlay.RaceCountDownCompleted, RaceCountDownCompleted);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, GameMapButtonClicked);
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ShowMap(false));
+        Hear(Events.Common.GameReset, GameReset);
+        Hear(Events.Common.LoadGarage, () => ShowDrive(true));
+    }
+
+    /// <summary>Its object stays as it is: the ears are on it, and who leaves the race switches it off.</summary>
+    void ShowDrive(bool on)
+    {
+        if (FollowerCamera is { } camera) camera.Enabled = on;
+    }
+
+    void RaceCountDownCompleted()
+    {
+        Log.Info("RaceCountDownCompleted");
+        gpMainCamera.Enabled = false;
+        ShowDrive(true);
+    }
+
+    void GameMapButtonClicked()
+    {
+        ShowMap(true);
+        mapCamera.Transform.SetPositionAndRotation(minimapCamera.Transform.Position, minimapCamera.Transform.Rotation);
+    }
+
+    void ShowMap(bool on) => mapCamera.SceneObject.SetActive(on);
+
+    /// <summary>What is taken down now nobody needs to see.</summary>
+    void GameReset()
+    {
+        gpMainCamera.LayerMask = 0;
+        if (FollowerCamera is { } camera) camera.LayerMask = 0;
+        ShowMap(false);
+        minimapCamera.SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What goes off beside a road for who has come through. Each plays anew whenever it is switched on.</summary>
+public static class Cheer
+{
+    static readonly Color Gold = new(1f, 0.74f, 0.3f), Red = new(0.9f, 0.22f, 0.14f), Blue = new(0.16f, 0.46f, 0.85f), Yellow = new(1f, 0.8f, 0.2f);
+
+    /// <summary>Fountains of sparks at both sides.</summary>
+    public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>
+    {
+        p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.Additive };
+        (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.09f, 0.5f);
+        (p.StartColor, p.EndColor) = (Gold, new(1f, 0.35f, 0.1f, 0f));
+        (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
+    }));
+
+    /// <summary>Paper in three colours flies up at both sides and sinks over the road.</summary>
+    public static SceneObject AddConfetti(Transform gate, float aside) => Add("Confetti", gate, aside, static holder =>
+    {
+        foreach (var color in (Color[])[Red, Blue, Yellow])
+            Particles(holder, p =>
+            {
+                p.SharedMaterial = new Material("Confetti") { Kind = SurfaceKind.Transparent };
+                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 0.8f, 50, 60f, 100);
+                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (3.4f, 11f, 0.3f, 0.6f);
+                (p.StartColor, p.EndColor) = (color, color with { A = 0.6f });
+                (p.SpreadAngle, p.GravityFactor, p.Drag, p.Spin) = (30f, 0.45f, 0.6f, 400f);
+            });
+    });
+
+    /// <summary>Coloured smoke for a whole lap: there it ends.</summary>
+    public static SceneObject AddFlares(Transform gate, float aside) => Add("Flares", gate, aside, static holder => Particles(holder, p =>
+    {
+        p.SharedMaterial = new Material("Flare") { Kind = SurfaceKind.Transparent };
+        (p.EmissionRate, p.MaxParticles, p.StartLifetime, p.StartSpeed, p.StartSize) = (9f, 40, 3.4f, 1.9f, 0.7f);
+        (p.StartColor, p.EndColor) = (new(0.95f, 0.3f, 0.12f, 0.5f), new(1f, 0.6f, 0.4f, 0f));
+        (p.SpreadAngle, p.SizeOverLife) = (9f, AnimationCurve.Linear(0f, 0.5f, 1f, 4f));
+    }));
+
+    /// <summary>Off at first.</summary>
+    static SceneObject Add(string name, Transform gate, float aside, Action<Transform> fill)
+    {
+        var both = new SceneObject(name, gate);
+        both.SetActive(false);
+        foreach (var side in (float[])[-aside, aside])
+        {
+            var one = new SceneObject("Side", both.Transform).Transform;
+            (one.LocalPosition, one.LocalRotation) = (new(side, 0f, 0f), Rotations.FromEuler(-90f, 0f, 0f));
+            fill(one);
+        }
+        return both;
+    }
+
+    static void Particles(Transform holder, Action<ParticleSystem> setUp) => new SceneObject("Particles", holder).AddComponent(setUp);
+}
