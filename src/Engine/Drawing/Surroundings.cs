@@ -14,6 +14,8 @@ public sealed class Surroundings
     /// <summary>Share of the view lost per metre, exponentially; 0 is no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
 
+    /// <summary>0 by day, 1 at night: how much lamps are needed.</summary>
+    public float Darkness { get; set; }
     /// <summary>Height of a hall's lamps: what shines mirrors them in place of the sky. 0 in the open air; metres.</summary>
     public float LampHeight { get; set; }
 

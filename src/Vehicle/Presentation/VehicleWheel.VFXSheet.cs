@@ -5,9 +5,94 @@ public partial class VehicleWheel
     /// <summary>The smoke, dust and skid marks of one wheel.</summary>
     public sealed partial class VFXSheet(VehicleWheel wheel)
     {
-        readonly VehicleWheel wheel = wheel;
+        /// <summary>Pieces of mark that a wheel leaves: the oldest is laid anew.</summary>
+        const int MostMarks = 5;
+        /// <summary>km/h at which a loose ground throws up all that it can.</summary>
+        const float FullDust = 80f;
+        /// <summary>km/h below which nothing flies and nothing is marked.</summary>
+        const float Creeping = 4f;
+        const float Least = 0.05f;
 
-        public void Update() { }
+        readonly VehicleWheel wheel = wheel;
+        readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MostMarks];
+        int currentGround = -1, lastMark = -1;
+        bool isMarking;
+        /// <summary>One for each kind of ground that the wheel has stirred up.</summary>
+        ParticleSystem?[] particles = [];
+        float[] fullRates = [];
+
+        public void Update()
+        {
+            if (HasInternalErrors || wheel.vehicleInstance is not { } vehicle) return;
+            if (currentGround != wheel.CurrentGroundIndex)
+            {
+                Emit(0f);
+                (currentGround, isMarking) = (wheel.CurrentGroundIndex, false);
+            }
+            if (currentGround < 0) return;
+            ref readonly var ground = ref Settings.grounds[currentGround];
+            ref readonly var hit = ref wheel.lateHitInfo;
+            var slip = Slip(hit);
+            var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(wheel.Speed));
+            if (speed < Creeping) slip = 0f;
+            if (Settings.useParticleSystems)
+                Emit(ground.useSpeedEmission ? Utility.Clamp01(slip + speed / FullDust) * Utility.Clamp01(speed / 20f) : slip);
+            if (Settings.useWheelMarks && ground.markMaterial) Mark(ground.markMaterial, slip);
+        }
+
+        /// <summary>0 while the tyre grips, 1 in a full slide.</summary>
+        float Slip(in WheelHit hit) => Utility.Clamp01(MathF.Max(
+            Utility.InverseLerp(wheel.forwardExtremumSlip * 1.5f, 1f, MathF.Abs(hit.ForwardSlip)),
+            Utility.InverseLerp(wheel.sidewaysExtremumSlip * 1.2f, 0.8f, MathF.Abs(hit.SidewaysSlip))));
+
+        // ---- Marks ----
+
+        void Mark(Material material, float slip)
+        {
+            if (slip <= Least)
+            {
+                // Fades out where the tyre grips again.
+                if (isMarking && groundMarks[lastMark] is { IsDestroyed: false } ended) ended.UpdateMark(wheel, 0f);
+                isMarking = false;
+                return;
+            }
+            if (!isMarking || groundMarks[lastMark] is not { IsDestroyed: false, IsFull: false })
+            {
+                lastMark = (lastMark + 1) % MostMarks;
+                var old = groundMarks[lastMark];
+                if (old is not { IsDestroyed: false } || old.GroundIndex != currentGround || old.Transform.Parent != wheel.GroundMapper?.Transform)
+                {
+                    if (old is { IsDestroyed: false }) EngineObject.Destroy(old.SceneObject);
+                    groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
+                }
+                groundMarks[lastMark]?.Begin(currentGround);
+                isMarking = true;
+            }
+            groundMarks[lastMark]?.UpdateMark(wheel, 0.35f + 0.65f * slip);
+        }
+
+        // ---- Smoke and dust ----
+
+        void Emit(float strength)
+        {
+            if (currentGround < 0 || strength <= Least)
+            {
+                if (currentGround >= 0 && currentGround < particles.Length && particles[currentGround] is { IsDestroyed: false, IsPlaying: true } on)
+                    on.Stop();
+                return;
+            }
+            if (particles.Length == 0) (particles, fullRates) = (new ParticleSystem?[Settings.grounds.Length], new float[Settings.grounds.Length]);
+            if (particles[currentGround] is not { IsDestroyed: false } cloud)
+            {
+                if (Settings.grounds[currentGround].particleEffect is not { IsDestroyed: false } template) return;
+                cloud = particles[currentGround] = SceneObject.Instantiate(template, wheel.Transform);
+                fullRates[currentGround] = cloud.EmissionRate;
+            }
+            cloud.Transform.Position = wheel.lateHitInfo.Point + wheel.lateHitInfo.Normal * 0.08f;
+            cloud.EmissionRate = fullRates[currentGround] * strength;
+            if (!cloud.IsPlaying) cloud.Play();
+        }
+
         public void ExplodeTire() { }
     }
 }

@@ -9,6 +9,8 @@ namespace Rigwork;
 public sealed partial class VehicleManager : ToolkitBehaviour
 {
     const float OpenAirCutoff = 22000f;
+    /// <summary>From this darkness on cars drive with their lights on.</summary>
+    const float Dusk = 0.4f;
 
     static VehicleManager? instance;
 
@@ -20,6 +22,8 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     public bool autoRefreshPlayer = true, autoRefreshVehicles = true;
     /// <summary>Lamps look at these.</summary>
     public bool nightMode, fogTime;
+    /// <summary>Lamps are on: by the switch above, or because the hour asks for it.</summary>
+    public bool IsNight => nightMode || Game.Current.Drawing.Surroundings.Darkness > Dusk;
 
     Vehicle? playerTarget;
     [Runtime] VehicleGroundMapper[]? groundMappers;

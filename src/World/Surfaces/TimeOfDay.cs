@@ -58,6 +58,7 @@ public sealed record TimeOfDay(string Name)
         around.FogDensity = FogDensity;
         around.AmbientIntensity = Ambient;
         around.LampHeight = LampHeight;
+        around.Darkness = Darkness;
         around.Ground = Color.Lerp(Horizon, new(0.22f, 0.24f, 0.18f), 0.7f) * (1f - Darkness * 0.7f);
         SceneryMaterials.ShineAtNight(Darkness);
     }

@@ -38,5 +38,8 @@ static class VehicleSettings
         Chargers = Chargers.Build(),
         TireCompounds = TireCompounds.Build(),
         Grounds = Grounds.Build(),
+        exhaustFlame = DrivingEffects.ExhaustFlame(),
+        NOSFlame = DrivingEffects.NitrousFlame(),
+        NOSFlameOverrideMode = ToolkitSettings.VFXOverrideMode.ParticleSystem,
     };
 }

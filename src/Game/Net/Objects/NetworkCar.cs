@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// What a car of a match shows: for those that are driven elsewhere its wheels' turning and steering, for all its brake
-/// lamps, its crashes and its arrow on the map. Looks after computer drivers who are stuck.
+/// What a car of a match shows: for those that are driven elsewhere its wheels' turning and steering, for all its
+/// crashes and its arrow on the map. Looks after computer drivers who are stuck.
 /// </summary>
 public sealed partial class NetworkCar : NetworkComponent
 {
@@ -14,39 +14,28 @@ public sealed partial class NetworkCar : NetworkComponent
     const float LeastSteering = 0.1f;
     /// <summary>Seconds of driving backwards after which a computer driver is put back on the road.</summary>
     const float requiredReverseTime = 3f;
-    static readonly Color BrakeLight = new(2.2f, 0.12f, 0.08f);
 
     [Synced(IsOwners = true)] public float wheelRpm { get; private set => Set(ref field, value, bit: 1); }
     [Synced] public float frontYRot { get; private set => Set(ref field, value, bit: 2); }
     [Synced(Hook = nameof(OnSteerAngleChanged))] public float steerAngle { get; private set => Set(ref field, value, bit: 4); }
 
     [Runtime] Vehicle? vehicle;
-    [Runtime] Material? brakeMaterial;
-    [Runtime] bool isBrakingLastFrame, hasTriggeredThisReverse;
+    [Runtime] bool hasTriggeredThisReverse;
     [Runtime] float reverseTime, lastAngle;
 
     Vehicle Vehicle => vehicle ??= GetComponent<Vehicle>()!;
 
     protected override void OnEnabled()
     {
-        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => isBrakingLastFrame = true);
         Hear(Events.UIGamePlay.DriveCarAnimationStarted, SwingDoor);
         Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
-    }
-
-    protected override void OnStart()
-    {
-        // Its own copy: else all cars of this kind would brake together.
-        if (GetComponent<CarModel>()?.Body is not { IsDestroyed: false } body) return;
-        var worn = body.SharedMaterials;
-        var slot = Array.FindIndex(worn, m => m is not null && m.Name.Contains("brake", StringComparison.OrdinalIgnoreCase));
-        if (slot >= 0) worn[slot] = brakeMaterial = new(worn[slot]!);
     }
 
     /// <summary>Held until the start of its mode lets it go.</summary>
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
+        CarDrivers.Seat(Vehicle, (int)Identity.NetId);
     }
 
     // ---- Driving ----
@@ -55,17 +44,8 @@ public sealed partial class NetworkCar : NetworkComponent
     {
         if (!IsClient) return;
         if (starterCrashTime > 0f) starterCrashTime -= Time.Delta;
-        if (IsOwned) ShowOwn();
+        if (IsOwned) wheelRpm = Vehicle.Wheels[0].Instance!.RPM;
         else ShowOther();
-    }
-
-    void ShowOwn()
-    {
-        wheelRpm = Vehicle.Wheels[0].Instance!.RPM;
-        var braked = Vehicle.Inputs.BrakePedal > 0f;
-        if (braked == isBrakingLastFrame) return;
-        isBrakingLastFrame = braked;
-        if (brakeMaterial is not null) brakeMaterial.Emission = braked ? BrakeLight : Color.Black;
     }
 
     void ShowOther()

@@ -42,9 +42,10 @@ public static class CarFactory
         if (model.Exhaust)
         {
             vehicle.Chassis!.ExhaustModel = model.Exhaust;
-            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition }];
+            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition, hasTwin = HasPipesOnBothSides(model.CarId) }];
         }
         CarCameras.AddTo(vehicle, model);
+        CarLamps.AddTo(vehicle, model);
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
         car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
@@ -54,6 +55,9 @@ public static class CarFactory
         car.SetActive(wasActive);
         return vehicle;
     }
+
+    static bool HasPipesOnBothSides(string carId) =>
+        CarModels.Ids.Contains(carId) && CarModels.Data(carId).Exhaust is { IsOneSided: false, At: [> 0.05f, ..] };
 
     static VehicleWheel.WheelModule AddWheel(Vehicle vehicle, CarWheelModel model, CarDesign design)
     {

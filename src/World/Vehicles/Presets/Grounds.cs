@@ -45,6 +45,7 @@ public static class Grounds
             _ => default,
         };
         return new(ground.ToString()) { FrictionStiffness = grip, isOffRoad = isOffRoad, useSpeedEmission = isOffRoad,
-            WheelDampingRate = RollingResistance, drag = drag, dragAtSpeed = dragAtSpeed };
+            WheelDampingRate = RollingResistance, drag = drag, dragAtSpeed = dragAtSpeed,
+            markMaterial = DrivingEffects.MarkOn(ground), particleEffect = DrivingEffects.FromGround(ground) };
     }
 }

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Rigwork.Base;
+using Rigwork.Core;
+using static Rigwork.Base.VehicleLight;
+
+namespace ZarnWorld;
+
+/// <summary>Makes the lamps in a car's body work: lights, brake lamps, and glass that blinks on either side.</summary>
+static class CarLamps
+{
+    /// <summary>Metres of a glowing glass before the dark one.</summary>
+    const float Proud = 0.004f;
+    const float SeenTo = 150f;
+    static readonly Color White = new(1.7f, 1.7f, 1.55f), Red = new(0.75f, 0.03f, 0.02f), BrightRed = new(2.6f, 0.14f, 0.09f);
+
+    static readonly Material Amber = new("Lit indicator") { Kind = SurfaceKind.Unlit, Color = new(1f, 0.52f, 0.06f) };
+    static readonly Material Reversing = new("Lit reversing lamp") { Kind = SurfaceKind.Unlit, Color = new(1f, 0.98f, 0.92f) };
+
+    public static void AddTo(Vehicle vehicle, CarModel model)
+    {
+        List<VehicleLight> lamps = [];
+        AddGlow(Finish.HeadLamp, White, l => (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.LowBeam));
+        AddGlow(Finish.BrakeLamp, BrightRed, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Brake));
+        AddGlow(Finish.TailLamp, BrightRed * 0.5f, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Brake));
+        AddGlow(Finish.TailLamp, Red, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Tail));
+        foreach (var side in new[] { Side.Left, Side.Right })
+        {
+            AddLens("Indicator", Amber, isFront: true, side, [Finish.Indicator], [Finish.HeadLamp], l =>
+                (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.Indicator));
+            AddLens("Indicator", Amber, isFront: false, side, [Finish.Indicator], [Finish.TailLamp, Finish.BrakeLamp], l =>
+                (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Indicator));
+            AddLens("Reversing lamp", Reversing, isFront: false, side, [Finish.ReverseLamp], [Finish.TailLamp, Finish.BrakeLamp], l =>
+                (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Reverse));
+        }
+        vehicle.Lights = [.. lamps];
+        if (lamps.Find(static l => l is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam }) is { } beam)
+            beam.source = AddBeam(model);
+
+        void AddGlow(Finish finish, Color color, Action<VehicleLight> setUp)
+        {
+            var slot = Array.FindIndex(model.Body.SharedMaterials, m => m?.Name == finish.ToString());
+            if (slot < 0) return;
+            var lamp = new VehicleLight(vehicle)
+                { emission = EmissionType.Color, renderer = model.Body, materialIndex = slot, emissionColor = color };
+            setUp(lamp);
+            lamps.Add(lamp);
+        }
+
+        void AddLens(string name, Material lit, bool isFront, Side side, Finish[] own, Finish[] others, Action<VehicleLight> setUp)
+        {
+            // Without a glass of its own it shines through a part of the lamp beside it: outside to turn, inside to reverse.
+            var mesh = CutLens(model.Body, own, isFront, side, 0f, 1f)
+                ?? (lit == Amber ? CutLens(model.Body, others, isFront, side, 0.62f, 1f) : CutLens(model.Body, others, isFront, side, 0f, 0.3f));
+            if (mesh is null) return;
+            var lens = new SceneObject($"{name} {(isFront ? "front" : "rear")} {side}", model.Body.Transform).AddComponent<MeshRenderer>(r =>
+            {
+                (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, lit, false);
+                (r.DetailOf, r.SeenTo, r.Enabled) = (model.Transform, SeenTo, false);
+            });
+            var lamp = new VehicleLight(vehicle)
+                { emission = EmissionType.SwitchObjects, technologyType = Technology.LED, emissiveRenderer = lens, side = side };
+            setUp(lamp);
+            lamps.Add(lamp);
+        }
+    }
+
+    /// <summary>One for both headlamps.</summary>
+    static VehicleLightSource AddBeam(CarModel model)
+    {
+        var holder = new SceneObject("Headlight beam", model.Chassis);
+        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 0.75f, model.BodyBounds.Max.Z + 0.1f), new(5f, 0f, 0f));
+        holder.AddComponent<Light>(l =>
+        {
+            (l.Kind, l.Color, l.Intensity) = (LightKind.Spot, new(1f, 0.95f, 0.84f), 5f);
+            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (48f, 72f, false, false);
+        });
+        return holder.AddComponent<VehicleLightSource>();
+    }
+
+    /// <summary>A copy of the glass on one side, from a part of its width to another, counted from the middle of the car.</summary>
+    static Mesh? CutLens(MeshRenderer body, Finish[] finishes, bool isFront, Side side, float from, float to)
+    {
+        if (body.Mesh is not { } mesh) return null;
+        var sign = side == Side.Left ? -1f : 1f;
+        List<(float Place, int First, int[] Corners)> glass = [];
+        for (var slot = 0; slot < Math.Min(mesh.Submeshes.Length, body.SharedMaterials.Length); slot++)
+        {
+            if (!Array.Exists(finishes, f => body.SharedMaterials[slot]?.Name == f.ToString())) continue;
+            var corners = mesh.Submeshes[slot];
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+            {
+                var middle = (mesh.Vertices[corners[i]] + mesh.Vertices[corners[i + 1]] + mesh.Vertices[corners[i + 2]]) / 3f;
+                if (middle.X * sign > 0.05f && middle.Z > 0f == isFront) glass.Add((middle.X * sign, i, corners));
+            }
+        }
+        if (glass.Count == 0) return null;
+        var (least, most) = (glass.Min(static t => t.Place), glass.Max(static t => t.Place));
+        var taken = glass.Where(t => t.Place >= float.Lerp(least, most, from) - 1e-4f && t.Place <= float.Lerp(least, most, to) + 1e-4f)
+            .SelectMany(static t => (int[])[t.Corners[t.First], t.Corners[t.First + 1], t.Corners[t.First + 2]]).ToArray();
+        if (taken.Length == 0) return null;
+        var lens = new Mesh
+        {
+            Name = "Lens",
+            Vertices = [.. taken.Select(c => mesh.Vertices[c] + mesh.Normals[c] * Proud)],
+            Normals = [.. taken.Select(c => mesh.Normals[c])],
+            Submeshes = [[.. Enumerable.Range(0, taken.Length)]],
+        };
+        lens.Changed();
+        return lens;
+    }
+}

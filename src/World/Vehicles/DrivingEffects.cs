@@ -1,0 +1,64 @@
+
+namespace ZarnWorld;
+
+/// <summary>What tyres and exhausts throw into the air, and the marks on the ground.</summary>
+static class DrivingEffects
+{
+    static readonly Color Earth = new(0.50f, 0.42f, 0.32f, 0.34f), Stone = new(0.62f, 0.58f, 0.52f, 0.36f), Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
+        Beach = new(0.80f, 0.72f, 0.54f, 0.4f), TyreSmoke = new(0.92f, 0.92f, 0.94f, 0.42f);
+
+    /// <summary>None where a tyre leaves nothing behind.</summary>
+    public static Material? MarkOn(Ground ground) => ground switch
+    {
+        Ground.Gravel or Ground.Dirt or Ground.Sand => Loose,
+        Ground.Grass => Torn,
+        _ => Rubber,
+    };
+
+    static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.5f)), Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.45f)),
+        Torn = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.5f));
+
+    static Material Mark(string name, Color color) => new(name) { Kind = SurfaceKind.Transparent, Color = color, Smoothness = 0.1f };
+
+    public static ParticleSystem FromGround(Ground ground) => ground switch
+    {
+        Ground.Gravel => Cloud("Gravel dust", Stone, 26f, 1.5f),
+        Ground.Dirt => Cloud("Dust", Earth, 30f, 2.2f),
+        Ground.Grass => Cloud("Chaff", Chaff, 16f, 1f),
+        Ground.Sand => Cloud("Sand", Beach, 34f, 1.8f),
+        _ => Cloud("Tyre smoke", TyreSmoke, 44f, 1.9f),
+    };
+
+    static ParticleSystem Cloud(string name, Color color, float rate, float seconds) => Template(name, p =>
+    {
+        p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent };
+        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, rate, 90);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
+        (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
+        p.SizeOverLife = AnimationCurve.Linear(0f, 0.8f, 1f, 4.2f);
+        p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+    });
+
+    public static ParticleSystem ExhaustFlame() => Template("Exhaust flame", p =>
+    {
+        p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
+        (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.07f, 9, 60f, 30);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.11f, 4.5f, 0.16f, 0.4f);
+        (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.22f), new(1f, 0.25f, 0.05f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
+    });
+
+    public static ParticleSystem NitrousFlame() => Template("Nitrous flame", p =>
+    {
+        p.SharedMaterial = new Material("Nitrous flame") { Kind = SurfaceKind.Additive };
+        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 130f, 60);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.16f, 5.5f, 0.17f, 0.25f);
+        (p.StartColor, p.EndColor) = (new(0.35f, 0.6f, 1f, 0.8f), new(0.3f, 0.2f, 1f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (4f, 0.02f, false);
+        p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
+    });
+
+    static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>
+        Game.Current.Scenes.MakeTemplate(name, root => root.AddComponent(setUp)).GetComponent<ParticleSystem>()!;
+}

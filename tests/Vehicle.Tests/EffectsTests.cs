@@ -1,0 +1,48 @@
+using Rigwork.Base;
+using Rigwork.Core;
+using Rigwork.VFX;
+
+namespace VehicleTests;
+
+public class EffectsTests
+{
+    [Fact]
+    public void A_braking_car_lights_its_own_lamps_and_not_those_of_its_kind()
+    {
+        var common = new Material("Brake lamp");
+        MeshRenderer body = null!;
+        using var drive = new DrivingGame(setUpCar: car =>
+        {
+            body = car.Chassis!.GetComponent<MeshRenderer>()!;
+            body.SharedMaterials = [common];
+            car.Lights = [new(car) { emission = VehicleLight.EmissionType.Color, renderer = body, type = VehicleLight.Type.RearLight }];
+        });
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Seconds(2f);
+        Assert.Equal(0f, body.SharedMaterial!.Emission.R);
+        drive.Release(Key.W);
+        drive.Hold(Key.S);
+        drive.Seconds(0.5f);
+        Assert.True(body.SharedMaterial.Emission.R > 0.9f);
+        Assert.Equal(0f, common.Emission.R);
+    }
+
+    [Fact]
+    public void Marks_follow_a_slide_and_do_not_pile_up()
+    {
+        using var drive = new DrivingGame(s => s.Grounds = [new("Default") { markMaterial = new Material("Rubber") }]);
+        drive.StartEngine();
+        for (var i = 0; i < 12; i++)
+        {
+            drive.Hold(Key.W);
+            drive.Seconds(3f);
+            drive.Hold(Key.D);
+            drive.Hold(Key.Space);
+            drive.Seconds(2f);
+            drive.Release(Key.D);
+            drive.Release(Key.Space);
+        }
+        Assert.InRange(SceneObject.FindAll<VehicleWheelMark>().Length, 2, 20);
+    }
+}
