@@ -1,7 +1,6 @@
 using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
-using Utilities.Inputs;
 
 namespace ZarnStudios;
 
@@ -17,8 +16,6 @@ public sealed class TestDriver : Component
     /// <summary>The car to begin with, where it isn't the first of the keys.</summary>
     public string FirstCar = Cars[0];
 
-    [Runtime] int view;
-
     public Vehicle Car { get; private set; } = null!;
 
     protected override void OnCreated() => Take(FirstCar, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
@@ -26,8 +23,6 @@ public sealed class TestDriver : Component
     protected override void OnFrame()
     {
         TellWhereTheRoadIs();
-        if (InputsManager.Started && InputsManager.InputDown("Change Camera"))
-            VehicleManager.Instance?.ChangeCamera(view = (view + 1) % (Car.cameraArray.Length + 1));
         for (var i = 0; i < Cars.Length; i++)
         {
             if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
@@ -54,6 +49,6 @@ public sealed class TestDriver : Component
         Clock.Car = Car.Transform;
         if (VehicleManager.Instance is not { } manager) return;
         manager.PlayerTarget = Car;
-        manager.ChangeCamera(view);
+        manager.ChangeCamera(0);
     }
 }
