@@ -68,11 +68,11 @@ static class CarLamps
     static VehicleLightSource AddBeam(CarModel model)
     {
         var holder = new SceneObject("Headlight beam", model.Chassis);
-        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 0.75f, model.BodyBounds.Max.Z + 0.1f), new(5f, 0f, 0f));
+        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 0.75f, model.BodyBounds.Max.Z + 0.1f), new(8f, 0f, 0f));
         holder.AddComponent<Light>(l =>
         {
             (l.Kind, l.Color, l.Intensity) = (LightKind.Spot, new(1f, 0.95f, 0.84f), 5f);
-            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (48f, 72f, false, false);
+            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (52f, 88f, false, false);
         });
         return holder.AddComponent<VehicleLightSource>();
     }
