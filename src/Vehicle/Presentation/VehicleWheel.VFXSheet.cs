@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     /// <summary>The smoke, dust and skid marks of one wheel.</summary>
-    public sealed partial class VFXSheet(VehicleWheel wheel)
+    public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
         /// <summary>Pieces of mark that a wheel leaves: the oldest is laid anew.</summary>
         const int MostMarks = 5;
@@ -94,5 +94,14 @@ public partial class VehicleWheel
         }
 
         public void ExplodeTire() { }
+
+        /// <summary>Marks lie on a ground that may outlive many races: they go with their car.</summary>
+        public void Dispose()
+        {
+            foreach (var mark in groundMarks)
+                if (mark) EngineObject.Destroy(mark.SceneObject);
+            foreach (var cloud in particles)
+                if (cloud) EngineObject.Destroy(cloud.SceneObject);
+        }
     }
 }

@@ -45,6 +45,7 @@ public partial class VehicleWheel
     public void Initialize()
     {
         sfx = null;
+        vfx?.Dispose();
         vfx = null;
         vehicleInstance = null;
         trailerInstance = null;
@@ -80,5 +81,9 @@ public partial class VehicleWheel
 
     protected override void OnCreated() { }
 
-    protected override void OnDestroyed() => Destroy(SceneObject);
+    protected override void OnDestroyed()
+    {
+        vfx?.Dispose();
+        Destroy(SceneObject);
+    }
 }
