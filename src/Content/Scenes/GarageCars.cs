@@ -34,6 +34,7 @@ static class GarageCars
         GarageWardrobe.Place(character);
 
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
+        new SceneObject(nameof(UpgradeManager)).AddComponent<UpgradeManager>();
         new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();
         new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>();
         new SceneObject(nameof(SpinRouletteManager)).AddComponent<SpinRouletteManager>();

@@ -1,14 +1,98 @@
+using Nimbo;
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
-/// <summary>The rules by which the parts of a car rise from level to level.</summary>
-public partial class UpgradeManager : Component
+/// <summary>The rules by which the parts of a car rise from level to level, and what the levels make of the car.</summary>
+public sealed partial class UpgradeManager : Component
 {
     public static UpgradeManager? Instance;
 
-    /// <summary>Raises the chosen part for gold, without waiting.</summary>
-    public virtual void InstantUpgradeButtonClicked() { }
+    /// <summary>The part that the page shows.</summary>
+    [Runtime] public string? categorySTR;
+    /// <summary>Null while nothing is known, and at the highest level.</summary>
+    [Runtime] public UpgradeOffer? Offer { get; private set; }
+    /// <summary>Of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
+    [Runtime] public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
 
-    /// <summary>What the levels of a car's parts make of its figures.</summary>
+    /// <summary>Number of the newest look: an older one ends as soon as it notices.</summary>
+    [Runtime] int look;
+    [Runtime] string levelsOf = "";
+
+    static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+
+    protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.UpgradeCategorySelected, UpgradeCategorySelected);
+        Hear(Events.Common.SavedUpgradeDatas, SavedUpgradeDatas);
+        Game.Current.Figures.Offer("rating", this, static () =>
+            CarManager.Instance.Alive()?.currentCarProperties is { } car ? car._carData.ppBase : 0);
+    }
+
+    /// <summary>Looks anew at what the part's next level takes and what the player has of it.</summary>
+    public async void UpgradeCategorySelected(string category)
+    {
+        categorySTR = category;
+        var own = ++look;
+        if (UpgradePart.All.FirstOrDefault(one => one.Category == category) is not { } part
+            || TitleDataManager.Instance is not { IsDestroyed: false } save
+            || CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID is not { } car) return;
+        var owned = await this.Insist<NimboGetInventoryResult>(done => Inventory.GetInventory(done));
+        if (owned is null || own != look) return;
+        do
+        {
+            levelsOf = "";
+            Events.Common.GetAllUpgradeData.Call(car, Guid.Empty, 0);
+            await save.WhenCompleted(this);
+            if (own != look) return;
+            if (levelsOf != car) await Insistence.ToldToRetry();
+        }
+        while (levelsOf != car);
+        var level = Levels[Array.IndexOf(UpgradePart.All, part)];
+        Offer = UpgradeOffer.Find(car, part, level + 1, owned.AllItems);
+        Events.UILobby.UpgradedCategorySelected.Call(category);
+    }
+
+    // ---- What the levels make of a car ----
+
+    void SavedUpgradeDatas(string carItemID, Guid matchId, uint netID, SceneObject car)
+    {
+        if (!car || TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        int[] levels = [.. UpgradePart.All.Select(part => part.LevelOf(save))];
+        if (netID == 0) (Levels, levelsOf) = (levels, carItemID);
+        Apply(carItemID, levels, car);
+    }
+
+    /// <summary>To the car's record, and where it drives, to its engine, its tyres and its bottle.</summary>
+    public static void Apply(string carItemID, int[] levels, SceneObject car)
+    {
+        if (car.GetComponent<CarProperties>() is not { } properties || UpgradedFigures.Of(carItemID, levels) is not { } now) return;
+        var data = properties._carData;
+        (data.basePower, data.baseAcce, data.baseHandling, data.baseNitro) = (now.Power, now.Torque, now.Handling, now.Nitro);
+        data.ppBase = now.Rating;
+        if (car.GetComponent<Vehicle>() is { } vehicle) Tune(vehicle, carItemID, now, hasNitro: levels[^1] > 0);
+    }
+
+    /// <summary>By the share that the levels add: a car without any drives exactly as it was designed.</summary>
+    static void Tune(Vehicle vehicle, string carItemID, UpgradedFigures now, bool hasNitro)
+    {
+        if (CarTemplates.ForItem(carItemID)?.GetComponent<Vehicle>() is not { } sold || UpgradedFigures.Of(carItemID) is not { } before) return;
+        var (behaviour, first) = (vehicle.Behaviour, sold.Behaviour);
+        behaviour.PowerOffset = first.Power * Share(now.Power, before.Power) - behaviour.Engine!.power;
+        behaviour.TorqueOffset = first.Torque * Share(now.Torque, before.Torque) - behaviour.Engine.torque;
+        EnginePeaks.Fit(behaviour);
+        vehicle.Stability.HandlingRate = sold.Stability.HandlingRate * Share(now.Handling, before.Handling);
+        // A bottle that was bought also goes into cars that are sold without one.
+        behaviour.useNOS = first.useNOS || hasNitro;
+        behaviour.NOSCapacity = first.NOSCapacity * Share(now.Nitro, before.Nitro);
+        behaviour.NOSBoost = first.NOSBoost * Share(now.Nitro, before.Nitro);
+
+        static float Share(int now, int before) => before > 0 ? (float)now / before : 1f;
+    }
+
+    /// <summary>Multipliers of a car's figures, which hold its levels already.</summary>
     public sealed class CarUpgradeData
     {
         public float nitroMP = 1f, powerMP = 1f, handlingMP = 1f, acceMP = 1f, ppMP = 1f, sellPriceMP = 1f;

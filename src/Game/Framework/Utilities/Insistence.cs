@@ -29,7 +29,8 @@ static class Insistence
         return null;
     }
 
-    static Task ToldToRetry()
+    /// <summary>The player reads that something failed; goes on when he wants to try again.</summary>
+    public static Task ToldToRetry()
     {
         var told = new TaskCompletionSource();
         new PopupViewer().ShowSimplePopup(new("LOAD DATA ERROR", "Failed to load data. Please try again.", told.SetResult));

@@ -59,22 +59,14 @@ public sealed partial class ShowroomPanel
         handling = FigureBar.Add(column, "HANDLING", inner);
 
         var cost = Kit.Area(column, "Cost").Sized(inner, 48f);
-        var price = Row("Price");
-        priceIcon = Kit.Icon(price, MoneyIcons.Cash, 42f, Color.White);
-        priceText = Kit.Text(price, "", 40f, "Amount", isBold: true);
-        var owned = Row("Owned");
+        priceTag = PriceTag.Add(cost, 40f).Filling();
+        var owned = Kit.Row(cost, "Owned", 12f).Filling();
+        owned.FillsAcross = false;
         Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
         Kit.Text(owned, "IN YOUR GARAGE", Sizes.Body, isBold: true, color: Palette.Good);
-        (priceArea, ownedArea) = (price.SceneObject, owned.SceneObject);
+        (priceArea, ownedArea) = (priceTag.SceneObject, owned.SceneObject);
 
         buyCarButton = Kit.Button(side, "BUY", ButtonStyle.Accent).Sized(width, 96f).AsMain();
         buyCarButton.SceneObject.AddComponent<CanvasGroup>();
-
-        HorizontalLayout Row(string name)
-        {
-            var row = Kit.Row(cost, name, 12f).Filling();
-            row.FillsAcross = false;
-            return row;
-        }
     }
 }

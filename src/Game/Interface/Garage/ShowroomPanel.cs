@@ -13,8 +13,9 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public string itemID = "";
 
     [Authored] public Button buyCarButton = null!, hideUIButton = null!, showUIButton = null!;
-    [Authored] public TextLabel carNameText = null!, seriesNameText = null!, ppText = null!, priceText = null!;
-    [Authored] public Image carLogoImage = null!, priceIcon = null!;
+    [Authored] public TextLabel carNameText = null!, seriesNameText = null!, ppText = null!;
+    [Authored] public Image carLogoImage = null!;
+    [Authored] public PriceTag priceTag = null!;
     [Authored] public SceneObject priceArea = null!, ownedArea = null!;
     [Authored] public ClassBadge classBadge = null!;
     [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
@@ -26,8 +27,6 @@ public sealed partial class ShowroomPanel : UIBasePanel
     /// <summary>The best of all cars fills a bar.</summary>
     [Runtime] (float Power, float Nitro, float Handling) best = (1f, 1f, 1f);
 
-    static ICurrency Money => NimboModule.Get<NimboCurrencyModule>();
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -38,7 +37,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     {
         Hear(Events.UILobby.ShowRoomCarSelected, ShowRoomCarSelected);
         Hear(Events.ShowRoom.ShowRoomFilterButtonClicked, ShowRoomFilterButtonClicked);
-        Hear(Money.OnCurrencyUpdated, _ => ShowPrices());
+        Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowPrices());
         Hear(buyCarButton.OnClick, BuyCarButtonClicked);
         Hear(hideUIButton.OnClick, HideUIButtonClicked);
         Hear(showUIButton.OnClick, ShowUIButtonClicked);
@@ -107,14 +106,13 @@ public sealed partial class ShowroomPanel : UIBasePanel
         ownedArea.SetActive(isOwned);
         if (PricesOf(itemID) is not { Count: > 0 } prices) return;
         var (currency, amount) = prices.Last();
-        (priceIcon.Sprite, priceText.Text) = (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), amount.ToString("N0"));
-        priceText.Color = canPay ? Palette.Text : Palette.Bad;
+        priceTag.Show(new() { CurrencyID = currency, CurrencyValue = (int)amount });
     }
 
     static Dictionary<string, uint>? PricesOf(string itemID) => NimboModule.Get<NimboItemsModule>().GetFromCache(itemID)?.Prices;
 
     static bool CanPay(string itemID) => PricesOf(itemID) is { Count: > 0 } prices
-        && prices.All(static price => (Money.CacheCurrencies.GetValueOrDefault(price.Key)?.Value ?? 0) >= price.Value);
+        && prices.All(static price => PriceTag.CanPay(price.Key, price.Value));
 
     static bool Owns(string itemID) =>
         NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);

@@ -1,7 +1,106 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
-/// <summary>Raises the parts of the player's car from level to level.</summary>
-public partial class UpgradePanel : UISubPanel, ILobbyPage
+/// <summary>
+/// Raises the parts of the player's car from level to level: what the car can do now, what the next level brings and what
+/// it takes. The rules are the <see cref="UpgradeManager"/>'s.
+/// </summary>
+public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
 {
-    public virtual void Init() { }
+    public static UpgradePanel? Instance;
+
+    [Authored] public UpgradeCategoryButton[] categories = [];
+    [Authored] public FigureBar power = null!, torque = null!, handling = null!, nitro = null!;
+    [Authored] public RollingNumber ppText = null!;
+    [Authored] public TextLabel afterPPText = null!, _categoryText = null!, _categoryLvlText = null!;
+    [Authored] public ClassBadge classBadge = null!;
+    [Authored] public RectTransform _itemPrefabRoot = null!;
+    [Authored] public Button _upgradeButton = null!, _instantUPGButton = null!;
+    [Authored] public PriceTag upgradePrice = null!, instantPrice = null!;
+    [Authored] public SceneObject maxImage = null!, notMaxImage = null!;
+
+    /// <summary>What the best car of the catalogue can do with all its parts raised fills a bar.</summary>
+    [Runtime] UpgradedFigures best;
+
+    static UpgradeManager? Rules => UpgradeManager.Instance.Alive();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+        Hide();
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.UpgradedCategorySelected, UpgradedCategorySelected);
+        Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowButtons());
+        Hear(_upgradeButton.OnClick, UpgradeManager.UpgradeButtonClicked);
+        Hear(_instantUPGButton.OnClick, () => Rules?.InstantUpgradeButtonClicked());
+    }
+
+    /// <summary>It always opens on the engine.</summary>
+    public void Init() => Events.UILobby.UpgradeCategorySelected.Call(UpgradePart.All[0].Category);
+
+    public void UpgradedCategorySelected(string category)
+    {
+        if (Rules is not { } rules) return;
+        for (var i = 0; i < categories.Length; i++)
+        {
+            categories[i].SetSelected(categories[i].categorySTR == category);
+            categories[i].SetValue(rules.Levels[i]);
+        }
+        var part = Array.FindIndex(UpgradePart.All, one => one.Category == category);
+        if (part < 0) return;
+        _categoryText.Say(TitleOf(category));
+        _categoryLvlText.Say("Level {0}", rules.Levels[part] + 1);
+        ShowFigures(rules, part);
+        ShowNeeds(rules.Offer);
+        ShowButtons();
+    }
+
+    void ShowFigures(UpgradeManager rules, int part)
+    {
+        if (CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData is not { } car
+            || UpgradedFigures.Of(car.itemID, rules.Levels) is not { } now) return;
+        if (best == default) best = FindBest();
+        int[] next = [.. rules.Levels];
+        if (rules.Offer is not null) next[part]++;
+        var after = UpgradedFigures.Of(car.itemID, next) ?? now;
+        car.ppBaseAfter = after.Rating;
+        power.Show(now.Power, after.Power - now.Power, best.Power);
+        torque.Show(now.Torque, after.Torque - now.Torque, best.Torque);
+        handling.Show(now.Handling, after.Handling - now.Handling, best.Handling);
+        nitro.Show(now.Nitro, after.Nitro - now.Nitro, best.Nitro);
+        classBadge.Show(car.cls);
+        ppText.Set(now.Rating);
+        afterPPText.Text = after.Rating > now.Rating ? $"+{after.Rating - now.Rating}" : "";
+    }
+
+    static UpgradedFigures FindBest()
+    {
+        int[] highest = [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)];
+        var all = CarManager.Instance!.AllCarItems.Select(car => UpgradedFigures.Of(car.ItemID, highest) ?? default).ToList();
+        return new(all.Max(one => one.Power), all.Max(one => one.Torque), all.Max(one => one.Handling), all.Max(one => one.Nitro), 0);
+    }
+
+    void ShowNeeds(UpgradeOffer? offer)
+    {
+        for (var i = _itemPrefabRoot.ChildCount - 1; i >= 0; i--) Destroy(_itemPrefabRoot.GetChild(i).SceneObject);
+        foreach (var need in offer?.Needs ?? []) UpgradeItemPrefab.Add(_itemPrefabRoot, PartWidth).Show(need);
+        maxImage.SetActive(offer is null);
+        notMaxImage.SetActive(offer is not null);
+    }
+
+    /// <summary>Also after a change of the player's money.</summary>
+    void ShowButtons()
+    {
+        if (Rules?.Offer is not { } offer) return;
+        Switch(_upgradeButton, upgradePrice.Show(offer.Price) && offer.HasResources);
+        Switch(_instantUPGButton, instantPrice.Show(offer.InstantPrice));
+    }
+
+    static void Switch(Button button, bool on) =>
+        (button.Interactable, button.GetComponent<CanvasGroup>()!.Opacity) = (on, on ? 1f : 0.4f);
 }

@@ -29,10 +29,6 @@ public sealed partial class PopupPanel : UIBasePanel
     /// <summary>The part of the car that was last raised.</summary>
     [Runtime] public string categorySTR = "";
 
-    /// <summary>The player wants the upgrade that he asked for. Whoever sells it tells the outcome by <see cref="BuyedSuccessUpgrade"/>
-    /// or <see cref="Refuse"/>.</summary>
-    [Runtime] public Signal UpgradeConfirmed { get; } = new();
-
     protected override void OnCreated()
     {
         Instance = this;
@@ -90,7 +86,7 @@ public sealed partial class PopupPanel : UIBasePanel
         {
             case PopUpEnum.showroom: Buy(BuyCar); break;
             case PopUpEnum.customize: Buy(BuyCart); break;
-            case PopUpEnum.upgrade: UpgradeConfirmed.Invoke(); break;
+            case PopUpEnum.upgrade when UpgradeManager.Instance: UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked(); break;
             // The connection's notice stays until the device has a network again.
             case PopUpEnum.connectionError when !Game.Current.Outside.Connectivity.HasNetwork: break;
             default: Hide(); break;

@@ -41,6 +41,7 @@ public sealed partial class TopPanel : UIBasePanel
         HearPages();
         Hear(Events.UILobby.GarageCarSelected, _ => ShowCar());
         Hear(Events.UILobby.ShowRoomCarSelected, _ => ShowCar());
+        Hear(Events.UILobby.UpgradedCategorySelected, _ => ShowCar());
         Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
         Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
         Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());

@@ -1,0 +1,29 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>A resource that the next level takes, and how much of it the player has.</summary>
+public sealed class UpgradeItemPrefab : Component
+{
+    [Authored] public TextLabel nameText = null!, reqText = null!;
+    [Authored] public Image iconImage = null!;
+
+    public void Show(UpgradeOffer.Need need)
+    {
+        if (NimboModule.Get<NimboItemsModule>().GetFromCache(need.ItemID) is { } item)
+            (nameText.Text, iconImage.Sprite) = (item.DisplayName, AvatarUtils.GetSprite(item));
+        reqText.Text = $"{need.Owned.Length}/{need.Count}";
+        reqText.Color = need.IsMet ? Palette.Good : Palette.Bad;
+    }
+
+    public static UpgradeItemPrefab Add(Component column, float width)
+    {
+        var row = Kit.Fill(column, "Resource", Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, 62f);
+        var icon = Kit.Icon(row, Icons.Wrench, 34f, Palette.Muted).At(0f, 0.5f, 16f);
+        var name = Kit.Text(row, "", Sizes.Caption, "Name").Sized(width - 150f, 34f).At(0f, 0.5f, 64f);
+        (name.Wraps, name.MinFontSize) = (false, 15f);
+        var count = Kit.Text(row, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(80f, 36f).At(1f, 0.5f, -16f);
+        return row.SceneObject.AddComponent<UpgradeItemPrefab>(r => (r.nameText, r.reqText, r.iconImage) = (name, count, icon));
+    }
+}

@@ -1,0 +1,79 @@
+namespace ZarnStudios;
+
+public sealed partial class UpgradePanel
+{
+    const float Width = 880f, TabHeight = 150f, Gap = 14f, Margin = 30f;
+    const float PartWidth = (Width - 3f * Margin) / 2f;
+
+    static readonly (string Category, string Name, Sprite Icon)[] Tabs =
+    [
+        ("engine", "ENGINE", Icons.Engine), ("tires", "TIRES", Icons.Tyre), ("exh", "EXHAUST", Icons.Fuel),
+        ("gearbox", "GEARBOX", Icons.Gear), ("nitro", "NITRO", Icons.Bolt),
+    ];
+
+    static string TitleOf(string category) => Array.Find(Tabs, tab => tab.Category == category).Name;
+
+    public static UpgradePanel Add(Component canvas)
+    {
+        var page = LobbyLook.Page(canvas, "Upgrade");
+        const float top = Sizes.TopBarHeight + 24f;
+        var tabs = Kit.Row(page, "Parts", Gap).Sized(Width, TabHeight).At(0f, 1f, Sizes.Edge, -top).SlidingIn();
+        tabs.FillsAcross = false;
+        var pane = Kit.Glass(page, "Part").Sized(Width, 620f).At(0f, 1f, Sizes.Edge, -top - TabHeight - Gap).SlidingIn();
+        return page.SceneObject.AddComponent<UpgradePanel>(p =>
+        {
+            var width = (Width - Gap * (Tabs.Length - 1)) / Tabs.Length;
+            p.categories = [.. Tabs.Select(tab => UpgradeCategoryButton.Add(tabs, tab.Category, tab.Name, tab.Icon, width))];
+            p.BuildFigures(pane);
+            p.BuildPart(pane);
+        });
+    }
+
+    void BuildFigures(Component pane)
+    {
+        var column = Kit.Column(pane, "Car", 20f).Sized(PartWidth, 560f).At(0f, 1f, Margin, -Margin);
+        var rating = Kit.Area(column, "Rating").Sized(PartWidth, 76f);
+        classBadge = ClassBadge.Add(rating).At(0f, 0.5f);
+        Kit.Text(rating, "PP", Sizes.Body, "Unit", isBold: true, color: Palette.Muted).Sized(50f, 40f).At(0f, 0.5f, 76f);
+        var points = Kit.Text(rating, "", 56f, "Rating", isBold: true).Sized(150f, 70f).At(0f, 0.5f, 124f);
+        (points.Wraps, points.HasEvenDigits) = (false, true);
+        ppText = points.SceneObject.AddComponent<RollingNumber>();
+        afterPPText = Kit.Text(rating, "", Sizes.Heading, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
+            .Sized(110f, 46f).At(1f, 0.5f);
+        power = FigureBar.Add(column, "POWER", PartWidth);
+        torque = FigureBar.Add(column, "TORQUE", PartWidth);
+        handling = FigureBar.Add(column, "HANDLING", PartWidth);
+        nitro = FigureBar.Add(column, "NITRO", PartWidth);
+    }
+
+    void BuildPart(Component pane)
+    {
+        var side = Kit.Area(pane, "Next level").Sized(PartWidth, 560f).At(1f, 1f, -Margin, -Margin);
+        _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(PartWidth - 130f, 46f).At(0f, 1f);
+        (_categoryText.Wraps, _categoryText.MinFontSize) = (false, 20f);
+        _categoryLvlText = Kit.Text(side, "", Sizes.Caption, "Level", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
+            .Sized(130f, 36f).At(1f, 1f, 0f, -6f);
+
+        var next = Kit.Area(side, "Offer").Filling(0f, 0f, 0f, 60f);
+        _itemPrefabRoot = Kit.Column(next, "Resources", 10f).Sized(PartWidth, 290f).At(0f, 1f).RectOf();
+        (_upgradeButton, upgradePrice) = AddOffer(next, "UPGRADE", "Upgrade part", ButtonStyle.Accent, 96f);
+        (_instantUPGButton, instantPrice) = AddOffer(next, "AT ONCE", "Instant upgrade", ButtonStyle.Normal, 0f);
+
+        var done = Kit.Column(side, "Highest level", Sizes.Gap).Sized(PartWidth, 200f).At(0.5f, 0.5f);
+        done.FillsAcross = false;
+        done.Alignment = TextAlignment.Middle;
+        Kit.Icon(done, Icons.Crown, 84f, Palette.Gold);
+        Kit.Text(done, "HIGHEST LEVEL", Sizes.Heading, isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle);
+        (notMaxImage, maxImage) = (next.SceneObject, done.Hidden().SceneObject);
+    }
+
+    static (Button, PriceTag) AddOffer(Component area, string text, string name, ButtonStyle style, float y)
+    {
+        var button = Kit.Button(area, text, style, name: name).Sized(PartWidth, 84f).At(0f, 0f, 0f, y);
+        button.SceneObject.AddComponent<CanvasGroup>();
+        if (style == ButtonStyle.Accent) button.AsMain();
+        var row = button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
+        row.Spacing = 26f;
+        return (button, PriceTag.Add(row, Sizes.Body));
+    }
+}

@@ -1,0 +1,100 @@
+using Nimbo;
+using Rigwork.Core;
+
+namespace ContentTests;
+
+/// <summary>Parts are raised for resources and money, once for each level, and the car gets what was promised.</summary>
+public sealed class UpgradeTests : IDisposable
+{
+    const string Car = "car16";
+
+    readonly string folder = Directory.CreateTempSubdirectory("upgrade-").FullName;
+    readonly SignInGame game;
+
+    public UpgradeTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static UpgradeManager Rules => UpgradeManager.Instance!;
+    static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
+    static int Resources => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
+    static int Rating => CarManager.Instance!.currentCarProperties!._carData.ppBase;
+
+    /// <summary>With all that the first level of the engine takes, and one resource more.</summary>
+    UpgradeOffer OpenEngine()
+    {
+        // The test runner would wait for calls that end with the garage.
+        SynchronizationContext.SetSynchronizationContext(null);
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 5000, null);
+        var done = false;
+        NimboModule.Get<NimboItemsModule>().GrantItems(["eng21", "eng21", "eng21", "eng21", "eng22", "eng22"], _ => done = true);
+        Assert.True(game.Until(() => done, 3f));
+        game.Click("UPGRADE");
+        Assert.True(game.Until(() => Rules.Offer is { HasResources: true }, 5f));
+        return Rules.Offer!;
+    }
+
+    void Confirm()
+    {
+        game.Click("Upgrade part");
+        game.Seconds(0.5f);
+        PopupPanel.Instance!.ConfirmButtonClicked();
+        PopupPanel.Instance.ConfirmButtonClicked();
+        game.Seconds(3f);
+    }
+
+    [Fact]
+    public void Two_taps_raise_the_engine_once()
+    {
+        var offer = OpenEngine();
+        var (cash, rating) = (Cash, Rating);
+        Confirm();
+        game.Click("Continue");
+        Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
+        Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, 1), (Cash, Rating, Resources));
+    }
+
+    [Fact]
+    public void When_the_price_is_refused_the_resources_come_back()
+    {
+        OpenEngine();
+        var cash = Cash;
+        ServiceClient.Current.FailNext("SubtractProfileVirtualCurrency");
+        Confirm();
+        Assert.Equal((cash, 6), (Cash, Resources));
+        Events.UILobby.UpgradeCategorySelected.Call("engine");
+        game.Seconds(2f);
+        Assert.Equal(0, Rules.Levels[0]);
+    }
+
+    [Fact]
+    public void A_driven_car_has_the_promised_figures_and_without_levels_those_of_its_design()
+    {
+        foreach (var id in (string[])[Car, "car2", "car34"])
+        {
+            var sold = CarTemplates.ForItem(id)!.GetComponent<Vehicle>()!;
+            var car = SceneObject.Instantiate(CarTemplates.ForItem(id)!, new(0f, -50f, 0f), System.Numerics.Quaternion.Identity);
+            var vehicle = car.GetComponent<Vehicle>()!;
+            vehicle.Enabled = false;
+            UpgradeManager.Apply(id, new int[5], car);
+            Assert.Equal(FiguresOf(sold), FiguresOf(vehicle));
+
+            UpgradeManager.Apply(id, [3, 0, 1, 0, 2], car);
+            var promised = UpgradedFigures.Of(id, [3, 0, 1, 0, 2])!.Value;
+            Assert.InRange(vehicle.Behaviour.Power, promised.Power - 1f, promised.Power + 1.5f);
+            Assert.True(vehicle.Behaviour.useNOS);
+            SceneObject.Destroy(car);
+        }
+
+        static (int, int, int, int) FiguresOf(Vehicle car) => ((int)MathF.Round(car.Behaviour.Power), (int)MathF.Round(car.Behaviour.Torque),
+            (int)(car.Stability.HandlingRate * 1000f), (int)(car.Behaviour.NOSBoost * 1000f));
+    }
+}
