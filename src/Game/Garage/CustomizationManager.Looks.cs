@@ -67,8 +67,8 @@ public sealed partial class CustomizationManager
         var car = CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
         categoryItems = NimboAllItemsModule.AllItems.FindAll(item => item.Category == category && item.ItemID.EndsWith("_" + car));
         var owned = await this.Ask<NimboGetInventoryResult>(done => NimboInventoryModule.GetInventoryByCategory(category, done));
-        if (!owned.IsSuccess) return;
-        categoryInventoryItems = owned.AllItems;
+        // What is known from before will do: the shop must open.
+        categoryInventoryItems = owned.IsSuccess ? owned.AllItems : allInventoryItems.FindAll(item => item.Category == category);
         Events.UILobby.CustomizeCatalogChanged.Call(categoryItems);
     }
 

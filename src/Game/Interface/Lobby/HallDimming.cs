@@ -10,21 +10,23 @@ public sealed class HallDimming : Component
 {
     const float SecondsToFade = 0.2f, SecondsToStepAside = 0.7f;
     /// <summary>Of half the picture: the middle of what the pages leave free.</summary>
-    const float CarAside = 0.48f;
+    const float CarAside = 0.48f, CarAsideInPaintShop = 0.12f;
 
     [Authored] public CanvasGroup Group = null!;
     /// <summary>Keeps the top bar readable; gone while the player drives.</summary>
     [Authored] public SceneObject Shade = null!;
 
-    [Runtime] float stepped;
+    [Runtime] float stepped, aside;
 
     protected override void OnFrame()
     {
         var isOpen = GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage;
         var isDriving = GamePlayUIManager.Instance is { gameStarted: true };
+        var isPaintShop = GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Customize;
+        if (isOpen) aside = isPaintShop ? CarAsideInPaintShop : CarAside;
         StepAside(isOpen && !isDriving);
         if (Shade.ActiveSelf == isDriving) Shade.SetActive(!isDriving);
-        var wanted = isOpen && !isDriving ? 1f : 0f;
+        var wanted = isOpen && !isDriving && !isPaintShop ? 1f : 0f;
         if (Group.Opacity == wanted) return;
         var step = Time.UnscaledDelta / SecondsToFade;
         Group.Opacity = wanted > Group.Opacity ? MathF.Min(Group.Opacity + step, wanted) : MathF.Max(Group.Opacity - step, wanted);
@@ -34,7 +36,7 @@ public sealed class HallDimming : Component
     {
         var step = Time.UnscaledDelta / SecondsToStepAside;
         stepped = Math.Clamp(stepped + (isAside ? step : -step), 0f, 1f);
-        if (GarageCameraManager.Instance.Alive()?.garageCamera.Alive() is { } camera) camera.Aside = CarAside * Easings.InOutSine(stepped);
+        if (GarageCameraManager.Instance.Alive()?.garageCamera.Alive() is { } camera) camera.Aside = aside * Easings.InOutSine(stepped);
     }
 
     public static void Add(Component canvas)

@@ -21,6 +21,7 @@ public static class Lobby
         });
         pages.topPanel = TopPanel.Add();
         pages.garagePanel = GaragePanel.Add(canvas);
+        pages.customizePanel = CustomizePanel.Add(canvas);
         pages.upgradePanel = UpgradePanel.Add(canvas);
         pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
         pages.goalsPanel = GoalsPanel.Add(canvas);

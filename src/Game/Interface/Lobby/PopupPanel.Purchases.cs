@@ -81,7 +81,7 @@ public sealed partial class PopupPanel
     }
 
     /// <summary>Puts a bought part on the car for good.</summary>
-    static void Store(string category, string carID, string partID) => (category switch
+    public static void Store(string category, string carID, string partID) => (category switch
     {
         CustomizeCategories.BodyColor => Events.Common.SaveBodyColor,
         CustomizeCategories.Rims => Events.Common.SaveRim,

@@ -1,0 +1,43 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed partial class CustomizePanel
+{
+    static readonly (string Category, string Name)[] Names =
+    [
+        (CustomizeCategories.BodyColor, "PAINT"), (CustomizeCategories.WheelColor, "WHEEL PAINT"), (CustomizeCategories.Decal, "DECALS"),
+        (CustomizeCategories.Rims, "RIMS"), (CustomizeCategories.Hood, "BONNET"), (CustomizeCategories.Skirts, "SKIRTS"),
+        (CustomizeCategories.FrontBumper, "FRONT BUMPER"), (CustomizeCategories.RearBumper, "REAR BUMPER"), (CustomizeCategories.Wings, "REAR WING"),
+    ];
+
+    public static CustomizePanel Add(Component canvas)
+    {
+        const float top = Sizes.TopBarHeight + 20f, gap = 10f;
+        var page = LobbyLook.Page(canvas, "Customize");
+        var kinds = Kit.Column(page, "Categories", gap).Sized(CustomizeParentPrefab.Width, Names.Length * (CustomizeParentPrefab.Height + gap))
+            .At(0f, 1f, Sizes.Edge, -top).SlidingIn();
+
+        const float listX = Sizes.Edge + CustomizeParentPrefab.Width + 6f;
+        var list = Kit.List(page, "Parts", 12f);
+        var rect = list.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(listX, 0f), new(listX + CustomizePrefab.Width + 26f, -top + 8f));
+        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, 18f, Sizes.Edge);
+        list.SlidingIn();
+
+        var cart = Kit.Column(page, "Cart", 12f).Sized(CustomizeShopPrefab.Width, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        cart.SceneObject.AddComponent<ContentFitter>();
+        cart.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As high as what it holds.
+        var rows = Kit.Column(cart, "Rows", 10f);
+        var buy = Kit.Button(cart, "BUY", ButtonStyle.Accent).Sized(CustomizeShopPrefab.Width, 92f).AsMain();
+        buy.SceneObject.AddComponent<CanvasGroup>();
+        var content = buy.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
+        return page.SceneObject.AddComponent<CustomizePanel>(p =>
+        {
+            p.categories = [.. Names.Select(one => CustomizeParentPrefab.Add(kinds, one.Category, one.Name))];
+            (p.customizePrefabRoot, p.customizeShopPrefabRoot, p.buyButton) = (list.Content!, rows.RectOf(), buy);
+            p.totals = [.. Enum.GetValues<CurrencyPanel.CurrencyEnum>().Select(_ => PriceTag.Add(content, Sizes.Body))];
+        });
+    }
+}

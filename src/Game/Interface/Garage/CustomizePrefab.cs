@@ -1,0 +1,71 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>A paint or part to try on the car.</summary>
+public sealed class CustomizePrefab : Component
+{
+    public const float Width = 350f;
+    const float Height = 96f, IconSize = 60f;
+
+    [Authored] public Image iconImage = null!, drop = null!;
+    [Authored] public TextLabel nameText = null!;
+    [Authored] public PriceTag priceTag = null!;
+    [Authored] public SceneObject selectedImage = null!, ownedImage = null!;
+
+    [Runtime] public NimboItem Item { get; private set; } = null!;
+    [Runtime] public bool _owned;
+
+    protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, () => CustomizePanel.Instance.Alive()?.Choose(this));
+
+    public void Show(NimboItem item, bool isOwned)
+    {
+        (Item, Name, nameText.Text) = (item, item.ItemID, item.DisplayName);
+        var isPaint = CustomizeCategories.PartOf(item.Category) is null;
+        drop.SceneObject.SetActive(isPaint);
+        iconImage.SceneObject.SetActive(!isPaint);
+        if (isPaint)
+        {
+            drop.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
+            drop.LowerColor = (drop.Color * 0.45f) with { A = 1f };
+        }
+        else iconImage.Sprite = AvatarUtils.GetSprite(item);
+        SetLocked(isOwned);
+    }
+
+    public void SetSelected(bool isSelected) => selectedImage.SetActive(isSelected);
+
+    public void SetLocked(bool owned)
+    {
+        _owned = owned;
+        ownedImage.SetActive(owned);
+        priceTag.SceneObject.SetActive(!owned);
+        if (!owned && Item.Prices is { Count: > 0 } prices)
+            priceTag.Show(new() { CurrencyID = prices.Last().Key, CurrencyValue = (int)prices.Last().Value });
+    }
+
+    public static CustomizePrefab Add(Component list)
+    {
+        const float textX = 96f;
+        var card = Kit.Glass(list, "Part").Sized(Width, Height);
+        card.CornerRadius = Sizes.Radius;
+        var icon = Kit.Icon(card, Icons.Wrench, 44f, Palette.Muted).At(0f, 0.5f, 26f);
+        var drop = Kit.Fill(card, "Paint", Color.White, IconSize).Sized(IconSize, IconSize).At(0f, 0.5f, 18f);
+        var shine = Kit.Fill(drop, "Shine", Color.White with { A = 0.55f }, 12f).Sized(22f, 11f).At(0f, 1f, 13f, -9f);
+        (drop.CatchesPointer, shine.CatchesPointer, drop.ShadowSize) = (false, false, 10f);
+        var name = Kit.Text(card, "", 24f, "Name", isBold: true).Sized(Width - textX - 12f, 34f).At(0f, 1f, textX, -12f);
+        (name.Wraps, name.MinFontSize) = (false, 15f);
+        var price = PriceTag.Add(card, 23f).At(0f, 0f, textX, 14f);
+        var owned = Kit.Row(card, "Owned", 8f).Sized(200f, 30f).At(0f, 0f, textX, 14f);
+        owned.FillsAcross = false;
+        Kit.Icon(owned, Icons.Check, 24f, Palette.Good);
+        Kit.Text(owned, "OWNED", 20f, isBold: true, color: Palette.Good).Wraps = false;
+        var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
+        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        return Kit.Clickable(card).SceneObject.AddComponent<CustomizePrefab>(c =>
+        {
+            (c.iconImage, c.drop, c.nameText, c.priceTag) = (icon, drop, name, price);
+            (c.selectedImage, c.ownedImage) = (edge.Hidden().SceneObject, owned.SceneObject);
+        });
+    }
+}

@@ -1,0 +1,44 @@
+using Nimbo;
+
+namespace ContentTests;
+
+/// <summary>The paint shop: things are tried, put back, and kept once they are paid.</summary>
+public sealed class PaintShopTests
+{
+    const string Paint = "bd_clr_2_car16";
+
+    [Fact]
+    public void The_cart_holds_one_thing_of_each_kind_and_only_what_is_bought_stays()
+    {
+        var folder = Directory.CreateTempSubdirectory("paint-shop-").FullName;
+        using var game = new SignInGame(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        // The test runner would wait for calls that end with the garage.
+        SynchronizationContext.SetSynchronizationContext(null);
+
+        game.Click("CUSTOMIZE");
+        Try("bd_clr_1_car16");
+        Try(Paint);
+        game.Click("RIMS");
+        Try("rim_1_car16");
+        Assert.Equal([Paint, "rim_1_car16"], CustomizePanel.Instance!.customizeShopPrefabList.Select(row => row.itemID));
+        game.Click("Remove rim_1_car16");
+        game.Seconds(0.5f);
+
+        game.Click("BUY");
+        game.Seconds(0.5f);
+        game.Click("Confirm");
+        Assert.True(game.Until(() => game.CanClick("Continue"), 5f));
+        game.Click("Continue");
+        game.Seconds(2f);
+        Assert.Empty(CustomizePanel.Instance.customizeShopPrefabList);
+        Assert.Equal((Paint, 100), (TitleDataManager.Instance!.currentBodyColor, NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
+
+        void Try(string item)
+        {
+            Assert.True(game.Until(() => game.CanClick(item), 3f));
+            game.Click(item);
+            game.Seconds(0.5f);
+        }
+    }
+}
