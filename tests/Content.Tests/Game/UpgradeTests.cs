@@ -78,6 +78,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void A_driven_car_has_the_promised_figures_and_without_levels_those_of_its_design()
     {
+        SynchronizationContext.SetSynchronizationContext(null);
         foreach (var id in (string[])[Car, "car2", "car34"])
         {
             var sold = CarTemplates.ForItem(id)!.GetComponent<Vehicle>()!;
