@@ -25,6 +25,8 @@ public sealed class PaintShopTests
         game.Click("Remove rim_1_car16");
         game.Seconds(0.5f);
 
+        const int price = 400;
+        var cash = Cash();
         game.Click("BUY");
         game.Seconds(0.5f);
         game.Click("Confirm");
@@ -32,7 +34,10 @@ public sealed class PaintShopTests
         game.Click("Continue");
         game.Seconds(2f);
         Assert.Empty(CustomizePanel.Instance.customizeShopPrefabList);
-        Assert.Equal((Paint, 100), (TitleDataManager.Instance!.currentBodyColor, NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
+        Assert.Equal((Paint, cash - price), (TitleDataManager.Instance!.currentBodyColor, Cash()));
+
+        static int Cash() => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
+
 
         void Try(string item)
         {

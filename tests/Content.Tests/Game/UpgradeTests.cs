@@ -55,11 +55,11 @@ public sealed class UpgradeTests : IDisposable
     public void Two_taps_raise_the_engine_once()
     {
         var offer = OpenEngine();
-        var (cash, rating) = (Cash, Rating);
+        var (cash, rating, resources) = (Cash, Rating, Resources - offer.Needs.Sum(need => need.Count));
         Confirm();
         game.Click("Continue");
         Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
-        Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, 1), (Cash, Rating, Resources));
+        Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
     }
 
     [Fact]
