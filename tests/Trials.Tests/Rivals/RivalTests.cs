@@ -26,10 +26,10 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var races = Enumerable.Range(0, 2).Select(_ =>
         {
             using var test = NewGame();
-            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car42"), d => d.targetSpeedMultiplier = 1.25f);
+            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"), d => d.targetSpeedMultiplier = 1.25f);
             RivalsTrial.Race(test.Game, cars, 2, 170f);
             var order = cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name).ToList();
-            Assert.Equal(["car15", "car42"], order.Take(2).Order());
+            Assert.Equal(new[] { "car15", "car40" }.Order(), order.Take(2).Order());
             Assert.All(cars, c => Assert.InRange(c.Touches, 0, 1));
             Assert.All(cars, c => Assert.InRange(c.LongestOff, 0f, 3f));
             return cars.ConvertAll(c => c.Progress);

@@ -12,7 +12,7 @@ static class DrivingLimits
         ["car12"] = 1.2f, ["car14"] = 1.2f, ["car37"] = 1.12f, ["car11"] = 1.2f, ["car13"] = 1.2f, ["car43"] = 1.16f,
         ["car34"] = 1.14f, ["car39"] = 1.18f, ["car35"] = 1.2f, ["car38"] = 1.2f, ["car44"] = 1.2f, ["car19"] = 1.2f,
         ["car16"] = 1.2f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.2f, ["car40"] = 1.2f, ["car10"] = 1.2f,
-        ["car42"] = 1.2f,
+        ["car42"] = 1.14f,
     };
 
     public static float Of(string car) => Measured.GetValueOrDefault(car, 1f);
