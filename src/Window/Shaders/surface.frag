@@ -58,8 +58,7 @@ float sunlit()
         float size = float(textureSize(nearShadowMap, 0).x);
         vec2 at = near.xy * size - 0.5;
         float depth = near.z - 0.00012;
-        return 0.25 * (litAt(nearShadowMap, at + vec2(-0.75, -0.25), depth, size) + litAt(nearShadowMap, at + vec2(0.25, -0.75), depth, size)
-            + litAt(nearShadowMap, at + vec2(0.75, 0.25), depth, size) + litAt(nearShadowMap, at + vec2(-0.25, 0.75), depth, size));
+        return litAt(nearShadowMap, at, depth, size);
     }
     float size = float(textureSize(shadowMap, 0).x);
     // Towards the edge of the map the shadows fade out.
