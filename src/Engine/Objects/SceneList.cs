@@ -22,7 +22,7 @@ public sealed partial class SceneList
     }
 
     /// <summary>After the new active scene's objects are created and enabled: the old one, the new one.</summary>
-    public event Action<Scene, Scene>? ActiveSceneChanged;
+    public Signal<(Scene Old, Scene New)> ActiveSceneChanged { get; } = new();
 
     /// <summary>Once, before the first scene is built: for what every scene rests on.</summary>
     public event Action? FirstSceneDue;
@@ -80,8 +80,7 @@ public sealed partial class SceneList
         foreach (var root in leaving) KeepAcrossLoads(root);
         leaving.Clear();
         game.Figures.ForgetDestroyed();
-        try { ActiveSceneChanged?.Invoke(old, scene); }
-        catch (Exception e) { Log.Exception(e, null); }
+        ActiveSceneChanged.Raise((old, scene));
     }
 
     void RunFirstSceneHook()

@@ -35,7 +35,7 @@ public sealed partial class CarManager : Component
 
     protected override void OnEnabled()
     {
-        Game.Current.Scenes.ActiveSceneChanged += OnSceneChanged;
+        Hear(Game.Current.Scenes.ActiveSceneChanged, OnSceneChanged);
         Hear(Events.UILobby.GarageCarSelected, GarageCarSelected);
         Hear(Events.UILobby.ShowRoomCarSelected, ShowRoomCarSelected);
         Hear(Events.Common.LoadGarage, LoadGarage);
@@ -46,10 +46,8 @@ public sealed partial class CarManager : Component
         Game.Current.Figures.Offer("garagePage", this, () => garageCount);
     }
 
-    protected override void OnDisabled() => Game.Current.Scenes.ActiveSceneChanged -= OnSceneChanged;
-
     /// <summary>The cars stand in the scene: each new one needs them anew.</summary>
-    void OnSceneChanged(Scene previous, Scene active)
+    void OnSceneChanged((Scene Old, Scene New) change)
     {
         if (ShowRoomManager.Instance) OpenShowRoom();
         else if (GarageSpawnManager.Instance) LoadGarage();

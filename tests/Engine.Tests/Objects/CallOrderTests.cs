@@ -59,7 +59,7 @@ public class CallOrderTests
             c = new SceneObject("C");
             c.AddComponent<Ordinary>();
         }));
-        test.Game.Scenes.ActiveSceneChanged += (_, scene) => Calls.Add($"scene {scene.Name}");
+        test.Game.Scenes.ActiveSceneChanged.AddListener(change => Calls.Add($"scene {change.New.Name}"));
 
         test.Game.Scenes.Load("Test");
         Expect("A created, A enabled, B created, B enabled, C created, C enabled, scene Test");
