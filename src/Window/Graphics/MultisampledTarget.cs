@@ -12,11 +12,14 @@ sealed unsafe class MultisampledTarget : IDisposable
     const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, ColorFormat = 0x8058, DepthFormat = 0x81A6;
 
     readonly uint framebuffer;
+    /// <summary>Kept, because it is called once a frame.</summary>
+    readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> blit;
     readonly uint[] buffers = new uint[2];
 
     MultisampledTarget(int width, int height)
     {
         (Width, Height) = (width, height);
+        blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Function("BlitFramebuffer");
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(framebuffer);
         fixed (uint* first = buffers) ((delegate* unmanaged<int, uint*, void>)Function("GenRenderbuffers"))(2, first);
@@ -52,8 +55,7 @@ sealed unsafe class MultisampledTarget : IDisposable
         Rlgl.BindFramebuffer(ReadFramebuffer, framebuffer);
         Rlgl.BindFramebuffer(DrawFramebuffer, target.Framebuffer);
         const uint nearest = 0x2600;
-        ((delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Function("BlitFramebuffer"))
-            (0, 0, Width, Height, 0, 0, Width, Height, ColorBit, nearest);
+        blit(0, 0, Width, Height, 0, 0, Width, Height, ColorBit, nearest);
     }
 
     public void Dispose()

@@ -24,5 +24,6 @@ public partial class VehicleAIPath
     public override VehicleDamageZone AddDamageZone(Vector3 position, VehicleDamageZone.DamageZoneType type) => throw OnlyDrivers;
     public override VehicleWeatherZone AddWeatherZone(Vector3 position, VehicleWeatherZone.WeatherZoneType type) => throw OnlyDrivers;
 
+    /// <summary>Not a gap: the other kinds of zone belong into containers of their own, and callers know this error.</summary>
     static NotImplementedException OnlyDrivers => new("A path holds zones for computer drivers only.");
 }
