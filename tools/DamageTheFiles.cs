@@ -14,6 +14,8 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 const string twinEnding = ".copy";
+const string mark = "The player reads: ";
+const string hangs = "NOTHING, the game hangs";
 string[] files = ["Protection.key", "Device.id", "Credential.json", "preferences.json", "backend.db"];
 string[] damages = ["missing", "empty", "cut in half", "one byte changed", "not readable", "from a newer version"];
 
@@ -62,7 +64,7 @@ if (args.Length == 0)
         var empty = Path.Combine(small, "new");
         Directory.CreateDirectory(empty);
         Fill(Path.Combine(small, "filler2"));
-        Report("A full disk and a new player", empty, []);
+        Report("A full disk and a new player", empty, [], "click \"NEXT\"\nwait 5\n");
         File.Delete(Path.Combine(small, "filler"));
         File.Delete(Path.Combine(small, "filler2"));
         Remove(empty);
@@ -72,13 +74,14 @@ Console.WriteLine($"{problems} problems.");
 Remove(work);
 return problems == 0 ? 0 : 1;
 
-void Report(string what, string folder, string[] hit)
+void Report(string what, string folder, string[] hit, string further = "")
 {
     var damaged = hit.Select(one => Path.Combine(folder, one)).Where(CanRead).Select(File.ReadAllBytes).Where(bytes => bytes.Length > 0).ToArray();
-    var told = Play(folder);
+    var told = Play(folder, further);
     var (found, refusal) = WhoIs(folder);
     var who = found is null ? "nobody" : found == player ? "himself" : "SOMEBODY ELSE";
     Console.WriteLine($"{what}: {who}. Told: {(told.Length > 0 ? told : refusal ?? "nothing")}");
+    if (told.Contains(hangs)) Problem("he waits for ever");
     if (found is null && told.Length == 0) Problem("he is shut out without a word");
     if (found is not null && found != player) Problem("nobody asked him");
     var kept = Directory.EnumerateFiles(folder).Where(CanRead).Select(File.ReadAllBytes).ToArray();
@@ -92,11 +95,10 @@ void Report(string what, string folder, string[] hit)
 }
 
 // What the game says on the screen stands in its log, too.
-string Play(string folder)
+string Play(string folder, string further = "")
 {
-    File.WriteAllText(script, "wait 5\nquit\n");
+    File.WriteAllText(script, $"wait 5\n{further}quit\n");
     var lines = Run(folder, "--headless", "--script", script);
-    const string mark = "The player reads: ";
     return string.Join(" / ", lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct());
 }
 
@@ -122,7 +124,7 @@ List<string> Run(string folder, params string[] arguments)
     else
     {
         process.Kill();
-        lock (lines) lines.Add("The player reads: NOTHING, the game hangs");
+        lock (lines) lines.Add(mark + hangs);
     }
     lock (lines) return [.. lines];
 }

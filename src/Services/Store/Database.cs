@@ -46,6 +46,17 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>A whole file that this version of the game understands.</summary>
+    internal static bool CanServe(string path)
+    {
+        try
+        {
+            using var database = Open(path);
+            return database.IsSound && Schema.Understands(database);
+        }
+        catch (SqliteException) { return false; }
+    }
+
     bool IsSound => Text($"PRAGMA quick_check(1)") == "ok";
 
     static Database Open(string path)

@@ -60,7 +60,11 @@ sealed class DatabaseFile(string folder)
 
     /// <summary>Null when it isn't the file that is to blame.</summary>
     public ServiceDamage? Explain(Exception error) => Reason(error) is not { } found ? null
-        : new(Path, found.Reason, found.IsLasting, new FileInfo(CopyPath) is { Exists: true, Length: > 0 } copy ? copy.LastWriteTimeUtc : null);
+        : new(Path, found.Reason, found.IsLasting, found.IsLasting ? DayOfCopy : null);
+
+    /// <summary>Null without a copy that would do better than the file itself.</summary>
+    DateTime? DayOfCopy => new FileInfo(CopyPath) is { Exists: true, Length: > 0 } copy && Database.CanServe(CopyPath)
+        ? copy.LastWriteTimeUtc : null;
 
     public static (string Reason, bool IsLasting)? Reason(Exception error) => error switch
     {

@@ -85,12 +85,16 @@ static class Schema
         """,
     ];
 
+    public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;
+
+    static int StepsTaken(Database database) => (int)database.Number($"PRAGMA user_version");
+
     /// <summary>Inside the lock, because another process may open a new file at the same moment.</summary>
     public static void Apply(Database database, BackendContent content, DateTime now)
     {
         using var transaction = database.Begin();
-        var taken = (int)database.Number($"PRAGMA user_version");
-        if (taken > Steps.Length) throw new UnusableFileException("It was written by a newer version of the game.");
+        var taken = StepsTaken(database);
+        if (!Understands(database)) throw new UnusableFileException("It was written by a newer version of the game.");
         if (taken == Steps.Length) return;
         for (var step = taken; step < Steps.Length; step++) database.Execute(Steps[step]);
         // A pragma takes no parameters.

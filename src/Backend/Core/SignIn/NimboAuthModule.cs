@@ -40,11 +40,21 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         try { device = Device.DEVICE_ID; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or LostIdentityException)
         {
-            var code = e is LostIdentityException ? ErrorCode.IDENTITY_UNREADABLE : ErrorCode.DEVICE_STORAGE_FAILED;
-            result?.Invoke(new() { Error = new() { NimboCode = code, Message = e.Message } });
+            Log.Warning($"The device's identity can't be used: {e.Message}");
+            result?.Invoke(new() { Error = ForPlayer(e) });
             return;
         }
         LogIn(FabAuth.LoginWithDevice(mayCreate), new DeviceIDCredential { DeviceID = device }, result);
+
+        static NimboError ForPlayer(Exception e) => e switch
+        {
+            LostIdentityException => new() { NimboCode = ErrorCode.IDENTITY_UNREADABLE, Message = e.Message },
+            UnauthorizedAccessException => new()
+            {
+                NimboCode = ErrorCode.DEVICE_STORAGE_FAILED, Message = "The game may not read or write there.",
+            },
+            _ => new() { NimboCode = ErrorCode.DEVICE_STORAGE_FAILED, Message = "The disk is full or broken." },
+        };
     }
 
     public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
