@@ -10,6 +10,7 @@ public static class AllTrials
         WheelsScene.Definition,
         SoundScene.Definition,
         EnginesScene.Definition,
+        StraightScene.Definition,
         RoadScene.Definition,
         HallScenes.Garage,
         HallScenes.Showroom,

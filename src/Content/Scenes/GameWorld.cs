@@ -41,8 +41,7 @@ static class GameWorld
         new SceneObject(nameof(EnvironmentManager)).AddComponent<EnvironmentManager>(e =>
         {
             (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = (LightSets.OfWorld, LightSets.OfPoliceOffice, LightSets.OfBank);
-            e.currentglobalVolume =
-                driving.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
+            e.currentglobalVolume = driving.GetComponent<PictureEffects>();
         });
         PlaceModes();
         PlaceNetwork();

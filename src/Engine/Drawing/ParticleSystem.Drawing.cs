@@ -30,6 +30,7 @@ public sealed partial class ParticleSystem
             var color = new Color(StartColor.R * tint.R, StartColor.G * tint.G, StartColor.B * tint.B, StartColor.A * tint.A);
             var half = SizeOf(one) * 0.5f;
             var place = Vector3.Transform(one.Position, toWorld);
+            if (StandsOnGround) place.Y += half * 0.9f;
             Vector3 up, right;
             if (Stretch > 0f)
             {

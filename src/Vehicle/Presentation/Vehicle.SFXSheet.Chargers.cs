@@ -13,10 +13,10 @@ public partial class Vehicle
 
         public void TurbochargerGearBlowout() => PlayOnce(turbochargerGearBlowout, TurbochargerVolume);
         public void TurbochargerRevBlowout() => PlayOnce(turbochargerRevBlowout, TurbochargerVolume);
-        public void TurbochargerFuelBlowout() => PlayOnce(turbochargerFuelBlowout, TurbochargerVolume * vehicle.inputs.Fuel);
+        public void TurbochargerFuelBlowout() => PlayOnce(turbochargerFuelBlowout, TurbochargerVolume * vehicle.stats.engineBoost);
         public void SuperchargerGearBlowout() => PlayOnce(superchargerGearBlowout, SuperchargerVolume);
         public void SuperchargerRevBlowout() => PlayOnce(superchargerRevBlowout, SuperchargerVolume);
-        public void SuperchargerFuelBlowout() => PlayOnce(superchargerFuelBlowout, SuperchargerVolume * vehicle.inputs.Fuel);
+        public void SuperchargerFuelBlowout() => PlayOnce(superchargerFuelBlowout, SuperchargerVolume * vehicle.stats.engineBoost);
 
         void BuildChargers()
         {

@@ -71,7 +71,8 @@ public partial class Vehicle
             for (var i = 0; i < sources.Length; i++)
             {
                 var (own, lower) = (sources[i].rpm, i == 0 ? vehicle.stats.minTargetSpeed : sources[i - 1].rpm);
-                var share = Utility.InverseLerp(lower, own, speed)
+                // In a high gear even the slowest clip may lie below where the gear begins.
+                var share = (lower < own ? Utility.InverseLerp(lower, own, speed) : 1f)
                     - (i + 1 < sources.Length ? Utility.InverseLerp(own, sources[i + 1].rpm, speed) : 0f);
                 sources[i].instance!.StartIfSilent();
                 sources[i].lowPassFilter!.Cutoff = Utility.Lerp(group.DecelerationLowPassFrequency, 22000f, vehicle.inputs.Fuel);

@@ -10,6 +10,8 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>A car that goes further in a frame than this, in metres, and than its speed allows, was put elsewhere.</summary>
     const float Jump = 4f;
     const float EarsReach = 2f;
+    /// <summary>km/h.</summary>
+    const float BlurFrom = 40f, FullBlur = 250f, AirShowsFrom = 100f;
 
     // ---- Set by the game ----
 
@@ -33,6 +35,9 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>What pushes cameras away; cars never do.</summary>
     public int obstaclesMask = Layers.All;
     public float obstaclesOffset = 0.05f;
+    /// <summary>What makes speed felt: the picture streams past, and the air.</summary>
+    public PictureEffects? speedBlur;
+    public ParticleSystem? speedParticle;
 
     [Runtime] Camera[] cameraInstances = [];
     [Runtime] VehicleCamera[]? cameras;
@@ -154,6 +159,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         ReadInputs();
         SwitchCamera();
         Showcase(car);
+        FeelSpeed(car.Stats.currentSpeed);
     }
 
     protected override void OnPhysicsStep()
@@ -189,6 +195,15 @@ public partial class VehicleFollower : ToolkitBehaviour
         ApplyTargets(car);
         ShakingAndObstaclesDetection(car);
         if (car.cameraDistance != 0f) heightMultiplier = car.cameraHeight - 0.3f;
+    }
+
+    void FeelSpeed(float speed)
+    {
+        // Seen from aside, the world doesn't stream out of the picture's middle.
+        var ahead = 1f - Utility.Clamp01(MathF.Abs(xOrbitAngle) / 60f);
+        if (speedBlur) speedBlur.SpeedBlur = ahead * Utility.InverseLerp(BlurFrom, FullBlur, speed);
+        if (speedParticle && speedParticle.SceneObject.ActiveSelf != speed > AirShowsFrom)
+            speedParticle.SceneObject.SetActive(speed > AirShowsFrom);
     }
 
     // ---- Ears ----

@@ -1,4 +1,5 @@
 using Raylib_cs;
+using ZarnEngine;
 
 namespace ZarnWindow;
 
@@ -6,18 +7,32 @@ namespace ZarnWindow;
 sealed class PictureCopy
 {
     /// <summary>Each is made when it is first needed: most players see only one.</summary>
-    ShaderProgram? plain, smooth;
+    readonly ShaderProgram?[] programs = new ShaderProgram?[4];
     readonly FullTriangle triangle = new();
 
     /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
-    public void Draw(CardTarget picture, bool isSmoothed)
+    public void Draw(CardTarget picture, bool isSmoothed, PictureEffects? effects)
     {
-        var program = isSmoothed ? smooth ??= new("copy", ["SMOOTH"]) : plain ??= new("copy", []);
+        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2)] ??= Make(isSmoothed, effects is not null);
         program.Use();
         program.Set("picture", 0);
+        if (effects is not null)
+        {
+            program.Set("distortion", effects.LensDistortion ?? 0f);
+            program.Set("aberration", effects.ChromaticAberration ?? 0f);
+            program.Set("speedBlur", effects.SpeedBlur);
+        }
         TextureSlots.Bind(0, picture.ColorId);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         triangle.Draw();
+    }
+
+    static ShaderProgram Make(bool isSmoothed, bool hasEffects)
+    {
+        List<string> switches = [];
+        if (isSmoothed) switches.Add("SMOOTH");
+        if (hasEffects) switches.Add("EFFECTS");
+        return new("copy", [.. switches]);
     }
 }

@@ -53,7 +53,7 @@ sealed class ScenePainter
         }
         samples?.CopyTo(worldPicture!);
         UseWindow(drawing);
-        copy.Draw(worldPicture!, isSmoothed: samples is null && drawing.QualityLevel > 0);
+        copy.Draw(worldPicture!, isSmoothed: samples is null && drawing.QualityLevel > 0, world.Effects);
         loader.LoadSome(world);
     }
 

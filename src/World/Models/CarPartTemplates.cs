@@ -1,3 +1,5 @@
+using Rigwork.VFX;
+
 namespace ZarnWorld;
 
 /// <summary>
@@ -32,6 +34,8 @@ public static class CarPartTemplates
             var materials = new CarMaterials(carId, data);
             Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : SeenTo(part));
             if (part == CarPart.Rims) Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
+
+            if (part == CarPart.Rims) root.AddComponent<VehicleWheelSpin>();
 
             void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
                 (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) =

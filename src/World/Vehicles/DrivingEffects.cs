@@ -36,7 +36,7 @@ static class DrivingEffects
         (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
         (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
-        p.SizeOverLife = AnimationCurve.Linear(0f, 0.8f, 1f, 4.2f);
+        (p.SizeOverLife, p.StandsOnGround) = (AnimationCurve.Linear(0f, 0.8f, 1f, 4.2f), true);
         p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
     });
 
@@ -44,7 +44,7 @@ static class DrivingEffects
     {
         p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
         (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.07f, 9, 60f, 30);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.11f, 4.5f, 0.16f, 0.4f);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.11f, 4.5f, 0.11f, 0.45f, 0.05f);
         (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.22f), new(1f, 0.25f, 0.05f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
     });
@@ -53,11 +53,28 @@ static class DrivingEffects
     {
         p.SharedMaterial = new Material("Nitrous flame") { Kind = SurfaceKind.Additive };
         (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 130f, 60);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.16f, 5.5f, 0.17f, 0.25f);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.14f, 5.5f, 0.12f, 0.25f, 0.05f);
         (p.StartColor, p.EndColor) = (new(0.35f, 0.6f, 1f, 0.8f), new(0.3f, 0.2f, 1f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (4f, 0.02f, false);
         p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
     });
+
+    /// <summary>Fine streaks that a fast camera flies through.</summary>
+    public static ParticleSystem AddAir(Transform camera)
+    {
+        const float ahead = 34f, speed = 75f;
+        var holder = new SceneObject("Air", camera);
+        holder.SetActive(false);
+        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 3.2f, ahead), new(0f, 180f, 0f));
+        return holder.AddComponent<ParticleSystem>(p =>
+        {
+            p.SharedMaterial = new Material("Air") { Kind = SurfaceKind.Additive };
+            (p.EmissionRate, p.MaxParticles, p.SimulatesInWorldSpace) = (34f, 24, false);
+            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (ahead / speed, speed, 0.022f, 0.25f);
+            (p.StartColor, p.EndColor) = (new(0.8f, 0.9f, 1f, 0.3f), new(1f, 1f, 1f, 1f));
+            (p.SpreadAngle, p.ShapeRadius, p.Stretch, p.Spin) = (2f, 7f, 0.03f, 0f);
+        });
+    }
 
     static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>
         Game.Current.Scenes.MakeTemplate(name, root => root.AddComponent(setUp)).GetComponent<ParticleSystem>()!;

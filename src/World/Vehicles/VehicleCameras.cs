@@ -33,10 +33,12 @@ public static class VehicleCameras
         var rig = new SceneObject("Camera rig");
         if (!camera) camera = new SceneObject("Driving camera", rig.Transform).AddComponent<Camera>(c => (c.Far, c.Depth) = (Far, 1f));
         else camera.Transform.SetParent(rig.Transform, keepWorldPose: false);
+        var effects = camera.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         rig.AddComponent<VehicleFollower>(f =>
         {
             (f.autoSetDimensions, f.distanceMultiplier) = (true, 2.6f);
             (f.obstaclesOffset, f.showcaseFieldOfView, f.showcaseSpeed) = (0.3f, 28f, 4f);
+            (f.speedBlur, f.speedParticle) = (effects, DrivingEffects.AddAir(camera.Transform));
         });
         return camera;
     }

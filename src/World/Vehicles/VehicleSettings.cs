@@ -23,6 +23,8 @@ static class VehicleSettings
         // On-screen controls overrule a stick; a touch on one turns them on.
         useMobileInputs = false,
         useAIPathVisualizer = false,
+        // Here the spokes begin to run backwards.
+        WheelHideRPMThreshold = 230,
         // Full push from the press on, until the driver's bar is empty.
         useNOSDelay = false,
         useProgressiveNOS = false,

@@ -21,6 +21,8 @@ public sealed class WorldPicture
     public IReadOnlyList<Camera> Cameras => cameras;
     public View ViewOf(int camera) => views[camera];
     public Light? Sun { get; private set; }
+    /// <summary>Of the camera that fills the window, while they show.</summary>
+    public PictureEffects? Effects { get; private set; }
     public SunShadow Shadow { get; } = new();
     public LocalLights Lights { get; } = new();
 
@@ -53,6 +55,7 @@ public sealed class WorldPicture
         while (views.Count < cameras.Count) views.Add(new());
         var main = MainCamera();
         Sun = FirstSun();
+        Effects = main.Alive()?.GetComponent<PictureEffects>() is { IsSeen: true } seen ? seen : null;
         Shadow.Prepare(pieces, Sun, main, quality);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
         for (var i = 0; i < cameras.Count; i++) views[i].Collect(pieces, others, Lights, Shadow, cameras[i], quality.Distance);

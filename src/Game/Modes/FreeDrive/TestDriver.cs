@@ -46,6 +46,7 @@ public sealed class TestDriver : Component
     {
         Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
         CarDrivers.Seat(Car, 0);
+        Car.RunEngine();
         Clock.Car = Car.Transform;
         if (VehicleManager.Instance is not { } manager) return;
         manager.PlayerTarget = Car;

@@ -4,12 +4,8 @@ public partial class VehicleWheel
 {
     const string EmissionProperty = "_EmissionColor";
 
-    [Runtime] VehicleWheelSpin? brakeDiscSpinModule;
-    [Runtime] VehicleWheelSpin.SpinMaterialModule? brakeDiscSpinMaterialModule;
     [Runtime] Material? rimEdgeMaterial, brakeDiscMaterial;
     [Runtime] string? rimMaterialEmissionColorPropertyName;
-
-    public VehicleWheelSpin? BrakeDiscSpinModule => Module is null ? null : brakeDiscSpinModule;
 
     void HeatBrake(Vehicle vehicle, WheelModule module)
     {
@@ -25,7 +21,6 @@ public partial class VehicleWheel
         if (temperature < threshold || !module.BrakeDiscRenderer || brakeDiscMaterial is null) return;
         var glow = Scaled(Settings.brakeHeatEmissionColor, BrakeTorqueLoss);
         brakeDiscMaterial.SetColor(Settings.brakeMaterialEmissionColorProperty, glow);
-        brakeDiscSpinMaterialModule?.RuntimeSpinMaterial?.SetColor(Settings.brakeMaterialEmissionColorProperty, glow);
     }
 
     internal static float NextBrakeTemperature(float temperature, float intensity, float rpm, float seconds, float threshold)

@@ -69,9 +69,7 @@ public partial class VehicleWheel
                 disc.Transform.LocalScale *= stretch;
                 if (module.BrakeCalliper) module.BrakeCalliper.LocalScale *= stretch;
             }
-            brakeDiscSpinModule = disc.GetComponent<VehicleWheelSpin>();
             brakeDiscMaterial = OwnMaterial(disc, module.BrakeDiscMaterialIndex);
-            if (brakeDiscSpinModule) brakeDiscSpinMaterialModule = brakeDiscSpinModule.GetSpinMaterial(module.BrakeDiscMaterialIndex);
         }
         if (module.RimEdgeRenderer is not { } edge || !edge) return;
         rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
@@ -80,8 +78,6 @@ public partial class VehicleWheel
 
     void ForgetModels()
     {
-        brakeDiscSpinModule = null;
-        brakeDiscSpinMaterialModule = null;
         brakeDiscMaterial = null;
         rimEdgeMaterial = null;
         rimMaterialEmissionColorPropertyName = null;

@@ -177,7 +177,7 @@ sealed class CarAssembly
         if (isRight)
             foreach (var one in new[] { rim, disc, face, plain, plainFace, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
         return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc,
-            Calliper = calliper.Transform };
+            Calliper = calliper.Transform, Faces = [face, plainFace] };
 
         MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);
     }

@@ -1,3 +1,4 @@
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace ZarnWorld;
@@ -13,7 +14,9 @@ public sealed record CarDesign
     /// <summary>hp and N·m as tuned for this car; 0 leaves the engine's own.</summary>
     public float Power { get; init; }
     public float Torque { get; init; }
-    /// <summary>Of the settings' turbochargers, or none.</summary>
+    /// <summary>Where it is heard from.</summary>
+    public VehicleEngine.EnginePosition EnginePlace { get; init; } = VehicleEngine.EnginePosition.Front;
+    /// <summary>Of the settings' turbochargers, or the one that the engine is sold with.</summary>
     public string? Turbo { get; init; }
     public Vehicle.CarClass Class { get; init; } = Vehicle.CarClass.Road;
     public Vehicle.Train Drive { get; init; } = Vehicle.Train.RWD;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Rigwork.AI;
 using Rigwork.Base;
 using Rigwork.Core;
+using Rigwork.VFX;
 using Utilities;
 
 namespace ZarnWorld;
@@ -36,6 +37,9 @@ public static class CarFactory
         vehicle.Chassis = model.Chassis.SceneObject.AddComponent<VehicleChassis>();
 
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
+        vehicle.Chassis!.EnginePosition = design.EnginePlace;
+        // Its middle, not its end, which is the bumper.
+        if (design.EnginePlace != VehicleEngine.EnginePosition.MidRear) vehicle.Chassis.EnginePositionOffset = 0.35f;
         SetPowertrain(vehicle, design);
         SetChassis(vehicle, design, model.BodyBounds);
         SetInterior(vehicle.Interior, model);
@@ -65,6 +69,7 @@ public static class CarFactory
         holder.Transform.LocalPosition = model.Model.LocalPosition;
         var wheel = holder.AddComponent<VehicleWheel>();
         var isFront = model.Model.LocalPosition.Z > 0f;
+        foreach (var face in model.Faces) face.SceneObject.AddComponent<VehicleWheelSpin>();
         return new(vehicle)
         {
             Instance = wheel,
@@ -87,7 +92,7 @@ public static class CarFactory
         behaviour.EngineIndex = IndexOf(ToolkitBehaviour.Settings.Engines, e => e.Name == design.Engine, design.Engine);
         if (design.Power > 0f) behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
         if (design.Torque > 0f) behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
-        if (design.Turbo is { } turbo)
+        if ((design.Turbo ?? (design.Engine == Engines.HotFour ? Chargers.Stock : null)) is { } turbo)
         {
             behaviour.Aspiration = Vehicle.Aspiration.Turbocharger;
             behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
@@ -100,6 +105,7 @@ public static class CarFactory
 
         var transmission = vehicle.Transmission;
         transmission.Gearbox = design.Gearbox;
+        transmission.ClipsGroupIndex = (int)CarLoops.WhineOf(design);
         // The gears take what the engine can give: a gearbox that is too weak for it lets its clutch slip.
         transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;

@@ -8,6 +8,8 @@ static class Chargers
 {
     public const string StreetTurbo = "Street Turbo", TwinTurbo = "Twin Turbo", Roots = "Roots Supercharger",
         Centrifugal = "Centrifugal Supercharger";
+    /// <summary>The one that an engine is sold with: heard, but already in its figures.</summary>
+    public const string Stock = "Stock Turbo";
 
     public static VehicleCharger[] Build()
     {
@@ -31,6 +33,7 @@ static class Chargers
         new(Roots) { type = ChargerType.Supercharger, superchargerType = Supercharger.Roots, maximumBoost = 1.25f, massDifference = 35f },
         new(Centrifugal) { type = ChargerType.Supercharger, superchargerType = Supercharger.Centrifugal, minimumBoost = 1f,
             maximumBoost = 1.3f, inertiaRPM = 3200f, massDifference = 25f },
+        new(Stock) { isStock = true, minimumBoost = 1f, maximumBoost = 1f, inertiaRPM = 2200f },
     ];
 
     /// <summary>Lists for each the engines that it fits: those that turn fast enough for it. Once the settings are loaded.</summary>
@@ -38,7 +41,8 @@ static class Chargers
     {
         foreach (var charger in settings.Chargers)
             for (var i = 0; i < settings.Engines.Length; i++)
-                if (!settings.Engines[i].isElectric && settings.Engines[i].redlineRPM > 1.5f * charger.inertiaRPM)
+                if (charger.isStock ? settings.Engines[i].Name == Engines.HotFour
+                    : !settings.Engines[i].isElectric && settings.Engines[i].redlineRPM > 1.5f * charger.inertiaRPM)
                     charger.AddCompatibleEngine(i);
     }
 }

@@ -26,6 +26,7 @@ static class CarSounds
             static s => s.Tone(0f, 0.03f, 1900f, 0.25f, bend: 0.7f).Noise(0f, 0.03f, 3500f, 1500f, 0.2f));
         settings.tireExplosionClip = Once("Tyre bursts", 0.9f, s =>
             s.Noise(0f, 0.08f, 9000f, 3000f, 1.6f, 0.0005f).Noise(0.01f, 0.8f, 2600f, 700f, 0.7f).Tone(0f, 0.2f, 120f, 0.8f, bend: 0.5f));
+        settings.transmissionWhineGroups = CarLoops.Whines();
         (settings.reversingClip, settings.windClip, settings.brakeClip) = (CarLoops.GearWhine(), CarLoops.Wind(), CarLoops.BrakeSqueal());
     }
 

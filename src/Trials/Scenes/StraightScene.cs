@@ -1,0 +1,70 @@
+using System.Numerics;
+using Rigwork;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Three kilometres straight on, through a tunnel: what speed looks and sounds like. N takes the next car, F makes it
+/// fast at once, T puts it before the tunnel, 1 to 4 choose the hour.
+/// </summary>
+static class StraightScene
+{
+    const float Length = 3000f, TunnelFrom = 700f, TunnelTo = 1000f, Drop = 0.3f;
+    /// <summary>m/s: 250 km/h.</summary>
+    const float Fast = 250f / 3.6f;
+
+    public static readonly SceneDefinition Definition = new("straight", Build);
+
+    static void Build()
+    {
+        var sun = new SceneObject("Sun").AddComponent<Light>();
+        TimeOfDay.Noon.Apply(sun);
+        sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
+        RoadPoint At(float z) => new(0f, z) { Width = 14f, LeftBarrier = RoadBarrier.Rail, RightBarrier = RoadBarrier.Rail };
+        var line = new RoadLine([At(0f), At(TunnelFrom) with { Cover = RoadCover.Tunnel }, At(TunnelTo), At(Length)], isClosed: false);
+        var area = new Bounds(new(0f, 0f, Length / 2f), new(500f, 0f, Length + 200f));
+        var terrain = new Terrain(area, 12f, line);
+        terrain.Build();
+        var road = RoadBuilder.Build("Road", line, terrain).Transform;
+        RoadFurniture.Light(line, terrain, road, 20f, TunnelFrom - 50f);
+        Scatter.Plant(terrain, area, 0.4f);
+        Undergrowth.SowVerges(terrain, line, road);
+
+        VehicleCameras.PlaceRig();
+        Vehicle.raceCountDownCompleted = true;
+        var driver = new SceneObject("Driver").AddComponent<StraightDriver>();
+        CarDrivePanel.Add(Kit.Canvas("Driving", takesFocus: false)).ShowAlone();
+        var figures = Game.Current.Figures;
+        figures.Offer("rpm", driver, () => driver.Car.Stats.engineRPM);
+        figures.Offer("metres", driver, () => driver.Car.Transform.Position.Z);
+    }
+
+    sealed class StraightDriver : Component
+    {
+        int index;
+
+        public Vehicle Car { get; private set; } = null!;
+
+        protected override void OnCreated() => Take(Math.Max(CarDesigns.All.ToList().FindIndex(d => d.Id == "car10"), 0), 20f);
+
+        protected override void OnFrame()
+        {
+            if (Game.Current.Input[Key.N].WentDown) Take((index + 1) % CarDesigns.All.Count, Car.Transform.Position.Z);
+            if (Game.Current.Input[Key.F].WentDown) Car.Rigidbody!.Velocity = new(0f, 0f, Fast);
+            if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
+        }
+
+        void Take(int next, float metres)
+        {
+            index = next;
+            if (Car) Destroy(Car.SceneObject);
+            Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
+            CarDrivers.Seat(Car, 0);
+            Car.RunEngine();
+            if (VehicleManager.Instance is not { } manager) return;
+            manager.PlayerTarget = Car;
+            manager.ChangeCamera(0);
+        }
+    }
+}
