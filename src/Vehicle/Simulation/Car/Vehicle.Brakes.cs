@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Share of its grip that the anti-lock brake leaves to a wheel that is about to lock, and to one that stands.</summary>
-    const float HeldGrip = 0.92f, LockedGrip = 0.5f;
+    const float HeldGrip = 0.98f, LockedGrip = 0.5f;
 
     /// <summary>Throttle against the brake, on one driven axle.</summary>
     void Burnouts()

@@ -131,8 +131,16 @@ public partial class Vehicle
         var turned = heading - oldYEulerAngle;
         oldYEulerAngle = heading;
         if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount) return;
-        var turn = Quaternion.CreateFromAxisAngle(Transform.Up,
-            turned * Stability.arcadeLinearSteerHelperIntensity * 0.5f * (MathF.PI / 180f));
+        var turn = Quaternion.CreateFromAxisAngle(Transform.Up, turned * LinearSteerHelp() * 0.5f * (MathF.PI / 180f));
         body.Velocity = Vector3.Transform(body.Velocity, turn);
+    }
+
+    /// <summary>A car that leaves slow slides to its driver holds the road like others when it is fast.</summary>
+    float LinearSteerHelp()
+    {
+        const float Fade = 25f; // km/h
+        var (help, from) = (Stability.arcadeLinearSteerHelperIntensity, Stability.m_ESPSpeedThreshold);
+        return from <= SlideSpeed ? help
+            : Utility.Lerp(help, MathF.Max(help, 1f), Utility.InverseLerp(from - Fade, from, stats.currentSpeed));
     }
 }

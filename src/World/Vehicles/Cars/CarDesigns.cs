@@ -69,7 +69,7 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car37", Engine = Engines.Four, Power = 135f, Torque = 320f, Drive = Train.FWD, Weight = 1900f, RearWeight = 0.42f,
+            Id = "car37", Engine = Engines.DieselFour, Power = 135f, Torque = 320f, Drive = Train.FWD, Weight = 1900f, RearWeight = 0.42f,
                 WeightHeight = 0.72f, TopSpeed = 162f, Gears = 6,
             FrontBrakes = new(0.3f, 2), RearBrakes = new(0.29f, 2), Tyres = "All-Season", SteerAngle = 40f, SpringRate = 1.5f,
                 SpringTravel = 0.22f, AntiSway = 0f, Downforce = 0f,
@@ -109,8 +109,8 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.46f,
-                TopSpeed = 280f, Gears = 6,
+            Id = "car39", Engine = Engines.V8, Power = 480f, Class = CarClass.AmericanMuscle, Weight = 1730f, RearWeight = 0.48f,
+                TopSpeed = 280f, Gears = 6, ShiftTime = 0.18f,
             FrontBrakes = new(0.38f, 6), RearBrakes = new(0.35f, 4), Tyres = TireCompounds.Sport, TractionSlip = 0.2f,
                 StabilityFrom = 75f, Handling = 0.9f,
                 SteerHelp = 0.3f, SpringRate = 1.55f, AntiSway = 7000f, Downforce = 35f, HasNitrous = true,

@@ -85,6 +85,9 @@ public static class CarFactory
         };
     }
 
+    /// <summary>At top speed the driven wheels turn a little faster than the road goes by.</summary>
+    const float PullingSlip = 0.015f;
+
     static void SetPowertrain(Vehicle vehicle, CarDesign design)
     {
         var behaviour = vehicle.Behaviour;
@@ -99,7 +102,7 @@ public static class CarFactory
         }
         behaviour.CurbWeight = design.Weight;
         behaviour.useNOS = true; // The catalogue sells bottles for all.
-        behaviour.topSpeed = design.TopSpeed;
+        behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
         SetBrakes(vehicle, design);
         EnginePeaks.Fit(behaviour);
 

@@ -8,7 +8,7 @@ static class Engines
 {
     public const string Default = "Default Engine", SmallFour = "1.2 Inline Four", Four = "2.0 Inline Four", HotFour = "2.0 Turbo Four",
         Six = "3.0 Inline Six",
-        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", Diesel = "12.0 Diesel Six", Electric = "Electric Motor",
+        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", DieselFour = "2.0 Diesel Four", Diesel = "12.0 Diesel Six", Electric = "Electric Motor",
             TwinElectric = "Twin Electric Motors";
 
     /// <summary>hp × this = N·m × RPM.</summary>
@@ -25,6 +25,8 @@ static class Engines
         Combustion(V8, EngineType.V, 8, mass: 230f, power: (455f, 5900f), torque: (617f, 4300f), idle: 700f, redline: 6500f),
         Combustion(V10, EngineType.V, 10, mass: 205f, power: (610f, 7900f), torque: (590f, 6100f), idle: 900f, redline: 8600f),
         Combustion(V12, EngineType.V, 12, mass: 235f, power: (720f, 8000f), torque: (710f, 5800f), idle: 950f, redline: 8700f),
+        Combustion(DieselFour, EngineType.Inline, 4, mass: 160f, power: (150f, 3600f), torque: (340f, 1900f), idle: 800f, redline: 4500f,
+            EngineFuelType.Diesel),
         Combustion(Diesel, EngineType.Inline, 6, mass: 1100f, power: (480f, 1800f), torque: (2300f, 1200f), idle: 550f, redline: 2200f,
             EngineFuelType.Diesel),
         Motor(Electric, mass: 90f, power: 204f, torque: 310f, turnsUpTo: 14000f),
@@ -52,7 +54,7 @@ static class Engines
         var engine = new VehicleEngine(name)
         {
             type = EngineType.Electric, isElectric = true, cylinderCount = 1, mass = mass,
-            minimumRPM = 0f, redlineRPM = turnsUpTo, overRevRPM = turnsUpTo * 1.05f, maximumRPM = turnsUpTo * 1.2f,
+            minimumRPM = 0f, redlineRPM = turnsUpTo, overRevRPM = turnsUpTo * 1.01f, maximumRPM = turnsUpTo * 1.2f,
             power = power, torque = torque,
         };
         engine.PeakPowerRPM = engine.PeakTorqueRPM = power * HpAtRpm / torque;

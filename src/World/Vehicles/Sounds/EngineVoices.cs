@@ -16,6 +16,7 @@ static class EngineVoices
         new() { Engine = Engines.V8, Firing = CrossplaneV8, Pipe = 2.7f, Muffler = 2100f, Intake = 150f, Unevenness = 0.08f },
         new() { Engine = Engines.V10, Firing = EvenV10, Pipe = 1.5f, Muffler = 4200f, Intake = 320f, Unevenness = 0.05f },
         new() { Engine = Engines.V12, Firing = EvenV12, Pipe = 1.5f, Muffler = 4500f, Intake = 350f, Unevenness = 0.04f },
+        new() { Engine = Engines.DieselFour, Firing = InlineFour, Pipe = 2.4f, Muffler = 1200f, Intake = 200f, Ticks = 1.2f },
         new() { Engine = Engines.Diesel, Firing = InlineSix, Pipe = 3.5f, Muffler = 900f, Intake = 120f, Ticks = 1.3f, Unevenness = 0.08f },
         new() { Engine = Engines.Electric },
         new() { Engine = Engines.TwinElectric },
