@@ -64,9 +64,12 @@ public sealed partial class Game : IDisposable
     public void FrameAndPicture(float seconds)
     {
         Frame(seconds);
-        Window?.Draw();
+        if (DrawsPictures) Window?.Draw();
         EndFrame();
     }
+
+    /// <summary>Off while nobody looks: a long script then takes little more time than without a window.</summary>
+    internal bool DrawsPictures { get; set; } = true;
 
     /// <summary>Set by whoever wants the game to end after this frame.</summary>
     public bool IsQuitRequested { get; private set; }

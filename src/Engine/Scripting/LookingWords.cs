@@ -10,6 +10,8 @@ namespace ZarnEngine;
 /// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
 sealed class LookingWords(Game game)
 {
+    const int FramesBeforeShot = 4;
+
     static readonly JsonSerializerOptions Readable =
         new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
@@ -21,6 +23,7 @@ sealed class LookingWords(Game game)
         words.Add("expect", looking.Expect);
         words.Add("state", looking.WriteState);
         words.Add("shot", looking.SavePicture);
+        words.Add("pictures", looking.SwitchPictures);
         words.Add("sound", looking.RecordSound);
         words.Add("quit", _ => game.Quit());
     }
@@ -60,10 +63,26 @@ sealed class LookingWords(Game game)
         File.WriteAllText(file, state.ToJsonString(Readable) + "\n");
     }
 
-    void SavePicture(ScriptArguments arguments)
+    void SwitchPictures(ScriptArguments arguments)
+    {
+        game.DrawsPictures = arguments.Text("\"all\" or \"shots\"") switch
+        {
+            "all" => true,
+            "shots" => false,
+            var other => throw new ScriptFailure($"\"{other}\" is neither all nor shots"),
+        };
+        arguments.End();
+    }
+
+    /// <summary>Where only shots are drawn, what is drawn over several frames needs some before it.</summary>
+    IEnumerator SavePicture(ScriptArguments arguments)
     {
         var file = NewFile(arguments);
-        if (game.Window is not { } window) return;
+        if (game.Window is not { } window) yield break;
+        var drawsAll = game.DrawsPictures;
+        game.DrawsPictures = true;
+        for (var i = 0; !drawsAll && i < FramesBeforeShot; i++) yield return null;
+        game.DrawsPictures = drawsAll;
         window.SavePicture(file);
         if (IsEmpty(file)) throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
     }

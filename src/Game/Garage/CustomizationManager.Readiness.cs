@@ -24,7 +24,7 @@ public sealed partial class CustomizationManager
         if (current is not null) Events.Common.SaveCurrentCar.Call(current);
         if (onceSelected)
         {
-            if (current is not null) await Load(save, current);
+            if (current is not null) await LoadCurrent(save, current);
             return;
         }
 
@@ -33,7 +33,7 @@ public sealed partial class CustomizationManager
         // The current one last: its looks are what the pages find in the cloud save.
         foreach (var car in cars._carPropertiesList.ToArray())
             if (car && car != cars.currentCarProperties) await Load(save, car._carData.itemID);
-        if (current is not null) await Load(save, current);
+        if (current is not null) await LoadCurrent(save, current);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);
@@ -45,6 +45,14 @@ public sealed partial class CustomizationManager
     static async Task Load(TitleDataManager save, string carItemID)
     {
         Events.Common.GetAllCustomizeData.Call(carItemID, OwnGarage, 0);
+        await save.WhenCompleted(save);
+    }
+
+    /// <summary>The top bar tells what it can do: that counts its upgrades.</summary>
+    static async Task LoadCurrent(TitleDataManager save, string carItemID)
+    {
+        await Load(save, carItemID);
+        Events.Common.GetAllUpgradeData.Call(carItemID, OwnGarage, 0);
         await save.WhenCompleted(save);
     }
 

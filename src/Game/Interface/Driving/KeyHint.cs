@@ -1,19 +1,39 @@
 namespace ZarnStudios;
 
-/// <summary>Names the key of a button that takes no focus, or the gamepad's control while one is in hand.</summary>
+/// <summary>Names a key, or the gamepad's control while one is in hand; without a name for that it isn't drawn.</summary>
 public sealed class KeyHint : Component
 {
+    public const float LargeSize = 64f;
+
     [Authored] public TextLabel Label = null!;
+    [Authored] public Image Plate = null!;
     public string KeyName = "", ControlName = "";
 
-    protected override void OnFrame() => Label.Text = Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
-
-    public static KeyHint Add(Component button, string key, string control)
+    protected override void OnFrame()
     {
-        var plate = Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(58f, 26f);
+        Label.Text = Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
+        Plate.Enabled = Label.Text.Length > 0;
+    }
+
+    /// <summary>On a button that takes no focus.</summary>
+    public static KeyHint Add(Component button, string key, string control) =>
+        Add(Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(58f, 26f), 18f, key, control);
+
+    /// <summary>By itself, like the key's own cap.</summary>
+    public static KeyHint AddLarge(Component row, string key, string control)
+    {
+        const float fontSize = 30f, letterWidth = 17f;
+        var cap = Kit.Fill(row, "Key", Palette.Text, 12f).Sized(LargeSize + (Math.Max(key.Length, control.Length) - 1) * letterWidth, LargeSize);
+        var hint = Add(cap, fontSize, key, control);
+        hint.Label.Color = Palette.BackLow;
+        return hint;
+    }
+
+    static KeyHint Add(Image plate, float fontSize, string key, string control)
+    {
         plate.CatchesPointer = false;
         var label = Kit.Area(plate, "Name").SceneObject.AddComponent<TextLabel>(l =>
-            (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, 18f, true, Palette.Text, false, false)).Filling();
-        return plate.SceneObject.AddComponent<KeyHint>(h => (h.Label, h.KeyName, h.ControlName) = (label, key, control));
+            (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false)).Filling();
+        return plate.SceneObject.AddComponent<KeyHint>(h => (h.Label, h.Plate, h.KeyName, h.ControlName) = (label, plate, key, control));
     }
 }

@@ -42,6 +42,7 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(Events.UILobby.GarageCarSelected, _ => ShowCar());
         Hear(Events.UILobby.ShowRoomCarSelected, _ => ShowCar());
         Hear(Events.UILobby.UpgradedCategorySelected, _ => ShowCar());
+        Hear(Events.Common.SavedUpgradeDatas, (_, _, player, _) => { if (player == 0) ShowCar(); });
         Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
         Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
         Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());
@@ -49,6 +50,7 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(profileButton.OnClick, ProfileButtonClicked);
         Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
         Hear(shopButton.OnClick, StoreButtonClick);
+        DisplayLevelData(); // It may have grown while the bar was away.
     }
 
     protected override void OnStart()

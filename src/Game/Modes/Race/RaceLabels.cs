@@ -7,7 +7,7 @@ public static class RaceLabels
 
     public static TextLabel CountDown(Transform race)
     {
-        var canvas = Kit.Canvas("Count-down", order: 20, takesFocus: false);
+        var canvas = Kit.Canvas("Count-down", order: 12, takesFocus: false);
         canvas.Transform.SetParent(race);
         var count = Kit.Text(canvas, "3", CountSize, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(1000f, 340f).At(0.5f, 0.5f);
         count.SceneObject.SetActive(false);

@@ -10,7 +10,11 @@ public sealed class TutorialHint : Component
     [Authored] public RectTransform bubble = null!, frame = null!;
     [Authored] public TextLabel title = null!, text = null!;
     [Authored] public Button button = null!;
+    /// <summary>What to press, on the keyboard and on the gamepad.</summary>
+    [Authored] public HorizontalLayout keys = null!;
 
+    /// <summary>Leaves room for what the page shows: beside the control or, without one, at the upper edge.</summary>
+    public bool StepsAside;
     [Runtime] string pointsAt = "";
     [Runtime] RectTransform? target;
     [Runtime] float nextSearch;
@@ -19,16 +23,26 @@ public sealed class TutorialHint : Component
 
     /// <param name="buttonText">None for a hint that goes by itself.</param>
     /// <param name="target">The control's name or the end of its path; a hint without one lies in the middle.</param>
-    public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "")
+    public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "", bool stepsAside = false)
     {
+        StepsAside = stepsAside;
         title.Say(titleTerm);
         text.Say(textTerm);
+        ShowKeys([], "");
         button.SceneObject.SetActive(buttonText.Length > 0);
         button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
         (pointsAt, this.target, nextSearch) = (target, null, 0f);
         frame.SceneObject.SetActive(false);
         SceneObject.SetActive(true);
         if (buttonText.Length > 0) Game.Current.Interface.Focused = button;
+    }
+
+    /// <param name="control">The gamepad's.</param>
+    public void ShowKeys(string[] names, string control)
+    {
+        for (var i = keys.Transform.ChildCount - 1; i >= 0; i--) Destroy(keys.Transform.GetChild(i).SceneObject);
+        keys.SceneObject.SetActive(names.Length > 0);
+        for (var i = 0; i < names.Length; i++) KeyHint.AddLarge(keys, names[i], i == 0 ? control : "");
     }
 
     public void Close() => SceneObject.SetActive(false);
@@ -40,7 +54,8 @@ public sealed class TutorialHint : Component
         if (frame.SceneObject.ActiveSelf != (target is not null)) frame.SceneObject.SetActive(target);
         if (!target)
         {
-            bubble.Pin(new(0.5f, 0f), new(0f, Sizes.Edge), bubble.Size);
+            if (StepsAside) bubble.Pin(new(0.5f, 1f), new(0f, -Sizes.TopBarHeight - Gap), bubble.Size);
+            else bubble.Pin(new(0.5f, 0f), new(0f, Sizes.Edge), bubble.Size);
             return;
         }
         frame.Position = target.TransformPoint(new Vector3((target.LocalMin + target.LocalMax) * 0.5f, 0f));
@@ -49,13 +64,13 @@ public sealed class TutorialHint : Component
         PlaceBubble();
     }
 
-    /// <summary>Above a control of the lower half, below one of the upper; always whole in the picture.</summary>
+    /// <summary>On the side of the control where there is more room; always whole in the picture.</summary>
     void PlaceBubble()
     {
         var all = this.RectOf().Size;
         var at = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
-        var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge), (frame.Size.Y + bubble.Size.Y) * 0.5f + Gap);
-        var place = new Vector2(at.X, at.Y < 0f ? at.Y + reach : at.Y - reach);
+        var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge), (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap));
+        var place = StepsAside ? at with { X = at.X < 0f ? at.X + reach.X : at.X - reach.X } : at with { Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y };
         bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room), bubble.Size);
     }
 
@@ -77,10 +92,12 @@ public sealed class TutorialHint : Component
         bubble.SceneObject.AddComponent<ContentFitter>();
         bubble.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;
         var title = Kit.Text(column, "", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>");
+        var keys = Kit.Row(column, "Keys", 14f);
+        keys.Sized(0f, KeyHint.LargeSize).FillsAcross = false;
         var text = Kit.Text(column, "", Sizes.Body, color: Palette.Muted);
         var button = Kit.Button(column, "Continue", ButtonStyle.Accent).Sized(0f, Sizes.ButtonHeight).AsMain();
         root.SceneObject.AddComponent<Appearing>(a => a.Window = bubble.RectOf());
         return root.SceneObject.AddComponent<TutorialHint>(h =>
-            (h.bubble, h.frame, h.title, h.text, h.button) = (bubble.RectOf(), frame.RectOf(), title, text, button)).Hidden();
+            (h.bubble, h.frame, h.title, h.keys, h.text, h.button) = (bubble.RectOf(), frame.RectOf(), title, keys, text, button)).Hidden();
     }
 }

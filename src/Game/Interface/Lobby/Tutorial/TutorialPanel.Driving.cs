@@ -1,3 +1,5 @@
+using Utilities.Inputs;
+
 namespace ZarnStudios;
 
 public sealed partial class TutorialPanel
@@ -5,18 +7,26 @@ public sealed partial class TutorialPanel
     const int FirstHintStep = 21;
     const float LongestHintSeconds = 4f;
 
-    /// <summary>What a driver has to know, and where he sees it.</summary>
-    static readonly (string Title, string Text, string Target)[] DrivingHints =
+    /// <summary>
+    /// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display. Using the
+    /// control answers its hint.
+    /// </summary>
+    static readonly DrivingHint[] DrivingHints =
     [
-        ("GO", "W, arrow up or the right trigger.", "Gas"),
-        ("BRAKE", "S, arrow down or the left trigger. Standing still you go backwards.", "Brake"),
-        ("STEER", "A and D, the arrows or the left stick.", "Steering"),
-        ("HANDBRAKE", "Space: the tail comes round.", "Handbrake"),
-        ("NITRO", "Shift, while there is some left.", "Nitro"),
-        ("YOUR PLACE", "Four cars, one winner.", "Place"),
-        ("LOST?", "R puts you back on the road.", "Minimap"),
-        ("READY?", "Follow the road. Good luck!", ""),
+        new("GO", "Hold it down.", ["W", "↑"], "RT", Input: "Fuel Pedal"),
+        new("BRAKE", "Standing still you go backwards.", ["S", "↓"], "LT", Input: "Brake Pedal"),
+        new("STEER", "Slow down before the bend, not in it.", ["A", "D"], "LS", Input: "Steering Wheel"),
+        new("HANDBRAKE", "The tail comes round.", ["Space"], "A", Input: "Handbrake"),
+        new("NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost"),
+        new("YOUR PLACE", "Four cars, one winner.", Target: "Place"),
+        new("LOST?", "This puts you back on the road.", ["R"], "Back", "Reset"),
+        new("READY?", "Follow the road. Good luck!"),
     ];
+
+    sealed record DrivingHint(string Title, string Text, string[]? Keys = null, string Control = "", string Target = "", string Input = "")
+    {
+        public bool IsFollowed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
+    }
 
     [Runtime] bool isHinting;
 
@@ -27,21 +37,26 @@ public sealed partial class TutorialPanel
         if (level == TutorialLevel.NewPlayer) StartGamePlayTutorial();
     }
 
-    /// <summary>The race stands still meanwhile.</summary>
+    /// <summary>The race stands still meanwhile, as soon as the first shot shows the cars on the grid.</summary>
     public async void StartGamePlayTutorial()
     {
         isHinting = true;
-        Time.Scale = 0f;
         await Delay.Milliseconds(1000, this);
+        if (!isHinting) return;
+        var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
+        if (display) display.Show();
         for (var i = 0; i < DrivingHints.Length && isHinting; i++)
         {
-            var (title, text, target) = DrivingHints[i];
-            Time.Scale = 0f;
-            Ask(title, text, "OK", target, static () => { });
-            Events.Analytics.ShowedTutorial.Call(FirstHintStep + i);
-            await Delay.Until(() => !hint.IsOpen || !isHinting, LongestHintSeconds, this);
+            var one = DrivingHints[i];
+            (Time.Scale, currentStep) = (0f, FirstHintStep + i);
+            Ask(one.Title, one.Text, i + 1 < DrivingHints.Length ? "OK" : "DRIVE", one.Target, static () => { });
+            hint.ShowKeys(one.Keys ?? [], one.Control);
+            Events.Analytics.ShowedTutorial.Call(currentStep);
+            await Delay.Until(() => !hint.IsOpen || !isHinting || one.IsFollowed, LongestHintSeconds, this);
         }
+        if (!isHinting) return;
         EndDrivingHints();
+        if (display) display.Hide(); // It comes back with the start.
     }
 
     /// <summary>Also when the player leaves the race in the middle of a hint: the next one must run.</summary>
@@ -51,5 +66,13 @@ public sealed partial class TutorialPanel
         isHinting = false;
         if (hint) hint.Close();
         Time.Scale = 1f;
+    }
+
+    /// <summary>Whoever wants a break has read enough; time goes on when he does.</summary>
+    void PauseDrivingHints()
+    {
+        if (!isHinting) return;
+        EndDrivingHints();
+        Time.Scale = 0f;
     }
 }

@@ -12,11 +12,9 @@ public sealed partial class TutorialPanel
 
     async Task ShowCar()
     {
-        Say("SO MANY CARS", "Cash buys nearly all of them.");
-        await Delay.Milliseconds(2000, this);
-        Events.UILobby.ShowRoomCarSelected.Call(SecondCar);
-        await Delay.Milliseconds(3000, this);
-        Events.UITutorial.ShowTutorial.Call(11);
+        Say("SO MANY CARS", "Cash buys nearly all of them.", stepsAside: true);
+        if (await StaysFor(2000)) Events.UILobby.ShowRoomCarSelected.Call(SecondCar);
+        if (await StaysFor(3000)) Events.UITutorial.ShowTutorial.Call(11);
     }
 
     /// <summary>Who owns it already goes on; who can't pay it is told so, and the lesson ends.</summary>

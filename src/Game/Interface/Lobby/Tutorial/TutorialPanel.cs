@@ -19,6 +19,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Authored] public Button skipTutorialButton = null!;
 
     [Runtime] int counterSkip;
+    /// <summary>0 once the player has found his own way on: what the last step still waits for is over.</summary>
+    [Runtime] int currentStep;
     /// <summary>What the hint's button does now.</summary>
     [Runtime] Action? onContinue;
 
@@ -31,6 +33,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         base.OnCreated();
         Instance = this;
         Game.Current.Figures.Offer("tutorialLevel", this, static () => Game.Current.Preferences.GetInt("tutorial_level"));
+        Game.Current.Figures.Offer("tutorialStep", this, () => hint.IsOpen ? currentStep : 0);
     }
 
     protected override void OnEnabled()
@@ -39,7 +42,9 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(Events.UITutorial.HideTutorial, static _ => Time.Scale = 1f);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(hint.button.OnClick, ContinueClicked);
-        Hear(Events.UILobby.CareerStoryRacingEnter, _ => hint.Close()); // By the hint or by himself.
+        Hear(Events.UILobby.CareerStoryRacingEnter, _ => EndStep()); // By the hint or by himself.
+        Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
+        Hear(Events.Common.LoadGarage, BackInGarage);
         Hear(skipTutorialButton.OnClick, SkipTutorialButton);
         skipTutorialButton.SceneObject.SetActive(Level < TutorialLevel.Over);
     }
@@ -56,27 +61,48 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
+    void EndStep()
+    {
+        currentStep = 0;
+        hint.Close();
+    }
+
+    /// <summary>A new player who has left his first race finds the way to it again.</summary>
+    void BackInGarage()
+    {
+        EndDrivingHints();
+        if (Level == TutorialLevel.NewPlayer) Events.UITutorial.ShowTutorial.Call(2);
+        else if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
+    }
+
+    /// <summary>True when nothing has happened meanwhile that ends the step.</summary>
+    async Task<bool> StaysFor(int milliseconds)
+    {
+        var step = currentStep;
+        await Delay.Milliseconds(milliseconds, this);
+        return step != 0 && step == currentStep;
+    }
+
     public async void ShowTutorial(int step)
     {
+        if (step == 1 && currentStep == 2) return; // Back from the road: he knows his garage.
+        currentStep = step;
         switch (step)
         {
             case 1:
-                Say("WELCOME!", "This is your garage, and this is your first car.");
-                await Delay.Milliseconds(4000, this);
-                StartRoutine(MeasureFPS());
-                await Delay.Milliseconds(3000, this);
-                Events.UITutorial.ShowTutorial.Call(2);
+                Say("WELCOME!", "This is your garage, and this is your first car.", stepsAside: true);
+                if (await StaysFor(4000)) StartRoutine(MeasureFPS());
+                if (await StaysFor(3000)) Events.UITutorial.ShowTutorial.Call(2);
                 break;
             case 2:
                 Ask("YOUR FIRST RACE", "All races begin here. Three rivals wait on the grid.", "RACE", "RACE", () => EnterRace(0));
                 break;
             case 3:
                 Say("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.");
-                await Delay.Milliseconds(5000, this);
-                Events.UITutorial.ShowTutorial.Call(4);
+                if (await StaysFor(5000)) Events.UITutorial.ShowTutorial.Call(4);
                 break;
             case 4:
-                Ask("ONE MORE", "The next race pays better.", "RACE", "", () =>
+                Ask("ONE MORE", "A new road, and new rivals.", "RACE", "", () =>
                 {
                     Level = TutorialLevel.SecondRace;
                     EnvironmentManager.Instance!.NextRace(SecondRaceIndex);
@@ -86,16 +112,14 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "Continue", "", LeaveForUpgrade);
                 break;
             case 6:
-                Ask("MORE POWER", "This raises the part at once.", "Upgrade", "Instant upgrade", BuyUpgrade);
+                Ask("MORE POWER", "This raises the part at once.", "Upgrade", "Instant upgrade", BuyUpgrade, stepsAside: true);
                 break;
             case 7:
-                Say("FASTER ALREADY", "Try it on the road: the next race begins.");
-                await Delay.Milliseconds(5000, this);
-                hint.Close();
-                EnterThirdRace();
+                Say("FASTER ALREADY", "Try it on the road: the next race begins.", "Part", stepsAside: true);
+                if (await StaysFor(5000)) EnterThirdRace();
                 break;
             case 8:
-                Ask("A SECOND CAR", "You have earned enough for one. Back to the garage!", "Continue", "", () =>
+                Ask("A SECOND CAR", "Let's see what your cash can buy.", "Continue", "", () =>
                 {
                     EnvironmentManager.Instance!.LoadGarage();
                     Level = TutorialLevel.Showroom;
@@ -108,10 +132,11 @@ public sealed partial class TutorialPanel : UIBasePanel
                 await ShowCar();
                 break;
             case 11:
-                Ask("THIS ONE", "Quick, light and within your means.", "Continue", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12));
+                Ask("THIS ONE", "Quick, light and within your means.", "Continue", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12),
+                    stepsAside: true);
                 break;
             case 12:
-                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyCar);
+                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyCar, stepsAside: true);
                 break;
             case 13:
                 Ask("READY", "Your garage, your cars, your races. How about another one?", "RACE", "RACE", () =>
@@ -124,16 +149,16 @@ public sealed partial class TutorialPanel : UIBasePanel
         Events.Analytics.ShowedTutorial.Call(step);
     }
 
-    void Say(string title, string text)
+    void Say(string title, string text, string target = "", bool stepsAside = false)
     {
         onContinue = null;
-        hint.Open(title, text);
+        hint.Open(title, text, target: target, stepsAside: stepsAside);
     }
 
-    void Ask(string title, string text, string button, string target, Action then)
+    void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false)
     {
         onContinue = then;
-        hint.Open(title, text, button, target);
+        hint.Open(title, text, button, target, stepsAside);
     }
 
     void ContinueClicked()
@@ -151,7 +176,6 @@ public sealed partial class TutorialPanel : UIBasePanel
         {
             if (pages.topPanel) pages.topPanel.Hide();
             if (pages.selectModePanel) pages.selectModePanel.Hide();
-            if (pages.carDrivePanel) pages.carDrivePanel.Show();
         }
         if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = race;
         Events.UILobby.CareerStoryRacingEnter.Call(race);
