@@ -8,6 +8,8 @@ public static class AllTrials
         DrawingScene.Definition,
         PictureCheckScene.Definition,
         WheelsScene.Definition,
+        NetworkScene.Definition,
+        RoomsScene.Definition,
         SoundScene.Definition,
         EnginesScene.Definition,
         StraightScene.Definition,

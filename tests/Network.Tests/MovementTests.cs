@@ -14,11 +14,13 @@ public sealed class MovementTests
         return new(time, place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)angle), way * (float)Speed);
     }
 
-    /// <summary>Over two bad lines: each takes 70 to 130 ms and loses every tenth packet.</summary>
+    /// <summary>
+    /// Over two bad lines: each takes 70 to 130 ms and loses every tenth packet. After half a minute the sender is held up.
+    /// </summary>
     [Fact]
     public void A_car_drives_smoothly_though_its_poses_arrive_unevenly()
     {
-        const double frame = 1 / 60.0, clocksApart = 1000;
+        const double frame = 1 / 60.0, heldUpAt = 30, isOverAt = 34;
         var (random, track) = (new Random(1), new PoseTrack());
         var underway = new List<(double Arrival, TimedPose Pose)>();
         for (var time = 0.0; time < 60; time += 0.05)
@@ -31,12 +33,12 @@ public sealed class MovementTests
         {
             while (underway.Count > 0 && underway[0].Arrival <= now)
             {
-                track.Add(underway[0].Pose, now + clocksApart);
+                track.Add(underway[0].Pose, Clock(now));
                 underway.RemoveAt(0);
             }
             if (track.IsEmpty) continue;
-            var place = track.Show(now + clocksApart, (float)frame).Position;
-            if (now > 2)
+            var place = track.Show(Clock(now), (float)frame).Position;
+            if (now is > 2 and < heldUpAt or > isOverAt)
             {
                 furthest = Math.Max(furthest, Math.Abs(place.Length() - Radius));
                 longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(place, before!.Value) - (float)(Speed * frame)));
@@ -45,5 +47,7 @@ public sealed class MovementTests
         }
         Assert.InRange(furthest, 0, 0.2);
         Assert.InRange(longest, 0f, 0.2f);
+
+        static double Clock(double now) => now + (now < heldUpAt ? 1000 : 1000.4);
     }
 }

@@ -1,3 +1,5 @@
+using ZarnTrials;
+
 namespace ZarnDesktop;
 
 static class CommandLine
@@ -16,6 +18,8 @@ static class CommandLine
         new("--serve", "PORT", "is a game server for online play; prints the setting by which players find it",
             (launch, values) => launch.Mode = new ServeMode(values.Number())),
         new("--game-server", "SETTING", "plays online on this server", (launch, values) => launch.GameServer = values.Text()),
+        new("--bad-line", "SETTINGS", $"spoils the line to a game server on this machine: {BadLineSettings.Form}",
+            (launch, values) => launch.Mode = new BadLineMode(BadLineSettings.Parse(values.Text()))),
         new("--real-time", "", "lets a script follow the machine's clock, so that other programs can keep up",
             (launch, _) => launch.IsRealTime = true),
         new("--headless", "", "runs without a window", (launch, _) => launch.IsHeadless = true),

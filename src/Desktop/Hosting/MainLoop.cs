@@ -8,11 +8,12 @@ static class MainLoop
 {
     /// <summary>The pace without a window to wait for.</summary>
     const double HeadlessFrameSeconds = 1 / 60.0;
+    const double LongestDelay = 0.25;
 
     public static int Run(Game game, ScriptPlayer? script, bool isRealTime = false)
     {
         var watch = Stopwatch.StartNew();
-        var last = 0.0;
+        var (last, due) = (0.0, 0.0);
         while (script is null ? !game.IsQuitRequested : !script.IsDone)
         {
             game.Window?.ReadDevices(ignoreDevices: script is not null);
@@ -21,7 +22,12 @@ static class MainLoop
             script?.BeforeFrame();
             if (script is { IsDone: true }) break;
 
-            if (isRealTime || script is null && game.Window is null) WaitUntil(watch, last + HeadlessFrameSeconds);
+            if (isRealTime || script is null && game.Window is null)
+            {
+                // A late frame is made good by the next ones; a long halt isn't.
+                due = Math.Max(due + HeadlessFrameSeconds, watch.Elapsed.TotalSeconds - LongestDelay);
+                WaitUntil(watch, due);
+            }
             var now = watch.Elapsed.TotalSeconds;
             game.FrameAndPicture(script is null ? (float)(now - last) : ScriptPlayer.FrameSeconds);
             last = now;

@@ -16,7 +16,7 @@ sealed class ServeMode(int port) : IMode
         launch.IsHeadless = true;
         return Session.Run(launch, isStepped: false, session =>
         {
-            session.Game.Scenes.Load(GarageScene.Definition.Name);
+            session.Game.Scenes.Load(launch.Scene ?? GarageScene.Definition.Name);
             if (SocketListener.Open(port, ReadKey(session.Game.Storage)) is not { } listener)
             {
                 Console.Error.WriteLine($"Port {port} is taken.");

@@ -26,6 +26,8 @@ public abstract partial class NetworkComponent : Component
     public bool IsClient => Identity.IsOnClient;
     public bool IsOwned => Identity.IsOwned;
     public bool IsLocalPlayer => Identity.IsLocalPlayer;
+    /// <summary>What it does is worked out in this game: with its owner, or on the server when it has none.</summary>
+    public bool IsSimulatedHere => IsOwned || IsServer && Identity.Owner is null;
 
     // ---- Calls, in this order; all but the server's come on clients, and those of switched-off objects come, too ----
 

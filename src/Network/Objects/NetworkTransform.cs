@@ -16,7 +16,6 @@ public sealed class NetworkTransform : NetworkComponent
     [Runtime] float untilNext;
     [Runtime] Vector3 last;
 
-    bool IsSimulatedHere => IsOwned || IsServer && Identity.Owner is null;
     bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
     protected override void OnLateFrame()

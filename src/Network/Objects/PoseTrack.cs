@@ -16,11 +16,15 @@ sealed class PoseTrack
     const float Correction = 0.12f;
     /// <summary>Metres that nobody drives between two poses: the object was put elsewhere.</summary>
     const float Jump = 15f;
-    /// <summary>How fast the clocks may drift apart, seconds a second.</summary>
-    const double Drift = 0.002;
+    /// <summary>Seconds of arrivals that tell how the sender's clock stands to this one: either game may have been held up.</summary>
+    const double Window = 1.5;
+    /// <summary>By so much a second the shown time follows the clocks; what is further off counts at once.</summary>
+    const double Slewing = 0.05, LargestSlew = 0.1;
 
     readonly List<TimedPose> poses = new(32);
-    double clockDifference = double.MaxValue, lastArrival;
+    /// <summary>Of the quickest arrivals in this window and in the one before.</summary>
+    double quickest = double.MaxValue, quickestBefore = double.MaxValue, windowEnd;
+    double? clockDifference;
     Vector3 error;
     TimedPose? shown;
 
@@ -28,10 +32,8 @@ sealed class PoseTrack
 
     public void Add(TimedPose pose, double now)
     {
-        // The quickest one tells most of the sender's clock.
-        if (clockDifference != double.MaxValue) clockDifference += (now - lastArrival) * Drift;
-        (clockDifference, lastArrival) = (Math.Min(clockDifference, now - pose.Time), now);
-
+        if (now > windowEnd) (quickestBefore, quickest, windowEnd) = (quickest, double.MaxValue, now + Window);
+        quickest = Math.Min(quickest, now - pose.Time);
         var at = poses.Count;
         while (at > 0 && poses[at - 1].Time >= pose.Time) at--;
         if (at < poses.Count && poses[at].Time == pose.Time) return;
@@ -46,7 +48,8 @@ sealed class PoseTrack
 
     public TimedPose Show(double now, float frameSeconds)
     {
-        var time = now - clockDifference - Delay;
+        FollowClocks(frameSeconds);
+        var time = now - clockDifference!.Value - Delay;
         while (poses.Count > 2 && poses[1].Time < time) poses.RemoveAt(0);
         var next = poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time ? TimedPose.Between(poses[0], poses[1], time)
             : time < poses[0].Time ? poses[0] with { Time = time }
@@ -55,6 +58,14 @@ sealed class PoseTrack
         next = next with { Position = next.Position + error };
         shown = next;
         return next;
+    }
+
+    void FollowClocks(float frameSeconds)
+    {
+        var wanted = Math.Min(quickest, quickestBefore);
+        var step = wanted - (clockDifference ?? double.MaxValue);
+        clockDifference = Math.Abs(step) > LargestSlew ? wanted
+            : clockDifference + Math.Clamp(step, -Slewing * frameSeconds, Slewing * frameSeconds);
     }
 
     /// <summary>The object goes on as it did; what is left between it and the truth fades.</summary>

@@ -17,6 +17,7 @@ public sealed class SocketListener : IDisposable
     {
         this.key = key;
         net = SocketNet.Make(events);
+        net.EnableStatistics = true;
         events.ConnectionRequestEvent += Answer;
         events.PeerDisconnectedEvent += static (peer, _) => (peer.Tag as SocketLine)?.Dispose();
         events.NetworkReceiveEvent += static (peer, reader, _, method) =>
@@ -43,6 +44,8 @@ public sealed class SocketListener : IDisposable
     /// <summary>By which clients know this server.</summary>
     public byte[] PublicKey => key.ExportSubjectPublicKeyInfo();
     public int Port => net.LocalPort;
+    /// <summary>To all players, without what the network adds.</summary>
+    public long BytesSent => net.Statistics.BytesSent;
 
     void Answer(ConnectionRequest request)
     {

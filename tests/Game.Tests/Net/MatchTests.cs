@@ -119,4 +119,34 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(MatchNetworkManager.Instance!.Server.Connections);
         Assert.Empty(thief.Heard);
     }
+
+    /// <summary>Also those who come later; of each kind the last one counts.</summary>
+    [Fact]
+    public void Players_see_what_a_car_of_another_machine_wears()
+    {
+        const string template = "Car to see";
+        play.Game.Assets.Register(template, static () => Game.Current.Scenes.MakeTemplate(template, static car =>
+        {
+            car.AddComponent<NetworkIdentity>(i => i.Template = template);
+            car.AddComponent<CarProperties>(static c => c._carData.itemID = "car16");
+            car.AddComponent<FollowTarget>();
+        }));
+        var car = SceneObject.Instantiate(play.Game.Assets.Load<SceneObject>(template)!);
+        MatchNetworkManager.Instance!.Server.Spawn(car);
+        var netId = car.GetComponent<NetworkIdentity>()!.NetId;
+        foreach (var item in (string[])["bd_clr_1_car16", "rim_2_car16", "bd_clr_3_car16"])
+            Events.UILobby.CustomizeItemButtonClicked.Call(item, "car16", Guid.Empty, netId);
+        Events.UILobby.CustomizeItemButtonClicked.Call("hd_1_car16", "car16", Guid.Empty, 0); // In the garage.
+
+        var putOn = new List<string>();
+        Events.UILobby.CustomizeItemButtonClicked += Note;
+        try { Come("ann"); }
+        finally { Events.UILobby.CustomizeItemButtonClicked -= Note; }
+        Assert.Equal(["rim_2_car16 on car16", "bd_clr_3_car16 on car16"], putOn);
+
+        void Note(string item, string on, Guid match, uint net)
+        {
+            if (net == netId) putOn.Add($"{item} on {on}");
+        }
+    }
 }

@@ -5,9 +5,13 @@ public sealed partial class OnlineGameSpawner
 {
     /// <summary>Rooms and races as the lobby lists them.</summary>
     [Runtime] public Dictionary<Guid, MatchInfo> openMatches = [];
+    /// <summary>The server knows who plays here and answers what he asks for: the list of rooms is its first word.</summary>
+    [Runtime] public bool isAccepted;
     /// <summary>The room that this player has opened, and the one that he has joined.</summary>
     [Runtime] public Guid localPlayerMatch, localJoinedMatch;
     [Runtime] public PlayerInfo[] roomPlayers = [];
+    /// <summary>Until the online race begins, when the server last told.</summary>
+    [Runtime] public int remainingSeconds;
 
     internal void OnStartClient()
     {
@@ -27,8 +31,10 @@ public sealed partial class OnlineGameSpawner
 
     void ForgetRooms()
     {
+        isAccepted = false;
         openMatches.Clear();
-        (localPlayerMatch, localJoinedMatch, roomPlayers) = (default, default, []);
+        (roomPlayers, remainingSeconds) = ([], 0);
+        OnMatchEnded();
     }
 
     void OnClientMatchMessage(ClientMatchMessage msg)
@@ -37,17 +43,20 @@ public sealed partial class OnlineGameSpawner
         {
             case ClientMatchOperation.None: Log.Warning("Missing ClientMatchOperation"); break;
             case ClientMatchOperation.List:
+                isAccepted = true;
                 openMatches = (msg.matchInfos ?? []).ToDictionary(room => room.matchId);
+                RefreshMatchList();
                 break;
-            case ClientMatchOperation.Created: (localPlayerMatch, roomPlayers) = (msg.matchId, msg.playerInfos ?? []); break;
-            case ClientMatchOperation.Joined: (localJoinedMatch, roomPlayers) = (msg.matchId, msg.playerInfos ?? []); break;
-            case ClientMatchOperation.JoinedOnlineRace:
-                (localJoinedMatch, roomPlayers) = (msg.matchId, msg.playerInfos ?? []);
-                Log.Info("Remaining Time : " + msg.remainingTime);
+            case ClientMatchOperation.Created:
+                localPlayerMatch = msg.matchId;
+                ShowRoomView(msg, isOwner: true);
                 break;
-            case ClientMatchOperation.UpdateRoom: roomPlayers = msg.playerInfos ?? []; break;
-            case ClientMatchOperation.Cancelled: localPlayerMatch = default; break;
-            case ClientMatchOperation.Departed: localJoinedMatch = default; break;
+            case ClientMatchOperation.Joined or ClientMatchOperation.JoinedOnlineRace:
+                localJoinedMatch = msg.matchId;
+                ShowRoomView(msg, isOwner: false);
+                break;
+            case ClientMatchOperation.UpdateRoom: ShowMembers(msg); break;
+            case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed: OnMatchEnded(); break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld: StartOpenWorld(); break;
             case ClientMatchOperation.ChatMessage: Log.Info($"{msg.playerInfos?[0].playerName}: {msg.message}"); break;
         }
@@ -63,5 +72,9 @@ public sealed partial class OnlineGameSpawner
         Events.UIGamePlay.OpenWorldStarted.Call();
     }
 
-    internal void OnMatchEnded() => (localPlayerMatch, localJoinedMatch) = (default, default);
+    internal void OnMatchEnded()
+    {
+        (localPlayerMatch, localJoinedMatch) = (default, default);
+        ShowLobbyView();
+    }
 }

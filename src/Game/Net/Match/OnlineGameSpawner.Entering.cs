@@ -65,14 +65,14 @@ public sealed partial class OnlineGameSpawner
 
     // ---- The game server ----
 
-    /// <summary>True once connected. In the open world a host of one's own stands in for a server that doesn't answer.</summary>
+    /// <summary>True once the server listens to this player. In the open world a host of one's own stands in for a server that doesn't answer.</summary>
     async Task<bool> ConnectServer()
     {
         var own = ++way;
         Network.StopHost();
         Log.Info("Server Connect Search");
         Network.StartClient();
-        if (await Delay.Until(static () => Network.IsClientConnected, ConnectSeconds, this)) return own == way;
+        if (await Delay.Until(() => isAccepted, ConnectSeconds, this)) return own == way;
         if (own != way) return false;
         Network.StopClient();
         if (Mode != GamePlayManager.GameModeEnum.openworld) return false;

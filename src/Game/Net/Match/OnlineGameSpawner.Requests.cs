@@ -21,7 +21,11 @@ public sealed partial class OnlineGameSpawner
         Ask(ServerMatchOperation.CreateOnlineRace);
     }
 
-    public void SelectMatch(Guid match) => selectedMatch = openMatches.ContainsKey(match) ? match : Guid.Empty;
+    public void SelectMatch(Guid match)
+    {
+        selectedMatch = openMatches.ContainsKey(match) ? match : Guid.Empty;
+        if (joinButton) joinButton.Interactable = CanJoin;
+    }
 
     /// <summary>The chosen room has a place left.</summary>
     public bool CanJoin => openMatches.TryGetValue(selectedMatch, out var room) && room.players < room.maxPlayers;

@@ -39,6 +39,7 @@ public sealed partial class OnlineGameSpawner
     {
         if (!CanEnter(conn, match, GamePlayManager.GameModeEnum.custom)) return;
         book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: false);
+        TellEntered(conn, ClientMatchOperation.Joined, match);
         TellMembers(match);
         SendMatchList();
         BringIn(conn, match);

@@ -32,7 +32,7 @@ public sealed partial class OnlineGameSpawner : Component
     {
         var figures = Game.Current.Figures;
         figures.Offer("networkObjects", this, static () => Network.Server.Spawned.Count);
-        figures.Offer("connected", this, static () => Network.IsClientConnected ? 1 : 0);
+        figures.Offer("connected", this, () => isAccepted ? 1 : 0);
         figures.Offer("rooms", this, () => openMatches.Count);
         figures.Offer("roomPlayers", this, () => openMatches.Values.FirstOrDefault().players);
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);

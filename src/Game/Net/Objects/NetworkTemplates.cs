@@ -10,6 +10,7 @@ public static class NetworkTemplates
     {
         Add(Player, static player => player.AddComponent<PlayerMatchData>());
         Add(Match, static match => match.AddComponent<MatchController>());
+        foreach (var design in CarDesigns.All) game.Assets.Register(Cars + design.Id, () => CarTemplates.ForItem(design.Id)!);
 
         void Add(string address, Action<SceneObject> build) => game.Assets.Register(address, () =>
             game.Scenes.MakeTemplate(address[(address.LastIndexOf('/') + 1)..], template =>
@@ -22,8 +23,7 @@ public static class NetworkTemplates
     /// <summary>Makes a car that drives one that can be shared.</summary>
     public static void ShareCar(SceneObject car, string itemId)
     {
-        var address = Cars + itemId;
-        car.AddComponent<NetworkIdentity>(i => i.Template = address);
+        car.AddComponent<NetworkIdentity>(i => i.Template = Cars + itemId);
         car.AddComponent<PlayerMatchData>();
         car.AddComponent<NetworkTransform>();
         car.AddComponent<NetworkCar>(c =>
@@ -31,10 +31,9 @@ public static class NetworkTemplates
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));
             (c.playerMinimapArrow, c.otherMinimapArrow) = (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
         });
+        car.AddComponent<FollowTarget>();
         car.AddComponent<TankAuthority>();
         car.AddComponent<TankControllerReliable>();
         car.AddComponent<RaceCarProgress>();
-        var assets = Game.Current.Assets;
-        if (!assets.Exists(address)) assets.Register(address, () => CarTemplates.ForItem(itemId)!);
     }
 }

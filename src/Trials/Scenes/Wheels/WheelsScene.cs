@@ -33,7 +33,8 @@ public static class WheelsScene
         Game.Current.Figures.Offer("z", car, () => car.Body.Position.Z);
     }
 
-    static void BuildGround()
+    /// <summary>Level tiles as far as one sees.</summary>
+    internal static void BuildGround()
     {
         var ground = new SceneObject("Ground");
         ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(Side, 1f, Side)));

@@ -1,0 +1,35 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using ZarnTrials;
+
+namespace ZarnDesktop;
+
+/// <summary>Spoils the line to a game server on this machine until it is ended.</summary>
+sealed class BadLineMode(BadLineSettings settings) : IMode
+{
+    public int Run(Launch launch)
+    {
+        var isEnded = false;
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        void End(PosixSignalContext signal) => isEnded = signal.Cancel = true;
+
+        try
+        {
+            using var line = new BadLine(settings);
+            while (!Volatile.Read(ref isEnded))
+            {
+                line.Work();
+#pragma warning disable RS0030 // There is no game here to hold up.
+                Thread.Sleep(1);
+#pragma warning restore RS0030
+            }
+            return ExitCodes.Success;
+        }
+        catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The line can't be opened: {e.Message}");
+            return ExitCodes.WrongUse;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>Who is in the player's room. Its owner can close it, the others leave.</summary>
+public sealed class RoomGUI : Component
+{
+    [Authored] public RectTransform playerList = null!;
+    [Authored] public Button readyButton = null!, startButton = null!, cancelButton = null!, leaveButton = null!;
+
+    [Runtime] public bool owner { get; private set; }
+
+    static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
+
+    protected override void OnEnabled()
+    {
+        Hear(readyButton.OnClick, static () => Matches.RequestReadyChange());
+        Hear(startButton.OnClick, static () => Matches.RequestStartMatch());
+        Hear(cancelButton.OnClick, static () => Matches.RequestCancelMatch());
+        Hear(leaveButton.OnClick, static () => Matches.RequestLeaveMatch());
+    }
+
+    public void RefreshRoomPlayers(PlayerInfo[] players)
+    {
+        TransformUtils.Clear(playerList);
+        foreach (var player in players) PlayerGUI.Add(playerList).SetPlayerInfo(player);
+    }
+
+    public void SetOwner(bool isOwner)
+    {
+        owner = isOwner;
+        cancelButton.SceneObject.SetActive(isOwner);
+        startButton.SceneObject.SetActive(isOwner);
+        leaveButton.SceneObject.SetActive(!isOwner);
+    }
+}

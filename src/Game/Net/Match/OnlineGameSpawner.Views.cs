@@ -1,0 +1,53 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <remarks>What the lobby shows of rooms, wherever it has such pages.</remarks>
+public sealed partial class OnlineGameSpawner
+{
+    /// <summary>The list of rooms, and the room that the player is in.</summary>
+    public SceneObject? lobbyView, roomView;
+    public RectTransform? matchList;
+    public ToggleGroup? toggleGroup;
+    public Button? joinButton;
+    public RoomGUI? roomGUI;
+
+    /// <summary>The chosen room stays chosen.</summary>
+    public void RefreshMatchList()
+    {
+        if (!matchList || !toggleGroup) return;
+        TransformUtils.Clear(matchList);
+        var chosen = selectedMatch;
+        foreach (var info in openMatches.Values)
+        {
+            var row = MatchGUI.Add(matchList, toggleGroup);
+            row.SetMatchInfo(info);
+            row.toggleButton.SetSilently(info.matchId == chosen);
+        }
+        SelectMatch(chosen);
+    }
+
+    void ShowLobbyView()
+    {
+        if (roomView) roomView.SetActive(false);
+        if (lobbyView) lobbyView.SetActive(true);
+    }
+
+    void ShowRoomView(ClientMatchMessage room, bool isOwner)
+    {
+        if (lobbyView) lobbyView.SetActive(false);
+        if (roomView) roomView.SetActive(true);
+        if (roomGUI) roomGUI.SetOwner(isOwner);
+        ShowMembers(room);
+    }
+
+    void ShowMembers(ClientMatchMessage room)
+    {
+        (roomPlayers, remainingSeconds) = (room.playerInfos ?? [], room.remainingTime);
+        if (roomGUI) roomGUI.RefreshRoomPlayers(roomPlayers);
+        if (OnlinePanel.Instance is not { IsDestroyed: false } online) return;
+        online._waitingScreenOnlinePanel.RefreshWaitingPlayers([.. roomPlayers.Select(static player =>
+            new WaitingScreenOnlinePanel.PlayerInfoLocal(player.playerIndex, player.playfabId ?? "", player.playerName ?? "", player.ready,
+                player.matchId))], remainingSeconds);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using ZarnNetwork;
+
+namespace ZarnTrials;
+
+/// <summary>Tells as much over the network as a car does, and is none: its owner leads it round a circle.</summary>
+sealed partial class Runabout : NetworkComponent
+{
+    const float Interval = 0.05f;
+
+    [Synced(IsOwners = true)] public float WheelRpm { get; private set => Set(ref field, value, bit: 1); }
+    [Synced] public float SteerAngle { get; private set => Set(ref field, value, bit: 2); }
+
+    [Runtime] float way, untilNext;
+
+    protected override void OnFrame()
+    {
+        if (!IsOwned) return;
+        way += Time.Delta;
+        Transform.Position = new(50f * MathF.Cos(way / 2f), 0f, 50f * MathF.Sin(way / 2f));
+        untilNext -= Time.Delta;
+        if (untilNext > 0f) return;
+        untilNext += Interval;
+        WheelRpm = 800f + way;
+        CmdSteer(way % 30f);
+    }
+
+    [Command]
+    void CmdSteer(float angle)
+    {
+        if (ToServer(angle)) return;
+        SteerAngle = angle;
+    }
+
+    public static void Build(SceneObject made)
+    {
+        made.AddComponent<NetworkIdentity>(i => i.Template = made.Name);
+        made.AddComponent<NetworkTransform>();
+        made.AddComponent<Runabout>();
+    }
+}
