@@ -13,7 +13,7 @@ static class BackendIcons
         ["eng"] = Icons.Engine, ["tr"] = Icons.Tyre, ["exh"] = Icons.Fuel, ["gr"] = Icons.Gear, ["nr"] = Icons.Bolt,
         ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag,
             ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
-        ["recipe"] = Icons.Info, ["packs"] = Icons.Gift, ["boxes"] = Icons.Gift,
+        ["recipe"] = Icons.Info, ["packs"] = Icons.Gift,
     };
 
     static readonly Dictionary<string, Sprite> ByMoney = new() { ["GD"] = MoneyIcons.Gold, ["CR"] = MoneyIcons.Cash, ["UQ"] = MoneyIcons.Gems };
@@ -48,6 +48,7 @@ static class BackendIcons
     static Sprite? Of(CatalogItem item)
     {
         var category = item.Tags![0];
+        if (category == "boxes") return BoxIcons.Of(item.ItemId).Whole;
         if (category == "upgrade") category = item.ItemId.Split('_')[0];
         if (category.StartsWith("res_", StringComparison.Ordinal)) category = category["res_".Length..];
         return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster) ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star)

@@ -48,6 +48,8 @@ static class BackendSettings
         Add(assets, () => new ProfilePrefabs { AvatarState = Game.Current.Scenes.MakeWindowTemplate("Avatar", AvatarStateDrawer.Build) });
         Add(assets, CurrencyTemplates.Make);
         Add(assets, CalendarTemplates.Make);
+        Add(assets, StoreTemplates.Make);
+        Add(assets, LootboxTemplates.Make);
         Add(assets, TaskTemplates.Make);
         Add(assets, CommonTemplates.Make);
     }

@@ -11,11 +11,17 @@ public sealed class OutsideServices
     public IConnectivityProbe Connectivity { get; set; } = Nobody;
     public IDownloads Downloads { get; set; } = Nobody;
     public INotifications Notifications { get; set; } = Nobody;
+    public IInAppPurchases Purchases { get; set; } = Nobody;
 
-    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications
+    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications, IInAppPurchases
     {
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
+        event Action? IInAppPurchases.Initialised { add { } remove { } }
+        public event Action<string>? InitialiseFailed { add { } remove { } }
+        public event Action<PaidProduct>? Paid { add { } remove { } }
+        public event Action<string>? Failed { add { } remove { } }
+        public IReadOnlyDictionary<string, string>? Prices => null;
         public IReadOnlyList<string> Addresses => [];
         public bool HasNetwork => true;
 
@@ -27,6 +33,10 @@ public sealed class OutsideServices
         public Task Initialise() => Task.CompletedTask;
         public void StartCollection() { }
         public void SendDesignEvent(string text) { }
+        public void Initialise(IReadOnlyList<string> consumables) { }
+        public void Buy(string product) { }
+        public bool IsGenuine(PaidProduct purchase) => false;
+        public void Confirm(PaidProduct purchase) { }
         public void RegisterChannel(NotificationChannel channel) { }
         public void Send(Notification notification, string channelId) { }
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);

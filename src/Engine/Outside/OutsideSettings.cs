@@ -10,6 +10,8 @@ public sealed record OutsideSettings
     public string RectangleUnit { get; init; } = "";
     /// <summary>Of online play: "host:port key". Without it only the player's own machine plays.</summary>
     public string GameServer { get; init; } = "";
+    /// <summary>Sells the store's packs for nothing, to try it.</summary>
+    public bool TestPurchases { get; init; }
     /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
     public string[] ProbeAddresses { get; init; } = [];
 }

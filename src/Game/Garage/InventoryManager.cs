@@ -26,6 +26,7 @@ public sealed partial class InventoryManager : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.InventoryCatalogButtonClicked, InventoryCatalogButtonClicked);
+        Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         HearCameras();
         HearWardrobe();
     }
@@ -55,9 +56,16 @@ public sealed partial class InventoryManager : Component
             else NimboInventory.GetInventoryByCategory(category, done);
         });
         // A quick player has chosen the next tab by now.
-        if (!found.IsSuccess || categoryStr != category) return;
+        if (categoryStr != category) return;
         nimboInvetoryItemList = found.AllItems;
         Events.UILobby.InventoryCatalogLoadedDatas.Call(found, category);
+    }
+
+    /// <summary>The garage turns to that car.</summary>
+    static void InventoryShowButtonClicked(string itemID)
+    {
+        var index = CarManager.Instance.Alive()?._carPropertiesList.FindIndex(car => car && car._carData.itemID == itemID) ?? -1;
+        if (index >= 0) Events.UILobby.GarageCarSelected.Call(index);
     }
 
     static NimboInventoryItem? Find(string itemID) =>

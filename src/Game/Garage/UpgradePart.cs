@@ -21,5 +21,8 @@ public sealed record UpgradePart(string Category, string Prefix, int Points, Fun
     /// <summary>Of the car that was loaded last; a text that is no number counts as the first level.</summary>
     public int LevelOf(TitleDataManager save) => int.TryParse(Stored(save), out var level) ? Math.Clamp(level, 0, HighestLevel) : 0;
 
+    /// <summary>Sells the resources that its levels take.</summary>
+    public string StoreID => "workshop_" + Prefix.TrimEnd('_');
+
     public string ItemOf(int level, string carItemID) => $"{Prefix}{level}_{carItemID}";
 }

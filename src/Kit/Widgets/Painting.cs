@@ -1,24 +1,22 @@
 namespace ZarnKit;
 
 /// <summary>A picture in several colours: flat shapes laid over each other, each in a colour that may change from its top to its bottom.</summary>
-public sealed class Painting(string name)
+public sealed class Painting(string name, int side = 160)
 {
-    const int Pixels = 160;
-
-    readonly byte[] pixels = new byte[Pixels * Pixels * 4];
+    readonly byte[] pixels = new byte[side * side * 4];
 
     /// <param name="size">Share of the picture that the shape covers, around its middle.</param>
     public Painting Add(VectorPicture shape, string upper, string? lower = null, float size = 1f)
     {
         var (top, bottom) = (Color.Parse(upper), Color.Parse(lower ?? upper));
-        var length = (int)(Pixels * size);
-        var start = (Pixels - length) / 2;
+        var length = (int)(side * size);
+        var start = (side - length) / 2;
         var coverage = shape.ToPicture(length, length, Color.White, Color.White with { A = 0f }).Pixels;
         for (var y = 0; y < length; y++)
         {
             var color = Color.Lerp(top, bottom, (y + 0.5f) / length);
             for (var x = 0; x < length; x++)
-                Lay(((start + y) * Pixels + start + x) * 4, color, coverage[(y * length + x) * 4 + 3] / 255f * color.A);
+                Lay(((start + y) * side + start + x) * 4, color, coverage[(y * length + x) * 4 + 3] / 255f * color.A);
         }
         return this;
     }
@@ -30,7 +28,7 @@ public sealed class Painting(string name)
         return Add(shape, upper, lower);
     }
 
-    public Sprite ToSprite() => new(new PictureTexture(Pixels, Pixels, pixels) { Name = name, Repeats = false }) { Name = name };
+    public Sprite ToSprite() => new(new PictureTexture(side, side, pixels) { Name = name, Repeats = false }) { Name = name };
 
     void Lay(int at, Color color, float opacity)
     {

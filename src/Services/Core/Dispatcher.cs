@@ -22,7 +22,7 @@ static class Dispatcher
             var result = Run(function, request.Name, request.Body, request.Token, database, content, now, random);
             return new(JsonPlugin.ToJson(result ?? new EmptyResponse()));
         }
-        catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message); }
+        catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code); }
     }
 
     /// <summary>Always answers packed, also "nothing" and errors.</summary>

@@ -12,6 +12,7 @@ public static class LocalOutside
     {
         game.Outside.Settings = ReadSettings(game.Storage);
         game.Outside.Adverts = new LocalAdverts(game);
+        game.Outside.Purchases = new LocalPurchases(game);
         game.Outside.Analytics = new LocalAnalytics();
         game.Outside.Downloads = new HttpDownloads();
         game.Outside.Connectivity = new HttpProbe(game.Outside.Settings);

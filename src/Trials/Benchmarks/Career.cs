@@ -10,7 +10,7 @@ namespace ZarnTrials;
 /// </summary>
 sealed class Career(Game game, CareerPlayer player)
 {
-    const string FirstCarId = "car16", Workshop = "workshop";
+    const string FirstCarId = "car16", Workshop = "workshop_";
     /// <summary>An upgrade is worth its delay up to this part of the next car's price.</summary>
     const double UpgradeShare = 0.03;
     /// <summary>Points that make another car worth the money.</summary>
@@ -18,6 +18,8 @@ sealed class Career(Game game, CareerPlayer player)
 
     static readonly (string Key, string Saved, int Points)[] Parts =
         [("eng", "eng", 25), ("tr", "tire", 15), ("exh", "exh", 10), ("gr", "grb", 15), ("nr", "ntr", 15)];
+
+    static readonly char[] Digits = [.. "0123456789"];
 
     readonly BackendConsole console = new(game);
     readonly Random random = new(1);
@@ -168,7 +170,7 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>One that he has, else a new one.</summary>
     void Use(string resource)
     {
-        var instance = Find() ?? Buy(resource, "CR", PriceOf(resource, "CR"), Workshop);
+        var instance = Find() ?? Buy(resource, "CR", PriceOf(resource, "CR"), Workshop + resource.TrimEnd(Digits));
         Call("RemoveInventoryItemsFromProfile", new { InstanceIDs = new[] { instance } });
 
         string? Find() => Call("GetProfileInventory", new { })!["Instances"]!.AsArray()

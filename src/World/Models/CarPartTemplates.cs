@@ -47,6 +47,8 @@ public static class CarPartTemplates
     public static SceneObject? ForItem(string itemId) =>
         TryRead(itemId, out var carId, out var part, out var version) ? Get(carId, part, version) : null;
 
+    public static bool Contains(string itemId) => TryRead(itemId, out _, out _, out _);
+
     /// <summary>Makes the part's shape in the background: the first part of a car would hold up the picture.</summary>
     public static async Task Prepare(string itemId)
     {

@@ -10,12 +10,17 @@ public sealed class NimboError
     public const string TooLittleMoney = "You don't have enough money for this.";
 
     /// <summary>What the player reads.</summary>
-    public ZarnKit.Phrase ForPlayer => NimboCode == ErrorCode.INSUFFICIENT_FUNDS ? TooLittleMoney : Message;
+    public ZarnKit.Phrase ForPlayer => NimboCode switch
+    {
+        ErrorCode.INSUFFICIENT_FUNDS => TooLittleMoney,
+        ErrorCode.ALREADY_PURCHASED => "You own this already.",
+        _ => Message,
+    };
 
     /// <summary>An error without a message counts as none.</summary>
     public bool Exist() => !string.IsNullOrEmpty(Message);
 
-    public static NimboError FromTemplate(PlayFabError error) => Make(error.Error, ErrorCode.UNKNOWN, error.ErrorMessage);
+    public static NimboError FromTemplate(PlayFabError error) => Make(error.Error, error.Reason, error.ErrorMessage);
     public static NimboError FromTemplate(FunctionExecutionError error) =>
         Make(PlayFabErrorCode.CloudScriptAPIRequestError, ErrorCode.UNKNOWN, error.Message);
 

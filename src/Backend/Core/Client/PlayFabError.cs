@@ -10,10 +10,12 @@ public enum PlayFabErrorCode
 }
 
 /// <summary>The service, or the way to it, refused a call.</summary>
-public sealed class PlayFabError(PlayFabErrorCode code, string message)
+public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCode reason = ErrorCode.UNKNOWN)
 {
     public PlayFabErrorCode Error { get; } = code;
     public string ErrorMessage { get; } = message;
+    /// <summary>More exact than the code, where the service knows it.</summary>
+    public ErrorCode Reason { get; } = reason;
 
     public string GenerateErrorReport() => $"{ErrorMessage} (code {(int)Error})";
 }

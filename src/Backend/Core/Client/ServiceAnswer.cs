@@ -6,5 +6,6 @@ public sealed class ServiceAnswer(string body, PlayFabError? error = null)
     public string Body { get; } = body;
     public PlayFabError? Error { get; } = error;
 
-    public static ServiceAnswer Failed(PlayFabErrorCode code, string message) => new("", new PlayFabError(code, message));
+    public static ServiceAnswer Failed(PlayFabErrorCode code, string message, ErrorCode reason = ErrorCode.UNKNOWN) =>
+        new("", new PlayFabError(code, message, reason));
 }

@@ -43,6 +43,10 @@ public sealed partial class CurrencyPanel : Component
         }
     }
 
+    /// <summary>Over a window that sells something.</summary>
+    public void ComeForward(bool isBefore) =>
+        GetComponent<Canvas>()!.SortingOrder = isBefore ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
+
     protected override void OnCreated()
     {
         if (Instance && !ReferenceEquals(Instance, this))

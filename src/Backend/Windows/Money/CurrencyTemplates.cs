@@ -4,7 +4,9 @@ namespace Nimbo.UI;
 public static class CurrencyTemplates
 {
     /// <summary>Over the pages and the lobby's top bar, under the windows.</summary>
-    const int CanvasOrder = 21;
+    internal const int CanvasOrder = 21;
+    /// <summary>Over the windows and under messages.</summary>
+    internal const int ForwardOrder = 31;
     /// <summary>The top bar's own buttons lie at its right.</summary>
     const float RightRoom = 176f, Height = 56f;
 

@@ -26,17 +26,17 @@ public sealed class StorePurchaseButton : PurchaseButton
 
     public void SetContentAligment(TextAlignment alignment) => GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Alignment = alignment;
 
-    /// <summary>In the colour of what is done next; give it its size.</summary>
-    public static StorePurchaseButton Add(Component parent, string name = "Price")
+    /// <summary>Give it its size.</summary>
+    public static StorePurchaseButton Add(Component parent, string name = "Price", ButtonStyle style = ButtonStyle.Accent)
     {
-        var button = Kit.Button(parent, "", ButtonStyle.Accent, name: name);
+        var button = Kit.Button(parent, "", style, name: name);
         var row = button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
         var icon = Kit.Icon(row, Icons.Coin, 36f, Color.White).Named("Currency");
         var value = Kit.Text(row, "0", Sizes.Body, "Value", isBold: true);
         (value.Wraps, value.HasEvenDigits) = (false, true);
         var badge = Kit.Badge(button, "0%", Palette.Good);
         badge.Color = Palette.BackLow;
-        var plate = ((RectTransform)badge.Transform.Parent!).Sized(110f, 30f).At(0f, 1f, -8f, 12f);
+        var plate = ((RectTransform)badge.Transform.Parent!).Sized(98f, 34f).At(0f, 0.5f, 8f);
         return button.SceneObject.AddComponent<StorePurchaseButton>(b =>
         {
             (b.CurrencyIcon, b.CurrencyValue) = (icon, value);

@@ -2,26 +2,31 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The catalogue "NimboCurrency": money for real money, in cents.</summary>
+/// <summary>The catalogue "NimboCurrency": money for real money. A pack is called as the outside service knows it.</summary>
 static class CurrencyPacks
 {
-    static readonly (string Id, string Name, string Tag, string Code, uint Amount, uint Cents)[] Table =
+    static readonly (string Tag, string Word, string Code, (string Name, uint Price, uint Amount)[] Packs)[] Table =
     [
-        ("gold_45", "Pouch of Gold", "gold", "GD", 45, 199), ("gold_110", "Bag of Gold", "gold", "GD", 110, 499),
-        ("gold_250", "Case of Gold", "gold", "GD", 250, 999), ("gold_550", "Chest of Gold", "gold", "GD", 550, 1999),
-        ("gold_850", "Vault of Gold", "gold", "GD", 850, 2999), ("gold_1500", "Bank of Gold", "gold", "GD", 1500, 4999),
-        ("cash_125000", "Wad of Cash", "cash", "CR", 125000, 199), ("cash_250000", "Bag of Cash", "cash", "CR", 250000, 499),
-        ("cash_625000", "Case of Cash", "cash", "CR", 625000, 999),
-        ("unique_8", "Handful of Gems", "unique", "UQ", 8, 499), ("unique_15", "Bag of Gems", "unique", "UQ", 15, 999),
+        ("cash", "cash", "CR", [("Wad of Cash", 2, 125000), ("Bag of Cash", 5, 250000), ("Case of Cash", 10, 625000),
+            ("Chest of Cash", 20, 1250000), ("Vault of Cash", 30, 2500000), ("Bank of Cash", 50, 4250000)]),
+        ("gold", "gold", "GD", [("Pouch of Gold", 2, 45), ("Bag of Gold", 5, 110), ("Case of Gold", 10, 250),
+            ("Chest of Gold", 20, 550), ("Vault of Gold", 30, 850), ("Bank of Gold", 50, 1500)]),
+        ("unique", "uniq", "UQ", [("Handful of Gems", 5, 8), ("Bag of Gems", 10, 15), ("Case of Gems", 20, 30),
+            ("Chest of Gems", 30, 50), ("Vault of Gems", 50, 60), ("Bank of Gems", 70, 100)]),
     ];
 
-    public static List<CatalogItem> Make() => [.. Table.Select(pack => new CatalogItem
-    {
-        ItemId = pack.Id,
-        DisplayName = pack.Name,
-        Description = $"{pack.Amount} {pack.Code}",
-        Tags = [pack.Tag],
-        VirtualCurrencyPrices = new() { ["RM"] = pack.Cents },
-        Bundle = new() { BundledVirtualCurrencies = new() { [pack.Code] = pack.Amount } },
-    })];
+    public static List<CatalogItem> Make() =>
+    [
+        .. from kind in Table
+           from pack in kind.Packs
+           select new CatalogItem
+           {
+               ItemId = $"zarn_{kind.Word}_{pack.Price}",
+               DisplayName = pack.Name,
+               Description = $"{pack.Amount} {kind.Code}",
+               Tags = [kind.Tag],
+               VirtualCurrencyPrices = new() { ["RM"] = pack.Price * 100 - 1 },
+               Bundle = new() { BundledVirtualCurrencies = new() { [kind.Code] = pack.Amount } },
+           },
+    ];
 }

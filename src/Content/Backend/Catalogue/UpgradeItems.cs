@@ -35,6 +35,10 @@ static class UpgradeItems
 
     public static IEnumerable<string> ResourceCategories => Parts.Select(part => "res_" + part.Key);
     public static IEnumerable<string> Keys => Parts.Select(part => part.Key);
+    /// <summary>The names of the stores that sell the resources.</summary>
+    public static IReadOnlyDictionary<string, string> ShelvesByKey { get; } =
+        new Dictionary<string, string> { ["eng"] = "Engine parts", ["tr"] = "Tyre parts", ["exh"] = "Exhaust parts",
+            ["gr"] = "Gearbox parts", ["nr"] = "Nitro parts" };
 
     public static IEnumerable<CatalogItem> MakeLevels(CarFigures car) =>
         from part in Parts

@@ -18,18 +18,16 @@ static class Shops
             Slot("m_xp_boost_2x", "GD", 30, "Double experience", perDay: 1),
             Slot("c_boost_5x", "GD", 90, "Five times the cash for ten minutes", perDay: 1)),
         Store(Specials, "Specials", "Boxes, with a few cheaper ones a day",
-            Slot("box_bronze", "CR", 900, "Three resources and cash", perDay: 5),
-            Slot("box_silver", "GD", 25, "Four better resources and cash", perDay: 2, discount: 20),
-            Slot("box_gold", "GD", 60, "Six of the best resources and cash")),
-        Store("workshop", "Workshop", "Resources for upgrades",
-            [.. from item in catalogue.Values where item.Tags![0].StartsWith("res_", StringComparison.Ordinal)
-                select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")]),
+            Slot("box_bronze", "CR", 900, "Resources and cash", perDay: 5),
+            Slot("box_silver", "GD", 25, "Better resources, maybe a booster", perDay: 2, discount: 20),
+            Slot("box_gold", "GD", 60, "The best resources, maybe a booster")),
+        .. UpgradeItems.ShelvesByKey.Select(shelf => Store("workshop_" + shelf.Key, shelf.Value, "Resources for upgrades",
+            [.. from item in catalogue.Values where item.Tags![0] == "res_" + shelf.Key
+                select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")])),
         Store(StoresContainer.GLOBAL_OFFER_STORE_ID, "Offers", "", Slot(Packs.Weekend, "GD", Packs.WeekendGold, "Only this weekend")),
         Store(StoresContainer.PROFILE_OFFER_STORE_ID, "Your Offers", "",
             Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: HoursOfWelcome)),
     ];
-
-    public static IEnumerable<string> Ids => [Boosters, Specials, "workshop"];
 
     static StoreSetup Store(string id, string name, string description, params StoreSlot[] slots) =>
         new() { Title = new() { ID = id, DisplayName = name, Description = description }, Slots = [.. slots] };

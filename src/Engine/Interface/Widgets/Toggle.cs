@@ -9,7 +9,17 @@ public sealed class Toggle : Selectable, IClickable
     bool isOn;
 
     public bool IsOn { get => isOn; set => Set(value, isSilent: false); }
-    public ToggleGroup? Group { get; set; }
+    public ToggleGroup? Group
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            if (field) field.Remove(this);
+            field = value;
+            if (value && IsActiveAndEnabled) value.Add(this);
+        }
+    }
     /// <summary>Shown while on.</summary>
     public Graphic? Mark { get; set { field = value; ShowState(); } }
     /// <summary>Shown while off; the mark hides it otherwise.</summary>

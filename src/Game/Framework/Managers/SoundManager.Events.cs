@@ -1,3 +1,6 @@
+using Nimbo;
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 public sealed partial class SoundManager
@@ -32,6 +35,9 @@ public sealed partial class SoundManager
         Hear(Events.Sound.Upgraded, Upgraded);
         Hear(Events.Sound.RacePanelOpened, RacePanelOpened);
         Hear(Events.Sound.CardSound, CardSound);
+        Hear(LootBoxResult.Bursts, Upgraded);
+        Hear(LootBoxResult.Shows, CardSound);
+        Hear(NimboModule.Get<NimboStoreModule>().OnItemPurchased, _ => ButtonClick());
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
         Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);

@@ -3,6 +3,8 @@ namespace ZarnStudios;
 /// <summary>Reads the colour out of a catalogue item's description, such as "#RRGGBB_0.1f_0.8f".</summary>
 public static class HexColorConverter
 {
+    public static bool IsColor(string? text) => text is ['#', ..];
+
     /// <summary>White for a text that names no colour.</summary>
     public static Color HexToColorUsingEngine(string? text)
     {

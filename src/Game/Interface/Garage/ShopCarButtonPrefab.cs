@@ -33,7 +33,7 @@ public sealed class ShopCarButtonPrefab : Component
             var (currency, amount) = prices.Last();
             (priceIcon.Sprite, priceText.Text) = (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), PriceConvert.PriceConverter(amount));
         }
-        CarPhotographs.Show(ItemId, carIconImage);
+        ItemPhotographs.Show(ItemId, carIconImage);
     }
 
     public void Setup(bool isTooDear)

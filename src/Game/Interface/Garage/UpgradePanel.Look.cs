@@ -3,7 +3,7 @@ namespace ZarnStudios;
 public sealed partial class UpgradePanel
 {
     const float Width = 880f, TabHeight = 150f, Gap = 14f, Margin = 30f;
-    const float PartWidth = (Width - 3f * Margin) / 2f;
+    const float PartWidth = (Width - 3f * Margin) / 2f, PaneHeight = 690f;
 
     static readonly (string Category, string Name, Sprite Icon)[] Tabs =
     [
@@ -19,7 +19,7 @@ public sealed partial class UpgradePanel
         const float top = Sizes.TopBarHeight + 24f;
         var tabs = Kit.Row(page, "Parts", Gap).Sized(Width, TabHeight).At(0f, 1f, Sizes.Edge, -top).SlidingIn();
         tabs.FillsAcross = false;
-        var pane = Kit.Glass(page, "Part").Sized(Width, 620f).At(0f, 1f, Sizes.Edge, -top - TabHeight - Gap).SlidingIn();
+        var pane = Kit.Glass(page, "Part").Sized(Width, PaneHeight).At(0f, 1f, Sizes.Edge, -top - TabHeight - Gap).SlidingIn();
         return page.SceneObject.AddComponent<UpgradePanel>(p =>
         {
             var width = (Width - Gap * (Tabs.Length - 1)) / Tabs.Length;
@@ -31,7 +31,7 @@ public sealed partial class UpgradePanel
 
     void BuildFigures(Component pane)
     {
-        var column = Kit.Column(pane, "Car", 20f).Sized(PartWidth, 560f).At(0f, 1f, Margin, -Margin);
+        var column = Kit.Column(pane, "Car", 20f).Sized(PartWidth, PaneHeight - 2f * Margin).At(0f, 1f, Margin, -Margin);
         var rating = Kit.Area(column, "Rating").Sized(PartWidth, 76f);
         classBadge = ClassBadge.Add(rating).At(0f, 0.5f);
         Kit.Text(rating, "PP", Sizes.Body, "Unit", isBold: true, color: Palette.Muted).Sized(50f, 40f).At(0f, 0.5f, 76f);
@@ -48,7 +48,7 @@ public sealed partial class UpgradePanel
 
     void BuildPart(Component pane)
     {
-        var side = Kit.Area(pane, "Next level").Sized(PartWidth, 560f).At(1f, 1f, -Margin, -Margin);
+        var side = Kit.Area(pane, "Next level").Sized(PartWidth, PaneHeight - 2f * Margin).At(1f, 1f, -Margin, -Margin);
         _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(PartWidth - 130f, 46f).At(0f, 1f);
         (_categoryText.Wraps, _categoryText.MinFontSize) = (false, 20f);
         _categoryLvlText = Kit.Text(side, "", Sizes.Caption, "Level", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
@@ -56,6 +56,7 @@ public sealed partial class UpgradePanel
 
         var next = Kit.Area(side, "Offer").Filling(0f, 0f, 0f, 60f);
         _itemPrefabRoot = Kit.Column(next, "Resources", 10f).Sized(PartWidth, 290f).At(0f, 1f).RectOf();
+        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(PartWidth, 64f).At(0f, 0f, 0f, 200f);
         (_upgradeButton, upgradePrice) = AddOffer(next, "UPGRADE", "Upgrade part", ButtonStyle.Accent, 96f);
         (_instantUPGButton, instantPrice) = AddOffer(next, "AT ONCE", "Instant upgrade", ButtonStyle.Normal, 0f);
 

@@ -1,4 +1,5 @@
 using Nimbo;
+using Nimbo.UI;
 
 namespace ZarnStudios;
 
@@ -16,7 +17,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     [Authored] public TextLabel afterPPText = null!, _categoryText = null!, _categoryLvlText = null!;
     [Authored] public ClassBadge classBadge = null!;
     [Authored] public RectTransform _itemPrefabRoot = null!;
-    [Authored] public Button _upgradeButton = null!, _instantUPGButton = null!;
+    [Authored] public Button _upgradeButton = null!, _instantUPGButton = null!, storeButton = null!;
     [Authored] public PriceTag upgradePrice = null!, instantPrice = null!;
     [Authored] public SceneObject maxImage = null!, notMaxImage = null!;
 
@@ -36,12 +37,28 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         Hear(Events.UILobby.UpgradedCategorySelected, UpgradedCategorySelected);
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowButtons());
+        Hear(Events.UILobby.CurrencyShopButtonClicked, OpenStore);
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, CountResources);
+        Hear(storeButton.OnClick, ShowStorePanel);
         Hear(_upgradeButton.OnClick, UpgradeManager.UpgradeButtonClicked);
         Hear(_instantUPGButton.OnClick, () => Rules?.InstantUpgradeButtonClicked());
     }
 
     /// <summary>It always opens on the engine.</summary>
     public void Init() => Events.UILobby.UpgradeCategorySelected.Call(UpgradePart.All[0].Category);
+
+    /// <summary>At the shelf with what the shown part takes.</summary>
+    public void ShowStorePanel() => Events.UILobby.CurrencyShopButtonClicked.Call();
+
+    void OpenStore() =>
+        StoreWindow.Open(Array.Find(UpgradePart.All, part => part.Category == Rules?.categorySTR)?.StoreID ?? "");
+
+    /// <summary>The player has bought what may have been missing.</summary>
+    void CountResources(NimboInventoryItem bought)
+    {
+        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade && Rules?.Offer?.Needs.Exists(need => need.ItemID == bought.ItemID) == true)
+            Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
+    }
 
     public void UpgradedCategorySelected(string category)
     {

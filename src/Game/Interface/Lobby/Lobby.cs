@@ -23,9 +23,12 @@ public static class Lobby
         pages.garagePanel = GaragePanel.Add(canvas);
         pages.customizePanel = CustomizePanel.Add(canvas);
         pages.upgradePanel = UpgradePanel.Add(canvas);
+        pages.inventoryPanel = InventoryPanel.Add(canvas);
         pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
         pages.goalsPanel = GoalsPanel.Add(canvas);
         pages.settingsPanel = SettingsPanel.Add(canvas);
+        pages.storePanel = StorePanel.Add(canvas);
+        pages.SceneObject.AddComponent<PaidProducts>();
         TutorialPanel.Add();
         pages.profilePanel = ProfilePanel.Add(canvas);
         DrivingPages.Place(pages);

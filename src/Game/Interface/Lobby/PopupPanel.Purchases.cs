@@ -36,17 +36,13 @@ public sealed partial class PopupPanel
         var answer = await Purchase(id, price.CurrencyID, price.CurrencyValue);
         if (!answer.IsSuccess)
         {
-            Refuse(ReasonOf(answer.Error!, price.CurrencyID, price.CurrencyValue));
+            Refuse(answer.Error!.ForPlayer);
             return;
         }
         if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
         if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom();
         ShowSuccess("Congratulations! You have purchased a new car!");
     }
-
-    /// <summary>The service words a lack of money for developers.</summary>
-    static Phrase ReasonOf(NimboError error, string currency, int price) =>
-        NimboModule.Get<NimboCurrencyModule>().GetFromCache(currency).Value < price ? NimboError.TooLittleMoney : error.ForPlayer;
 
     /// <summary>Each row is bought for itself; those that are refused stay in the cart.</summary>
     async Task BuyCart()
@@ -61,7 +57,7 @@ public sealed partial class PopupPanel
         foreach (var row in shop.customizeShopPrefabList.FindAll(static row => !row.isBought))
         {
             var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
-            row.refusal = answer.Error is { } error ? ReasonOf(error, row.currencyEnum.ToString(), row.price) : null;
+            row.refusal = answer.Error?.ForPlayer;
             refusal ??= row.refusal;
             if (!answer.IsSuccess) continue;
             row.isBought = true;

@@ -1,0 +1,37 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+public sealed partial class LootBoxWindow
+{
+    internal static void Build(RectTransform root)
+    {
+        const float width = 1180f, height = 880f, slotsHeight = 220f;
+        root.SceneObject.AddComponent<Appearing>();
+        Kit.Fill(root, "Veil", Palette.Veil).Filling();
+        var panel = Kit.Panel(root, "Window").Sized(width, height).At(0.5f, 0.5f);
+        panel.Color = panel.Color with { A = 1f };
+        var close = Kit.IconButton(panel, Icons.Back, "Close", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f).AsBack();
+        Kit.Title(panel, "MY BOXES").Sized(700f, 68f).At(0f, 1f, 104f, -14f).Wraps = false;
+
+        var chosen = Kit.Icon(panel, Icons.Gift, 340f, Color.White).At(0.5f, 1f, 0f, -96f).Named("Chosen box");
+        var open = Kit.Button(panel, "OPEN", ButtonStyle.Accent).Sized(420f, 92f).At(0.5f, 0f, 0f, slotsHeight + 72f).AsMain();
+        var unlock = Kit.Button(panel, "Open at once", ButtonStyle.Normal, Icons.Lock, "Unlock").Sized(420f, 92f)
+            .At(0.5f, 0f, 0f, slotsHeight + 72f);
+        var empty = Kit.Text(panel, "You have no boxes. The store sells some, and others can be won.", Sizes.Body, "Empty", color: Palette.Muted,
+            alignment: TextAlignment.Middle).Sized(width - 200f, 90f).At(0.5f, 0.5f).Hidden();
+
+        var list = Kit.RowList(panel, "Boxes");
+        (list.RectOf().AnchorMin, list.RectOf().AnchorMax) = (new(0f, 0f), new(1f, 0f));
+        (list.RectOf().OffsetMin, list.RectOf().OffsetMax) = (new(Sizes.Margin, 28f), new(-Sizes.Margin, 28f + slotsHeight));
+        var window = root.SceneObject.AddComponent<LootBoxWindow>(w =>
+        {
+            (w.OpenBtn, w.UnlockBtn, w.Chosen, w.Empty) = (open, unlock, chosen, empty.SceneObject);
+            w.Group = list.SceneObject.AddComponent<ToggleGroup>();
+            w.Scroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
+        });
+        close.Calls(window, nameof(Close));
+        open.Calls(window, nameof(OpenLootBox));
+        unlock.Calls(window, nameof(UnlockLootBox));
+    }
+}

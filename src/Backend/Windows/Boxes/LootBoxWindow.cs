@@ -1,0 +1,130 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>The boxes that the player owns: one is chosen and opened, once its time has come.</summary>
+public sealed partial class LootBoxWindow : Component
+{
+    [Authored] public Button OpenBtn = null!, UnlockBtn = null!;
+    [Authored] public BaseScroller Scroller = null!;
+    [Authored] public ToggleGroup Group = null!;
+    [Authored] public Image Chosen = null!;
+    /// <summary>Shown to who has no box.</summary>
+    [Authored] public SceneObject Empty = null!;
+
+    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
+    [Runtime] public List<NimboLootboxInventoryItem> CurrentBoxes { get; private set; } = [];
+    [Runtime] public LootboxPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public NimboLootboxInventoryItem? SelectedBox { get; private set; }
+    [Runtime] public LootBoxSlot? SelectedSlot { get; private set; }
+    /// <summary>A box is being opened: a second tap would open the next one.</summary>
+    [Runtime] bool isBusy;
+
+    /// <summary>The box that the player came for.</summary>
+    static string wanted = "";
+
+    /// <summary>With that box chosen, or the first one.</summary>
+    public static void Open(string instanceID = "")
+    {
+        wanted = instanceID;
+        UIView.ShowWindow(NimboScriptable.Get<LootboxPrefabs>().LootBoxes);
+    }
+
+    protected override void OnCreated()
+    {
+        (NimboInventory, Prefabs) = (NimboModule.Get<NimboInventoryModule>(), NimboScriptable.Get<LootboxPrefabs>());
+        Scroller.OnSpawn += OnItemSpawn;
+    }
+
+    protected override void OnDestroyed() => Scroller.OnSpawn -= OnItemSpawn;
+
+    protected override void OnEnabled()
+    {
+        isBusy = false;
+        Scroller.Clear();
+        GetLootBoxes();
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    void GetLootBoxes()
+    {
+        (SelectedBox, SelectedSlot) = (null, null);
+        ShowSelected();
+        NimboInventory.GetLootboxes(OnLootBoxGetted);
+    }
+
+    void OnLootBoxGetted(NimboGetLootboxesResult answer)
+    {
+        if (!IsActiveAndEnabled || !answer.IsSuccess) return;
+        Group.AllowsNone = true; // While the rows change.
+        foreach (var row in Scroller.AllItems) row.GetComponent<LootBoxSlot>()!.SetToggleValue(false);
+        CurrentBoxes = answer.Lootboxes;
+        Empty.SetActive(CurrentBoxes.Count == 0);
+        Scroller.SpawnItems(Prefabs.LootBoxSlot, CurrentBoxes.Count);
+        Group.AllowsNone = false;
+        if (CurrentBoxes.Count == 0) return;
+        var first = Math.Max(CurrentBoxes.FindIndex(static box => box.InstanceID == wanted), 0);
+        Scroller.AllItems[first].GetComponent<LootBoxSlot>()!.SetToggleValue(true);
+    }
+
+    void OnItemSpawn(SceneObject row, int index)
+    {
+        var slot = row.GetComponent<LootBoxSlot>()!;
+        slot.Configurate(CurrentBoxes[index], Group);
+        slot.SetSelectAction(OnBoxSelected);
+    }
+
+    void OnBoxSelected(NimboLootboxInventoryItem box, LootBoxSlot slot)
+    {
+        (SelectedBox, SelectedSlot) = (box, slot);
+        ShowSelected();
+    }
+
+    /// <summary>Its time may come while the window is open.</summary>
+    protected override void OnLateFrame()
+    {
+        if (SelectedBox is { } box && UnlockBtn.SceneObject.ActiveSelf != box.LockedByTimer) ShowSelected();
+    }
+
+    void ShowSelected()
+    {
+        OpenBtn.SceneObject.SetActive(SelectedBox is { LockedByTimer: false });
+        UnlockBtn.SceneObject.SetActive(SelectedBox is { LockedByTimer: true });
+        Chosen.SceneObject.SetActive(SelectedBox is not null);
+        if (SelectedBox is { } box) Chosen.Sprite = BoxIcons.Of(box.ItemID).Whole;
+    }
+
+    public void OpenLootBox()
+    {
+        if (isBusy || SelectedBox is not { } box) return;
+        isBusy = true;
+        NimboInventory.OpenLootbox(box.ItemID, box.InstanceID, answer =>
+        {
+            isBusy = false;
+            if (!answer.IsSuccess)
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            if (IsActiveAndEnabled) GetLootBoxes();
+            UIView.ShowWindow(Prefabs.LootBoxResult).GetComponent<LootBoxResult>()!.Display(answer, box.ItemID);
+        });
+    }
+
+    public void UnlockLootBox()
+    {
+        if (isBusy || SelectedBox is not { } box) return;
+        isBusy = true;
+        NimboInventory.UnlockLootboxTimer(box.InstanceID, answer =>
+        {
+            isBusy = false;
+            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+            else if (IsActiveAndEnabled && answer.UpdatedInstance is { } open && SelectedBox == box)
+            {
+                SelectedSlot!.Configurate(open, Group);
+                OnBoxSelected(open, SelectedSlot);
+            }
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Nimbo.UI;
+
+public sealed partial class StoreItem
+{
+    internal const float Width = 250f, Height = 312f;
+
+    /// <summary>Stores with a look of their own.</summary>
+    static readonly Dictionary<string, Color> Grounds = new()
+    {
+        ["store114"] = Color.Parse("#4A3410"), ["store115"] = Color.Parse("#123E2C"),
+    };
+
+    static Color LookOf(string store) => Grounds.GetValueOrDefault(store, Palette.Card);
+
+    /// <summary>The bought thing jumps into the player's bag.</summary>
+    void ShowThanks()
+    {
+        const float higher = 0.35f, seconds = 0.3f;
+        Tween.Stop(Icon);
+        Tween.Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI))).Unscaled().For(Icon);
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        root.Sized(Width, Height);
+        var ground = Kit.Card(root, "Ground").Filling();
+        var icon = Kit.Icon(ground, Icons.Gift, 92f, Color.White).At(0.5f, 1f, 0f, -20f).Named("Icon");
+        icon.RectOf().Pivot = new(0.5f, 0.5f);
+        icon.RectOf().AnchoredPosition = new(0f, -66f);
+        var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
+            .Sized(80f, 30f).At(1f, 1f, -14f, -10f);
+        var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
+        var description = Line("Description", 18f, Palette.Muted, 154f, 44f);
+        (description.Wraps, description.LineSpacing) = (true, 1f);
+        var limit = Line("Limit", 18f, Palette.Gold, 200f, 24f);
+        limit.HasEvenDigits = true;
+        limit.SceneObject.AddComponent<CountdownLabel>();
+        var prices = Kit.Row(ground, "Prices", 8f).Sized(Width - 28f, 66f).At(0.5f, 0f, 0f, 14f);
+        var price = StorePurchaseButton.Add(prices, style: ButtonStyle.Normal).Growing().Hidden();
+        root.SceneObject.AddComponent<StoreItem>(i =>
+        {
+            (i.DisplayName, i.Description, i.Notification, i.Owned) = (name, description, limit, owned);
+            (i.Icon, i.bg, i.PriceRoot, i.PriceButton) = (icon, ground, prices.Transform, price);
+        });
+
+        TextLabel Line(string called, float size, Color color, float top, float height, bool isBold = false)
+        {
+            var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle).Sized(Width - 24f, height).At(0.5f, 1f, 0f, -top);
+            (label.Wraps, label.MinFontSize) = (false, 13f);
+            return label;
+        }
+    }
+}

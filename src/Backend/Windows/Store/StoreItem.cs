@@ -1,0 +1,119 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>One thing on a store's shelf, with a button for each of its prices.</summary>
+public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreItem>
+{
+    const string RealMoney = "RM";
+
+    [Authored] public TextLabel DisplayName = null!, Description = null!, Notification = null!, Owned = null!;
+    [Authored] public Image Icon = null!, bg = null!;
+    [Authored] public Transform PriceRoot = null!;
+    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    [Authored] public StorePurchaseButton PriceButton = null!;
+
+    [Runtime] public List<StorePurchaseButton> CurrencyPool { get; } = [];
+    [Runtime] public NimboStoreItem Item { get; private set; } = null!;
+    [Runtime] public IStore Store { get; private set; } = null!;
+    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    [Runtime] bool isBuying;
+    [Runtime] bool isSoldOut;
+
+    static NimboCurrencyModule Money => NimboModule.Get<NimboCurrencyModule>();
+    static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+
+    protected override void OnCreated() => Store = NimboModule.Get<NimboStoreModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(Money.OnCurrencyUpdated, _ => ShowWhatIsAffordable());
+        Hear(Inventory.OnItemAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
+        Hear(Inventory.OnLootboxAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
+    }
+
+    public void Display(NimboStoreItem item)
+    {
+        (Item, Name) = (item, item.ItemID);
+        DisplayName.Say(item.DisplayName);
+        Description.Say(item.Description.Split('_')[0]);
+        Icon.Sprite = AvatarUtils.GetSprite(item);
+        bg.LowerColor = LookOf(item.StoreID);
+        SpawnPrices();
+        DisplayNotification(item.HasQuantityLimit ? item.Limitation : null);
+        ShowOwned();
+    }
+
+    void SpawnPrices()
+    {
+        foreach (var button in CurrencyPool) button.SceneObject.SetActive(false);
+        var next = 0;
+        foreach (var (code, value) in Item.Prices ?? [])
+        {
+            if (next == CurrencyPool.Count) CurrencyPool.Add(SceneObject.Instantiate(PriceButton, PriceRoot));
+            var button = CurrencyPool[next++];
+            button.SceneObject.SetActive(true);
+            button.Name = code;
+            button.Display(code, (int)value, PurchaseRequest);
+            if (Item.HasDiscount(code)) button.DrawDicount(Item.GetDiscount(code));
+        }
+        ShowWhatIsAffordable();
+    }
+
+    void ShowWhatIsAffordable()
+    {
+        foreach (var button in CurrencyPool)
+            button.CurrencyValue.Color = button.Code == RealMoney || Money.GetFromCache(button.Code).Value >= button.Value ? Palette.Text : Palette.Bad;
+    }
+
+    void ShowOwned()
+    {
+        var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
+        Owned.Text = count > 0 ? $"×{count}" : "";
+    }
+
+    /// <summary>How often the player may still buy it, or when he may again.</summary>
+    void DisplayNotification(StoreLimitationInfo? limit)
+    {
+        isSoldOut = limit is { LeftQuantity: <= 0 };
+        var countdown = Notification.GetComponent<CountdownLabel>()!;
+        countdown.Run(isSoldOut && limit!.ResetLimitDate is { } date
+            ? () => StoreTXTHandler.GetNextResetLimitNotification(date, limit.LimitPeriod) : null);
+        if (limit is not null && !isSoldOut) Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
+        SwitchPrices();
+    }
+
+    void SwitchPrices()
+    {
+        foreach (var button in CurrencyPool) button.SetPurchaseActivity(!isSoldOut && !isBuying);
+    }
+
+    // ---- Buying ----
+
+    void PurchaseRequest(string code, int value)
+    {
+        if (isBuying) return;
+        isBuying = true;
+        SwitchPrices();
+        if (code == RealMoney)
+            Store.PurchaseStoreItemWithRealMoney(Item.ItemID, Item.StoreID, answer => OnPurchased(answer, answer.LimitationInfo));
+        else Store.PurchaseStoreItem(Item.ItemID, Item.StoreID, code, value, answer => OnPurchased(answer, answer.LimitationInfo));
+    }
+
+    void OnPurchased(NimboBaseResult answer, StoreLimitationInfo? limit)
+    {
+        if (IsDestroyed) return;
+        isBuying = false;
+        if (answer.IsSuccess)
+        {
+            Item.Limitation = limit;
+            DisplayNotification(limit);
+            ShowThanks();
+        }
+        else
+        {
+            SwitchPrices();
+            new PopupViewer().ShowFabError(answer.Error!);
+        }
+    }
+}

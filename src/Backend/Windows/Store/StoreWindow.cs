@@ -1,0 +1,139 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>All stores one below the other: boosters, boxes, resources for upgrades.</summary>
+public sealed partial class StoreWindow : Component
+{
+    [Authored] public StoreTitleScroller TitleScroller = null!;
+    [Authored] public ToggleGroup TitleGroup = null!;
+    [Authored] public ScrollView Shelves = null!;
+    [Authored] public CanvasGroup ShelvesGroup = null!;
+    /// <summary>Copied for each store; itself it stays hidden.</summary>
+    [Authored] public StoreAreaPrefab storeAreaPrefab = null!;
+    [Authored] public TextLabel BoxCount = null!;
+
+    [Runtime] public IStore Store { get; private set; } = null!;
+    [Runtime] public List<StoreAreaPrefab> storeAreaPrefabList { get; } = [];
+    /// <summary>Number of the newest load: an older one ends as soon as it notices.</summary>
+    [Runtime] int load;
+    /// <summary>The store that the player came for.</summary>
+    static string wanted = "";
+
+    static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+
+    /// <summary>At the shelf of that store, or at the first one.</summary>
+    public static void Open(string store = "")
+    {
+        wanted = store;
+        UIView.ShowWindow(NimboScriptable.Get<StorePrefabs>().StoreWindows);
+    }
+
+    protected override void OnCreated() => Store = NimboModule.Get<NimboStoreModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(Store.OnItemPurchased, OnItemPurchased);
+        Hear(Shelves.OnValueChanged, _ => OnScrolled());
+        Hear(Inventory.OnLootboxAdded, _ => ShowBoxCount());
+        Hear(Inventory.OnItemRemoved, _ => ShowBoxCount());
+        CurrencyPanel.Instance.Alive()?.ComeForward(true);
+        ShowBoxCount();
+        ClearStore();
+        LoadStore();
+    }
+
+    protected override void OnDisabled() => CurrencyPanel.Instance.Alive()?.ComeForward(false);
+
+    public void CloseStore() => SceneObject.SetActive(false);
+
+    public void ShowBoxes() => LootBoxWindow.Open();
+
+    public void ClearStore()
+    {
+        TitleScroller.HideAll();
+        foreach (var area in storeAreaPrefabList) Destroy(area.SceneObject);
+        storeAreaPrefabList.Clear();
+    }
+
+    public async void LoadStore()
+    {
+        var own = ++load;
+        var answer = await this.Ask<NimboGetStoresResult>(Store.GetStores);
+        if (own != load || !IsActiveAndEnabled) return;
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        foreach (var row in TitleScroller.Spawn(NimboScriptable.Get<StorePrefabs>().StoreTitle, answer.Stores))
+        {
+            var title = row.GetComponent<StoreTitle>()!;
+            title.SetGroup(TitleGroup);
+            title.SetChangeAction(OnSelectTitle);
+        }
+        var first = answer.Stores.Find(static store => store.ID == wanted) ?? answer.Stores.FirstOrDefault();
+        if (first is null) return;
+        Shelves.NormalizedPosition = new(0f, 1f);
+        ShelvesGroup.Opacity = 0f;
+        // One a frame: a shelf has many things. What comes below the player's one doesn't move it any more.
+        foreach (var store in answer.Stores)
+        {
+            AddArea(store);
+            if (store == first) Show(first);
+            await Delay.NextFrame(this);
+            if (own != load || !IsActiveAndEnabled) return;
+        }
+        Show(first);
+    }
+
+    /// <summary>The player chooses a name: its shelf comes into view.</summary>
+    public void OnSelectTitle(NimboStoreTitle title) => Show(title);
+
+    void AddArea(NimboStore store)
+    {
+        var area = SceneObject.Instantiate(storeAreaPrefab, Shelves.Content!);
+        area.SceneObject.SetActive(true);
+        area.Display(store);
+        storeAreaPrefabList.Add(area);
+    }
+
+    void Show(NimboStoreTitle store)
+    {
+        if (storeAreaPrefabList.Find(area => area.Store.ID == store.ID) is not { } shelf) return;
+        Game.Current.Interface.Refresh();
+        var content = Shelves.Content!;
+        var top = content.InverseTransformPoint(shelf.RectOf().TransformPoint(new(0f, shelf.RectOf().LocalMax.Y, 0f))).Y;
+        Shelves.NormalizedPosition = new(0f, 1f); // Also ends a glide.
+        content.AnchoredPosition = content.AnchoredPosition with { Y = MathF.Max(content.LocalMax.Y - top - 8f, 0f) };
+        ShelvesGroup.Opacity = 1f;
+        MarkTitle(store.ID);
+    }
+
+    /// <summary>The name of the uppermost shelf in sight is marked while the player scrolls.</summary>
+    void OnScrolled()
+    {
+        const float isRead = 120f;
+        var view = Shelves.RectOf();
+        foreach (var area in storeAreaPrefabList)
+            if (view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y < view.LocalMax.Y - isRead)
+            {
+                MarkTitle(area.Store.ID);
+                return;
+            }
+    }
+
+    void MarkTitle(string store)
+    {
+        foreach (var row in TitleScroller.PoolItems)
+            if (row.ActiveSelf && row.GetComponent<StoreTitle>() is { } title && title.Store?.ID == store) title.Toggle.SetSilently(true);
+    }
+
+    void OnItemPurchased(NimboPurchaseStoreItemResult purchase)
+    {
+        if (NimboModule.Get<NimboItemsModule>().GetFromCache(purchase.ItemID) is NimboLootbox)
+            LootBoxWindow.Open(purchase.PurchasedInstances.FirstOrDefault()?.InstanceID ?? "");
+    }
+
+    void ShowBoxCount() => BoxCount.Text = Inventory.LootBoxCache.Count is > 0 and var count ? $"{count}" : "";
+}

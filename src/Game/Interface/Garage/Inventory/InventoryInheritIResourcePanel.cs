@@ -1,0 +1,90 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>What the player has of the resources that upgrades take: five parts, and for each the resources of its stages.</summary>
+public sealed class InventoryInheritIResourcePanel : Component
+{
+    const float CellWidth = 172f, CellHeight = 108f, Gap = 10f, StageWidth = 130f;
+    /// <summary>How many slots each stage has; the first one is 2.</summary>
+    static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
+    const int FirstStage = 2;
+
+    static readonly (string Title, Sprite Icon)[] Tabs =
+    [
+        ("ENGINE RESOURCES", Icons.Engine), ("TIRE RESOURCES", Icons.Tyre), ("EXHAUST RESOURCES", Icons.Fuel),
+        ("GEARBOX RESOURCES", Icons.Gear), ("NITRO RESOURCES", Icons.Bolt),
+    ];
+
+    [Authored] public Toggle[] tabs = [];
+    [Authored] public TextLabel catalogText = null!;
+    [Authored] public Button storeButton = null!;
+    /// <summary>Stage by stage.</summary>
+    [Authored] public ResourceCell[] cells = [];
+
+    [Runtime] int shown;
+
+    protected override void OnEnabled()
+    {
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var index = i;
+            Hear(tabs[i].OnValueChanged, on => { if (on) Show(index); });
+        }
+        Hear(storeButton.OnClick, () => StoreWindow.Open(UpgradePart.All[shown].StoreID));
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, _ => Show(shown));
+    }
+
+    public void Init()
+    {
+        if (tabs[0].IsOn) Show(0);
+        else tabs[0].IsOn = true;
+    }
+
+    void Show(int part)
+    {
+        shown = part;
+        catalogText.Say(Tabs[part].Title);
+        var category = "res_" + UpgradePart.All[part].Prefix.TrimEnd('_');
+        var owned = NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.Category == category)
+            .CountBy(static item => item.ItemID).ToDictionary();
+        foreach (var cell in cells) cell.SceneObject.SetActive(false);
+        foreach (var item in NimboModule.Get<NimboItemsModule>().AllItems)
+            if (item.Category == category && CellOf(item.Description) is { } cell) cell.Show(item, owned.GetValueOrDefault(item.ItemID));
+    }
+
+    /// <summary>"4_2" is the second resource of stage 4; null for what has no place.</summary>
+    ResourceCell? CellOf(string description)
+    {
+        if (description.Split('_') is not [var first, var second, ..] || !int.TryParse(first, out var stage) || !int.TryParse(second, out var slot))
+            return null;
+        var row = stage - FirstStage;
+        if (row < 0 || row >= SlotsOfStage.Length || slot < 1 || slot > SlotsOfStage[row]) return null;
+        return cells[SlotsOfStage.Take(row).Sum() + slot - 1];
+    }
+
+    public static InventoryInheritIResourcePanel Add(Component pane, float top)
+    {
+        var area = Kit.Area(pane, "Resources").Filling(24f, 18f, 24f, top);
+        var title = Kit.Heading(area, " ", "Title").Sized(500f, 60f).At(0f, 1f, 4f);
+        (title.Wraps, title.MinFontSize) = (false, 20f);
+        var row = Kit.Row(area, "Parts", 8f).Sized(5f * 72f + 32f, 64f).At(1f, 1f);
+        row.FillsAcross = false;
+        var group = row.SceneObject.AddComponent<ToggleGroup>();
+        row.SceneObject.AddComponent<TabTurning>();
+        var parts = Tabs.Select((tab, i) => Kit.Tab(row, "", group, isOn: i == 0, tab.Icon).Named(tab.Title).Sized(72f, 60f)).ToArray();
+        var made = new List<ResourceCell>();
+        for (var stage = 0; stage < SlotsOfStage.Length; stage++)
+        {
+            var y = -76f - stage * (CellHeight + Gap);
+            var label = Kit.Caption(area, "", "Stage").Sized(StageWidth, CellHeight).At(0f, 1f, 4f, y);
+            label.Say("Level {0}", stage + FirstStage);
+            for (var slot = 0; slot < SlotsOfStage[stage]; slot++)
+                made.Add(ResourceCell.Add(area, CellWidth, CellHeight).At(0f, 1f, StageWidth + slot * (CellWidth + Gap), y));
+        }
+        var store = Kit.Button(area, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
+        return area.SceneObject.AddComponent<InventoryInheritIResourcePanel>(p =>
+            (p.tabs, p.catalogText, p.storeButton, p.cells) = (parts, title, store, [.. made]));
+    }
+}

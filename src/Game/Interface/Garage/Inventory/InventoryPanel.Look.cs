@@ -1,0 +1,41 @@
+namespace ZarnStudios;
+
+public sealed partial class InventoryPanel
+{
+    const float Margin = 24f, TabGap = 10f, HeadHeight = 74f, ListTop = InventoryCatalogButton.Height + 2f * Margin;
+    const int MostPieces = 4;
+
+    public static InventoryPanel Add(Component canvas)
+    {
+        const float inner = LobbyLook.SideWidth - 2f * Margin;
+        var page = LobbyLook.Page(canvas, "Inventory");
+        var pane = Kit.SidePane(page, LobbyLook.SideWidth);
+        var tabs = Kit.Row(pane, "Tabs", TabGap).Sized(inner, InventoryCatalogButton.Height).At(0f, 1f, Margin, -Margin);
+        tabs.FillsAcross = false;
+        var width = (inner - TabGap * (InventoryTab.All.Length - 1)) / InventoryTab.All.Length;
+
+        var area = Kit.Area(pane, "Things").Filling(0f, 0f, 0f, ListTop);
+        var head = Kit.Area(area, "Head").Sized(inner, HeadHeight).At(0f, 1f, Margin);
+        var pieces = Kit.Row(head, "Pieces", TabGap).Sized(inner, 56f).At(0f, 1f);
+        pieces.FillsAcross = false;
+        var buttons = Enumerable.Range(0, MostPieces)
+            .Select(i => Kit.Button(pieces, "Piece", name: $"Piece {i + 1}").Sized(150f, 54f)).ToArray();
+        var name = Kit.Text(head, "", 20f, "Piece", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(250f, 26f).At(1f, 1f);
+        var type = Kit.Text(head, "", 24f, "Worn", isBold: true, alignment: TextAlignment.Right).Sized(250f, 32f).At(1f, 1f, 0f, -25f);
+        foreach (var label in (TextLabel[])[name, type]) (label.Wraps, label.MinFontSize) = (false, 14f);
+        var cars = Kit.GridList(area, 446f, 216f, "Cars", 18f).Filling(14f, 12f, 8f, 0f);
+        var things = Kit.GridList(area, 213f, 236f, "Cards", 16f).Filling(14f, 12f, 8f, HeadHeight);
+        var empty = Kit.Text(area, "You have nothing of this yet.", Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(700f, 60f).At(0.5f, 0.6f);
+
+        return page.SceneObject.AddComponent<InventoryPanel>(p =>
+        {
+            p.inventoryCatalogButtons = [.. InventoryTab.All.Select(tab => InventoryCatalogButton.Add(tabs, tab, width))];
+            (p.cardArea, p.head, p.emptyNote, p.pieceButtons) = (area.SceneObject, head.SceneObject, empty.Hidden().SceneObject, buttons);
+            (p.topNameText, p.topTypeText, p.carList, p.thingList) = (name, type, cars, things);
+            p.inventoryResInheritPanel = InventoryInheritIResourcePanel.Add(pane, ListTop).Hidden();
+            p.inventoryShowPanel = InventoryShowPanel.Add(pane, ListTop).Hidden();
+            p.selectedPopUP = SelectedPopUp.Add(page).Hidden();
+        }).Hidden();
+    }
+}

@@ -1,0 +1,171 @@
+using Nimbo;
+using Nimbo.UI;
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>Everything the player owns: his cars, resources for upgrades, rims, and what his figure is and wears.</summary>
+public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
+{
+    public static InventoryPanel? Instance;
+
+    [Authored] public InventoryCatalogButton[] inventoryCatalogButtons = [];
+    [Authored] public Button[] pieceButtons = [];
+    [Authored] public SceneObject cardArea = null!, head = null!, emptyNote = null!;
+    /// <summary>The piece, and which of it is worn.</summary>
+    [Authored] public TextLabel topNameText = null!, topTypeText = null!;
+    [Authored] public ScrollView carList = null!, thingList = null!;
+    [Authored] public InventoryInheritIResourcePanel inventoryResInheritPanel = null!;
+    [Authored] public InventoryShowPanel inventoryShowPanel = null!;
+    [Authored] public SelectedPopUp selectedPopUP = null!;
+
+    [Runtime] readonly List<InventoryItemPrefab> cards = [];
+    [Runtime] InventoryTab? tab;
+    [Runtime] InventoryTab.Piece? piece;
+
+    static TitleDataManager? Save => TitleDataManager.Instance.Alive();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.InventoryCatalogLoadedDatas, InventoryCatalogLoadedDatas);
+        Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
+        Hear(Events.UILobby.InventoryShowBackButtonClicked, InventoryShowBackButtonClicked);
+        Hear(Events.Common.SavedGen, (_, _, _) => { if (piece is not null) ChoosePiece(piece); });
+        for (var i = 0; i < pieceButtons.Length; i++)
+        {
+            var index = i;
+            Hear(pieceButtons[i].OnClick, () => ChoosePiece(tab!.Pieces[index]));
+        }
+    }
+
+    public void Init()
+    {
+        if (inventoryCatalogButtons is [var first, ..]) first.Choose();
+    }
+
+    // ---- Filling ----
+
+    void InventoryCatalogLoadedDatas(NimboGetInventoryResult result, string category)
+    {
+        new PopupViewer().HideLoadingPopup();
+        foreach (var button in inventoryCatalogButtons) button.selectedGO.SetActive(button.inventoryCatalogStr == category);
+        if (Array.Find(InventoryTab.All, one => one.Id == category) is not { } chosen) return;
+        (tab, piece) = (chosen, null);
+        inventoryShowPanel.Hide();
+        selectedPopUP.Hide();
+        var isResources = category == InventoryTab.Resources;
+        inventoryResInheritPanel.SceneObject.SetActive(isResources);
+        cardArea.SetActive(!isResources);
+        Fill(isResources || !result.IsSuccess ? [] : result.AllItems);
+        if (!result.IsSuccess) new PopupViewer().ShowFabError(result.Error!);
+        if (isResources) inventoryResInheritPanel.Init();
+        ShowPieces();
+        if (piece is null) Events.UILobby.InventoryHideCharButtonClicked.Call();
+    }
+
+    void Fill(List<NimboInventoryItem> items)
+    {
+        foreach (var card in cards) Destroy(card.SceneObject);
+        cards.Clear();
+        var isCars = tab!.Id == InventoryTab.Cars;
+        carList.SceneObject.SetActive(isCars);
+        thingList.SceneObject.SetActive(!isCars);
+        var list = isCars ? carList : thingList;
+        list.NormalizedPosition = new(0f, 1f);
+        foreach (var item in items)
+        {
+            if (tab.Pieces.Length > 0 && !Array.Exists(tab.Pieces, one => IsOf(one, item.ItemID))) continue;
+            var card = InventoryItemPrefab.Add(list.Content!, isCars);
+            card.Init(item, _ => CardClicked(card));
+            cards.Add(card);
+        }
+        emptyNote.SetActive(cards.Count == 0 && tab.Id != InventoryTab.Resources);
+    }
+
+    /// <summary>Pieces that the player has nothing of aren't shown.</summary>
+    void ShowPieces()
+    {
+        head.SetActive(tab!.Pieces.Length > 0 && cards.Count > 0);
+        InventoryTab.Piece? first = null;
+        for (var i = 0; i < pieceButtons.Length; i++)
+        {
+            var one = i < tab.Pieces.Length && cards.Exists(card => IsShown(tab.Pieces[i], card.itemID)) ? tab.Pieces[i] : null;
+            pieceButtons[i].SceneObject.SetActive(one is not null);
+            if (one is null) continue;
+            pieceButtons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(one.Title);
+            first ??= one;
+        }
+        if (first is not null) ChoosePiece(first);
+    }
+
+    void ChoosePiece(InventoryTab.Piece chosen)
+    {
+        piece = chosen;
+        foreach (var card in cards) card.SceneObject.SetActive(IsShown(chosen, card.itemID));
+        for (var i = 0; i < tab!.Pieces.Length; i++) Mark(pieceButtons[i], tab.Pieces[i] == chosen);
+        topNameText.Say(chosen.Title);
+        MarkWorn(Save is { } save ? chosen.Worn(save) : "");
+        if (tab.Id == InventoryTab.Body) Events.UILobby.INCharSelectCatalog.Call(chosen.Kind);
+        else Events.UILobby.INWardSelectCatalog.Call(chosen.Kind);
+
+        static void Mark(Button button, bool isChosen) => button.TargetGraphic!.Color = isChosen ? Palette.Accent : Palette.Raised;
+    }
+
+    static bool IsOf(InventoryTab.Piece piece, string item) => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal);
+
+    /// <summary>Clothes and hair are made for a man or for a woman: "dress_2_m".</summary>
+    static bool IsShown(InventoryTab.Piece piece, string item) =>
+        IsOf(piece, item) && (item.Split('_').Length < 3 || Save is { } save && item.EndsWith("_" + save.genStr, StringComparison.Ordinal));
+
+    void MarkWorn(string item)
+    {
+        topTypeText.Text = "";
+        foreach (var card in cards)
+        {
+            card.selectedGO.SetActive(card.itemID == item);
+            if (card.itemID == item) topTypeText.Say(card.Item.DisplayName);
+        }
+    }
+
+    // ---- Choosing ----
+
+    void CardClicked(InventoryItemPrefab card)
+    {
+        Events.UILobby.InventoryItemPrefabClicked.Call(card.itemID);
+        if (tab!.Id == InventoryTab.Cars) selectedPopUP.Show(card);
+        else if (piece is not null) Wear(card.itemID);
+    }
+
+    void Wear(string item)
+    {
+        if (Save is not { } save) return;
+        if (piece!.Save is { } keep)
+        {
+            keep.Call(save.genStr, item, Guid.Empty, 0);
+            if (GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive() is { } figure)
+                Events.UILobby.INWardSelectItem.Call(item, figure, Guid.Empty, 0);
+        }
+        else Events.UILobby.INCharSelectItem.Call(item);
+        MarkWorn(item);
+    }
+
+    /// <summary>The garage turns to that car; the list makes room for it.</summary>
+    void InventoryShowButtonClicked(string item)
+    {
+        selectedPopUP.Hide();
+        cardArea.SetActive(false);
+        if (cards.Find(card => card.itemID == item) is { } card) inventoryShowPanel.Show(card.Item);
+    }
+
+    void InventoryShowBackButtonClicked()
+    {
+        inventoryShowPanel.Hide();
+        cardArea.SetActive(true);
+    }
+}

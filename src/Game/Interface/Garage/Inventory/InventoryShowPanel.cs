@@ -1,0 +1,50 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>One car out of the inventory, which stands in the garage beside it.</summary>
+public sealed class InventoryShowPanel : Component
+{
+    [Authored] public TextLabel nameText = null!, pointText = null!;
+    [Authored] public ClassBadge classBadge = null!;
+    [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
+    [Authored] public Button backButton = null!;
+
+    protected override void OnEnabled() => Hear(backButton.OnClick, Events.UILobby.InventoryShowBackButtonClicked.Call);
+
+    public void Show(NimboInventoryItem item)
+    {
+        SceneObject.SetActive(true);
+        nameText.Text = item.DisplayName;
+        Game.Current.Interface.Focused = backButton;
+        if (item.GetCustomData<Nimbo.CarData>() is not { } car) return;
+        classBadge.Show(car.cls);
+        pointText.Text = $"PP {car.ppBase}";
+        var all = CarManager.Instance!.AllCarItems.Select(static one => one.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>().ToList();
+        power.Show(car.power, 0, all.Max(static one => one.power));
+        nitro.Show(car.nitro, 0, all.Max(static one => one.nitro));
+        handling.Show(car.handling, 0, all.Max(static one => one.handling));
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    public static InventoryShowPanel Add(Component pane, float top)
+    {
+        const float width = 700f;
+        var area = Kit.Area(pane, "Item").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, top);
+        var column = Kit.Column(area, "Car", Sizes.WideGap).Sized(width, 420f).At(0f, 1f, 8f, -8f);
+        var name = Kit.Title(column, " ", "Name").Sized(width, 66f);
+        (name.Wraps, name.MinFontSize) = (false, 28f);
+        var rating = Kit.Area(column, "Rating").Sized(width, 44f);
+        var badge = ClassBadge.Add(rating).At(0f, 0.5f);
+        var points = Kit.Text(rating, "", Sizes.Heading, "Points", isBold: true).Sized(300f, 44f).At(0f, 0.5f, 80f);
+        return area.SceneObject.AddComponent<InventoryShowPanel>(p =>
+        {
+            (p.nameText, p.pointText, p.classBadge) = (name, points, badge);
+            p.power = FigureBar.Add(column, "POWER", width);
+            p.nitro = FigureBar.Add(column, "NITRO", width);
+            p.handling = FigureBar.Add(column, "HANDLING", width);
+            p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list").Sized(320f, Sizes.ButtonHeight).At(0f, 0f).AsBack();
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>A resource, and how many the player has.</summary>
+public sealed class ResourceCell : Component
+{
+    [Authored] public Image Icon = null!;
+    [Authored] public TextLabel Title = null!, Count = null!;
+    [Authored] public CanvasGroup Group = null!;
+
+    public void Show(NimboItem item, int count)
+    {
+        SceneObject.SetActive(true);
+        Icon.Sprite = AvatarUtils.GetSprite(item);
+        Title.Say(item.DisplayName);
+        Count.Text = $"×{count}";
+        Group.Opacity = count > 0 ? 1f : 0.45f;
+    }
+
+    public static ResourceCell Add(Component area, float width, float height)
+    {
+        var ground = Kit.Fill(area, "Resource", Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, height);
+        var icon = Kit.Icon(ground, Icons.Wrench, 56f, Color.White).At(0f, 1f, 14f, -10f);
+        var count = Kit.Text(ground, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(76f, 40f).At(1f, 1f, -14f, -18f);
+        var name = Kit.Text(ground, "", 18f, "Name", color: Palette.Muted).Sized(width - 24f, 26f).At(0f, 0f, 14f, 8f);
+        (name.Wraps, name.MinFontSize) = (false, 12f);
+        return ground.SceneObject.AddComponent<ResourceCell>(c =>
+            (c.Icon, c.Title, c.Count, c.Group) = (icon, name, count, ground.SceneObject.AddComponent<CanvasGroup>()));
+    }
+}

@@ -1,0 +1,43 @@
+namespace ZarnStudios;
+
+/// <summary>Beside the card of a car: the way to see it.</summary>
+public sealed class SelectedPopUp : Component
+{
+    const float Width = 330f, Height = 92f, Gap = 14f;
+
+    [Authored] public Button showButton = null!;
+    [Runtime] public InventoryItemPrefab? inventoryItemPrefab;
+
+    protected override void OnEnabled() => Hear(showButton.OnClick, () =>
+    {
+        if (inventoryItemPrefab) Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
+    });
+
+    /// <summary>At the card's right: over its neighbour, or beside the list.</summary>
+    public void Show(InventoryItemPrefab card)
+    {
+        if (inventoryItemPrefab) inventoryItemPrefab!.selectedGO.SetActive(false);
+        inventoryItemPrefab = card;
+        card.selectedGO.SetActive(true);
+        SceneObject.SetActive(true);
+        var rect = card.RectOf();
+        Transform.Position = rect.TransformPoint(new(rect.LocalMax.X + Gap + Width / 2f, (rect.LocalMin.Y + rect.LocalMax.Y) / 2f, 0f));
+        Game.Current.Interface.Focused = showButton;
+    }
+
+    public void Hide()
+    {
+        if (inventoryItemPrefab) inventoryItemPrefab!.selectedGO.SetActive(false);
+        inventoryItemPrefab = null;
+        SceneObject.SetActive(false);
+    }
+
+    public static SelectedPopUp Add(Component page)
+    {
+        var panel = Kit.Panel(page, "Car's pop-up").Sized(Width, Height);
+        panel.RectOf().Pivot = new(0.5f, 0.5f);
+        var show = Kit.Button(panel, "SHOW", ButtonStyle.Accent, Icons.Search).FillingAll(12f);
+        panel.SceneObject.AddComponent<Appearing>();
+        return panel.SceneObject.AddComponent<SelectedPopUp>(p => p.showButton = show);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>
+/// Purchases without a service behind them: everything is sold for nothing, but only where the settings say so. Otherwise
+/// it can't be started, and nothing is for sale.
+/// </summary>
+public sealed class LocalPurchases : IInAppPurchases
+{
+    readonly Game game;
+    readonly Queue<Action> answers = new();
+    readonly List<PaidProduct> unconfirmed = [];
+    /// <summary>Paid for while nobody listened, or before the last start.</summary>
+    readonly Queue<PaidProduct> untold = new();
+
+    public LocalPurchases(Game game)
+    {
+        this.game = game;
+        game.ServicesDue += Run;
+    }
+
+    public IReadOnlyDictionary<string, string>? Prices { get; private set; }
+
+    public event Action? Initialised;
+    public event Action<string>? InitialiseFailed;
+    public event Action<PaidProduct>? Paid;
+    public event Action<string>? Failed;
+
+    public void Initialise(IReadOnlyList<string> consumables) => answers.Enqueue(() =>
+    {
+        if (!game.Outside.Settings.TestPurchases)
+        {
+            InitialiseFailed?.Invoke("PurchasingUnavailable");
+            return;
+        }
+        Prices = consumables.ToDictionary(static id => id, PriceOf);
+        foreach (var purchase in unconfirmed)
+            if (!untold.Contains(purchase)) untold.Enqueue(purchase);
+        Initialised?.Invoke();
+    });
+
+    public void Buy(string product) => answers.Enqueue(() =>
+    {
+        if (Prices?.ContainsKey(product) != true)
+        {
+            Failed?.Invoke(product);
+            return;
+        }
+        var purchase = new PaidProduct(product, Guid.NewGuid().ToString("N"), ReceiptOf(product));
+        unconfirmed.Add(purchase);
+        untold.Enqueue(purchase);
+    });
+
+    public bool IsGenuine(PaidProduct purchase) => purchase.Receipt == ReceiptOf(purchase.Product);
+
+    public void Confirm(PaidProduct purchase) => unconfirmed.Remove(purchase);
+
+    static string ReceiptOf(string product) => "free " + product;
+
+    /// <summary>A product's last word is its price in whole money: "zarn_cash_5" costs 4.99.</summary>
+    static string PriceOf(string product) => int.TryParse(product.Split('_')[^1], out var price)
+        ? string.Create(CultureInfo.InvariantCulture, $"${price - 0.01m}") : "–";
+
+    void Run()
+    {
+        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
+        while (Paid is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var purchase)) tell(purchase);
+    }
+}

@@ -1,0 +1,78 @@
+using Nimbo;
+using Nimbo.UI;
+using ZarnServices;
+
+namespace ContentTests;
+
+/// <summary>The store: resources and boxes for game money, and packs of money for real money.</summary>
+public sealed class StoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("store-").FullName;
+    readonly SignInGame game;
+
+    public StoreTests()
+    {
+        game = new(folder, static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        // The test runner would wait for calls that end with the garage.
+        SynchronizationContext.SetSynchronizationContext(null);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static int Balance(string code) => NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value;
+    static int Owned(string item) => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(one => one.ItemID == item);
+
+    void ClickWhenThere(string widget)
+    {
+        Assert.True(game.Until(() => game.CanClick(widget), 5f), widget);
+        game.Click(widget);
+    }
+
+    [Fact]
+    public void The_upgrade_page_leads_to_its_resources_and_a_bought_box_to_its_opening()
+    {
+        game.Click("UPGRADE");
+        ClickWhenThere("Store of parts");
+        var cash = Balance("CR");
+        ClickWhenThere("eng21/Ground/Prices/CR");
+        game.Seconds(1f);
+        Assert.Equal((cash - 15, 1), (Balance("CR"), Owned("eng21")));
+
+        game.Click("Specials");
+        ClickWhenThere("box_bronze/Ground/Prices/CR");
+        ClickWhenThere("OPEN");
+        ClickWhenThere("Continue");
+        Assert.Equal(0, Owned("box_bronze"));
+        Assert.InRange(Balance("CR"), cash - 15 - 900 + 200, cash - 15 - 900 + 800);
+    }
+
+    [Fact]
+    public void A_pack_for_real_money_brings_just_its_content_and_is_sold_only_where_the_settings_say_so()
+    {
+        const string gems = "zarn_uniq_50";
+        OpenGems();
+        Assert.False(StorePanel.Instance!.GetComponentsInChildren<StoreProduct>().Single(one => one.ProductID == gems).buyButton.Interactable);
+
+        game.Game.Outside.Settings = new() { TestPurchases = true };
+        NimboModule.Get<NimboItemsModule>().GrantItems(["m_up_boost_2x"], null);
+        game.Click("Back");
+        OpenGems();
+        var before = Balance("UQ");
+        ClickWhenThere(gems + "/Buy");
+        ClickWhenThere("CONTINUE");
+        Assert.Equal(before + 60, Balance("UQ"));
+
+        void OpenGems()
+        {
+            ClickWhenThere("Store");
+            game.Seconds(0.5f);
+            game.Click("GEMS");
+            game.Seconds(0.5f);
+        }
+    }
+}
