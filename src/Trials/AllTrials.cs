@@ -13,6 +13,7 @@ public static class AllTrials
         SoundScene.Definition,
         EnginesScene.Definition,
         StraightScene.Definition,
+        LampsScene.Definition,
         RoadScene.Definition,
         HallScenes.Garage,
         HallScenes.Showroom,

@@ -68,6 +68,7 @@ public sealed partial class InputState
         if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp)) return;
         var phase = button.WentDown ? TouchPhase.Began : button.WentUp ? TouchPhase.Ended : PointerDelta == Vector2.Zero
             ? TouchPhase.Stationary : TouchPhase.Moved;
-        touches.Add(new(0, PointerPosition, PointerDelta, phase));
+        // A finger comes from nowhere: it hasn't moved yet.
+        touches.Add(new(0, PointerPosition, phase == TouchPhase.Began ? Vector2.Zero : PointerDelta, phase));
     }
 }

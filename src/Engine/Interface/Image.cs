@@ -16,6 +16,9 @@ public sealed class Image : Graphic
     public ImageFill Fill { get; set { field = value; Repaint(); } }
     /// <summary>Share that is shown, 0..1.</summary>
     public float FillAmount { get; set { value = Math.Clamp(value, 0f, 1f); if (field != value) { field = value; Repaint(); } } } = 1f;
+    /// <summary>Degrees from the top, clockwise, at which a radial fill begins; which may also go the other way round.</summary>
+    public float FillFrom { get; set { if (field != value) { field = value; Repaint(); } } }
+    public bool FillsBackwards { get; set { field = value; Repaint(); } }
     /// <summary>Rounded corners, canvas units; more than half the size makes a circle.</summary>
     public float CornerRadius { get; set { field = value; Repaint(); } }
     /// <summary>Draws only a line of this width inside its edge; with a radial fill, an arc. 0 draws the whole area.</summary>
@@ -41,7 +44,7 @@ public sealed class Image : Graphic
         var texture = Texture ? Texture : Sprite ? Sprite.Texture : null;
         if (texture == null)
         {
-            if (Fill == ImageFill.Radial) painter.Sector(min, max, FillAmount, style);
+            if (Fill == ImageFill.Radial) painter.Sector(min, max, FillFrom, FillsBackwards ? -FillAmount : FillAmount, style);
             else { Cut(ref min, ref max); painter.Area(min, max, style); }
             return;
         }

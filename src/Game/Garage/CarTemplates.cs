@@ -1,3 +1,5 @@
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
 /// <summary>
@@ -27,7 +29,11 @@ public static class CarTemplates
         {
             build(root);
             root.AddComponent<CarProperties>(car =>
-                (car._carData.itemID, car.carLogo) = (id, new(Logos.Of(CarModels.Data(id).Make))));
+            {
+                (car._carData.itemID, car.carLogo) = (id, new(Logos.Of(CarModels.Data(id).Make)));
+                if (root.GetComponent<Vehicle>() is { } vehicle)
+                    (car.nitroBlueGO, car.nitroRedGO) = BoostFlames.AddTo(vehicle);
+            });
         });
     }
 }

@@ -6,7 +6,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Three kilometres straight on, through a tunnel: what speed looks and sounds like. N takes the next car, F makes it
-/// fast at once, T puts it before the tunnel, 1 to 4 choose the hour.
+/// fast at once, T puts it before the tunnel, 1 to 4 choose the hour, and O makes a touch screen of the
+/// mouse.
 /// </summary>
 static class StraightScene
 {
@@ -51,6 +52,7 @@ static class StraightScene
         protected override void OnFrame()
         {
             if (Game.Current.Input[Key.N].WentDown) Take((index + 1) % CarDesigns.All.Count, Car.Transform.Position.Z);
+            if (Game.Current.Input[Key.O].WentDown) Game.Current.Input.MouseStandsForTouch = true;
             if (Game.Current.Input[Key.F].WentDown) Car.Rigidbody!.Velocity = new(0f, 0f, Fast);
             if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }

@@ -2,11 +2,17 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Flames of a car: a pop of its exhaust, and nitrous as long as it burns.</summary>
+    /// <summary>What comes out of a car's exhausts: a flame with each pop, nitrous as long as it burns, a diesel's smoke.</summary>
     public sealed partial class VFXSheet
     {
+        /// <summary>Of its full strength: a light that is weaker keeps its place among the few that count for nothing.</summary>
+        const float LeastLight = 0.01f;
+
         readonly Vehicle vehicle;
-        readonly ParticleSystem[] exhaustFlames = [], NOSFlames = [];
+        readonly ParticleSystem[] exhaustFlames = [], NOSFlames = [], exhaustSmokes = [];
+        /// <summary>One for all pipes: they are close together.</summary>
+        readonly Light? exhaustLight;
+        readonly float fullSmoke, fullLight;
 
         public VFXSheet(Vehicle vehicle)
         {
@@ -14,9 +20,18 @@ public partial class Vehicle
             if (HasInternalErrors || !Settings.useParticleSystems || vehicle.IsTrailer || vehicle.IsElectric || !vehicle.chassis) return;
             if (vehicle.VFXParent) DestroyNow(vehicle.VFXParent.SceneObject);
             vehicle.VFXParent = new SceneObject("VisualEffects", vehicle.chassis.Transform).Transform;
-            exhaustFlames = AtExhausts(Settings.exhaustFlame);
+            if (IsDiesel) exhaustSmokes = AtExhausts(Settings.exhaustSmoke);
+            else exhaustFlames = AtExhausts(Settings.exhaustFlame);
             NOSFlames = AtExhausts(Settings.NOSFlame);
+            fullSmoke = Settings.exhaustSmoke.Alive()?.EmissionRate ?? 0f;
+            if (NOSFlames.Length == 0 || !Settings.exhaustFlameLight) return;
+            exhaustLight = SceneObject.Instantiate(Settings.exhaustFlameLight, vehicle.VFXParent);
+            // Behind the bumper: it lights the road and whoever follows.
+            exhaustLight.Transform.LocalPosition = NOSFlames[0].Transform.LocalPosition with { X = 0f } - 0.5f * Vector3.UnitZ;
+            (fullLight, exhaustLight.Enabled) = (exhaustLight.Intensity, false);
         }
+
+        bool IsDiesel => vehicle.Engine is { fuelType: VehicleEngine.EngineFuelType.Diesel };
 
         ParticleSystem[] AtExhausts(ParticleSystem? template)
         {
@@ -38,7 +53,44 @@ public partial class Vehicle
             }
         }
 
-        public void Update() { }
+        public void Update()
+        {
+            if (NOSFlames.Length == 0) return;
+            if (exhaustSmokes.Length > 0) Smoke();
+            if (!exhaustLight) return;
+            var (flame, nitrous) = (Strength(exhaustFlames), Strength(NOSFlames));
+            var strength = MathF.Max(flame, nitrous);
+            if (exhaustLight.Enabled != strength > LeastLight) exhaustLight.Enabled = strength > LeastLight;
+            if (strength <= LeastLight) return;
+            exhaustLight.Intensity = fullLight * strength;
+            exhaustLight.Color = nitrous >= flame ? NOSFlames[0].StartColor with { A = 1f } : exhaustFlames[0].StartColor with { A = 1f };
+        }
+
+        /// <summary>Black under load, and in puffs while the starter turns.</summary>
+        void Smoke()
+        {
+            ref readonly var stats = ref vehicle.stats;
+            var runs = stats.isEngineRunning || stats.isEngineStarting;
+            var start = stats.isEngineStarting ? Utility.Clamp01(Game.Random.NextSingle() * 4f - 3f) : 0f;
+            var load = Utility.Clamp01(vehicle.inputs.Fuel - 0.5f * stats.rawEnginePower / MathF.Max(vehicle.engineAccess.power, 1f));
+            foreach (var smoke in exhaustSmokes)
+            {
+                if (!smoke) continue;
+                smoke.EmissionRate = fullSmoke * Utility.Clamp01(start + load);
+                if (smoke.IsPlaying == runs) continue;
+                if (runs) smoke.Play();
+                else smoke.Stop();
+            }
+        }
+
+        /// <summary>How full of fire they are, 0..1.</summary>
+        static float Strength(ParticleSystem[] flames)
+        {
+            var most = 0f;
+            foreach (var flame in flames)
+                if (flame) most = MathF.Max(most, Utility.Clamp01(2f * flame.ParticleCount / flame.MaxParticles));
+            return most;
+        }
 
         public void EmitNOSFlames(bool emit)
         {

@@ -25,6 +25,8 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     public MeshRenderer? renderer, emissiveRenderer;
     public int materialIndex;
     public Color emissionColor = Color.White;
+    /// <summary>What the eye sees around a lit lamp.</summary>
+    public MeshRenderer? halo;
     /// <summary>The light it throws, if any.</summary>
     public VehicleLightSource? source;
 
@@ -32,6 +34,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     /// <summary>Further up in the car's list, with the same glass: the first that is lit wins.</summary>
     [Runtime] VehicleLight[] before = [];
     [Runtime] float glow;
+    [Runtime] bool hasHighBeam;
 
     [Runtime] public bool Awaken { get; private set; }
     [Runtime] public bool IsOn { get; private set; }
@@ -43,7 +46,9 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         if (HasInternalErrors || !vehicle) return;
         if (emission == EmissionType.Color && renderer) TakeGlass(renderer);
         if (emissiveRenderer) emissiveRenderer.Enabled = false;
+        if (halo) halo.Enabled = false;
         if (source) source.Restart();
+        hasHighBeam = Array.Exists(vehicle.Lights, static l => l is { type: Type.Headlight, headlight: HeadlightBehaviour.HighBeam });
         Awaken = true;
     }
 
@@ -71,6 +76,8 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         return own;
     }
 
+    bool IsLowBeam => type == Type.Headlight && headlight == HeadlightBehaviour.LowBeam;
+
     // ---- Every frame ----
 
     public void Update()
@@ -86,7 +93,9 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             if (emissiveRenderer.Enabled != IsOn) emissiveRenderer.Enabled = IsOn;
         }
         else if (glass is not null) Shine(glass);
-        if (source) source.OnUpdate(glow);
+        if (halo && halo.Enabled != glow > 0.3f) halo.Enabled = glow > 0.3f;
+        // The far light takes the near one's place; its glass stays lit.
+        if (source) source.OnUpdate(IsLowBeam && vehicle.Stats.isHighBeamHeadlightsOn && hasHighBeam ? 0f : glow);
     }
 
     /// <summary>Lamps that share a glass are asked in order: each shows itself unless one before it already does.</summary>

@@ -2,8 +2,8 @@ namespace Rigwork.UI;
 
 public partial class VehicleUIController
 {
-    MobileInputPreset[] mobilePresets = [];
-    int activeMobilePreset;
+    [Runtime] MobileInputPreset[] mobilePresets = [];
+    [Runtime] int activeMobilePreset;
 
     public MobileInputPreset[] MobilePresets { get => mobilePresets; set => mobilePresets = value ?? []; }
 
@@ -18,6 +18,9 @@ public partial class VehicleUIController
     {
         /// <summary>How fast steering follows the computer driver, a second; 0 turns that off.</summary>
         public float steeringWheelValue;
+
+        /// <summary>Shown only while the layout is in use.</summary>
+        public RectTransform? Group { get; init; }
 
         public MobileInput SteeringWheelLeft { get; set; } = new();
         public MobileInput SteeringWheelRight { get; set; } = new();
@@ -39,6 +42,11 @@ public partial class VehicleUIController
         public MobileInput RightSideSignalSwitch { get; set; } = new();
         public MobileInput HazardLightsSwitch { get; set; } = new();
         public MobileInput TrailerLinkSwitch { get; set; } = new();
+
+        internal void Refresh(bool isActive)
+        {
+            if (Group && Group.SceneObject.ActiveSelf != isActive) Group.SceneObject.SetActive(isActive);
+        }
 
         /// <summary>One control of the layout.</summary>
         public sealed partial class MobileInput

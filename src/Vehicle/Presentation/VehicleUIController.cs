@@ -1,7 +1,66 @@
 namespace Rigwork.UI;
 
-/// <summary>Speed meters and on-screen driving controls; one in a scene.</summary>
-public partial class VehicleUIController : ToolkitBehaviour
+/// <summary>Speed meters and on-screen driving controls; one in a scene. Whoever shows a driving display hands both over.</summary>
+public sealed partial class VehicleUIController : ToolkitBehaviour
 {
+    /// <summary>Where the player's choice of steering is kept: 0 for arrows, 1 for a steering wheel.</summary>
+    const string SteeringPreference = "STEERING";
+    /// <summary>Places of the two layouts among the presets.</summary>
+    public const int WheelPreset = 1, ArrowsPreset = 2;
+
+    [Runtime] SpeedMeter[] speedMeters = [];
+    [Runtime] int activeSpeedMeter;
+
     public static VehicleUIController? Instance { get; internal set; }
+
+    public Vehicle? VehicleInstance => Manager.Alive()?.PlayerVehicle.Alive();
+
+    public SpeedMeter[] SpeedMeters { get => speedMeters; set => speedMeters = value ?? []; }
+
+    public int ActiveSpeedMeter
+    {
+        get => Math.Clamp(activeSpeedMeter, 0, Math.Max(speedMeters.Length - 1, 0));
+        set { if (speedMeters.Length > 0) activeSpeedMeter = Math.Clamp(value, 0, speedMeters.Length - 1); }
+    }
+
+    public static VehicleUIController? GetOrCreateInstance() =>
+        GetOrCreateGameController() is { } controller ? Instance = controller.GetOrAddComponent<VehicleUIController>() : null;
+
+    protected override void OnEnabled()
+    {
+        if (!Awaken) Restart();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Instance == this) Instance = null;
+        Awaken = false;
+    }
+
+    /// <summary>Also after the player has chosen another way to steer.</summary>
+    public void Restart()
+    {
+        Awaken = false;
+        ChoosePreset();
+        foreach (var meter in speedMeters) meter.Initialize();
+        if (HasInternalErrors || !IsSetupDone || Instance && Instance != this) return;
+        Instance = this;
+        if (!VehicleManager.Instance) VehicleManager.GetOrCreateInstance();
+        Awaken = true;
+    }
+
+    void ChoosePreset()
+    {
+        var steering = Game.Current.Preferences.GetInt(SteeringPreference);
+        Log.Info("STEERING : " + steering);
+        if (steering is >= 0 and <= 2) ActiveMobilePreset = steering == 0 ? ArrowsPreset : WheelPreset;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Awaken) return;
+        if (VehicleInstance is { Engine: not null } car)
+            for (var i = 0; i < speedMeters.Length; i++) speedMeters[i].Refresh(car, i == ActiveSpeedMeter);
+        for (var i = 0; i < mobilePresets.Length; i++) mobilePresets[i].Refresh(Settings.useMobileInputs && i == ActiveMobilePreset);
+    }
 }

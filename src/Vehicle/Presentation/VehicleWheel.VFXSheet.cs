@@ -20,6 +20,7 @@ public partial class VehicleWheel
         /// <summary>One for each kind of ground that the wheel has stirred up.</summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
+        ParticleSystem? burst;
 
         public void Update()
         {
@@ -93,7 +94,16 @@ public partial class VehicleWheel
             if (!cloud.IsPlaying) cloud.Play();
         }
 
-        public void ExplodeTire() { }
+        /// <summary>Shreds of rubber fly; they clear away by themselves.</summary>
+        public void ExplodeTire()
+        {
+            if (HasInternalErrors || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template }
+                || !template || wheel.Module?.Model is not { } model || !model) return;
+            if (!burst) burst = SceneObject.Instantiate(template, wheel.Transform);
+            burst.Transform.Position = model.Position;
+            burst.Stop();
+            burst.Play();
+        }
 
         /// <summary>Marks lie on a ground that may outlive many races: they go with their car.</summary>
         public void Dispose()

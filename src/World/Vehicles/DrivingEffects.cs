@@ -1,3 +1,5 @@
+using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnWorld;
 
@@ -49,15 +51,8 @@ static class DrivingEffects
         (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
     });
 
-    public static ParticleSystem NitrousFlame() => Template("Nitrous flame", p =>
-    {
-        p.SharedMaterial = new Material("Nitrous flame") { Kind = SurfaceKind.Additive };
-        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 130f, 60);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.14f, 5.5f, 0.12f, 0.25f, 0.05f);
-        (p.StartColor, p.EndColor) = (new(0.35f, 0.6f, 1f, 0.8f), new(0.3f, 0.2f, 1f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (4f, 0.02f, false);
-        p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
-    });
+    public static ParticleSystem NitrousFlame() =>
+        Template("Nitrous flame", static p => Burn(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
 
     /// <summary>Fine streaks that a fast camera flies through.</summary>
     public static ParticleSystem AddAir(Transform camera)
@@ -75,6 +70,63 @@ static class DrivingEffects
             (p.SpreadAngle, p.ShapeRadius, p.Stretch, p.Spin) = (2f, 7f, 0.03f, 0f);
         });
     }
+
+    /// <summary>The longer flame of nitrous that was fired at the right moment; off until then. None without an exhaust.</summary>
+    public static SceneObject? AddBoostFlame(Vehicle car, string name, Color color)
+    {
+        if (car.IsElectric || car.Exhausts.Length == 0 || !car.Chassis) return null;
+        var holder = new SceneObject(name, car.Chassis.Transform);
+        holder.SetActive(false);
+        foreach (var exhaust in car.Exhausts)
+            foreach (var side in exhaust.hasTwin ? (ReadOnlySpan<float>)[1f, -1f] : [1f])
+            {
+                var pipe = new SceneObject("Flame", holder.Transform);
+                (pipe.Transform.LocalPosition, pipe.Transform.LocalEulerAngles) =
+                    (exhaust.localPosition * new Vector3(side, 1f, 1f), exhaust.localEulerAngles + new Vector3(0f, 180f, 0f));
+                pipe.AddComponent<ParticleSystem>(p =>
+                {
+                    Burn(p, name, color, 9f, 0.17f);
+                    p.PlaysOnStart = true;
+                });
+            }
+        return holder;
+    }
+
+    static void Burn(ParticleSystem p, string name, Color color, float speed, float size)
+    {
+        p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Additive };
+        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 130f, 60);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.14f, speed, size, 0.25f, 0.05f);
+        (p.StartColor, p.EndColor) = (color with { A = 0.8f }, new(0.6f, 0.35f, 0.8f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (4f, 0.02f, false);
+        p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
+    }
+
+    /// <summary>A diesel under load.</summary>
+    public static ParticleSystem ExhaustSmoke() => Template("Exhaust smoke", p =>
+    {
+        p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent };
+        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 26f, 40);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.1f, 1.6f, 0.22f, 0.35f);
+        (p.StartColor, p.EndColor) = (new(0.1f, 0.1f, 0.11f, 0.4f), new(1.6f, 1.6f, 1.6f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (10f, 0.03f, 1f, 0.3f);
+        (p.SizeOverLife, p.GravityFactor) = (AnimationCurve.Linear(0f, 1f, 1f, 5f), -0.05f);
+    });
+
+    /// <summary>Shreds of a tyre and the dust that it held.</summary>
+    public static ParticleSystem TyreBurst() => Template("Tyre burst", p =>
+    {
+        p.SharedMaterial = new Material("Tyre burst") { Kind = SurfaceKind.Transparent };
+        (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.2f, 34, 40f, 60);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 5f, 0.1f, 0.7f);
+        (p.StartColor, p.EndColor) = (new(0.06f, 0.06f, 0.065f), new(1f, 1f, 1f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.VelocityInherited, p.Spin) = (80f, 0.25f, 1f, 0.6f, 400f);
+        p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+    });
+
+    /// <summary>What flames throw onto the road.</summary>
+    public static Light ExhaustLight() => Game.Current.Scenes.MakeTemplate("Exhaust light", static root => root.AddComponent<Light>(l =>
+        (l.Kind, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, 2.2f, 5f, false))).GetComponent<Light>()!;
 
     static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>
         Game.Current.Scenes.MakeTemplate(name, root => root.AddComponent(setUp)).GetComponent<ParticleSystem>()!;

@@ -41,6 +41,9 @@ static class VehicleSettings
         TireCompounds = TireCompounds.Build(),
         Grounds = Grounds.Build(),
         exhaustFlame = DrivingEffects.ExhaustFlame(),
+        exhaustSmoke = DrivingEffects.ExhaustSmoke(),
+        exhaustFlameLight = DrivingEffects.ExhaustLight(),
+        tireExplosion = DrivingEffects.TyreBurst(),
         NOSFlame = DrivingEffects.NitrousFlame(),
         NOSFlameOverrideMode = ToolkitSettings.VFXOverrideMode.ParticleSystem,
     };

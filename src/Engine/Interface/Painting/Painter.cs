@@ -78,26 +78,28 @@ sealed partial class Painter(InterfacePicture picture)
     }
 
     /// <summary>A share of a circle clockwise from the top: a slice, or with an outline width an arc.</summary>
-    public void Sector(Vector2 min, Vector2 max, float share, in AreaStyle style)
+    public void Sector(Vector2 min, Vector2 max, float fromDegrees, float share, in AreaStyle style)
     {
-        if (share <= 0f || style.Upper.A <= 0f && style.Lower.A <= 0f) return;
+        if (share == 0f || style.Upper.A <= 0f && style.Lower.A <= 0f) return;
         var (topLeft, bottomRight) = ToPixels(min, max, snaps: false);
         var size = bottomRight - topLeft;
         var radius = MathF.Min(size.X, size.Y) * 0.5f;
         var inner = style.OutlineWidth > 0f ? MathF.Max(radius - style.OutlineWidth * unitX, 0f) : 0f;
         var centre = (topLeft + bottomRight) * 0.5f;
         var fill = new Fill(this, style, topLeft, size);
-        var steps = Math.Clamp((int)(MathF.Sqrt(radius) * 8f * share), 2, 128);
-        var before = -Vector2.UnitY;
+        var steps = Math.Clamp((int)(MathF.Sqrt(radius) * 8f * MathF.Abs(share)), 2, 128);
+        var from = fromDegrees / 360f;
+        var before = At(from);
         for (var i = 1; i <= steps; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * share / steps * MathF.Tau);
-            var now = new Vector2(sin, -cos);
+            var now = At(from + i * share / steps);
             Ring(inner - 0.5f, 0f, inner + 0.5f, 1f, before, now);
             Ring(inner + 0.5f, 1f, radius - 0.5f, 1f, before, now);
             Ring(radius - 0.5f, 1f, radius + 0.5f, 0f, before, now);
             before = now;
         }
+
+        static Vector2 At(float turns) => MathF.SinCos(turns * MathF.Tau) is var (sin, cos) ? new(sin, -cos) : default;
 
         void Ring(float from, float fromOpacity, float to, float toOpacity, Vector2 a, Vector2 b)
         {

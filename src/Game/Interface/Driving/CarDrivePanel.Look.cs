@@ -14,7 +14,8 @@ public sealed partial class CarDrivePanel
         var panel = page.SceneObject.AddComponent<CarDrivePanel>(p =>
         {
             p.Everything = group;
-            p.Speed = SpeedMeter.Add(all);
+            p.Meter = Instrument.Build(all);
+            p.Controls = TouchControls.Add(all);
             p.BuildRace(all);
             p.BuildParking(all);
             p.BuildChase(all);

@@ -10,7 +10,7 @@ public sealed partial class CarDrivePanel
     const float descreaseSpeedNitro = 1f / 4.5f;
     /// <summary>Shares of the bar: above the first the button is free, below the second the sound ends.</summary>
     const float LeastNitro = 0.2f, NitroFades = 0.04f;
-    const float BarWidth = 420f, BarHeight = 22f;
+    const float BarWidth = 380f, BarHeight = 18f;
 
     /// <summary>A second press while the bar's edge lies here makes the flame blue, or red.</summary>
     static readonly (float Start, float End) Blue = (0.3f, 0.5f), Red = (0.65f, 0.72f);
@@ -105,14 +105,14 @@ public sealed partial class CarDrivePanel
     void BuildNitro(Component all)
     {
         var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight)
-            .At(0.5f, 0f, 0f, 16f);
+            .At(0.5f, 0f, 0f, 12f);
         nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
         (nitroBar.Fill, nitroBar.FillAmount) = (ImageFill.Horizontal, 0f);
         blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
         redBar = Segment(rail, "Red", Red, Palette.Bad);
 
         var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f).Sized(110f, 110f)
-            .At(0.5f, 0f, BarWidth * 0.5f + 80f, 52f);
+            .At(0.5f, 0f, BarWidth * 0.5f + 70f, 46f);
         NitroGroup = button.SceneObject.AddComponent<CanvasGroup>(g => (g.Interactable, g.Opacity) = (false, 0.5f));
         var glow = Kit.Fill(button, "Ready", Palette.Accent, 110f).FillingAll(-4f);
         (glow.OutlineWidth, glow.CatchesPointer, nitroActive) = (7f, false, glow.SceneObject);

@@ -1,6 +1,7 @@
 using Rigwork;
 using Rigwork.Base;
 using Rigwork.Core;
+using Rigwork.UI;
 using Utilities.Inputs;
 using ZarnStudios.UIBase;
 using static ZarnStudios.GamePlayManager;
@@ -17,7 +18,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     /// <summary>All but the buttons that leave: dimmed while a result shows.</summary>
     [Authored] public CanvasGroup Everything = null!;
-    [Authored] public SpeedMeter Speed = null!;
+    [Runtime] internal VehicleUIController.SpeedMeter Meter = null!;
+    [Authored] internal TouchControls Controls = null!;
     [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!;
     [Authored] public SceneObject racePanel = null!, nitroDriftArea = null!;
     [Authored] public Minimap Map = null!;
@@ -53,6 +55,11 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Hear(cameraChangeButton.OnClick, CameraChangeButtonClicked);
         Hear(restartButton.OnClick, ResetCarOnButton);
         Hear(driftButton.OnClick, DriftButtonClicked);
+        if (VehicleUIController.GetOrCreateInstance() is { } instruments)
+        {
+            (instruments.SpeedMeters, instruments.MobilePresets) = ([Meter], Controls.Presets);
+            instruments.Restart();
+        }
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
         racePanel.SetActive(Mode is GameModeEnum.race or GameModeEnum.onlineRace);
         parkPanel.SetActive(Mode == GameModeEnum.parking);
@@ -90,7 +97,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         if (ReferenceEquals(car, CurrentCar)) return;
         if (nitroDecreased) EndNitro(CurrentCar.Alive());
-        CurrentCar = Speed.Car = car;
+        CurrentCar = car;
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);

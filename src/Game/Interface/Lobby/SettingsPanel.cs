@@ -48,7 +48,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     {
         var steering = Next<SteeringEnum>(Saved.GetSteering(), 1);
         Saved.SetSteering(steering);
-        if (VehicleUIController.Instance) VehicleUIController.Instance.ActiveMobilePreset = steering;
+        if (VehicleUIController.Instance) VehicleUIController.Instance.Restart();
         CheckUI();
     }
 

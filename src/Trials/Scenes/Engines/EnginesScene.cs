@@ -23,11 +23,11 @@ static class EnginesScene
         new SceneObject("Ears") { Transform = { Position = new(1.2f, 1.2f, -1.6f), EulerAngles = new(0f, -38f, 0f) } }
             .AddComponent<AudioListener>();
         var bench = new SceneObject("Bench").AddComponent<EngineBench>();
-        BuildList(bench);
+        BuildList(bench, bench.SceneObject.AddComponent<SynthesizerBench>(s => s.Cars = bench));
         Readout.Add(() => $"{bench.Car.Engine!.Name}\n{bench.Car.Stats.engineRPM:0} RPM\n{Game.Current.Sound.VoiceCount} voices");
     }
 
-    static void BuildList(EngineBench bench)
+    static void BuildList(EngineBench bench, SynthesizerBench synthesizer)
     {
         var engines = ToolkitBehaviour.Settings.Engines;
         var panel = Kit.Panel(Kit.Canvas("Engines"), "Engines").Sized(520f, 940f).At(1f, 0.5f, -Sizes.Edge);
@@ -37,5 +37,6 @@ static class EnginesScene
             var engine = i;
             Kit.Button(rows, engines[i].Name, ButtonStyle.Quiet).Calls(() => bench.Take(engine));
         }
+        Kit.ToggleRow(rows, "Synthesizer").OnValueChanged.AddListener(_ => synthesizer.Switch());
     }
 }

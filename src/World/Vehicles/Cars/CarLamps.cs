@@ -10,7 +10,10 @@ static class CarLamps
 {
     /// <summary>Metres of a glowing glass before the dark one.</summary>
     const float Proud = 0.004f;
-    const float SeenTo = 150f;
+    const float SeenTo = 150f, HaloSeenTo = 260f;
+    /// <summary>Shares of a halo's radius, and the light there: it fades as a glow does in the eye.</summary>
+    static readonly (float Radius, float Light)[] Rings = [(0f, 0.32f), (0.2f, 0.13f), (0.42f, 0.035f), (0.68f, 0.006f), (1f, 0f)];
+    static readonly Material Glow = new("Lamp glow") { Kind = SurfaceKind.Additive };
     static readonly Color White = new(1.7f, 1.7f, 1.55f), Red = new(0.75f, 0.03f, 0.02f), BrightRed = new(2.6f, 0.14f, 0.09f);
 
     static readonly Material Amber = new("Lit indicator") { Kind = SurfaceKind.Unlit, Color = new(1f, 0.52f, 0.06f) };
@@ -19,6 +22,7 @@ static class CarLamps
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         List<VehicleLight> lamps = [];
+        AddGlow(Finish.HeadLamp, White * 1.6f, l => (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.HighBeam));
         AddGlow(Finish.HeadLamp, White, l => (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.LowBeam));
         AddGlow(Finish.BrakeLamp, BrightRed, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Brake));
         AddGlow(Finish.TailLamp, BrightRed * 0.5f, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Brake));
@@ -33,8 +37,9 @@ static class CarLamps
                 (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Reverse));
         }
         vehicle.Lights = [.. lamps];
-        if (lamps.Find(static l => l is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam }) is { } beam)
-            beam.source = AddBeam(model);
+        foreach (var lamp in lamps)
+            if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam }) lamp.source = AddBeam(model, isHigh: false);
+            else if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.HighBeam }) lamp.source = AddBeam(model, isHigh: true);
 
         void AddGlow(Finish finish, Color color, Action<VehicleLight> setUp)
         {
@@ -44,6 +49,9 @@ static class CarLamps
                 { emission = EmissionType.Color, renderer = model.Body, materialIndex = slot, emissionColor = color };
             setUp(lamp);
             lamps.Add(lamp);
+            var isFront = finish == Finish.HeadLamp;
+            var isStrong = isFront || lamp.rearLight == RearLightBehaviour.Brake;
+            lamp.halo = AddHalo(model, finish, isFront, color, isStrong ? 0.5f : 0.3f);
         }
 
         void AddLens(string name, Material lit, bool isFront, Side side, Finish[] own, Finish[] others, Action<VehicleLight> setUp)
@@ -65,16 +73,58 @@ static class CarLamps
     }
 
     /// <summary>One for both headlamps.</summary>
-    static VehicleLightSource AddBeam(CarModel model)
+    static VehicleLightSource AddBeam(CarModel model, bool isHigh)
     {
-        var holder = new SceneObject("Headlight beam", model.Chassis);
-        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 0.75f, model.BodyBounds.Max.Z + 0.1f), new(8f, 0f, 0f));
+        var holder = new SceneObject(isHigh ? "High beam" : "Low beam", model.Chassis);
+        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) =
+            (new(0f, 0.75f, model.BodyBounds.Max.Z + 0.1f), new(isHigh ? 3f : 8f, 0f, 0f));
         holder.AddComponent<Light>(l =>
         {
-            (l.Kind, l.Color, l.Intensity) = (LightKind.Spot, new(1f, 0.95f, 0.84f), 5f);
-            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (52f, 88f, false, false);
+            (l.Kind, l.Color, l.Intensity) = (LightKind.Spot, new(1f, 0.95f, 0.84f), isHigh ? 8f : 5f);
+            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (isHigh ? 115f : 52f, isHigh ? 70f : 88f, false, false);
         });
         return holder.AddComponent<VehicleLightSource>();
+    }
+
+    /// <summary>A soft round glow before the glass on each side of the car.</summary>
+    static MeshRenderer? AddHalo(CarModel model, Finish finish, bool isFront, Color color, float radius)
+    {
+        const int Segments = 12;
+        List<Vector3> vertices = [];
+        List<Color> colors = [];
+        List<int> corners = [];
+        foreach (var side in new[] { Side.Left, Side.Right })
+        {
+            if (CutLens(model.Body, [finish], isFront, side, 0f, 1f) is not { } glass) continue;
+            var away = isFront ? 1f : -1f;
+            var centre = glass.Bounds.Centre with { Z = (isFront ? glass.Bounds.Max.Z : glass.Bounds.Min.Z) + away * 0.05f };
+            foreach (var (ring, light) in Rings)
+                for (var i = 0; i < Segments; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(MathF.Tau * i / Segments);
+                    vertices.Add(centre + new Vector3(cos, sin, 0f) * (radius * ring));
+                    colors.Add((color * light) with { A = 1f });
+                }
+            for (var ring = 0; ring < Rings.Length - 1; ring++)
+                for (var i = 0; i < Segments; i++)
+                {
+                    var first = vertices.Count + (ring - Rings.Length) * Segments;
+                    var (inner, innerNext) = (first + i, first + (i + 1) % Segments);
+                    corners.AddRange([inner, innerNext + Segments, innerNext, inner, inner + Segments, innerNext + Segments]);
+                }
+        }
+        if (vertices.Count == 0) return null;
+        // Shown from outside only.
+        if (!isFront)
+            for (var i = 0; i < corners.Count; i += 3) (corners[i], corners[i + 1]) = (corners[i + 1], corners[i]);
+        var mesh = new Mesh { Name = "Halo", Vertices = [.. vertices], Colors = [.. colors], Submeshes = [[.. corners]] };
+        mesh.RecalculateNormals();
+        mesh.Changed();
+        return new SceneObject(finish + " halo", model.Body.Transform).AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Glow, false);
+            (r.DetailOf, r.SeenTo, r.Enabled) = (model.Transform, HaloSeenTo, false);
+        });
     }
 
     /// <summary>A copy of the glass on one side, from a part of its width to another, counted from the middle of the car.</summary>

@@ -1,0 +1,70 @@
+using Rigwork.Base;
+using Rigwork.UI;
+using Utilities;
+using static Rigwork.UI.VehicleUIController.SpeedMeter;
+
+namespace ZarnStudios;
+
+/// <summary>The round instrument below the middle of the picture: an arc of revs, speed and gear, and what helps the driver.</summary>
+static class Instrument
+{
+    const float Size = 262f, Line = 15f;
+    /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
+    const float From = 232f, Share = 256f / 360f;
+
+    public static VehicleUIController.SpeedMeter Build(Component parent)
+    {
+        var group = Kit.Area(parent, "Speed meter").Sized(Size, Size).At(0.5f, 0f, 0f, 34f);
+        var ground = Kit.Fill(group, "Ground", Palette.BackLow with { A = 0.55f }, Size / 2f).FillingAll(-10f);
+        ground.CatchesPointer = false;
+        Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = Share;
+        var revs = Arc("Revs", Palette.Text);
+        var redEnd = Arc("Red end", Palette.Bad);
+        (redEnd.FillFrom, redEnd.FillsBackwards) = (From + Share * 360f, true);
+        redEnd.OutlineWidth = Line * 0.45f;
+
+        var gear = Figure("N", 58f, "Gear", 52f, Palette.Accent);
+        var speed = Figure("000", 92f, "Speed", -18f, Palette.Text);
+        var isMetric = ToolkitBehaviour.HasInternalErrors || ToolkitBehaviour.Settings.valuesUnit == Utility.UnitType.Metric;
+        Figure(isMetric ? "km/h" : "mph", 21f, "Unit", -70f, Palette.Muted);
+        var rpm = Figure("0000 RPM", 17f, "RPM", -103f, Palette.Muted);
+        return new()
+        {
+            Group = group,
+            RPMNeedle = new(revs, Share),
+            RPMOverRevNeedle = new(redEnd, Share),
+            GearText = gear,
+            SpeedText = new(speed, "000"),
+            RPMText = new(rpm, "0000", " RPM"),
+            ABSSprite = Lamp("ABS", -62f, 44f),
+            TCSSprite = Lamp("TCS", 62f, 44f),
+            LeftSideSignalLightSprite = Signal(Icons.Left, "Left signal", -62f),
+            RightSideSignalLightSprite = Signal(Icons.Right, "Right signal", 62f),
+        };
+
+        Image Arc(string name, Color color)
+        {
+            var arc = Kit.Fill(group, name, color).Filling();
+            (arc.Fill, arc.FillFrom, arc.FillAmount, arc.OutlineWidth, arc.CatchesPointer) = (ImageFill.Radial, From, 0f, Line, false);
+            return arc;
+        }
+
+        TextLabel Figure(string text, float size, string name, float y, Color color)
+        {
+            var label = Kit.Text(group, text, size, name, isBold: true, color: color, alignment: TextAlignment.Middle)
+                .Sized(Size, size * 1.1f).At(0.5f, 0.5f, 0f, y);
+            (label.HasEvenDigits, label.Wraps) = (true, false);
+            return label;
+        }
+
+        SpriteModule Lamp(string text, float x, float y)
+        {
+            var lamp = Kit.Text(group, text, 17f, text, isBold: true, alignment: TextAlignment.Middle).Sized(50f, 22f).At(0.5f, 0.5f, x, y);
+            return new(lamp) { NormalColor = Palette.Text with { A = 0.14f }, ActiveColor = Palette.Gold, DisabledColor = Color.Clear };
+        }
+
+        SpriteModule Signal(Sprite icon, string name, float x) =>
+            new(Kit.Icon(group, icon, 26f, Color.Clear).Named(name).At(0.5f, 0.5f, x, 70f))
+                { NormalColor = Color.Clear, ActiveColor = Palette.Good };
+    }
+}

@@ -1,0 +1,77 @@
+using Rigwork.Base;
+using Rigwork.UI;
+using Utilities.Inputs;
+using static Rigwork.UI.VehicleUIController;
+
+namespace ZarnStudios;
+
+/// <summary>The on-screen controls: they come with the first touch and go with the first key.</summary>
+[CallOrder(-5)]
+sealed class TouchControls : Component
+{
+    public const float Opacity = 0.4f;
+    const float PadSize = 168f, WheelSize = 330f, Gap = 26f;
+
+    [Runtime] public MobileInputPreset[] Presets { get; private set; } = [];
+
+    protected override void OnFrame()
+    {
+        var settings = ToolkitBehaviour.Settings;
+        if (Game.Current.Input.Touches.Count > 0) settings.useMobileInputs = true;
+        else if (settings.useMobileInputs && InputsManager.AnyInputDown(ignoreMouse: true)) settings.useMobileInputs = false;
+    }
+
+    public static TouchControls Add(Component parent)
+    {
+        var area = Kit.Area(parent, "Touch controls").Filling();
+        return area.SceneObject.AddComponent<TouchControls>(c =>
+        {
+            // The place before the two that the player can choose stays free.
+            c.Presets = new MobileInputPreset[ArrowsPreset + 1];
+            c.Presets[0] = new();
+            c.Presets[WheelPreset] = Layout(area, "Wheel", static group =>
+            {
+                var wheel = AddWheel(group);
+                return (wheel.Left, wheel.Right);
+            });
+            c.Presets[ArrowsPreset] = Layout(area, "Arrows", static group =>
+                (AddPad(group, Icons.Left, "Steer left", 0f, 0), AddPad(group, Icons.Right, "Steer right", 0f, 1)));
+        });
+    }
+
+    static MobileInputPreset Layout(Component area, string name, Func<Component, (ITouchControl Left, ITouchControl Right)> addSteering)
+    {
+        var group = Kit.Area(area, name).Filling().Hidden();
+        var (left, right) = addSteering(group);
+        return new()
+        {
+            Group = group,
+            SteeringWheelLeft = { Source = left },
+            SteeringWheelRight = { Source = right },
+            FuelPedal = { Source = AddPad(group, Icons.Up, "Throttle", 1f, 0) },
+            BrakePedal = { Source = AddPad(group, Icons.Down, "Brake", 1f, 1) },
+            Handbrake = { Source = AddPad(group, Icons.Lock, "Handbrake", 1f, 0, row: 1) },
+        };
+    }
+
+    /// <param name="side">0 for the left of the window, 1 for the right.</param>
+    /// <param name="place">Counted from that edge.</param>
+    static TouchPad AddPad(Component group, Sprite icon, string name, float side, int place, int row = 0)
+    {
+        var away = Sizes.Edge + place * (PadSize + Gap);
+        var pad = Kit.Fill(group, name, Palette.Raised with { A = Opacity }, 36f).Sized(PadSize, PadSize)
+            .At(side, 0f, side == 0f ? away : -away, Sizes.Edge + row * (PadSize + Gap));
+        Kit.Icon(pad, icon, 74f, Palette.Text).At(0.5f, 0.5f);
+        return pad.SceneObject.AddComponent<TouchPad>(p => p.Face = pad);
+    }
+
+    static TouchWheel AddWheel(Component group)
+    {
+        var wheel = Kit.Fill(group, "Steering wheel", Palette.Raised with { A = 0.65f }, WheelSize / 2f).Sized(WheelSize, WheelSize)
+            .At(0f, 0f, Sizes.Edge, Sizes.Edge);
+        wheel.OutlineWidth = 46f;
+        var turning = Kit.Area(wheel, "Turning").Filling();
+        Kit.Icon(turning, Icons.Wheel, WheelSize * 0.92f, Palette.Text with { A = 0.55f }).At(0.5f, 0.5f).CatchesPointer = false;
+        return wheel.SceneObject.AddComponent<TouchWheel>(w => w.Mark = turning);
+    }
+}

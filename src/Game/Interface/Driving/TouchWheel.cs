@@ -1,0 +1,54 @@
+using System.Numerics;
+using Rigwork.UI;
+
+namespace ZarnStudios;
+
+/// <summary>A steering wheel that a finger turns; let go, it comes back.</summary>
+sealed class TouchWheel : Component
+{
+    /// <summary>Degrees of a full turn of the road wheels, and degrees a second back to the middle.</summary>
+    const float FullLock = 110f, Return = 500f;
+
+    [Authored] public Transform Mark = null!;
+    [Runtime] int frame = -1;
+    [Runtime] int? finger;
+    /// <summary>Degrees: where the finger was on the rim, and how far the wheel is turned to the right.</summary>
+    [Runtime] float grip, turned;
+
+    public ITouchControl Left => field ??= new Side(this, -1f);
+    public ITouchControl Right => field ??= new Side(this, 1f);
+
+    protected override void OnDisabled() => (finger, turned) = (null, 0f);
+
+    protected override void OnFrame() => Look();
+
+    float Turned { get { Look(); return turned; } }
+
+    void Look()
+    {
+        if (frame == Time.Frame) return;
+        frame = Time.Frame;
+        var isHeld = false;
+        foreach (var touch in Game.Current.Input.Touches)
+        {
+            var place = touch.Position - new Vector2(Transform.Position.X, Transform.Position.Y);
+            var angle = MathF.Atan2(place.X, place.Y) * 180f / MathF.PI;
+            if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position)) (finger, grip) = (touch.Finger, angle);
+            if (finger != touch.Finger || touch.Phase == TouchPhase.Ended) continue;
+            isHeld = true;
+            turned = Math.Clamp(turned + MathF.IEEERemainder(angle - grip, 360f), -FullLock, FullLock);
+            grip = angle;
+        }
+        if (!isHeld) (finger, turned) = (null, turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta));
+        Mark.LocalEulerAngles = new(0f, 0f, -turned);
+    }
+
+    /// <summary>Half of its way.</summary>
+    sealed class Side(TouchWheel wheel, float sign) : ITouchControl
+    {
+        public float Value => Math.Clamp(sign * wheel.Turned / FullLock, 0f, 1f);
+        public bool IsHeld => Value > 0f;
+        public bool WentDown => false;
+        public bool WentUp => false;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Roadhum;
+
+public sealed partial class VehicleNoiseSynthesizer
+{
+    const int BURBLE_AUDIO_POOL_SIZE = 5;
+
+    // ---- Tone ----
+
+    /// <summary>Over load and engine speed together, 0..1.</summary>
+    public AnimationCurve distortionCurve = AnimationCurve.Linear(0f, 0f, 1f, 0.5f);
+    /// <summary>Hz that get through, over how muffled it is.</summary>
+    public AnimationCurve lowPassCurve = AnimationCurve.Linear(0f, 22000f, 1f, 1000f);
+    public float distortionIntensity = 0.5f, mufflingIntensity = 0.5f, lowPassIntensity = 0.5f;
+    /// <summary>Hz: the highest and the lowest tone that is let through.</summary>
+    public float bassInput = 20000f, trebleInput = 20f;
+    public float resonanceInput = 1f, distortionInput, flangerInput, flangerRate;
+
+    // ---- Burbles ----
+
+    public bool enableExhaustBurble = true;
+    public AudioClip[] burbleSounds = [];
+    public float burbleVolume = 0.7f, burbleMinRPM = 3500f, burbleLoadThreshold = 0.3f, burbleProbability = 0.7f;
+    /// <summary>Seconds between two.</summary>
+    public float minBurbleDelay = 0.05f;
+
+    [Runtime] AudioSource[] burbleAudioSources = [];
+    [Runtime] float lastLoad, lastBurbleTime;
+
+    IEnumerable<AudioSource> Sources => [.. pulling.Sources, .. coasting.Sources, .. burbleAudioSources];
+
+    Bank Build(List<EngineAudioClipData> sounds)
+    {
+        var bank = new Bank(sounds);
+        for (var i = 0; i < sounds.Count; i++)
+        {
+            var source = bank.Sources[i] = NewSource(sounds[i].AudioClip.Name, Transform);
+            (source.Clip, source.Loops, source.IsMuted) = (sounds[i].AudioClip, true, true);
+            source.SceneObject.AddComponent<LowPassFilter>();
+            source.SceneObject.AddComponent<HighPassFilter>();
+            source.SceneObject.AddComponent<DistortionFilter>();
+            source.SceneObject.AddComponent<ChorusFilter>();
+            source.Clip.Load();
+        }
+        return bank;
+    }
+
+    AudioSource NewSource(string name, Transform parent) => new SceneObject(name, parent).AddComponent<AudioSource>(s =>
+    {
+        (s.Group, s.Volume) = (mixer, 0f);
+        if (audioSourceTemplate is not { IsDestroyed: false } like) return;
+        (s.SpatialBlend, s.DopplerLevel, s.FadesEvenly) = (like.SpatialBlend, like.DopplerLevel, like.FadesEvenly);
+        (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
+    });
+
+    /// <summary>Puts the fixed tone settings in force.</summary>
+    public void ApplyAudioFilters()
+    {
+        foreach (var source in (IEnumerable<AudioSource>)[.. pulling.Sources, .. coasting.Sources])
+        {
+            var (low, chorus) = (source.GetComponent<LowPassFilter>()!, source.GetComponent<ChorusFilter>()!);
+            (low.Cutoff, low.Resonance) = (bassInput, resonanceInput);
+            source.GetComponent<HighPassFilter>()!.Cutoff = trebleInput;
+            source.GetComponent<DistortionFilter>()!.Level = distortionInput;
+            (chorus.Depth, chorus.Rate, chorus.Enabled) = (flangerInput, flangerRate, flangerInput > 0f);
+        }
+    }
+
+    /// <summary>Load muffles the sound, engine speed roughens it.</summary>
+    void Colour(AudioSource source)
+    {
+        var open = Utility.Lerp(1f - heardLoad, 1f, 1f - mufflingIntensity);
+        source.GetComponent<LowPassFilter>()!.Cutoff = lowPassCurve.Evaluate(1f - open) * lowPassIntensity;
+        source.GetComponent<DistortionFilter>()!.Level = distortionCurve.Evaluate((open + Revs) / 2f) * distortionIntensity;
+    }
+
+    void BuildBurbles()
+    {
+        var pool = new SceneObject("Burble Sources", Transform).Transform;
+        burbleAudioSources = [.. Enumerable.Range(0, BURBLE_AUDIO_POOL_SIZE).Select(i => NewSource($"Burble Source {i}", pool))];
+        foreach (var source in burbleAudioSources) (source.MinDistance, source.MaxDistance) = (5f, 500f);
+        foreach (var clip in burbleSounds) clip.Load();
+    }
+
+    void Burble()
+    {
+        var drop = lastLoad - heardLoad;
+        lastLoad = heardLoad;
+        if (!enableExhaustBurble || burbleSounds.Length == 0 || !isOn || rpm < burbleMinRPM || drop < burbleLoadThreshold
+            || Time.Now - lastBurbleTime < minBurbleDelay || Game.Random.NextSingle() > burbleProbability) return;
+        if (Array.Find(burbleAudioSources, static s => !s.IsPlaying) is not { } source) return;
+        var revs = Utility.InverseLerp(burbleMinRPM, maxRpm, rpm);
+        source.Clip = burbleSounds[Game.Random.Next(burbleSounds.Length)];
+        source.Volume = burbleVolume * (0.5f + 0.5f * revs) * (0.7f + 0.3f * Utility.Clamp01(drop / burbleLoadThreshold));
+        source.Pitch = 0.9f + 0.2f * revs + Game.Random.NextSingle() * 0.2f - 0.1f;
+        source.Play();
+        lastBurbleTime = Time.Now;
+    }
+}

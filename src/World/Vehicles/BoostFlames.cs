@@ -1,0 +1,11 @@
+using Rigwork.Core;
+
+namespace ZarnWorld;
+
+/// <summary>The blue and the red flame of nitrous that was fired at the right moment; both off until then.</summary>
+public static class BoostFlames
+{
+    public static (SceneObject? Blue, SceneObject? Red) AddTo(Vehicle car) =>
+        (DrivingEffects.AddBoostFlame(car, "Blue flame", new(0.2f, 0.45f, 1f)),
+            DrivingEffects.AddBoostFlame(car, "Red flame", new(1f, 0.16f, 0.1f)));
+}
