@@ -12,6 +12,7 @@ public static class AllAssets
         BackendSettings.Register(game.Assets);
         NetworkTemplates.Register(game);
         GarageCars.Register(game.Assets);
+        GameWorld.Register(game.Assets);
         AllRaces.Register(game.Assets);
         AllParking.Register(game.Assets);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());

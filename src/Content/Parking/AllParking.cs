@@ -51,7 +51,7 @@ public static class AllParking
         new()
         {
             Id = "Between pillars", Place = DeckPlace.Place, Hour = TimeOfDay.Noon, Car = 10, Paint = 1, Seconds = 70, Room = 0.55f,
-            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, Rewards = [],
+            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, IsIndoors = true, Rewards = [],
         },
         new()
         {

@@ -3,6 +3,9 @@ namespace ZarnContent;
 /// <summary>The career's races; each three are the easy, the medium and the hard one of a place.</summary>
 public static class AllRaces
 {
+    /// <summary>A car may have so many performance points in the online race of each place.</summary>
+    static readonly int[] MostPointsOnline = [300, 450, 700, 450];
+
     public static IReadOnlyList<RaceDesign> List { get; } = [.. Places().SelectMany(place => place.Races)];
 
     static IEnumerable<CareerPlace> Places() =>
@@ -59,6 +62,17 @@ public static class AllRaces
 
     public static RaceModeManager.RaceButton[] Rows =>
         [.. List.Select(race => new RaceModeManager.RaceButton { racePrefabArray = Game.Current.Assets.Load<RacePrefab>(PathOf(race)) })];
+
+    /// <summary>Against other players one races on the same roads, the medium race of each place.</summary>
+    public static List<OnlineRaceManager.OnlineRaceClass> Online =>
+        [.. Rows.Select(row => row.racePrefabArray!).Where((_, index) => index % CareerRacingPanel.Difficulties == 1)
+            .Select((race, index) => new OnlineRaceManager.OnlineRaceClass
+            {
+                raceName = race.raceClass.raceNameSTR,
+                raceLogoName = race.raceClass.raceRawImage,
+                ppLimit = MostPointsOnline[index],
+                racePrefab = race,
+            })];
 
     static string PathOf(RaceDesign race) => "Races/" + race.Id;
 }

@@ -9,6 +9,10 @@ static class GameWorld
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
+    /// <summary>Races and parking levels bring places of their own: around all others there is nothing yet.</summary>
+    public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment,
+        static () => Game.Current.Scenes.MakeTemplate("Game world", static root => root.AddComponent<GP_Environment>()));
+
     public static void Place()
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
@@ -45,12 +49,7 @@ static class GameWorld
         });
         PlaceModes();
         PlaceNetwork();
-        new SceneObject(nameof(OnlineRaceManager)).AddComponent<OnlineRaceManager>(static o => o.onlineRaceClassList =
-        [
-            new() { raceName = "Night Mile", ppLimit = 300 },
-            new() { raceName = "Coast Run", ppLimit = 450 },
-            new() { raceName = "Ring of Ten", ppLimit = 700 },
-        ]);
+        new SceneObject(nameof(OnlineRaceManager)).AddComponent<OnlineRaceManager>(static o => o.onlineRaceClassList = AllRaces.Online);
         Lobby.Place();
     }
 

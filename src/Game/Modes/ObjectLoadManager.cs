@@ -8,6 +8,8 @@ public class ObjectLoadManager : Component
 {
     /// <summary>The path of the garage's template.</summary>
     public const string GarageEnvironment = "GARAGE_ENVIRONMENT";
+    /// <summary>The path of the open world's template.</summary>
+    public const string GameEnvironment = "GP_ENVIRONMENT";
     /// <summary>Who waits longer for his race is told and goes home.</summary>
     const float LongestLoading = 15f, LoadingPoll = 0.5f;
 
@@ -60,6 +62,14 @@ public class ObjectLoadManager : Component
         StopRoutine(watch);
         if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
             or GamePlayManager.GameModeEnum.parking }) watch = StartRoutine(WatchLoading());
+        else LoadWorld();
+    }
+
+    void LoadWorld()
+    {
+        if (gpOBJ) return;
+        if (Game.Current.Assets.Load<SceneObject>(GameEnvironment) is { } template) gpOBJ = SceneObject.Instantiate(template);
+        else Log.Warning("Prefab Resources klasöründe bulunamadı!");
     }
 
     IEnumerator WatchLoading()

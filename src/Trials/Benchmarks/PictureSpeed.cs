@@ -40,7 +40,7 @@ static class PictureSpeed
     }
 
     /// <summary>What most of the picture's triangles belong to, and from how many metres they are seen.</summary>
-    static JsonArray Heaviest(View view)
+    public static JsonArray Heaviest(View view)
     {
         const int listed = 24;
         var shares = new Dictionary<string, (int Triangles, int Draws)>();

@@ -1,81 +1,83 @@
-using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
 /// <summary>
 /// What a player waits for and whether it runs smoothly: every race and parking level from its choice to its result, the
-/// computer at the wheel. In real time, because a stepped game does the work of other threads inside the frame.
+/// computer at the wheel, and all of it twice. In real time, because a stepped game does the work of other threads inside
+/// the frame. Behind its name stand races and levels by name and, for a quick look, the most seconds of each.
 /// </summary>
 static class RacesBenchmark
 {
     const double LongestSeconds = 600.0;
+    const int Rounds = 2;
 
-    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, LongestSeconds))
+    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, []))
     {
         NeedsWindow = true,
         IsRealTime = true,
-        RunOn = static (game, seconds) =>
-            Run(game, double.Parse(seconds, System.Globalization.CultureInfo.InvariantCulture)),
+        RunOn = static (game, what) => Run(game, what.Split(',')),
     };
 
-    /// <param name="most">Of each, for a quick look.</param>
-    static JsonObject Run(Game game, double most)
+    static JsonObject Run(Game game, string[] what)
     {
+        var most = what.Select(word => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0.0).Append(0.0).Max();
+        if (most == 0.0) most = LongestSeconds;
+        int[] races = Chosen(AllRaces.List.Select(race => race.Id)), levels = Chosen(AllParking.List.Select(level => level.Id));
         var results = new JsonObject();
+        for (var round = 1; round <= Rounds; round++)
+        {
+            var measured = new JsonObject();
+            if (races.Length > 0) Race(game, races, most, measured);
+            if (levels.Length > 0) Park(game, levels, most, measured);
+            measured["objects"] = SceneObject.FindAll<Component>(includeInactive: true).Count();
+            measured["memoryMB"] = GC.GetTotalMemory(forceFullCollection: true) >> 20;
+            results["round " + round] = measured;
+        }
+        return results;
+
+        int[] Chosen(IEnumerable<string> ids)
+        {
+            var all = ids.ToArray();
+            var isAnyNamed = what.Any(word => !double.TryParse(word, CultureInfo.InvariantCulture, out _));
+            return [.. Enumerable.Range(0, all.Length).Where(i => !isAnyNamed || what.Contains(all[i]))];
+        }
+    }
+
+    static void Race(Game game, int[] rows, double most, JsonObject results)
+    {
         game.Scenes.Load(RaceScene.Watched.Name);
         var races = RaceModeManager.Instance!;
-        for (var race = 0; race < races.raceButtonArray.Length; race++)
+        races.raceIndex = rows[0];
+        foreach (var row in rows)
         {
-            if (race > 0) Events.Common.NextRace.Call(race);
-            var place = races.raceLoadedGO;
-            if (race > 0 && place) races.StartRoutine(races.Hide());
-            races.raceIndex = race;
-            if (race > 0) Events.UILobby.CareerStoryRacingEnter.Call(race);
-            results[AllRaces.List[race].Id] = Measure(game, most, "finished");
+            if (row != rows[0])
+            {
+                Events.Common.NextRace.Call(row);
+                races.StartRoutine(races.Hide());
+                races.raceIndex = row;
+                Events.UILobby.CareerStoryRacingEnter.Call(row);
+            }
+            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished");
         }
+    }
+
+    static void Park(Game game, int[] rows, double most, JsonObject results)
+    {
         game.Scenes.Load(ParkingScene.Watched.Name);
         var levels = ParkModeManager.Instance!;
-        for (var level = 0; level < levels.parkClass.Length; level++)
+        levels.parkIndex = rows[0];
+        foreach (var row in rows)
         {
-            if (level > 0)
+            if (row != rows[0])
             {
                 Events.Common.NextPark.Call();
                 levels.StartRoutine(levels.Hide());
-                levels.parkIndex = level;
+                levels.parkIndex = row;
                 Events.UILobby.CareerStoryParkingEnter.Call();
             }
-            results[AllParking.List[level].Id] = Measure(game, most, "result");
+            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result");
         }
-        return results;
-    }
-
-    /// <param name="end">The figure that is no longer 0 when it is over.</param>
-    static JsonObject Measure(Game game, double most, string end)
-    {
-        var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
-        var (frames, longest, placeStands) = (0, 0.0, 0.0);
-        var isOver = false;
-        while (!isOver && Stopwatch.GetElapsedTime(begin).TotalSeconds < most)
-        {
-            var now = Stopwatch.GetTimestamp();
-            var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            last = now;
-            game.FrameAndPicture((float)seconds);
-            frames++;
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(now).TotalMilliseconds);
-            if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Stopwatch.GetElapsedTime(begin).TotalSeconds;
-            isOver = frames > 10 && game.Figures.TryRead(end, out var figure) && figure != 0;
-        }
-        var total = Stopwatch.GetElapsedTime(begin).TotalSeconds;
-        return new()
-        {
-            ["placeStandsAfterSeconds"] = Math.Round(placeStands, 2),
-            ["longestFrameMs"] = Math.Round(longest, 1),
-            ["framesPerSecond"] = Math.Round(frames / total, 1),
-            ["memoryMB"] = GC.GetTotalMemory(forceFullCollection: false) >> 20,
-            ["seconds"] = Math.Round(total, 1),
-            ["isOver"] = isOver,
-        };
     }
 }

@@ -29,6 +29,9 @@ sealed class ParkStandIn : Component
         Events.UIGamePlay.ParkCameraInitialize.Call();
         var level = Levels.parkPrefab!.parkClass;
         var start = level.parkSpawnPoints[0];
+        await CarModels.Prepare("car" + level.carID);
+        await Delay.NextFrame(this);
+        if (entry != entries) return;
         var car = CarFactory.Build(CarDesigns.Find("car" + level.carID)!, start.Position + 0.1f * Vector3.UnitY, start.Rotation);
         (Levels.carGo, car.Rigidbody!.IsKinematic) = (car, true);
         while (!Physics.Raycast(car.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))

@@ -43,6 +43,9 @@ sealed class RaceStandIn : Component
         for (var i = 0; i < design.otherVehicles.Count; i++)
         {
             var rival = design.otherVehicles[i];
+            await CarModels.Prepare(rival.otherVehicle);
+            await Delay.NextFrame(this);
+            if (entry != entries) return;
             var car = Bring(rival.otherVehicle, design.raceSpawnPoints[i + 1], rival);
             (car.Behaviour.PowerOffset, car.Behaviour.TorqueOffset, car.Stability.HandlingRate) = (rival.power, rival.acce, rival.handling);
             cars.Add(car);

@@ -4,10 +4,15 @@ namespace ZarnTrials;
 sealed class HourKeys : Component
 {
     [Authored] public Light Sun = null!;
+    public Haze? Haze;
 
     protected override void OnFrame()
     {
         for (var i = 0; i < TimeOfDay.All.Count; i++)
-            if (Game.Current.Input[Key.Digit1 + i].WentDown) TimeOfDay.All[i].Apply(Sun);
+        {
+            if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
+            TimeOfDay.All[i].Apply(Sun);
+            Haze?.Apply();
+        }
     }
 }

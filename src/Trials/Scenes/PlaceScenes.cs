@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// One scene for each place, named after it. V goes from one view to the next: from the grid, in its best bend, from 60 m
-/// up, the whole of it, and last a flight along the road.
+/// up, the whole of it, and last a flight along the road, on which N jumps ahead.
 /// </summary>
 static class PlaceScenes
 {
@@ -17,7 +17,8 @@ static class PlaceScenes
         place.Build(new SceneObject(place.Name).Transform);
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Noon.Apply(sun);
-        sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
+        place.Haze?.Apply();
+        sun.SceneObject.AddComponent<HourKeys>(h => (h.Sun, h.Haze) = (sun, place.Haze));
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 2500f));
         camera.AddComponent<PlaceViews>(v => v.Place = place);
@@ -39,6 +40,7 @@ static class PlaceScenes
                 Look();
             }
             if (view != 4 || Place.RoundLine is not { } line) return;
+            if (Game.Current.Input[Key.N].WentDown) flight += 160f;
             flight = (flight + 25f * Time.Delta) % line.Length;
             See(line.AtDistance(flight), 2.4f, line.AtDistance((flight + 25f) % line.Length).Position);
         }

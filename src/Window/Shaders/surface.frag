@@ -49,6 +49,7 @@ float litAt(sampler2D map, vec2 at, float depth, float size)
     return mix(rows.x, rows.y, between.y);
 }
 
+/// What lies behind a map's depth, far below a high camera, isn't drawn into it: there it is lit.
 float sunlit()
 {
     vec3 near = vec3(shadowPoint.xy * nearScale, shadowPoint.z) + nearShift;
@@ -57,14 +58,14 @@ float sunlit()
     {
         float size = float(textureSize(nearShadowMap, 0).x);
         vec2 at = near.xy * size - 0.5;
-        float depth = near.z - 0.00012;
+        float depth = min(near.z, 1.0) - 0.00012;
         return litAt(nearShadowMap, at, depth, size);
     }
     float size = float(textureSize(shadowMap, 0).x);
     // Towards the edge of the map the shadows fade out.
     vec2 edge = abs(shadowPoint.xy - 0.5) * 2.0;
     float fade = clamp((max(edge.x, edge.y) - 0.85) * 7.0, 0.0, 1.0);
-    return max(litAt(shadowMap, shadowPoint.xy * size - 0.5, shadowPoint.z - 0.0004, size), fade);
+    return max(litAt(shadowMap, shadowPoint.xy * size - 0.5, min(shadowPoint.z, 1.0) - 0.0004, size), fade);
 }
 #endif
 

@@ -4,9 +4,12 @@ namespace ZarnWorld;
 public sealed class HourOfPlace : Component
 {
     [Authored] public TimeOfDay Hour = null!;
+    public Haze? Haze;
 
     protected override void OnEnabled()
     {
-        if (GetComponent<Light>() is { } sun) Hour.Apply(sun);
+        if (GetComponent<Light>() is not { } sun) return;
+        Hour.Apply(sun);
+        Haze?.Apply();
     }
 }

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static class PassPlace
 {
     const float Wide = 9.5f, ValleyFloor = -230f;
-    static readonly Vector2 Gorge = new(-361f, 47f);
+    static readonly Vector2 Gorge = new(-361f, 47f), Castle = new(456f, -268f);
 
     static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)), Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
 
@@ -19,6 +19,7 @@ public static class PassPlace
             Hilliness = 9f, Shape = Mountain, RoadReach = 12f, Mountains = 420f,
             Color = new(0.52f, 0.57f, 0.33f), SteepColor = new(0.5f, 0.48f, 0.46f), FarColor = new(0.36f, 0.4f, 0.42f),
         },
+        Haze = new(1.25f, new(0.95f, 1f, 1.06f)),
         Plots = [Village, Summit],
         StartLineAt = 215f,
         BestBendAt = 800f,
@@ -68,7 +69,9 @@ public static class PassPlace
         var (across, along) = ((x - Gorge.X - z + Gorge.Y) * 0.707f / 15f, (x - Gorge.X + z - Gorge.Y) * 0.707f / 65f);
         // Crags between the loops.
         var crags = 13f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z - ValleyFloor) / 120f, 0f, 1f);
-        return slope + crags - 26f * MathF.Exp(-across * across - along * along);
+        // A hill with a castle on it ends the view along the village.
+        var (east, north) = ((x - Castle.X) / 42f, (z - Castle.Y) / 34f);
+        return slope + crags + 34f * MathF.Exp(-MathF.Pow(east * east + north * north, 1.6f)) - 26f * MathF.Exp(-across * across - along * along);
     }
 
     static void Furnish(PlaceSite site)
@@ -86,9 +89,22 @@ public static class PassPlace
         Yard.Lay(summit, new(new(66f, 74f, 190f), new(44f, 0f, 16f)), Ground.Gravel);
         for (var i = 0; i < 4; i++) ParkedCars.Models[i * 2].Place(summit, new(64f + i * 4f, 74.05f, 192f), 180f);
         for (var i = 0; i < 3; i++) Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
+        Landmarks(site);
         Boulders(site);
         Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
+    }
+
+    /// <summary>Castle, church and ropeway are seen from half the road: one always knows how high one is.</summary>
+    static void Landmarks(PlaceSite site)
+    {
+        var marks = site.Part("Landmarks");
+        OldStones.Castle.Place(marks, site.On(Castle.X, Castle.Y), -90f);
+        OldStones.Church.Place(marks, site.On(-105f, -296f), 180f);
+        Ropeway.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
+        var people = site.Part("People");
+        foreach (var (from, to, side) in ((float, float, float)[])[(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f), (1440f, 1520f, 1f), (2350f, 2420f, -1f)])
+            Crowd.Line(site.Round, site.Terrain, people, from, to, side);
     }
 
     /// <summary>On the slope above the road, where one expects them to have come from.</summary>
@@ -109,11 +125,11 @@ public static class PassPlace
         // Bare rock stands out of the slope close by the road: one drives along a wall of it.
         void Crag(in RoadSample sample, float uphill)
         {
-            var size = 3.6f + random.NextSingle() * 3f;
-            var place = sample.At(uphill * (sample.Width / 2f + 3.5f + size * 1.25f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 3f + size) return;
-            var crag = Undergrowth.Rocks[random.Next(2)] with { NearTo = 110f, SeenTo = float.PositiveInfinity };
-            crag.Place(rocks, site.On(place.X, place.Z) - size * 0.3f * Vector3.UnitY, random.NextSingle() * 360f, size);
+            var size = 0.9f + random.NextSingle() * 0.6f;
+            var place = sample.At(uphill * (sample.Width / 2f + 5f + size * 2.5f));
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 4f + size * 1.5f) return;
+            var heading = MathF.Atan2(sample.Right.X * uphill, sample.Right.Z * uphill) * 180f / MathF.PI;
+            Undergrowth.Crags[random.Next(3)].Place(rocks, site.On(place.X, place.Z), heading + random.Next(-12, 12), size);
         }
     }
 }

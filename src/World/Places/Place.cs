@@ -16,6 +16,8 @@ public sealed class Place
     /// <summary>The land with everything on it; only its x and z count.</summary>
     public required Bounds Area { get; init; }
     public Landscape Land { get; init; } = new();
+    /// <summary>None where the air is clear.</summary>
+    public Haze? Haze { get; init; }
     /// <summary>Level ground to build on, at the height of each box's centre.</summary>
     public IReadOnlyList<Bounds> Plots { get; init; } = [];
     /// <summary>The closed road that races run on, either way. None where one only parks.</summary>
@@ -44,6 +46,7 @@ public sealed class Place
         var terrain = new Terrain(Area, Land, Plots, all);
         terrain.Build().Transform.SetParent(root);
         foreach (var one in all) RoadBuilder.Build("Road", one, terrain).Transform.SetParent(root);
+        if (RoundLine is not null) GridMarks.Paint(new SceneObject("Grid marks", root).Transform, this);
         Furnish(new(this, terrain, root));
     }
 }

@@ -11,6 +11,10 @@ public sealed record PlaceSite(Place Place, Terrain Terrain, Transform Root)
     /// <summary>A named part of the place, so that it can be switched on piece by piece.</summary>
     public Transform Part(string name) => new SceneObject(name, Root).Transform;
 
+    /// <summary>Metres along the round to where it comes nearest.</summary>
+    public float AlongRound(Vector2 place) =>
+        Round.Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), place)).Distance;
+
     /// <summary>The ground's height there, beside all roads.</summary>
     public Vector3 On(float x, float z) => new(x, Terrain.HeightAt(x, z), z);
 }

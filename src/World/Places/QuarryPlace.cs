@@ -21,18 +21,19 @@ public static class QuarryPlace
             Hilliness = 3f, Shape = Terraces, RoadReach = 26f, Cover = Ground.Sand, Mountains = 110f,
             Color = new(0.74f, 0.52f, 0.37f), SteepColor = new(0.6f, 0.33f, 0.22f), FarColor = new(0.62f, 0.42f, 0.32f),
         },
+        Haze = new(1.35f, new(1.03f, 0.95f, 0.85f)),
         Plots = [Works],
         StartLineAt = 345f,
         BestBendAt = 700f,
         CheckpointsAt = [330f, 700f, 1080f, 1480f],
         Round =
         [
-            Loose(-180f, -60f), Loose(-130f, -170f), Loose(-10f, -212f), Loose(70f, -208f), Loose(150f, -186f, 1f), Loose(214f, -110f, 3f),
+            Loose(-180f, -60f), Loose(-130f, -170f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f), Loose(70f, -208f), Loose(150f, -186f, 1f), Loose(214f, -110f, 3f) with { RightBarrier = RoadBarrier.Tyres },
             Loose(190f, -10f, 5f), Loose(90f, 20f, 6f), Loose(56f, 86f, 6f) with { LeftSide = Ground.Sand }, Loose(110f, 150f, 5f),
-            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f), Loose(244f, 316f, 2f), Loose(170f, 324f, 1f),
+            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f) with { RightBarrier = RoadBarrier.Tyres }, Loose(244f, 316f, 2f), Loose(170f, 324f, 1f),
             // A table to jump over, either way.
             Loose(130f, 324f, 1f), Loose(112f, 324f, 2.5f), Loose(100f, 323f, 2.5f), Loose(82f, 322f, 1f), Loose(40f, 316f),
-            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f), Loose(-228f, 170f, 1f), Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
+            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-228f, 170f, 1f), Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
         ],
         Furnish = Furnish,
     };
@@ -63,6 +64,40 @@ public static class QuarryPlace
         return isInside ? 0f : nearest;
     }
 
+    /// <summary>Needles of rock mark the bends, a belt crosses the road twice, and half the town sits where one jumps.</summary>
+    static void Landmarks(PlaceSite site)
+    {
+        var marks = site.Part("Landmarks");
+        foreach (var (x, z, kind) in ((float, float, int)[])[(10f, -150f, 2), (120f, -130f, 0), (262f, -70f, 1), (120f, 86f, 0), (20f, 130f, 2), (200f, 236f, 1), (330f, 300f, 2),
+            (-150f, 210f, 1), (-272f, 300f, 2), (-200f, 60f, 0), (-100f, 170f, 0)])
+            if (site.Terrain.DistanceToRoad(x, z) > 12f) QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f, 0.8f + kind * 0.1f);
+        foreach (var distance in (float[])[560f, 1010f, 1990f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
+        foreach (var (x, z, heading) in ((float, float, float)[])[(-58f, -150f, 70f), (60f, -162f, 100f), (160f, 40f, 250f), (30f, 270f, 60f), (-180f, 226f, 150f)])
+            if (site.Terrain.DistanceToRoad(x, z) > 9f) QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
+        for (var distance = 60f; distance < site.Round.Length; distance += 190f)
+        {
+            var at = site.Round.AtDistance(distance);
+            var beside = at.At(-at.Width / 2f - 9f);
+            if (site.Terrain.DistanceToRoad(beside.X, beside.Z) > 7f)
+                QuarryThings.Floodlight.Place(marks, site.On(beside.X, beside.Z), MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI);
+        }
+        // Close to the road, where one feels how fast one is: what the belts have dropped, and stacked tyres where many turn in too early.
+        var random = new Random(17);
+        for (var distance = 0f; distance < site.Round.Length; distance += 21f + random.Next(24))
+        {
+            var at = site.Round.AtDistance(distance);
+            var side = random.Next(2) * 2f - 1f;
+            var place = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f) continue;
+            if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360), 0.35f + random.NextSingle() * 0.3f);
+            else QuarryThings.Rocks[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.4f + random.NextSingle() * 2.2f);
+        }
+        var (people, jump) = (site.Part("People"), site.AlongRound(new(106f, 324f)));
+        Crowd.Line(site.Round, site.Terrain, people, jump - 60f, jump + 60f, -1f, fromEdge: 11f);
+        Crowd.Line(site.Round, site.Terrain, people, jump - 50f, jump + 50f, 1f, fromEdge: 11f);
+        Crowd.Line(site.Round, site.Terrain, people, site.Place.StartLineAt - 50f, site.Place.StartLineAt + 40f, -1f, fromEdge: 9f);
+    }
+
     static void Furnish(PlaceSite site)
     {
         var start = site.Round.AtDistance(site.Place.StartLineAt);
@@ -85,12 +120,13 @@ public static class QuarryPlace
         foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (120f, -90f, 20f), (-60f, -110f, 120f)])
             QuarryThings.Digger.Place(works, site.On(x, z), heading);
         for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(70f + i % 2 * 34f, -60f - i / 2 * 30f), 200f);
+        Landmarks(site);
         var (rocks, random) = (site.Part("Rocks"), new Random(6));
         for (var i = 0; i < 260; i++)
         {
             var (x, z) = (Middle.X + (random.NextSingle() - 0.5f) * 760f, Middle.Y + (random.NextSingle() - 0.5f) * 760f);
             if (site.Terrain.DistanceToRoad(x, z) > 16f)
-                Undergrowth.Rocks[i % 2].Place(rocks, site.On(x, z), i * 47f, 0.8f + random.NextSingle() * 2.4f);
+                QuarryThings.Rocks[i % 2].Place(rocks, site.On(x, z), i * 47f, 0.8f + random.NextSingle() * 2.4f);
         }
     }
 }

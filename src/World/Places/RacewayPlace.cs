@@ -27,8 +27,9 @@ public static class RacewayPlace
         Round =
         [
             new(0f, -300f) { IsTrack = true, Width = Wide },
-            new(0f, -200f) { IsTrack = true, Width = Wide },
-            new(0f, 0f) { IsTrack = true, Width = Wide },
+            // Armour on both sides of the straight, a gap for who comes out of the pits.
+            new(0f, -200f) { IsTrack = true, Width = Wide, LeftBarrier = RoadBarrier.Rail, RightBarrier = RoadBarrier.Rail },
+            new(0f, 0f) { IsTrack = true, Width = Wide, LeftBarrier = RoadBarrier.Rail },
             new(0f, 190f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
             new(8f, 262f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
             new(50f, 312f) { IsTrack = true, Width = Wide, Bank = 3f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
@@ -76,8 +77,22 @@ public static class RacewayPlace
         for (var i = 0; i < 3; i++) Buildings.Warehouses[i].Place(paddock, new(100f, 0f, -130f + i * 46f), 90f);
         Raceway.Tower.Place(paddock, new(46f, 0f, 4f), 90f);
         Infield(site);
+        Landmarks(site);
         Scatter.Plant(site.Terrain, site.Place.Area, 0.6f, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
+    }
+
+    /// <summary>Each bend has something that one sees before it: bridges of boards, a big wheel, balloons, and people wherever it gets tight.</summary>
+    static void Landmarks(PlaceSite site)
+    {
+        var (marks, people) = (site.Part("Landmarks"), site.Part("People"));
+        var number = 0;
+        foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f]) Spans.Over(site.Round, Spans.Boards[number++ % 5], marks, distance);
+        Funfair.PlaceBigWheel(marks, site.On(170f, 372f), 205f);
+        foreach (var (x, up, z) in ((float, float, float)[])[(-120f, 46f, 330f), (250f, 62f, 260f), (60f, 74f, 470f), (480f, 40f, 10f), (330f, 70f, -90f), (120f, 52f, -460f)])
+            Funfair.Balloons[number++ % 4].Place(marks, new(x, up, z), number * 40f);
+        foreach (var (from, to, side) in ((float, float, float)[])[(560f, 660f, -1f), (820f, 930f, -1f), (950f, 1080f, -1f), (1300f, 1400f, 1f), (1430f, 1520f, 1f), (1640f, 1760f, -1f),
+            (1930f, 2080f, -1f), (2120f, 2200f, 1f)]) Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 12.5f);
     }
 
     /// <summary>Who has no seat camps between the bends.</summary>

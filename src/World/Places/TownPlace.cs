@@ -12,6 +12,8 @@ public static class TownPlace
     /// <summary>The square with what stands around it.</summary>
     static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
 
+    static readonly Vector2 Church = new(0f, 203f), Gate = new(164f, 14f);
+
     /// <summary>Between two cars beside the square.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.02f, -72f), 0f);
 
@@ -23,6 +25,7 @@ public static class TownPlace
         {
             Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.5f, 0.49f, 0.47f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
         },
+        Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
         Plots = [Town],
         StartLineAt = 150f,
         BestBendAt = 326f,
@@ -48,13 +51,29 @@ public static class TownPlace
         var street = site.Part("Street");
         StreetThings.Gantry.Place(street, start.Position);
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
-        RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 44f);
+        RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
+        var gate = site.AlongRound(Gate);
         Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
-            (number, distance) => distance < 330f ? number % 5 == 4 ? Buildings.Towers[number % 2] : Buildings.Shops[number % 4]
+            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null : distance < 330f ? number % 5 == 4 ? Buildings.Towers[number % 2] : Buildings.Shops[number % 4]
                 : number % 3 == 0 ? Buildings.Shops[number / 3 % 4] : Buildings.Houses[number % 4], setBack: 5.2f);
+        Landmarks(site, gate);
         Square(site);
         Blocks(site);
         Skyline(site);
+    }
+
+    /// <summary>A church closes the boulevard, a gate the narrow streets; lights hang over both, and people look on.</summary>
+    static void Landmarks(PlaceSite site, float gate)
+    {
+        var marks = site.Part("Landmarks");
+        OldStones.Church.Place(marks, site.On(Church.X, Church.Y));
+        Spans.Over(site.Round, Spans.Gate, marks, gate);
+        var lights = site.Part("Garlands");
+        for (var distance = 30f; distance < site.Round.Length - 20f; distance += distance < 330f ? 26f : 38f)
+            if (MathF.Abs(distance - gate) > 12f) Spans.Over(site.Round, Spans.Garland, lights, distance);
+        var people = site.Part("People");
+        foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f), (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
+            Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3.4f);
     }
 
     /// <summary>Trees and cafés in the middle of the town.</summary>
@@ -62,6 +81,7 @@ public static class TownPlace
     {
         var square = site.Part("Square");
         for (var i = 0; i < 14; i++) Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
+        OldStones.Fountain.Place(square, site.On(96f, -92f));
         for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
         // At the kerb one place is free.
         for (var i = 0; i < 9; i++)
@@ -78,7 +98,8 @@ public static class TownPlace
             for (var z = Town.Min.Z + along; z < Town.Max.Z - along; z += along)
             {
                 var (luck, kind) = (random.NextSingle(), random.Next(4));
-                if (luck < 0.12f || site.Terrain.DistanceToRoad(x, z) < behindFronts || Green.Contains(new(x, 0f, z))) continue;
+                if (luck < 0.12f || site.Terrain.DistanceToRoad(x, z) < behindFronts || Green.Contains(new(x, 0f, z))
+                    || Vector2.Distance(new(x, z), Church with { Y = Church.Y + 12f }) < 26f) continue;
                 if (luck < 0.3f) Trees.Broadleaves[kind].Place(blocks, site.On(x, z), luck * 900f, 0.8f);
                 else Buildings.Backs[kind].Place(blocks, site.On(x, z), random.Next(2) * 90f);
             }

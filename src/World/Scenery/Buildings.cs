@@ -13,6 +13,7 @@ public static class Buildings
         [new(0.86f, 0.8f, 0.69f), new(0.76f, 0.6f, 0.47f), new(0.82f, 0.83f, 0.82f), new(0.68f, 0.72f, 0.66f)];
     static readonly Color[] Tiles = [new(0.52f, 0.24f, 0.17f), new(0.3f, 0.29f, 0.31f), new(0.44f, 0.28f, 0.2f), new(0.25f, 0.28f, 0.33f)];
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
+    static readonly string[] Neons = ["Neon red", "Neon blue", "Neon red"];
     static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
 
     static readonly Lazy<SceneryModel[]> houses = Several(House), shops = Several(Shop), towers = Several(Tower), backs = Several(Back),
@@ -99,7 +100,15 @@ public static class Buildings
         builder.Block(new(0f, height, 0f), new(width + 0.5f, 0.45f, depth + 0.5f));
         builder.Color = Signs[variant];
         builder.Block(new(0f, ground - 0.3f, -z - 0.08f), new(width - 0.8f, 0.7f, 0.2f));
-        builder.Color = White;
+        // A tube lights the name of the shop, and one sign in colour is seen along the street.
+        builder.Slot("Lamp").Color = Color.White;
+        builder.Box(new(0f, ground + 0.14f, -z - 0.3f), new(width - 1.6f, 0.1f, 0.1f));
+        if (variant < Neons.Length)
+        {
+            builder.Slot(Neons[variant]).Color = Color.White;
+            builder.Box(new(x - 0.9f, ground + 1.9f, -z - 0.75f), new(0.16f, 2.2f, 0.8f));
+        }
+        builder.Slot("Paint").Color = White;
         foreach (var at in (float[])[-3.6f, 0f, 3.6f]) builder.Front(new(at, 1.4f, -z - 0.05f), 3.35f, 2.4f);
         // An awning in two colours.
         for (var i = 0; i < 10; i++)
@@ -154,10 +163,9 @@ public static class Buildings
     /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
     static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay, float glassBehind)
     {
-        // The texture holds two windows in both directions.
-        float Times(float length) => MathF.Round(length / bay) / 2f;
+        float Times(float length) => MathF.Round(length / bay) / FacadePicture.Windows;
         builder.Slot(slot).Color = color;
-        builder.Walls(low, high, new(Times(high.X - low.X), floors / 2f, Times(high.Z - low.Z)));
+        builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
         var inwards = new Vector3(glassBehind, 0f, glassBehind);
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(low + inwards, high - inwards);

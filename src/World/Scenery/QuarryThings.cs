@@ -8,13 +8,82 @@ public static class QuarryThings
     static readonly Color Yellow = new(0.9f, 0.62f, 0.1f), Steel = new(0.42f, 0.42f, 0.43f), Dark = new(0.15f, 0.15f, 0.16f),
         Rust = new(0.5f, 0.27f, 0.16f);
 
-    static readonly Lazy<SceneryModel> crane = new(MakeCrane), crusher = new(MakeCrusher), heap = new(MakeHeap), digger = new(MakeDigger);
+    static readonly Lazy<SceneryModel> crane = new(MakeCrane), crusher = new(MakeCrusher), heap = new(MakeHeap), digger = new(MakeDigger),
+        hauler = new(MakeHauler), floodlight = new(MakeFloodlight);
+    static readonly Lazy<SceneryModel[]> needles = new(() => [.. Enumerable.Range(0, 3).Select(MakeNeedle)]),
+        rocks = new(() => [.. Enumerable.Range(0, 2).Select(MakeRock)]);
 
     /// <summary>38 metres high, its arm over +x.</summary>
     public static SceneryModel Crane => crane.Value;
     public static SceneryModel Crusher => crusher.Value;
     public static SceneryModel Heap => heap.Value;
     public static SceneryModel Digger => digger.Value;
+
+    /// <summary>Its wheels are higher than a car.</summary>
+    public static SceneryModel Hauler => hauler.Value;
+    public static SceneryModel Floodlight => floodlight.Value;
+    /// <summary>Rock that was too hard to take away, 22 to 34 metres high.</summary>
+    public static SceneryModel[] Needles => needles.Value;
+    public static SceneryModel[] Rocks => rocks.Value;
+
+    static SceneryModel MakeNeedle(int variant)
+    {
+        var builder = new MeshBuilder("Rock");
+        var height = 22f + variant * 6f;
+        Stones.Add(builder, new(0f, height / 2f - 2f, 0f), new(13f, height, 11f), Stones.Red, variant + 3, sides: 8, layers: 7, steepness: 0.9f);
+        Stones.Add(builder, new(5f, height / 4f - 2f, 3f), new(11f, height / 2f, 10f), Stones.Red * 0.95f, variant + 11, steepness: 0.8f);
+        Stones.Add(builder, new(-4f, 1.4f, -5f), new(8f, 7f, 7f), Stones.Red * 1.05f, variant + 17, layers: 3);
+        return SceneryModel.From("Needle", builder, new(new(0f, 6f, 0f), new(11f, 14f, 9f)));
+    }
+
+    static SceneryModel MakeRock(int variant)
+    {
+        var (near, far) = (new MeshBuilder("Rock"), new MeshBuilder("Rock"));
+        Stones.Add(near, new(0f, 0.25f, 0f), new(1.9f, 1.4f, 1.5f), Stones.Red, variant, sides: 6, layers: 3);
+        Stones.Add(near, new(1f, 0.05f, 0.5f), new(0.9f, 0.7f, 0.8f), Stones.Red * 0.92f, variant + 5, sides: 5, layers: 2);
+        Stones.Add(far, new(0f, 0.25f, 0f), new(1.9f, 1.4f, 1.5f), Stones.Red, variant, sides: 5, layers: 2);
+        return SceneryModel.From("Red rock", near, new(new(0f, 0.35f, 0f), new(1.3f, 0.9f, 1f))) with
+        {
+            FromAfar = SceneryModel.From("Red rock", far), NearTo = 40f, SeenTo = 260f,
+        };
+    }
+
+    static SceneryModel MakeHauler()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Yellow };
+        builder.Block(new(0f, 3f, 3.4f), new(5.4f, 1.6f, 3.4f));
+        builder.Block(new(-1.5f, 4.7f, 3.2f), new(2f, 1.9f, 2.2f));
+        builder.TaperedBox(new(0f, 4.6f, -1.6f), new(4.6f, 2.6f, 6.6f), new(1.35f, 1.25f), shiftOfTop: 0.4f);
+        builder.Color = Yellow * 0.8f;
+        builder.Block(new(0f, 2.6f, -0.5f), new(3f, 1f, 9f));
+        builder.Color = Steel;
+        builder.Block(new(0f, 2.2f, 5.2f), new(5f, 1f, 0.4f));
+        builder.Color = new(0.6f, 0.4f, 0.28f);
+        builder.TaperedBox(new(0f, 6.3f, -1.3f), new(5.4f, 1.2f, 7.2f), new(0.3f, 0.4f));
+        builder.Color = Dark;
+        foreach (var x in (float[])[-2.4f, 2.4f])
+            foreach (var z in (float[])[3.2f, -3f])
+            {
+                builder.Place = Matrix4x4.CreateTranslation(x, 1.4f, z);
+                builder.Lathe([new(-0.7f, 0f), new(-0.7f, 1.2f), new(-0.4f, 1.45f), new(0.4f, 1.45f), new(0.7f, 1.2f), new(0.7f, 0f)], 12);
+            }
+        builder.Place = Matrix4x4.Identity;
+        builder.Slot("Windows").Color = Color.White;
+        builder.Box(new(-1.5f, 5f, 3.3f), new(2.05f, 0.9f, 2.1f));
+        return SceneryModel.From("Hauler", builder, new(new(0f, 2.5f, 0.3f), new(6f, 5f, 10f)));
+    }
+
+    static SceneryModel MakeFloodlight()
+    {
+        const float height = 15f;
+        var builder = new MeshBuilder("Paint") { Color = Steel };
+        foreach (var x in (float[])[-0.8f, 0.8f]) builder.Rod(new(x, -0.4f, 0f), new(x * 0.5f, height, 0f), 0.14f, 0.1f);
+        for (var i = 0; i < 6; i++) builder.Rod(new(-0.75f + i * 0.04f, i * 2.4f, 0f), new(0.75f - i * 0.04f, i * 2.4f + 2.2f, 0f), 0.05f, 0.05f);
+        builder.Box(new(0f, height + 0.5f, 0f), new(4.6f, 1.9f, 0.3f));
+        builder.Slot("Lamp").Color = Color.White;
+        for (var i = 0; i < 8; i++) builder.Front(new(-1.65f + i % 4 * 1.1f, height + 0.05f + i / 4 * 0.9f, -0.2f), 0.85f, 0.7f);
+        return SceneryModel.From("Floodlight", builder, new(new(0f, 3f, 0f), new(1.8f, 7f, 0.4f)));
+    }
 
     static SceneryModel MakeCrane()
     {

@@ -18,14 +18,18 @@ static class SceneryMaterials
             "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
             "High facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.Tower, Smoothness = 0.08f },
             "Print" => new Material(slot) { Texture = PrintedPicture.All, Smoothness = 0.08f },
+            "Rock" => new Material(slot) { Texture = SurfaceTextures.Gravel, Smoothness = 0.04f },
             "Bricks" => new Material(slot) { Texture = SurfaceTextures.Bricks, Smoothness = 0.08f },
             "Concrete" => new Material(slot) { Texture = SurfaceTextures.Concrete, Smoothness = 0.12f },
             "Metal" => new Material(slot) { Texture = SurfaceTextures.Metal, Smoothness = 0.5f, Metallic = 0.6f },
             "Plant" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FoliagePicture.All, Smoothness = 0.05f },
+            "Crowd" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = CrowdPicture.All, Smoothness = 0.05f },
             "Lamplight" => new Material(slot)
             {
                 Kind = SurfaceKind.Additive, Color = Color.Black, Texture = PaintedPictures.Get("Lamplight", PaintLamplight),
             },
+            "Neon red" => new Material(slot) { Color = new(0.75f, 0.2f, 0.26f), Smoothness = 0.3f },
+            "Neon blue" => new Material(slot) { Color = new(0.16f, 0.48f, 0.66f), Smoothness = 0.3f },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
             "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
@@ -38,6 +42,8 @@ static class SceneryMaterials
     public static void ShineAtNight(float darkness)
     {
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
+        For("Neon red").Emission = new(1.9f * darkness, 0.22f * darkness, 0.42f * darkness);
+        For("Neon blue").Emission = new(0.15f * darkness, 1.1f * darkness, 1.9f * darkness);
         For("Lamplight").Color = Color.White * (0.6f * darkness);
         For("Lamp").Emission = new(2.2f * darkness, 1.9f * darkness, 1.4f * darkness);
     }

@@ -7,6 +7,8 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
 {
     /// <summary>What a car hits; none where it drives through.</summary>
     public Bounds? Solid { get; init; }
+    /// <summary>The same for what stands on several feet.</summary>
+    public IReadOnlyList<Bounds> Posts { get; init; } = [];
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
@@ -30,6 +32,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         for (var model = this; model is not null; model = model.FromAfar)
             Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+        foreach (var post in Posts) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (post.Centre, post.Size));
         return placed;
 
         void Show(SceneryModel model, float from, float to) => placed.AddComponent<MeshRenderer>(r =>

@@ -110,6 +110,9 @@ public static class StreetThings
         }
         builder.Slot("Lamp").Color = Color.White;
         foreach (var x in (float[])[-4f, -2f, 0f, 2f, 4f]) builder.Box(new(x, height - 0.86f, 0f), new(0.9f, 0.1f, 0.4f));
-        return SceneryModel.From("Gantry", builder);
+        return SceneryModel.From("Gantry", builder) with
+        {
+            Posts = [new(new(-half, 3f, 0f), new(0.6f, 7f, 0.6f)), new(new(half, 3f, 0f), new(0.6f, 7f, 0.6f))],
+        };
     }
 }

@@ -13,11 +13,13 @@ public static class Undergrowth
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
     static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]),
-        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
+        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]), crags = new(() => [.. Enumerable.Range(0, 3).Select(Crag)]);
     static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
 
     public static SceneryModel[] Bushes => bushes.Value;
     public static SceneryModel[] Rocks => rocks.Value;
+    /// <summary>Rock that stands out of a slope, eight metres along x and six high; looks to −z.</summary>
+    public static SceneryModel[] Crags => crags.Value;
     /// <summary>Four metres along x, clipped.</summary>
     public static SceneryModel Hedge => hedge.Value;
 
@@ -46,18 +48,26 @@ public static class Undergrowth
         return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 450f };
     }
 
+    static SceneryModel Crag(int variant)
+    {
+        var builder = new MeshBuilder("Rock");
+        for (var block = 0; block < 4; block++)
+        {
+            var (x, high) = (-3.3f + block * 2.2f, 4.6f + 2.4f * MathF.Abs(MathF.Sin(block * 1.9f + variant)));
+            Stones.Add(builder, new(x, high / 2f - 1.6f, block % 2 * 0.9f), new(4.1f, high, 4f), Stones.Grey * (0.94f + block % 2 * 0.08f),
+                variant * 5 + block, sides: 6, layers: 4, steepness: 0.85f);
+        }
+        return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f)));
+    }
+
     static SceneryModel Rock(int variant)
     {
-        var (near, far) = (new MeshBuilder("Paint"), new MeshBuilder("Paint"));
-        Stone(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 8, 4);
-        Stone(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), 1, 6, 3);
-        Stone(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), 0, 5, 3);
+        var (near, far) = (new MeshBuilder("Rock"), new MeshBuilder("Rock"));
+        Stones.Add(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, layers: 3);
+        Stones.Add(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), Stones.Grey * 0.93f, variant + 3, sides: 5, layers: 2);
+        Stones.Add(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, sides: 5, layers: 2);
         return SceneryModel.From("Rock", near,
             new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
-
-        void Stone(MeshBuilder builder, Vector3 centre, Vector3 size, int which, int segments, int rings) =>
-            Foliage.Lump(builder, FoliagePicture.Plain, centre, size, new Color(0.56f, 0.55f, 0.52f) * (1f - which * 0.07f),
-                variant * 3 + which, segments, rings, ragged: 0.32f);
     }
 
     static SceneryModel MakeHedge()

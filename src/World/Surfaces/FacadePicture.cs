@@ -1,12 +1,16 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// A wall of two by two windows that repeats without a seam. The panes are cut out: behind them stands glass, which
-/// shines at night where no blind is down.
+/// A wall of four by four windows that repeats without a seam. The panes are cut out: behind them stands glass, which
+/// shines at night. Some blinds are down, and not everybody is at home.
 /// </summary>
 static class FacadePicture
 {
-    const int Size = 256, Windows = 2;
+    const int Size = 512;
+    /// <summary>In each direction.</summary>
+    public const int Windows = 4;
+    /// <summary>Dark glass, painted.</summary>
+    const float Unlit = 0.4f;
 
     public static PictureTexture House => PaintedPictures.Get("Facade", static () => Make("Facade", 0.22f, 0.24f));
     /// <summary>With windows so wide that they still show from far away.</summary>
@@ -36,8 +40,11 @@ static class FacadePicture
         if (aside < halfWidth && down > top && down < bottom)
         {
             if (aside > halfWidth - frame || aside < frame / 2f || down < top + frame || down > bottom - frame) return 1f;
-            // One window's blind is down, another's half.
-            var blind = (column, row) switch { (0, 0) => 0.34f, (1, 1) => 0.12f, _ => 0f };
+            var room = (column * 5 + row * 7 + column * row) % 11;
+            if (room is 3 or 6 or 9 or 10) return Unlit + 0.1f * (down - top);
+            // One window's blind is down, another's half; a third has curtains.
+            var blind = room switch { 0 => 0.34f, 4 => 0.12f, _ => 0f };
+            if (room == 7 && aside > halfWidth * 0.62f) return 0.78f + 0.08f * MathF.Sin(x * 90f);
             return down < top + frame + blind ? 0.72f + 0.1f * MathF.Sin(down * 260f) : null;
         }
         // A sill with its shadow, and a rim of lighter plaster.

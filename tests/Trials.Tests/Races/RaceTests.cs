@@ -12,10 +12,17 @@ public class RaceTests
         var races = RaceModeManager.Instance!;
         Assert.True(game.Until(() => game.Figure("speedKmh") > 20, 15f), "Nobody has started.");
         List<int> finishers = [];
+        var started = float.NaN;
         Assert.True(game.Until(() =>
         {
             for (var slot = 0; slot < races.spawnedRaceCars.Count; slot++)
-                if (State(slot).finished && !finishers.Contains(slot)) finishers.Add(slot);
+            {
+                var clock = races.spawnedRaceCars[slot].spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
+                if (float.IsNaN(started) && clock.currentTime > 0f) started = Time.Now - clock.currentTime;
+                if (!State(slot).finished || finishers.Contains(slot)) continue;
+                finishers.Add(slot);
+                Assert.Equal(Time.Now - started, clock.currentTime, 1f / 60f + 0.001f);
+            }
             return State(RaceModeManager.PlayerSlot).finished;
         }, 300f), "The player never arrives.");
         foreach (var slot in finishers)

@@ -37,6 +37,14 @@ sealed class StaticPieces
         if (regions.Count > 0) regions[next = (next + 1) % regions.Count].LookForChanges();
         var hasChanged = false;
         foreach (var region in regions) hasChanged |= region.Refresh();
+        // One a picture is enough, unless each picture is to be the same whatever the time.
+        var isStepped = Game.Current.Options.IsStepped;
+        foreach (var region in regions)
+        {
+            if (!region.MakeFarLevels(isPatient: !isStepped)) continue;
+            hasChanged = true;
+            if (!isStepped) break;
+        }
         if (hasChanged) DropEmpty();
         return hasChanged;
     }

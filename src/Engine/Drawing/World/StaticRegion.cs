@@ -11,6 +11,8 @@ sealed class StaticRegion
     const int BlocksPerSide = 4;
     /// <summary>Larger meshes gain nothing from being merged with their neighbours in a block.</summary>
     const int MaxMergedVertices = 3000;
+    /// <summary>A place that fills piece by piece would have its far levels made anew each time: they wait for so many pictures without a change.</summary>
+    const int QuietPictures = 12;
 
     /// <summary>From where on, metres, the region is drawn as a whole, and more simply still.</summary>
     static readonly float[] FarLevels = [200f, 500f];
@@ -18,6 +20,8 @@ sealed class StaticRegion
     readonly Dictionary<(int, int), List<StaticMember>> blocks = [];
     readonly Dictionary<(int, int), Piece[]> blockPieces = [];
     readonly HashSet<(int, int)> changed = [];
+    /// <summary>Pictures since the last change, while the far levels aren't made yet.</summary>
+    int? quiet;
 
     /// <summary>The blocks' pieces first, then those of each far level.</summary>
     public Piece[][] Levels { get; } = new Piece[FarLevels.Length + 1][];
@@ -79,11 +83,21 @@ sealed class StaticRegion
         }
         changed.Clear();
         Levels[0] = [.. blockPieces.Values.SelectMany(p => p)];
-        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = MergeAll(FarLevels[i]);
+        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = Levels[0];
+        quiet = 0;
         if (Levels[0].Length == 0) return true;
         var bounds = Levels[0][0].Bounds;
         foreach (ref readonly var piece in Levels[0].AsSpan()) bounds.Encapsulate(piece.Bounds);
         Bounds = bounds;
+        return true;
+    }
+
+    /// <summary>Until then the near ones stand in for them. True when they have just been made.</summary>
+    public bool MakeFarLevels(bool isPatient)
+    {
+        if (quiet is null || isPatient && ++quiet < QuietPictures) return false;
+        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = MergeAll(FarLevels[i]);
+        quiet = null;
         return true;
     }
 

@@ -13,13 +13,32 @@ public sealed class Minimap : Component
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
     [Authored] public Image Picture = null!;
+    /// <summary>Shows the map over the whole picture, and takes it away again.</summary>
+    [Authored] public Button Whole = null!;
+    [Runtime] bool isWhole;
     [Runtime] VehicleAIPath? drawn;
     [Runtime] SceneObject? ribbon;
 
     static Camera? Above => GamePlayManager.Instance.Alive()?.minimapCamera.Alive();
 
-    protected override void OnEnabled() => Switch(true);
-    protected override void OnDisabled() => Switch(false);
+    protected override void OnEnabled()
+    {
+        Hear(Whole.OnClick, () => ShowWhole(!isWhole));
+        Switch(true);
+    }
+
+    protected override void OnDisabled()
+    {
+        ShowWhole(false);
+        Switch(false);
+    }
+
+    void ShowWhole(bool on)
+    {
+        if (on == isWhole) return;
+        isWhole = on;
+        (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
+    }
 
     void Switch(bool on)
     {
@@ -30,6 +49,7 @@ public sealed class Minimap : Component
 
     protected override void OnFrame()
     {
+        if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping) Whole.Click();
         if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
     }
 
@@ -62,10 +82,11 @@ public sealed class Minimap : Component
     {
         var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size)
             .At(0f, 0f, Sizes.Edge, Sizes.Edge - 16f);
-        frame.CatchesPointer = false;
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
         (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
-        return frame.SceneObject.AddComponent<Minimap>(m => m.Picture = picture);
+        var whole = Kit.Clickable(frame);
+        KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
+        return frame.SceneObject.AddComponent<Minimap>(m => (m.Picture, m.Whole) = (picture, whole));
     }
 }

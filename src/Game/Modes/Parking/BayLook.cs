@@ -9,7 +9,8 @@ static class BayLook
 
     static readonly Color Inviting = new(0.12f, 0.75f, 0.42f), Warning = new(0.95f, 0.16f, 0.06f);
 
-    public static void Add(Transform bay, Vector2 size)
+    /// <param name="isIndoors">A ceiling leaves less room above it.</param>
+    public static void Add(Transform bay, Vector2 size, bool isIndoors)
     {
         var (x, z) = (size.X / 2f, size.Y / 2f);
         var glow = new MeshBuilder("Glow") { Color = Inviting * 0.22f };
@@ -27,6 +28,39 @@ static class BayLook
             foreach (var aside in (Vector3[])[Vector3.UnitX * 0.05f, Vector3.UnitZ * 0.05f])
                 Curtain(glow, corner - aside, corner + aside, Inviting * 0.45f, PoleHeight);
         Show(bay.SceneObject, glow).AddComponent<SoftPulse>();
+        AddArrow(bay, isIndoors ? 0.8f : 2.1f);
+    }
+
+    /// <summary>Points down into the bay from above the roofs of parked cars, and turns.</summary>
+    static void AddArrow(Transform bay, float size)
+    {
+        const float tip = 0f, shoulder = 0.75f, top = 1.2f, wide = 0.75f, narrow = 0.28f, thick = 0.14f, lowest = 2f;
+        var builder = new MeshBuilder();
+        foreach (var (side, color) in ((float, Color)[])[(-1f, Inviting * 1.25f), (1f, Inviting * 1.05f)])
+        {
+            builder.Color = color;
+            var z = side * thick;
+            // Both faces are seen clockwise from their own side.
+            Vector3 At(float x, float y) => new(-side * x, y, z);
+            builder.Face(At(0f, tip), At(-wide, shoulder), At(wide, shoulder));
+            builder.Face(At(-narrow, shoulder), At(-narrow, top), At(narrow, top), At(narrow, shoulder));
+        }
+        builder.Color = Inviting * 0.7f;
+        Edge(new(0f, tip), new(-wide, shoulder));
+        Edge(new(wide, shoulder), new(0f, tip));
+        Edge(new(-narrow, shoulder), new(-narrow, top));
+        Edge(new(narrow, top), new(narrow, shoulder));
+        Edge(new(-narrow, top), new(narrow, top));
+
+        var arrow = new SceneObject("Arrow", bay);
+        (arrow.Transform.LocalPosition, arrow.Transform.LocalScale) = (lowest * Vector3.UnitY, new(size));
+        var mesh = builder.Build("Arrow").Mesh;
+        arrow.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, new Material("Arrow") { Kind = SurfaceKind.Unlit }, false));
+        arrow.AddComponent<Turntable>(t => t.DegreesPerSecond = 70f);
+
+        void Edge(Vector2 from, Vector2 to) => builder.Face(new(from.X, from.Y, -thick), new(from.X, from.Y, thick), new(to.X, to.Y, thick),
+            new(to.X, to.Y, -thick));
     }
 
     public static void AddWarning(SceneObject edge, Vector3 size)

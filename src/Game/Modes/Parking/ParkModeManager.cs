@@ -47,6 +47,7 @@ public sealed class ParkModeManager : Component
     void PrepareScenery()
     {
         if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
+        if (Chosen is { } level) _ = CarModels.Prepare("car" + level.parkClass.carID);
     }
 
     static Place? PlaceOf(ParkPrefab? level) => level ? Game.Current.Assets.Load<Place>(level.Name + "_ENV") : null;

@@ -18,10 +18,10 @@ public static class ParkTemplate
             var start = Point("Start", root.Transform, design.Start);
             var bay = Point("Bay", root.Transform, design.Bay, design.BaySlope);
             var size = SizeOf(design);
-            BayLook.Add(bay, size);
+            BayLook.Add(bay, size, design.IsIndoors);
             var sun = new SceneObject("Sun", root.Transform);
             sun.AddComponent<Light>();
-            sun.AddComponent<HourOfPlace>(h => h.Hour = design.Hour);
+            sun.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
             level.parkClass = new()
             {
                 carID = design.Car,

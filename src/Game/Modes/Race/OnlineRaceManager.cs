@@ -12,6 +12,9 @@ public partial class OnlineRaceManager : Component
     public sealed class OnlineRaceClass
     {
         public string raceName = "";
+        /// <summary>Name of its photograph.</summary>
+        public string raceLogoName = "";
+        public RacePrefab? racePrefab;
         /// <summary>Performance points that a car may have at most.</summary>
         public int ppLimit;
     }

@@ -69,10 +69,11 @@ public sealed partial class RaceModeManager : Component
 
     // ---- Setting up ----
 
-    /// <summary>The player has chosen: while the game world starts, his place is made.</summary>
+    /// <summary>The player has chosen: while the game world starts, his place and his rivals' cars are made.</summary>
     void PrepareScenery(int race)
     {
         if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
+        foreach (var rival in Chosen.Alive()?.raceClass.otherVehicles ?? []) _ = CarModels.Prepare(rival.otherVehicle);
     }
 
     RacePrefab? Chosen => raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;

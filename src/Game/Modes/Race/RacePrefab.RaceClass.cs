@@ -14,8 +14,8 @@ public sealed partial class RacePrefab
         public int PPReqLevel;
         public List<VehiclesClass> otherVehicles = [];
         public int lapCount;
-        /// <summary>The race's picture on the career pages.</summary>
-        public Sprite? raceRawImage;
+        /// <summary>The race's photograph on the career pages, by its name.</summary>
+        public string raceRawImage = "";
         /// <summary>The player's comes first, at the back of the grid.</summary>
         public Transform[] raceSpawnPoints = [];
         public TextLabel? countDownTxt;

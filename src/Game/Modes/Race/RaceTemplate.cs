@@ -30,7 +30,7 @@ public static class RaceTemplate
                 volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, end.Centre, end.Size));
                 volume.AddComponent<ResetTrigger>();
             }
-            part.raceobject = Light(root.Transform, design.Hour);
+            part.raceobject = Light(root.Transform, design);
             part.countDownTxt = RaceLabels.CountDown(root.Transform);
             race.checkPointPrefab = RaceLabels.Checkpoint();
             race.finishEffect = Cheer.AddFlares(part.raceCheckTriggerArray[0].Transform, AsideOf(route, RaceRoute.StartLineAt));
@@ -44,6 +44,7 @@ public static class RaceTemplate
     static RacePrefab.RaceClass Describe(RaceDesign design) => new()
     {
         raceNameSTR = design.Title,
+        raceRawImage = CareerRacingButton.PhotoOf(design.Id),
         PPReqLevel = design.RequiredPoints,
         otherVehicles = [.. design.Rivals],
         lapCount = design.Laps,
@@ -93,12 +94,12 @@ public static class RaceTemplate
     static float AsideOf(RaceRoute route, float distance) => route.Line.AtDistance(distance).Width / 2f + BesideEffects;
 
     /// <summary>Off until the race is set up.</summary>
-    static SceneObject Light(Transform parent, TimeOfDay hour)
+    static SceneObject Light(Transform parent, RaceDesign design)
     {
         var light = new SceneObject("Sun", parent);
         light.SetActive(false);
         light.AddComponent<Light>();
-        light.AddComponent<HourOfPlace>(h => h.Hour = hour);
+        light.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
         return light;
     }
 }

@@ -17,6 +17,8 @@ public sealed partial class OnlineGameSpawner
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
 
         var itemId = "car" + level.carID;
+        await CarModels.Prepare(itemId);
+        await Delay.NextFrame(start.Match);
         var car = BringCar(start, itemId, level.parkSpawnPoints[0]);
         var vehicle = car.GetComponent<Vehicle>()!;
         levels.carGo = vehicle;

@@ -17,8 +17,9 @@ public sealed partial class OnlineGameSpawner
         Vehicle.raceCountDownCompleted = false;
         for (var i = 1; i < race.raceSpawnPoints.Length && i <= race.otherVehicles.Count; i++)
         {
-            BringRival(start, race, i);
+            await CarModels.Prepare(race.otherVehicles[i - 1].otherVehicle);
             await Delay.NextFrame(start.Match);
+            BringRival(start, race, i);
         }
 
         var car = BringOwnCar(start, race);

@@ -18,7 +18,7 @@ static class AllPhotographs
 
         .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id),
             level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
-            isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb, isIndoors: level.Bay == DeckPlace.BetweenPillars,
+            isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb, isIndoors: level.IsIndoors,
             isBackedInto: level.Bay == MarketPlace.Dock)),
         Photo.OfBay("career-parking", AllParking.List[0]),
 
@@ -30,9 +30,6 @@ static class AllPhotographs
         Photo.OnRoad("story-1", Raceway, Night, 700f, new(-3f, 0.8f, 8f), 25f, ("car39", 0f, -1f)),
         Photo.OnRoad("story-2", Raceway, TimeOfDay.Evening, 1100f, new(3f, 1.2f, -9f), 26f, ("car11", 0f, 1f)),
         Photo.OnRoad("story-3", Raceway, Night, 1900f, HighAhead, 23f, ("car42", 0f, -1f), ("car15", 7f, 2f)),
-        Photo.OnRoad("online-0", Raceway, Night, 300f, LowBehind, 27f, ("car2", 0f, -2f), ("car36", -7f, 2f)),
-        Photo.OnRoad("online-1", Raceway, TimeOfDay.Morning, 1250f, LowAhead, 26f, ("car19", 0f, 1.5f), ("car33", 6f, -2f)),
-        Photo.OnRoad("online-2", Raceway, TimeOfDay.Noon, 620f, HighAhead, 26f, ("car10", 0f, -2f), ("car42", 5f, 2f), ("car11", 11f, -1f)),
         Photo.OnRoad("loading-1", Raceway, TimeOfDay.Evening, 480f, new(-5f, 1.4f, 13f), 30f, ("car16", 0f, 2f), ("car12", 9f, -2f)),
         Photo.OnRoad("loading-2", Raceway, TimeOfDay.Morning, 240f, new(4f, 0.6f, 8f), 33f, ("car42", 0f, -1f)),
         Photo.OnRoad("loading-3", Raceway, TimeOfDay.Noon, 1700f, new(-4f, 2.4f, -14f), 30f, ("car39", 0f, 1f), ("car2", -12f, -2f)),

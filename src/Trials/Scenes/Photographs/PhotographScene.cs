@@ -42,6 +42,7 @@ static class PhotographScene
                     builtFor = shot.Ground;
                 }
                 shot.Hour.Apply(Sun);
+                shot.Place?.Haze?.Apply();
                 var cars = new SceneObject("Cars");
                 foreach (var car in shot.Cars)
                 {

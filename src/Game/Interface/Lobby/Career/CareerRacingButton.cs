@@ -42,7 +42,7 @@ public sealed class CareerRacingButton : Component
     {
         var races = Array.ConvertAll(prefabs, static prefab => prefab.raceClass);
         var race = races[0];
-        var card = Kit.PhotoCard(root, PhotoOf(prefabs[0].Name), race.raceNameSTR, name: $"Race {index}");
+        var card = Kit.PhotoCard(root, race.raceRawImage, race.raceNameSTR, name: $"Race {index}");
         card.Detail.Say(race.sprint ? "Sprint" : "{0} laps", race.lapCount);
         var difficulty = DifficultyChoice.Add(card);
         var rewards = RewardTags.Add(card);

@@ -36,20 +36,18 @@ public sealed class OnlinePanel : UIBasePanel
         for (var i = 0; i < Races.Count; i++)
         {
             var (id, race) = (i, Races[i]);
-            var card = Kit.PhotoCard(rootOnlineArea, PhotoOf(id), race.raceName, name: $"Online race {id}");
+            var card = Kit.PhotoCard(rootOnlineArea, race.raceLogoName, race.raceName, name: $"Online race {id}");
             card.Detail.Say("PP {0} at most", race.ppLimit);
             card.Button.OnClick.AddListener(() => Events.UILobby.OnlineRaceButtonClicked.Call(id));
         }
     }
-
-    static string PhotoOf(int race) => $"online-{race}";
 
     void ShowConfirmArea(int id)
     {
         ShowTopBar(false);
         confirmArea.SetActive(true);
         var card = confirmOnlineRaceButtonPrefab;
-        card.Photo.Photo = PhotoOf(id);
+        card.Photo.Photo = Races[id].raceLogoName;
         card.Title.Say(Races[id].raceName);
         card.Detail.Say("PP {0} at most", Races[id].ppLimit);
     }

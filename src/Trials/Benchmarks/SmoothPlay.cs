@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>Plays in real time until a drive is over and notes what a player would feel: waits, late frames, the frame rate.</summary>
+static class SmoothPlay
+{
+    /// <summary>Longer frames are felt, milliseconds; so many are told of.</summary>
+    const double LateMs = 50.0;
+    const int Told = 6;
+    /// <summary>Frames that count for the rate: once the cars are on their way.</summary>
+    const double DrivingFromSeconds = 6.0;
+
+    /// <param name="most">Seconds.</param>
+    /// <param name="end">The figure that is no longer 0 when the drive is over.</param>
+    public static JsonObject Measure(Game game, double most, string end)
+    {
+        var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
+        var (frames, drivingFrames, longest, placeStands, drivingFrom) = (0, 0, 0.0, 0.0, 0.0);
+        List<(double At, double Game, double Picture)> late = [];
+        var isOver = false;
+        while (!isOver && Seconds(begin) < most)
+        {
+            var now = Stopwatch.GetTimestamp();
+            game.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            var played = 1000.0 * Seconds(now);
+            game.Window?.Draw();
+            game.EndFrame();
+            var whole = 1000.0 * Seconds(now);
+
+            frames++;
+            longest = Math.Max(longest, whole);
+            if (whole > LateMs) late.Add((Seconds(begin), played, whole - played));
+            if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Seconds(begin);
+            if (Seconds(begin) > DrivingFromSeconds)
+            {
+                if (drivingFrames++ == 0) drivingFrom = Seconds(begin);
+            }
+            isOver = frames > 10 && game.Figures.TryRead(end, out var figure) && figure != 0;
+        }
+        var total = Seconds(begin);
+        return new()
+        {
+            ["placeStandsAfterSeconds"] = Math.Round(placeStands, 2),
+            ["longestFrameMs"] = Math.Round(longest, 1),
+            ["lateFrames"] = late.Count,
+            ["latest"] = new JsonArray([.. late.OrderByDescending(f => f.Game + f.Picture).Take(Told)
+                .Select(f => (JsonNode)$"at {f.At:0.0} s: game {f.Game:0} ms, picture {f.Picture:0} ms")]),
+            ["framesPerSecond"] = drivingFrames > 1 ? Math.Round((drivingFrames - 1) / (total - drivingFrom), 1) : Math.Round(frames / total, 1),
+            ["triangles"] = game.Drawing.World.TriangleCount,
+            ["shadowTriangles"] = game.Drawing.World.Shadow.View.TriangleCount + game.Drawing.World.Shadow.NearView.TriangleCount,
+            ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length,
+            ["heaviest"] = PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0)),
+            ["seconds"] = Math.Round(total, 1),
+            ["isOver"] = isOver,
+        };
+    }
+
+    static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
+}

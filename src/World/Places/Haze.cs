@@ -1,0 +1,22 @@
+namespace ZarnWorld;
+
+/// <summary>What hangs in the air of a place: mist in a valley, dust over a pit.</summary>
+/// <param name="Thickness">Times the fog of the hour.</param>
+/// <param name="Tint">Of the far view and of the sky above the horizon.</param>
+public sealed record Haze(float Thickness, Color Tint)
+{
+    /// <summary>At night, times the light that comes from the sky: a town shines back from its clouds.</summary>
+    public float Glow { get; init; } = 1f;
+
+    /// <summary>After the hour has set its own air.</summary>
+    public void Apply()
+    {
+        var around = Game.Current.Drawing.Surroundings;
+        around.FogDensity *= Thickness;
+        around.AmbientIntensity *= 1f + (Glow - 1f) * around.Darkness;
+        around.FogColor = Tinted(around.FogColor);
+        around.Horizon = Tinted(around.Horizon);
+    }
+
+    Color Tinted(Color color) => new(color.R * Tint.R, color.G * Tint.G, color.B * Tint.B, color.A);
+}

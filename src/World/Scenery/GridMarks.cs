@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What is painted on the road for a race: the chequered line, and a place for each car.</summary>
+public static class GridMarks
+{
+    const float Above = 0.025f, LineLength = 1.6f, BoxWidth = 2.5f, BoxDepth = 1.1f, Stroke = 0.14f;
+    /// <summary>From the middle of a car to the line before its nose, metres.</summary>
+    const float BeforeCar = 2.6f;
+
+    /// <summary>For races both ways round.</summary>
+    public static void Paint(Transform parent, Place place)
+    {
+        var builder = new MeshBuilder("Print") { Color = Color.White };
+        var forwards = new RaceRoute(place, isBackwards: false);
+        PutAt(forwards.On(RaceRoute.StartLineAt));
+        var half = forwards.Line.AtDistance(RaceRoute.StartLineAt).Width / 2f;
+        foreach (var (from, to) in ((float, float)[])[(-half, 0f), (0f, half)])
+            builder.Panel(PrintedPicture.Chequers, new(from, 0f, -LineLength / 2f), new(from, 0f, LineLength / 2f), new(to, 0f, LineLength / 2f),
+                new(to, 0f, -LineLength / 2f));
+
+        builder.Slot("Paint").Color = new(0.86f, 0.86f, 0.84f);
+        foreach (var route in (RaceRoute[])[forwards, new(place, isBackwards: true)])
+            for (var car = 0; car < RaceRoute.Cars; car++)
+            {
+                PutAt(route.Start(car));
+                Stripe(new(-BoxWidth / 2f, BeforeCar), new(BoxWidth / 2f, BeforeCar + Stroke));
+                foreach (var x in (float[])[-BoxWidth / 2f, BoxWidth / 2f - Stroke])
+                    Stripe(new(x, BeforeCar - BoxDepth), new(x + Stroke, BeforeCar));
+            }
+        builder.Place = Matrix4x4.Identity;
+        (SceneryModel.From("Grid", builder) with { CastsShadow = false }).Place(parent, default);
+
+        void PutAt((Vector3 Position, Quaternion Rotation) pose) => builder.Place =
+            Matrix4x4.CreateFromQuaternion(pose.Rotation) * Matrix4x4.CreateTranslation(pose.Position + Above * Vector3.UnitY);
+
+        void Stripe(Vector2 low, Vector2 high) =>
+            builder.Face(new(low.X, 0f, low.Y), new(low.X, 0f, high.Y), new(high.X, 0f, high.Y), new(high.X, 0f, low.Y));
+    }
+}

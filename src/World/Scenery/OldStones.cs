@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What has stood for centuries: one steers by it. All look to −z.</summary>
+public static class OldStones
+{
+    static readonly Color Wall = new(0.8f, 0.74f, 0.62f), Ruin = new(0.62f, 0.58f, 0.52f), Slate = new(0.25f, 0.28f, 0.32f), Copper = new(0.36f, 0.55f, 0.48f);
+
+    static readonly Lazy<SceneryModel> church = new(MakeChurch), castle = new(MakeCastle), fountain = new(MakeFountain);
+
+    /// <summary>Its spire ends 40 metres above the street, its clock is lit at night.</summary>
+    public static SceneryModel Church => church.Value;
+    /// <summary>On a hill of its own; 45 metres across.</summary>
+    public static SceneryModel Castle => castle.Value;
+    public static SceneryModel Fountain => fountain.Value;
+
+    static SceneryModel MakeChurch()
+    {
+        const float nave = 10f, tower = 3.6f, shaft = 24f, spire = 15f;
+        var builder = new MeshBuilder("Paint") { Color = Wall };
+        builder.Walls(new(-6f, -0.8f, 3f), new(6f, nave, 26f));
+        builder.Color = Slate;
+        builder.Face(new(-6.6f, nave - 0.3f, 2.6f), new(-6.6f, nave - 0.3f, 26.5f), new(0f, nave + 6f, 26.5f), new(0f, nave + 6f, 2.6f));
+        builder.Face(new(0f, nave + 6f, 2.6f), new(0f, nave + 6f, 26.5f), new(6.6f, nave - 0.3f, 26.5f), new(6.6f, nave - 0.3f, 2.6f));
+        builder.Color = Wall * 1.04f;
+        builder.Walls(new(-tower, -0.8f, -tower), new(tower, shaft, tower));
+        foreach (var up in (float[])[9.5f, 17f, shaft])
+        {
+            builder.Color = Wall * 0.82f;
+            builder.Box(new(0f, up, 0f), new(2f * tower + 0.7f, 0.5f, 2f * tower + 0.7f));
+        }
+        builder.Color = Copper;
+        builder.TaperedBox(new(0f, shaft + 1.6f, 0f), new(2f * tower + 0.4f, 2.8f, 2f * tower + 0.4f), new(0.55f, 0.55f));
+        builder.TaperedBox(new(0f, shaft + 3f + spire / 2f, 0f), new(tower * 1.15f, spire, tower * 1.15f), new(0.03f, 0.03f));
+        builder.Color = new(0.9f, 0.7f, 0.25f);
+        builder.Rod(new(0f, shaft + spire + 2.6f, 0f), new(0f, shaft + spire + 5f, 0f), 0.12f, 0.08f);
+        builder.Slot("Windows").Color = Color.White;
+        builder.Front(new(0f, 12.8f, -tower - 0.06f), 1.5f, 3.6f);
+        foreach (var x in (float[])[-1.3f, 1.3f]) builder.Front(new(x, 15.2f + 7f, -tower - 0.06f), 1.1f, 2f);
+        foreach (var side in (float[])[-1f, 1f])
+            for (var i = 0; i < 4; i++) builder.Box(new(side * 6f, 5.4f, 7f + i * 5f), new(0.14f, 5f, 1.5f));
+        builder.Slot("Paint").Color = new(0.3f, 0.19f, 0.12f);
+        builder.Front(new(0f, 2f, -tower - 0.08f), 2.6f, 4f);
+        Spans.AddClock(builder, new(0f, 18.6f, 0f), tower + 0.1f, 1.7f);
+        return SceneryModel.From("Church", builder, new(new(0f, 6f, 11f), new(12f, 14f, 30f)));
+    }
+
+    static SceneryModel MakeCastle()
+    {
+        var builder = new MeshBuilder("Bricks");
+        // Towers at the corners; one has lost its top.
+        foreach (var (x, z, wide, high) in ((float, float, float, float)[])[(-18f, -12f, 7f, 15f), (18f, -12f, 7f, 17f), (17f, 13f, 6f, 9f), (-17f, 12f, 6f, 13f),
+            (2f, 5f, 10f, 27f)])
+        {
+            builder.Color = Ruin;
+            builder.Walls(new(x - wide / 2f, -9f, z - wide / 2f), new(x + wide / 2f, high, z + wide / 2f), new(3f, 9f, 3f));
+            if (high < 10f) continue;
+            Battlements(new(x, high, z), wide + 1f, wide + 1f);
+        }
+        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-15f, -13f), new(15f, -11f)), (new(-19f, -9f), new(-17f, 10f)), (new(17f, -9f), new(19f, 10f))])
+        {
+            builder.Slot("Bricks").Color = Ruin * 0.95f;
+            builder.Walls(new(from.X, -9f, from.Y), new(to.X, 8f, to.Y), new(8f, 5f, 5f));
+            Battlements(new((from.X + to.X) / 2f, 8f, (from.Y + to.Y) / 2f), to.X - from.X, to.Y - from.Y);
+        }
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var up in (float[])[12f, 18f, 23f]) builder.Front(new(2f, up, -0.06f), 1f, 2f);
+        return SceneryModel.From("Castle", builder, new(new(0f, 6f, 0f), new(42f, 14f, 30f)));
+
+        void Battlements(Vector3 middle, float width, float depth)
+        {
+            builder.Slot("Paint").Color = Ruin * 0.8f;
+            builder.Box(middle + 0.3f * Vector3.UnitY, new(width, 0.7f, depth));
+            var isAlongX = width >= depth;
+            var count = (int)(MathF.Max(width, depth) / 2.2f);
+            for (var i = 0; i <= count; i += 1)
+            {
+                var along = (i / (float)count - 0.5f) * (MathF.Max(width, depth) - 1f);
+                foreach (var side in (float[])[-0.5f, 0.5f])
+                    builder.Block(middle + (isAlongX ? new Vector3(along, 1.2f, side * (depth - 0.6f)) : new Vector3(side * (width - 0.6f), 1.2f, along)),
+                        isAlongX ? new(1f, 1.1f, 0.6f) : new(0.6f, 1.1f, 1f));
+            }
+        }
+    }
+
+    static SceneryModel MakeFountain()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Wall * 0.9f };
+        builder.Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f);
+        builder.Lathe([new(-0.2f, 0f), new(-0.2f, 5f), new(0.7f, 5f), new(0.7f, 4.5f), new(0.4f, 4.4f)], 16);
+        builder.Lathe([new(0.3f, 0.7f), new(2f, 0.4f), new(2.2f, 2f), new(2.5f, 2.1f), new(2.4f, 0.3f), new(4f, 0.25f), new(4.4f, 0f)], 12);
+        builder.Place = Matrix4x4.Identity;
+        builder.Slot("Windows").Color = Color.White;
+        builder.Disc(new(0f, 0.5f, 0f), Vector3.UnitZ, Vector3.UnitX, 4.5f, 16);
+        return SceneryModel.From("Fountain", builder, new(new(0f, 1f, 0f), new(9f, 2f, 9f)));
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Cabins that hang from a rope and go up and down a mountain all day.</summary>
+public sealed class Ropeway : Component
+{
+    const float High = 13f, HalfGauge = 2.6f, MetresPerSecond = 5f;
+    const int Cabins = 10;
+
+    static readonly Color Steel = new(0.45f, 0.47f, 0.5f), Red = new(0.78f, 0.16f, 0.12f);
+
+    /// <summary>Where the rope rests on its pylons, uphill.</summary>
+    [Authored] public Vector3[] Rests = [];
+    [Authored] public Transform[] Hanging = [];
+    [Runtime] float turn;
+
+    /// <param name="pylons">So many, first and last stations among them.</param>
+    public static void Build(Transform parent, Terrain terrain, Vector2 from, Vector2 to, int pylons)
+    {
+        var rests = new Vector3[pylons];
+        var builder = new MeshBuilder("Paint");
+        var heading = MathF.Atan2(to.X - from.X, to.Y - from.Y);
+        var aside = new Vector3(MathF.Cos(heading), 0f, -MathF.Sin(heading)) * HalfGauge;
+        for (var i = 0; i < pylons; i++)
+        {
+            var part = i / (pylons - 1f);
+            var at = Vector2.Lerp(from, to, part);
+            // It steps aside for a road, along its own line.
+            for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++) at += Vector2.Normalize(to - from) * 3f;
+            var foot = new Vector3(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
+            rests[i] = foot + High * Vector3.UnitY;
+            builder.Color = Steel;
+            builder.Rod(foot - Vector3.UnitY, rests[i], 0.55f, 0.35f);
+            builder.Rod(rests[i] - aside * 1.15f, rests[i] + aside * 1.15f, 0.22f, 0.22f);
+        }
+        builder.Color = Steel * 0.4f;
+        for (var i = 0; i + 1 < pylons; i++)
+            foreach (var side in (float[])[-1f, 1f]) builder.Rod(rests[i] + aside * side, rests[i + 1] + aside * side, 0.05f, 0.05f);
+        var rope = SceneryModel.From("Rope", builder).Place(parent, default);
+
+        var cabin = MakeCabin();
+        var hanging = new Transform[Cabins];
+        for (var i = 0; i < Cabins; i++)
+        {
+            hanging[i] = new SceneObject("Cabin", rope.Transform).Transform;
+            hanging[i].Rotation = Rotations.FromEuler(0f, heading * 180f / MathF.PI, 0f);
+            hanging[i].SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (cabin.Mesh, cabin.Materials));
+        }
+        rope.AddComponent<Ropeway>(r => (r.Rests, r.Hanging) = (rests, hanging));
+    }
+
+    static SceneryModel MakeCabin()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Steel };
+        builder.Rod(new(0f, -2.2f, 0f), new(0f, 0.1f, 0f), 0.08f, 0.08f);
+        builder.Color = Red;
+        builder.Box(new(0f, -3.9f, 0f), new(2f, 1.1f, 2.6f));
+        builder.Color = new(0.9f, 0.9f, 0.88f);
+        builder.Box(new(0f, -2.3f, 0f), new(2f, 0.25f, 2.6f));
+        builder.Slot("Windows").Color = Color.White;
+        builder.Walls(new(-0.95f, -3.4f, -1.25f), new(0.95f, -2.4f, 1.25f));
+        return SceneryModel.From("Cabin", builder);
+    }
+
+    protected override void OnFrame()
+    {
+        var spans = Rests.Length - 1;
+        turn = (turn + MetresPerSecond * Time.Delta / Vector3.Distance(Rests[0], Rests[^1])) % 2f;
+        var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, Rests[^1] - Rests[0])) * HalfGauge;
+        for (var i = 0; i < Hanging.Length; i++)
+        {
+            // Up on one side, down on the other.
+            var way = (turn + 2f * i / Hanging.Length) % 2f;
+            var (part, side) = way < 1f ? (way, 1f) : (2f - way, -1f);
+            var span = Math.Min((int)(part * spans), spans - 1);
+            Hanging[i].Position = Vector3.Lerp(Rests[span], Rests[span + 1], part * spans - span) + aside * side;
+        }
+    }
+}
