@@ -28,9 +28,8 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds)
     public uint ShadowMap { get; init; }
     /// <summary>From the world to the map's own 0..1.</summary>
     public Matrix4x4 ShadowProjection { get; init; }
-    /// <summary>The finer one; 0 where there is none.</summary>
-    public uint NearShadowMap { get; init; }
-    public Matrix4x4 NearShadowProjection { get; init; }
+    /// <summary>The same for the finer part beside it; null where there is none.</summary>
+    public Matrix4x4? NearShadowProjection { get; init; }
 
     public void Apply(ShaderProgram program)
     {

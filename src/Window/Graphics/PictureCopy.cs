@@ -7,13 +7,15 @@ namespace ZarnWindow;
 sealed class PictureCopy
 {
     /// <summary>Each is made when it is first needed: most players see only one.</summary>
-    readonly ShaderProgram?[] programs = new ShaderProgram?[4];
+    readonly ShaderProgram?[] programs = new ShaderProgram?[8];
     readonly FullTriangle triangle = new();
 
     /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
     public void Draw(CardTarget picture, bool isSmoothed, PictureEffects? effects)
     {
-        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2)] ??= Make(isSmoothed, effects is not null);
+        var isParted = effects is { ChromaticAberration: > 0f };
+        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??=
+            Make(isSmoothed, effects is not null, isParted);
         program.Use();
         program.Set("picture", 0);
         if (effects is not null)
@@ -28,11 +30,12 @@ sealed class PictureCopy
         triangle.Draw();
     }
 
-    static ShaderProgram Make(bool isSmoothed, bool hasEffects)
+    static ShaderProgram Make(bool isSmoothed, bool hasEffects, bool isParted)
     {
         List<string> switches = [];
         if (isSmoothed) switches.Add("SMOOTH");
         if (hasEffects) switches.Add("EFFECTS");
+        if (isParted) switches.Add("PARTED");
         return new("copy", [.. switches]);
     }
 }

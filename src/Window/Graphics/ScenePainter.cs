@@ -19,7 +19,7 @@ sealed class ScenePainter
     readonly PictureCopy copy = new();
     readonly MeshLoader loader = new();
     readonly PictureTexture clouds = CloudMap.Make();
-    CardTarget? shadowMap, nearShadowMap, worldPicture;
+    CardTarget? shadowMap, worldPicture;
     MultisampledTarget? samples;
 
     /// <summary>Leaves the window as the place to draw.</summary>
@@ -31,14 +31,12 @@ sealed class ScenePainter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         var shadow = world.Shadow;
-        if (shadow.IsOn) DrawShadows(ref shadowMap, shadow.Size, shadow.View);
-        if (shadow.HasNear) DrawShadows(ref nearShadowMap, shadow.Size, shadow.NearView);
+        if (shadow.IsOn) DrawShadows(shadow);
         var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds))
         {
             ShadowMap = shadow.IsOn ? shadowMap!.DepthId : 0,
             ShadowProjection = shadow.View.ViewProjection * ToMap,
-            NearShadowMap = shadow.HasNear ? nearShadowMap!.DepthId : 0,
-            NearShadowProjection = shadow.NearView.ViewProjection * ToMap,
+            NearShadowProjection = shadow.HasNear ? shadow.NearView.ViewProjection * ToMap : null,
         };
 
         light.BindClouds();
@@ -74,13 +72,19 @@ sealed class ScenePainter
         Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
     }
 
-    void DrawShadows(ref CardTarget? map, int size, View view)
+    /// <summary>Both maps lie side by side in one texture: so a pixel needs to look into only one.</summary>
+    void DrawShadows(SunShadow shadow)
     {
-        if (map is null || map.Width != size) map = new(size, size, hasColor: false);
-        map.Use();
+        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 2 : shadow.Size);
+        if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size) shadowMap = new(width, size, hasColor: false);
+        shadowMap.Use();
         Rlgl.ClearScreenBuffers();
         Rlgl.SetCullFace(Front);
-        surfaces.DrawDepths(view);
+        Rlgl.Viewport(0, 0, size, size);
+        surfaces.DrawDepths(shadow.View);
+        if (!shadow.HasNear) return;
+        Rlgl.Viewport(size, 0, size, size);
+        surfaces.DrawDepths(shadow.NearView);
     }
 
     /// <summary>A texture keeps its top row first, like every other picture. OpenGL would put it last, so it gets all upside down.</summary>

@@ -60,7 +60,7 @@ sealed unsafe class ShaderProgram
 
     static string Source(string[] switches, params ReadOnlySpan<string> files)
     {
-        var source = new StringBuilder("#version 330\n#extension GL_ARB_texture_gather : enable\n");
+        var source = new StringBuilder("#version 330\n");
         foreach (var one in switches) source.Append("#define ").Append(one).Append('\n');
         foreach (var file in files)
         {

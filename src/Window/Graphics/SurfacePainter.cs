@@ -7,11 +7,11 @@ namespace ZarnWindow;
 /// <summary>Draws meshes with their materials, or only their depth.</summary>
 sealed unsafe class SurfacePainter
 {
-    const int ShadowSlot = 3, NearShadowSlot = 5;
+    const int ShadowSlot = 3;
     /// <summary>On one surface; as in the shader.</summary>
     const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
-    const int TrianglesAtOnce = 20_000;
+    const int TrianglesAtOnce = 10_000;
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];
@@ -54,7 +54,6 @@ sealed unsafe class SurfacePainter
         prepared.Clear();
         poseBuffer.Fill(view);
         if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);
-        if (light.NearShadowMap != 0) TextureSlots.Bind(NearShadowSlot, light.NearShadowMap);
     }
 
     public void DrawSolid(View view)
@@ -124,15 +123,14 @@ sealed unsafe class SurfacePainter
     /// <summary>Both maps look along the sun: from one to the other it takes only a scale and a shift.</summary>
     void SetNearShadow(ShaderProgram program)
     {
-        if (daylight.NearShadowMap == 0)
+        if (daylight.NearShadowProjection is not { } near)
         {
             program.Set("nearScale", 0f);
             program.Set("nearShift", new Vector3(-1f)); // Nothing lies inside.
             return;
         }
         Matrix4x4.Invert(daylight.ShadowProjection, out var back);
-        var change = back * daylight.NearShadowProjection;
-        program.Set("nearShadowMap", NearShadowSlot);
+        var change = back * near;
         program.Set("nearScale", change.M11);
         program.Set("nearShift", change.Translation);
     }

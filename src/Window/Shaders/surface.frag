@@ -36,36 +36,28 @@ out vec4 result;
 #endif
 
 #ifdef SHADOW
-uniform sampler2D nearShadowMap;
 uniform float nearScale;
 uniform vec3 nearShift;
 
-/// Of four texels around a point, how much is lit; as smooth as the texels allow.
-float litAt(sampler2D map, vec2 at, float depth, float size)
-{
-    vec2 between = fract(at);
-    vec4 lit = step(vec4(depth), textureGather(map, (floor(at) + 1.0) / size));
-    vec2 rows = mix(lit.wx, lit.zy, between.x);
-    return mix(rows.x, rows.y, between.y);
-}
-
+/// How much of the sun arrives here. The left half of the map is the wide one, the right half the finer one of what stands near.
 /// What lies behind a map's depth, far below a high camera, isn't drawn into it: there it is lit.
 float sunlit()
 {
     vec3 near = vec3(shadowPoint.xy * nearScale, shadowPoint.z) + nearShift;
-    vec2 inside = abs(near.xy - 0.5);
-    if (max(inside.x, inside.y) < 0.49)
-    {
-        float size = float(textureSize(nearShadowMap, 0).x);
-        vec2 at = near.xy * size - 0.5;
-        float depth = min(near.z, 1.0) - 0.00012;
-        return litAt(nearShadowMap, at, depth, size);
-    }
-    float size = float(textureSize(shadowMap, 0).x);
-    // Towards the edge of the map the shadows fade out.
-    vec2 edge = abs(shadowPoint.xy - 0.5) * 2.0;
-    float fade = clamp((max(edge.x, edge.y) - 0.85) * 7.0, 0.0, 1.0);
-    return max(litAt(shadowMap, shadowPoint.xy * size - 0.5, min(shadowPoint.z, 1.0) - 0.0004, size), fade);
+    vec2 aside = abs(near.xy - 0.5), asideFar = abs(shadowPoint.xy - 0.5);
+    bool isNear = max(aside.x, aside.y) < 0.49;
+    vec3 at = isNear ? vec3(near.x + 1.0, near.y, min(near.z, 1.0) - 0.00012) : vec3(shadowPoint.xy, min(shadowPoint.z, 1.0) - 0.0004);
+    // Of the four texels around the point, as smooth as they allow.
+    vec2 texel = at.xy * float(textureSize(shadowMap, 0).y) - 0.5;
+    ivec2 first = ivec2(texel);
+    vec4 lit = step(vec4(at.z), vec4(
+        texelFetch(shadowMap, first, 0).r, texelFetch(shadowMap, first + ivec2(1, 0), 0).r,
+        texelFetch(shadowMap, first + ivec2(0, 1), 0).r, texelFetch(shadowMap, first + ivec2(1, 1), 0).r));
+    vec2 between = fract(texel);
+    vec2 rows = mix(lit.xz, lit.yw, between.x);
+    // Towards the edge of the wide map the shadows fade out.
+    float fade = isNear ? 0.0 : clamp((max(asideFar.x, asideFar.y) - 0.425) * 14.0, 0.0, 1.0);
+    return max(mix(rows.x, rows.y, between.y), fade);
 }
 #endif
 
