@@ -42,7 +42,7 @@ uniform float distortion, aberration, speedBlur;
 vec3 affected()
 {
     const vec2 ROADS_END = vec2(0.5, 0.56);
-    const float SAMPLES = 6.0;
+    const float SAMPLES = 8.0;
     vec2 aside = picturePoint - 0.5;
     vec2 point = 0.5 + aside * (1.0 + 0.3 * distortion * (2.0 * dot(aside, aside) - 1.0));
     vec2 outward = point - ROADS_END;
