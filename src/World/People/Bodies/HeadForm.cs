@@ -25,7 +25,7 @@ sealed class HeadForm(Human human)
         // Jaw, chin and cheeks.
         d = Join(d, Cone(q, new(isWoman ? 0.0400f : 0.0455f, 1.6240f, 0.006f), new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
             isWoman ? 0.0200f : 0.0218f, isWoman ? 0.0135f : 0.0172f), 0.032f);
-        d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0250f : 0.0230f)), 0.028f);
+        d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0235f : 0.0215f)), 0.036f);
         d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
         // Brow, and the hollow of the eye below it.
         d = Join(d, Cone(q, new(0.010f, 1.7020f, 0.0765f), new(0.0440f, 1.7035f, 0.0600f), isWoman ? 0.0065f : 0.0095f, 0.0085f), 0.024f);
@@ -43,7 +43,7 @@ sealed class HeadForm(Human human)
         var q = Right(p);
         var d = Cone(p, new(0f, 1.6900f, 0.0790f), new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f), isWoman ? 0.0052f : 0.0062f,
             isWoman ? 0.0072f : 0.0088f);
-        d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0056f : 0.0068f), 0.008f);
+        d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0050f : 0.0060f), 0.010f);
         return Without(d, Ball(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
     }
 
@@ -81,7 +81,7 @@ sealed class HeadForm(Human human)
         var x = (MathF.Abs(p.X) - 0.0125f) / (isWoman ? 0.0370f : 0.0385f);
         if (p.Z < 0.02f) return 0.02f;
         var middle = (isWoman ? 1.7035f : 1.7000f) + 0.0062f * x - (isWoman ? 0.0105f : 0.0090f) * MathF.Max(x - 0.55f, 0f) * 2f * x;
-        var half = (isWoman ? 0.0029f : 0.0038f) * MathF.Min(1f, 0.70f + 1.3f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
+        var half = (isWoman ? 0.0033f : 0.0042f) * MathF.Min(1f, 0.70f + 1.3f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
         return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
     }
 
@@ -89,8 +89,8 @@ sealed class HeadForm(Human human)
     (float X, float Upper, float Lower) LidsAt(float aside)
     {
         var x = (aside - 0.0004f) / EyeWidth;
-        return (x, (isWoman ? 0.0100f : 0.0088f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
-            (isWoman ? 0.0074f : 0.0068f) * MathF.Pow(Span(x), 0.72f));
+        return (x, (isWoman ? 0.0108f : 0.0097f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
+            (isWoman ? 0.0080f : 0.0074f) * MathF.Pow(Span(x), 0.72f));
     }
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;

@@ -7,8 +7,8 @@ static class HeadSculpture
 {
     static readonly Dye Skin = new(FigureMaterial.Skin, Color.White);
     // They multiply the skin's own colour, so they suit every one.
-    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.87f, 0.66f, 0.65f)),
-        WomanLips = new(FigureMaterial.Skin, new(0.88f, 0.50f, 0.52f));
+    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.93f, 0.76f, 0.73f)),
+        WomanLips = new(FigureMaterial.Skin, new(0.90f, 0.60f, 0.60f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
     static readonly Dye Lashes = new(FigureMaterial.Hair, new(0.10f, 0.07f, 0.06f)),
         Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
@@ -24,8 +24,8 @@ static class HeadSculpture
             Triangles = 5400,
             Dyes = [Skin, lips, MouthLine, Lashes, Brows],
             Tint = Complexion,
-            Softness = 0.0028f,
-            Darkest = 0.70f,
+            Softness = 0.0065f,
+            Darkest = 0.78f,
             HasFace = true,
         };
         work.CutAway(p => -BodySculptures.Collar(p));

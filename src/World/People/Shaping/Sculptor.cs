@@ -52,7 +52,8 @@ static class Sculptor
             (vertices[i], normals[i]) = (at,
                 corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
-            colors[i] = color * LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
+            var light = LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
+            colors[i] = work.Dyes[corners[i].Dye].Material == FigureMaterial.Skin ? OnSkin(color, light) : color * light;
         });
         var mesh = new Mesh
         {
@@ -73,6 +74,9 @@ static class Sculptor
             return places[(corner, dye)] = corners.Count - 1;
         }
     }
+
+    /// <summary>Skin isn't grey in its folds: red light comes through it.</summary>
+    static Color OnSkin(Color color, float light) => new(color.R * MathF.Pow(light, 0.45f), color.G * light, color.B * light);
 
     /// <summary>Less where the surface, or what stands near, closes in over the place.</summary>
     static float LightAt(Sculpture work, Vector3 at, Vector3 outwards)
