@@ -15,6 +15,20 @@ public sealed partial class InventoryManager
         new("mask", Events.UILobby.ChangeWardMask),
     ];
 
+    /// <summary>What the player wears at the wheel; null before his clothes are known.</summary>
+    public static DriverLook? OwnLook
+    {
+        get
+        {
+            if (TitleDataManager.Instance is not { IsDestroyed: false } save || save.currentCharHair == Nothing) return null;
+            string[] clothes = [save.currentCharHair, save.currentCharDress, save.currentCharPants, save.currentCharShoe,
+                save.currentCharSock, save.currentCharEar, save.currentCharMask];
+            var stranger = DriverLook.Stranger(save.genStr == "f" ? 1 : 0);
+            var skin = Find(save.currentCharSkin) is { } item ? HexColorConverter.HexToColorUsingEngine(item.Description) : stranger.Skin;
+            return new(stranger.IsWoman, skin, [.. clothes.Where(static piece => piece != Nothing)]);
+        }
+    }
+
     static SceneObject? Figure => GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive();
 
     void HearWardrobe()

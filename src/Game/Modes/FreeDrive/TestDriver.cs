@@ -45,7 +45,7 @@ public sealed class TestDriver : Component
     void Take(string car, Vector3 place, Quaternion rotation)
     {
         Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
-        CarDrivers.Seat(Car, 0);
+        CarDrivers.Seat(Car, InventoryManager.OwnLook ?? DriverLook.Stranger(0));
         Car.RunEngine();
         Clock.Car = Car.Transform;
         if (VehicleManager.Instance is not { } manager) return;

@@ -42,7 +42,14 @@ public sealed partial class NetworkCar : NetworkComponent
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
-        CarDrivers.Seat(Vehicle, (int)Identity.NetId);
+        SeatDriver();
+    }
+
+    /// <summary>Whose car it is comes after its state.</summary>
+    async void SeatDriver()
+    {
+        await Delay.NextFrame(this);
+        CarDrivers.Seat(Vehicle, IsOwned && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
     }
 
     // ---- Where it is driven ----
