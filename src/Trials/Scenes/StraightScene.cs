@@ -62,7 +62,7 @@ static class StraightScene
             index = next;
             if (Car) Destroy(Car.SceneObject);
             Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
-            CarDrivers.Seat(Car, 0);
+            CarDrivers.Seat(Car, DriverLook.Stranger(0));
             Car.RunEngine();
             if (VehicleManager.Instance is not { } manager) return;
             manager.PlayerTarget = Car;

@@ -234,6 +234,7 @@ public sealed class GarageTests : IDisposable
         using var game = Open();
         Events.Common.SaveHood.Call("car16", "hd_1_car16", Guid.Empty, 0);
         Events.Common.SaveWings.Call("car16", "rr_wn_2_car16", Guid.Empty, 0);
+        Give(game, "dress_1_m", "dress_2_m");
         GoAndComeBack();
         var (objects, memory) = (Count(), GC.GetTotalMemory(forceFullCollection: true));
         for (var i = 0; i < 10; i++) GoAndComeBack();
@@ -257,6 +258,15 @@ public sealed class GarageTests : IDisposable
             Assert.NotNull(SceneObject.Find("Garage hall"));
             Assert.True(GarageSpawnManager.Instance.currentCharacter);
             Assert.True(Cars.currentCarProperties);
+            Wear("dress_1_m");
+            Wear("dress_2_m");
+        }
+
+        void Wear(string item)
+        {
+            var figure = GarageSpawnManager.Instance!.currentCharacter!;
+            Events.UILobby.INWardSelectItem.Call(item, figure, Guid.Empty, 0);
+            Assert.True(game.Until(() => figure.GetComponentsInChildren<Garment>().Any(worn => worn.Name.Contains(item)), 12f));
         }
 
         static int Count() => SceneObject.FindAll<Transform>(includeInactive: true).Length;
