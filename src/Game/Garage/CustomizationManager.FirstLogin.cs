@@ -7,8 +7,6 @@ public sealed partial class CustomizationManager
     const string LoginFirsted = "LoginFirsted";
     /// <summary>The player of the last first login here: another one may sign in on the same device.</summary>
     const string SeededPlayer = "SeededPlayer";
-    const string FirstCarId = "car16";
-
     static readonly string[] FirstClothes =
     [
         "gen_1", "hair_1_m", "skin_1", "dress_0_m", "pant_0_m", "shoe_0_m",
@@ -22,10 +20,9 @@ public sealed partial class CustomizationManager
         if (preferences.GetInt(LoginFirsted) != 0 && preferences.GetString(SeededPlayer) == player) return;
         if (await save.ReadStoredKeys() is not { } stored) return; // The next start tries again.
 
-        if (!stored.Contains("cbc" + FirstCarId)) SaveNewCar(FirstCarId);
         if (!stored.Contains("char_gen")) SaveFirstClothes();
         var owned = allInventoryItems.Select(item => item.ItemID).ToHashSet();
-        string[] missing = [.. CustomizeCategories.FirstItemsOf(FirstCarId).Concat(FirstClothes).Where(item => !owned.Contains(item))];
+        string[] missing = [.. FirstClothes.Where(item => !owned.Contains(item))];
         if (missing.Length > 0
             && await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(missing, done)) is null) return;
         await save.WhenCompleted(this);
@@ -33,11 +30,29 @@ public sealed partial class CustomizationManager
         preferences.SetString(SeededPlayer, player);
     }
 
-    static void SaveNewCar(string carItemID)
+    static void SaveNewLevels(string carItemID)
     {
-        Events.Common.SaveBuyCarData.Call(carItemID, OwnGarage, 0);
         Events.Common.SaveBuyCarEngineData.Call(carItemID, OwnGarage, 0);
         Events.Common.SaveUpgradeDatas.Call(carItemID, "1", OwnGarage, 0);
+    }
+
+    /// <summary>
+    /// Gives cars what they are sold with, if they lack it: the first one, gifts, and a car whose buyer quit before all of it
+    /// was written down.
+    /// </summary>
+    async Task FurnishBareCars(TitleDataManager save, CarManager cars)
+    {
+        if (await save.ReadStoredKeys() is not { } stored) return; // The next start tries again.
+        var owned = allInventoryItems.Select(item => item.ItemID).ToHashSet();
+        var missing = new List<string>();
+        foreach (var car in cars.AllInventoryCarItems.Select(item => item.ItemID).Distinct())
+        {
+            if (!stored.Contains("cbc" + car)) Events.Common.SaveBuyCarData.Call(car, OwnGarage, 0);
+            if (!stored.Contains("eng" + car)) SaveNewLevels(car);
+            missing.AddRange(CustomizeCategories.FirstItemsOf(car).Where(item => !owned.Contains(item)));
+        }
+        if (missing.Count > 0) await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems([.. missing], done));
+        await save.WhenCompleted(this);
     }
 
     static void SaveFirstClothes()

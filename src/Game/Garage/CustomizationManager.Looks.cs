@@ -101,7 +101,8 @@ public sealed partial class CustomizationManager
 
     async Task Furnish(string itemID)
     {
-        SaveNewCar(itemID);
+        Events.Common.SaveBuyCarData.Call(itemID, OwnGarage, 0);
+        SaveNewLevels(itemID);
         Events.Analytics.BuyedCar.Call(itemID);
         if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
         await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CustomizeCategories.FirstItemsOf(itemID), done));

@@ -29,6 +29,7 @@ public sealed partial class CustomizationManager
         }
 
         (onceSelected, isReady) = (true, false);
+        await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
         // The current one last: its looks are what the pages find in the cloud save.
         foreach (var car in cars._carPropertiesList.ToArray())

@@ -75,7 +75,7 @@ public sealed partial class UpgradeManager
     /// <summary>The save tells by its value that it has succeeded.</summary>
     async Task<bool> Save(UpgradeOffer offer)
     {
-        const float longestSeconds = 5f;
+        const float longestSeconds = 1.8f;
         offer.Part.Save.Call(offer.CarItemID, offer.Level.ToString(), Guid.Empty, 0);
         return await Delay.Until(() => TitleDataManager.Instance is { IsDestroyed: false } save && offer.Part.LevelOf(save) == offer.Level,
             longestSeconds, this);

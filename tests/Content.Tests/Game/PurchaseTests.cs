@@ -8,7 +8,7 @@ public sealed class PurchaseTests : IDisposable
     const string Car = "car2";
 
     readonly string folder = Directory.CreateTempSubdirectory("purchase-").FullName;
-    readonly SignInGame game;
+    SignInGame game;
 
     public PurchaseTests()
     {
@@ -54,6 +54,24 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(game.Until(() => !game.IsInGarage, 10f));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         Assert.Equal(Car, CarManager.Instance!.currentCarProperties!._carData.itemID);
+    }
+
+    /// <summary>By then nothing but the payment is done.</summary>
+    [Fact]
+    public void A_car_whose_buyer_quits_as_soon_as_it_is_paid_is_whole_after_the_next_start()
+    {
+        OpenShowroomWith(Price);
+        SynchronizationContext.SetSynchronizationContext(null);
+        PopupPanel.Instance!.ConfirmButtonClicked();
+        Assert.True(game.Until(() => Owned == 1, 2f));
+        game.Dispose();
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        Assert.Equal(9, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.EndsWith("_0_" + Car)));
+        GetUserDataResult? stored = null;
+        PlayFabClientAPI.GetUserData(new(), answer => stored = answer, _ => { });
+        Assert.True(game.Until(() => stored is not null, 2f));
+        Assert.All((string[])["eng", "tire", "exh", "grb", "ntr"], part => Assert.Contains(part + Car, stored!.Data.Keys));
     }
 
     [Theory]

@@ -51,6 +51,27 @@ public sealed class StoreTests : IDisposable
         Assert.InRange(Balance("CR"), cash - 15 - 900 + 200, cash - 15 - 900 + 800);
     }
 
+    /// <summary>The last call only asks how many are left: the thing is paid and there.</summary>
+    [Theory]
+    [InlineData("PreStorePurchaseProccess", 0)]
+    [InlineData("PurchaseItem", 0)]
+    [InlineData("PostStorePurchaseProccess", 1)]
+    public void When_a_call_of_a_purchase_fails_the_player_reads_it_and_pays_for_what_he_has(string failing, int bought)
+    {
+        game.Click("UPGRADE");
+        ClickWhenThere("Store of parts");
+        var cash = Balance("CR");
+        Assert.True(game.Until(() => game.CanClick("eng21/Ground/Prices/CR"), 5f));
+        ServiceClient.Current.FailNext(failing);
+        game.Click("eng21/Ground/Prices/CR");
+        Assert.True(game.Until(() => game.CanClick("OK"), 2f));
+        game.Seconds(1f);
+        Assert.Equal((cash - 15 * bought, bought), (Balance("CR"), Owned("eng21")));
+        game.Click("OK");
+        game.Seconds(0.3f);
+        Assert.True(game.CanClick("eng21/Ground/Prices/CR"));
+    }
+
     [Fact]
     public void A_pack_for_real_money_brings_just_its_content_and_is_sold_only_where_the_settings_say_so()
     {

@@ -62,17 +62,30 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
     }
 
-    [Fact]
-    public void When_the_price_is_refused_the_resources_come_back()
+    [Theory]
+    [InlineData("RemoveInventoryItemsFromProfile")]
+    [InlineData("SubtractProfileVirtualCurrency")]
+    public void When_resources_or_price_are_refused_nothing_is_lost(string failing)
     {
         OpenEngine();
         var cash = Cash;
-        ServiceClient.Current.FailNext("SubtractProfileVirtualCurrency");
+        ServiceClient.Current.FailNext(failing);
         Confirm();
         Assert.Equal((cash, 6), (Cash, Resources));
         Events.UILobby.UpgradeCategorySelected.Call("engine");
         game.Seconds(2f);
         Assert.Equal(0, Rules.Levels[0]);
+    }
+
+    /// <summary>He has paid by then.</summary>
+    [Fact]
+    public void A_level_is_saved_though_the_first_try_fails()
+    {
+        OpenEngine();
+        ServiceClient.Current.FailNext("UpdateUserData");
+        Confirm();
+        game.Click("Continue");
+        Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
     }
 
     [Fact]

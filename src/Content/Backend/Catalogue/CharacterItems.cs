@@ -27,7 +27,7 @@ static class CharacterItems
            from gender in new[] { "m", "f" }
            from number in Enumerable.Range(piece.First, piece.Last - piece.First + 1)
            let isFree = number == 0 || piece.Id == "hair" && number == 1
-           select CatalogEntry.Wearable($"{piece.Id}_{number}_{gender}", $"{piece.Name} {Math.Max(1, number)}", piece.Category,
+           select CatalogEntry.Wearable($"{piece.Id}_{number}_{gender}", $"{piece.Name} {number - piece.First + 1}", piece.Category,
                Math.Max(1, number).ToString(CultureInfo.InvariantCulture), isFree ? 0 : piece.Cash * (uint)number),
     ];
 }

@@ -33,6 +33,7 @@ static class Insistence
     public static Task ToldToRetry()
     {
         var told = new TaskCompletionSource();
+        Events.UILobby.HideLoadingDataPanel.Call(); // It would cover the message.
         new PopupViewer().ShowSimplePopup(new("LOAD DATA ERROR", "Failed to load data. Please try again.", told.SetResult));
         return told.Task;
     }

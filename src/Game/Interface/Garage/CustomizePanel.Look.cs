@@ -23,7 +23,7 @@ public sealed partial class CustomizePanel
         var rect = list.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
         (rect.OffsetMin, rect.OffsetMax) = (new(listX, 0f), new(listX + CustomizePrefab.Width + 26f, -top + 8f));
-        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, 18f, Sizes.Edge);
+        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, Sizes.Edge, 18f, 8f);
         list.SlidingIn();
 
         var cart = Kit.Column(page, "Cart", 12f).Sized(CustomizeShopPrefab.Width, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);

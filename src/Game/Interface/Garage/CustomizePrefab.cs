@@ -6,9 +6,9 @@ namespace ZarnStudios;
 public sealed class CustomizePrefab : Component
 {
     public const float Width = 350f;
-    const float Height = 96f, IconSize = 60f;
+    const float PaintHeight = 96f, PartHeight = 150f, IconSize = 60f;
 
-    [Authored] public Image iconImage = null!, drop = null!;
+    [Authored] public Image picture = null!, shade = null!, drop = null!;
     [Authored] public TextLabel nameText = null!;
     [Authored] public PriceTag priceTag = null!;
     [Authored] public SceneObject selectedImage = null!, ownedImage = null!;
@@ -20,16 +20,29 @@ public sealed class CustomizePrefab : Component
 
     public void Show(NimboItem item, bool isOwned)
     {
-        (Item, Name, nameText.Text) = (item, item.ItemID, item.DisplayName);
+        (Item, Name) = (item, item.ItemID);
+        nameText.Say(item.DisplayName);
         var isPaint = CustomizeCategories.PartOf(item.Category) is null;
         drop.SceneObject.SetActive(isPaint);
-        iconImage.SceneObject.SetActive(!isPaint);
+        picture.SceneObject.SetActive(!isPaint);
+        shade.SceneObject.SetActive(!isPaint);
+        this.Sized(Width, isPaint ? PaintHeight : PartHeight);
+        // Beside the paint's drop; under the part's picture, in one line.
+        if (!isPaint)
+        {
+            nameText.Sized(Width - 160f).At(0f, 0f, 16f, 10f);
+            foreach (var tag in (SceneObject[])[priceTag.SceneObject, ownedImage])
+            {
+                ((RectTransform)tag.Transform).At(1f, 0f, -14f, 12f);
+                tag.GetComponent<HorizontalLayout>()!.Alignment = TextAlignment.Right;
+            }
+        }
         if (isPaint)
         {
             drop.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
             drop.LowerColor = (drop.Color * 0.45f) with { A = 1f };
         }
-        else iconImage.Sprite = AvatarUtils.GetSprite(item);
+        else ItemPhotographs.Show(item.ItemID, picture);
         SetLocked(isOwned);
     }
 
@@ -47,9 +60,13 @@ public sealed class CustomizePrefab : Component
     public static CustomizePrefab Add(Component list)
     {
         const float textX = 96f;
-        var card = Kit.Glass(list, "Part").Sized(Width, Height);
+        var card = Kit.Glass(list, "Part").Sized(Width, PartHeight);
         card.CornerRadius = Sizes.Radius;
-        var icon = Kit.Icon(card, Icons.Wrench, 44f, Palette.Muted).At(0f, 0.5f, 26f);
+        var picture = Kit.Fill(card, "Picture", Color.Clear, Sizes.Radius).Filling(2f, 2f, 2f, 2f);
+        (picture.CatchesPointer, picture.IsCropped) = (false, true);
+        var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.9f }, false);
+        (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, 0f), new(1f, 0.5f), default);
         var drop = Kit.Fill(card, "Paint", Color.White, IconSize).Sized(IconSize, IconSize).At(0f, 0.5f, 18f);
         var shine = Kit.Fill(drop, "Shine", Color.White with { A = 0.55f }, 12f).Sized(22f, 11f).At(0f, 1f, 13f, -9f);
         (drop.CatchesPointer, shine.CatchesPointer, drop.ShadowSize) = (false, false, 10f);
@@ -64,7 +81,7 @@ public sealed class CustomizePrefab : Component
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         return Kit.Clickable(card).SceneObject.AddComponent<CustomizePrefab>(c =>
         {
-            (c.iconImage, c.drop, c.nameText, c.priceTag) = (icon, drop, name, price);
+            (c.picture, c.shade, c.drop, c.nameText, c.priceTag) = (picture, shade, drop, name, price);
             (c.selectedImage, c.ownedImage) = (edge.Hidden().SceneObject, owned.SceneObject);
         });
     }

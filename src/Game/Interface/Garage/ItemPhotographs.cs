@@ -9,7 +9,7 @@ namespace ZarnStudios;
 public sealed class ItemPhotographs : Component
 {
     const float FieldOfView = 13.5f;
-    /// <summary>A figure's clothes need a moment to lie on it.</summary>
+    /// <summary>Parts and clothes need a moment to find their places.</summary>
     const int FramesToSettle = 3;
     /// <summary>Far from any hall, with the camera's back to it.</summary>
     static readonly Vector3 Studio = new(260f, 0f, 0f);
@@ -19,22 +19,22 @@ public sealed class ItemPhotographs : Component
 
     [Authored] public Camera Lens = null!;
 
-    [Runtime] readonly List<(string Item, Image Image)> wanted = [];
+    [Runtime] readonly Queue<(PhotoSubject Subject, Image Image)> wanted = [];
     [Runtime] bool isWorking;
 
     /// <summary>Puts the thing's picture on the image, as soon as it is there.</summary>
     /// <returns>False for things without a model: they have none.</returns>
     public static bool Show(string itemId, Image image)
     {
-        if (PhotoSubject.Of(itemId) is null) return false;
+        if (PhotoSubject.Of(itemId) is not { } subject) return false;
         // Nobody sees it without a window.
-        if (Game.Current.Window is not null && !TryShow(itemId, image)) Ready().Add(itemId, image);
+        if (Game.Current.Window is not null && !TryShow(subject, image)) Ready().Add(subject, image);
         return true;
     }
 
-    static bool TryShow(string itemId, Image image)
+    static bool TryShow(PhotoSubject subject, Image image)
     {
-        if (!taken.TryGetValue(itemId, out var picture) || !picture) return false;
+        if (!taken.TryGetValue(subject.Key, out var picture) || !picture) return false;
         (image.Texture, image.Color) = (picture, Color.White);
         return true;
     }
@@ -45,80 +45,49 @@ public sealed class ItemPhotographs : Component
         var holder = new SceneObject("Photographer");
         var lens = holder.AddComponent<Camera>(c =>
         {
-            (c.FieldOfView, c.Near, c.Far) = (FieldOfView, 0.3f, 30f);
+            (c.FieldOfView, c.Far) = (FieldOfView, 30f);
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Color.Clear);
             c.Enabled = false;
         });
         return instance = holder.AddComponent<ItemPhotographs>(p => p.Lens = lens);
     }
 
-    void Add(string itemId, Image image)
+    void Add(PhotoSubject subject, Image image)
     {
-        wanted.Add((itemId, image));
+        wanted.Enqueue((subject, image));
         if (!isWorking) Work();
     }
 
     async void Work()
     {
         isWorking = true;
-        while (wanted.Count > 0)
+        while (wanted.TryDequeue(out var next))
         {
-            // Cards of a page that the player has left needn't wait for a picture.
-            wanted.RemoveAll(static one => !one.Image);
-            if (wanted.Count == 0) break;
-            var (item, image) = wanted[0];
-            wanted.RemoveAt(0);
-            if (TryShow(item, image)) continue;
-            var subject = PhotoSubject.Of(item)!;
-            await subject.Prepare();
+            // The player may have left the page that wanted it.
+            if (!next.Image || TryShow(next.Subject, next.Image)) continue;
+            await next.Subject.Prepare();
             if (IsDestroyed) return;
             await Delay.NextFrame(this);
-            await Take(item, subject);
-            if (image) TryShow(item, image);
+            await Take(next.Subject);
+            if (next.Image) TryShow(next.Subject, next.Image);
         }
         isWorking = false;
     }
 
-    async Task Take(string item, PhotoSubject subject)
+    async Task Take(PhotoSubject subject)
     {
         if (subject.Place(Studio) is not { } thing) return;
         for (var i = 0; i < FramesToSettle; i++) await Delay.NextFrame(this);
+        var view = subject.Aim(thing);
+        var way = Vector3.Normalize(view.From);
+        var distance = view.HalfHeight / MathF.Tan(FieldOfView * MathF.PI / 360f);
+        Lens.Transform.SetPositionAndRotation(Studio + view.Middle + way * distance, Rotations.Look(-way));
+        Lens.Near = distance * 0.3f;
         var picture = new RenderTexture(subject.Size.Width, subject.Size.Height);
-        Aim(thing, subject);
         (Lens.Target, Lens.Enabled) = (picture, true);
         await Delay.NextFrame(this);
         Lens.Enabled = false;
         Destroy(thing);
-        taken[item] = picture;
-    }
-
-    void Aim(SceneObject thing, PhotoSubject subject)
-    {
-        var halfAngle = FieldOfView * MathF.PI / 360f;
-        Vector3 middle;
-        float distance;
-        if (subject.View is { } view)
-        {
-            middle = Studio with { Y = view.Middle };
-            distance = view.Half / MathF.Tan(halfAngle);
-        }
-        else
-        {
-            var box = BoundsOf(thing);
-            middle = box.Centre;
-            distance = box.Size.Length() * 0.5f / MathF.Tan(halfAngle);
-        }
-        var way = Vector3.Normalize(subject.From);
-        Lens.Transform.SetPositionAndRotation(middle + way * distance, Rotations.Look(-way));
-        Lens.Near = distance * 0.4f;
-    }
-
-    static Bounds BoundsOf(SceneObject thing)
-    {
-        var renderers = thing.GetComponentsInChildren<MeshRenderer>();
-        if (renderers.Length == 0) return new(thing.Transform.Position, Vector3.One);
-        var all = renderers[0].Bounds;
-        foreach (var one in renderers) all.Encapsulate(one.Bounds);
-        return all;
+        taken[subject.Key] = picture;
     }
 }

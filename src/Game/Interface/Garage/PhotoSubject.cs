@@ -1,73 +1,104 @@
 using System.Numerics;
+using Nimbo;
 
 namespace ZarnStudios;
 
 /// <summary>A thing to take a picture of, and how it is looked at.</summary>
+/// <param name="Key">Two things of one key look the same.</param>
 /// <param name="Prepare">Makes its meshes in the background.</param>
 /// <param name="Place">Puts it into the studio; null when there is no such thing.</param>
-/// <param name="From">Where the camera looks from.</param>
-/// <param name="View">Middle and half height of what is seen, in metres from the studio's floor; null fits the whole thing.</param>
-sealed record PhotoSubject(Func<Task> Prepare, Func<Vector3, SceneObject?> Place, Vector3 From, (float Middle, float Half)? View = null)
+sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> Prepare, Func<Vector3, SceneObject?> Place,
+    Func<SceneObject, PhotoSubject.View> Aim)
 {
-    public static readonly (int Width, int Height) CarSize = (432, 216), PartSize = (224, 168), PieceSize = (192, 192);
+    /// <param name="Middle">What the camera looks at, metres from the thing's origin.</param>
+    /// <param name="From">The way from there to the camera.</param>
+    /// <param name="HalfHeight">Metres that are seen above and below it.</param>
+    public readonly record struct View(Vector3 Middle, Vector3 From, float HalfHeight);
+
+    static readonly (int, int) Wide = (432, 216), Part = (336, 144), Square = (192, 192);
 
     /// <summary>What a figure has on beside the piece, so that it can be shown to everybody.</summary>
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
-    public (int Width, int Height) Size { get; private init; } = PartSize;
+    /// <summary>Cars, their parts, people and clothes; null for what has no model.</summary>
+    public static PhotoSubject? Of(string item) => CarModels.Ids.Contains(item) ? OfCar(item)
+        : CarPartTemplates.Contains(item) ? OfPart(item)
+        : item is "gen_1" or "gen_2" || Wardrobe.Contains(item) ? OfPerson(item)
+        : null;
 
-    /// <summary>Cars, their parts, clothes; null for what has no model.</summary>
-    public static PhotoSubject? Of(string itemId)
+    static PhotoSubject OfCar(string car) => new(car, Wide, () => CarModels.Prepare(car),
+        at => CarTemplates.OnShow(car) is { } template ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject : null,
+        static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f));
+
+    // ---- Parts: on the car, in the player's paint ----
+
+    static PhotoSubject OfPart(string item)
     {
-        var kind = itemId[..Math.Max(itemId.IndexOf('_'), 0)];
-        if (CarModels.Ids.Contains(itemId))
-            return new(() => CarModels.Prepare(itemId), at => CarTemplates.OnShow(itemId) is { } car
-                ? SceneObject.Instantiate(car, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject : null,
-                new(-13f, 1.45f, 0f), (0.65f, 1.54f)) { Size = CarSize };
-        if (Wardrobe.Contains(itemId))
-            return new(() => PreparePerson(itemId), at => PlacePerson(itemId, at), new(-1f, 0.06f, -0.35f), kind switch
-            {
-                "hair" or "ear" or "mask" => (1.62f, 0.2f),
-                "pant" => (0.52f, 0.56f),
-                "shoe" or "sock" => (0.16f, 0.22f),
-                _ => (1.22f, 0.42f),
-            }) { Size = PieceSize };
-        return CarPartTemplates.Contains(itemId)
-            ? new(() => CarPartTemplates.Prepare(itemId), at => CarPartTemplates.ForItem(itemId) is { } part
-                ? SceneObject.Instantiate(part, at, Quaternion.Identity) : null, DirectionOf(kind)) : null;
+        var car = item.Split('_')[^1];
+        var items = NimboModule.Get<NimboItemsModule>();
+        var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored && stored.EndsWith("_" + car, StringComparison.Ordinal)
+            ? stored : "bd_clr_0_" + car;
+        return new(item + paint, Part, () => CarPartTemplates.Prepare(item), Place,
+            model => ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!));
+
+        SceneObject? Place(Vector3 at)
+        {
+            if (CarTemplates.OnShow(car) is not { } template) return null;
+            var model = SceneObject.Instantiate(template, at, Quaternion.Identity);
+            foreach (var id in (string[])[paint, item])
+                if (items.GetFromCache(id) is { } one) model.PutOn(one);
+            return model.SceneObject;
+        }
     }
 
-    /// <summary>Car parts lie as in a car that looks along z.</summary>
-    static Vector3 DirectionOf(string kind) => Vector3.Normalize(kind switch
+    static View ViewOf(string? category, CarModel car)
     {
-        "rim" => new(-1f, 0.1f, 0.35f),
-        "rr" => new(-0.55f, 0.4f, -1f),
-        "skt" => new(-1f, 0.35f, 0.5f),
-        "hd" or "dcl" => new(-0.5f, 0.9f, 1f),
-        _ => new(-0.55f, 0.3f, 1f),
-    });
-
-    static string[] OutfitWith(string itemId)
-    {
-        var kind = itemId.Split('_')[0];
-        return [.. PlainClothes.Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal)).Select(piece => piece + itemId[^2..]), itemId];
+        var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tyre.Position - car.Transform.Position);
+        var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
+        return category switch
+        {
+            CustomizeCategories.Rims => new(wheel with { Y = wheel.Y - 0.05f }, new(side, 0.08f, 0.3f), 0.33f),
+            CustomizeCategories.Hood => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
+            CustomizeCategories.Skirts => new(new(wheel.X, 0.2f, 0f), new(side, 0.2f, 0.3f), 0.62f),
+            CustomizeCategories.FrontBumper => new(new(0f, 0.32f, front), new(side * 0.35f, 0.15f, 1f), 0.52f),
+            CustomizeCategories.RearBumper => new(new(0f, 0.36f, rear), new(side * 0.35f, 0.15f, -1f), 0.52f),
+            CustomizeCategories.Wings => new(new(0f, box.Max.Y - 0.55f, rear), new(side * 0.45f, 0.35f, -1f), 0.56f),
+            _ => new(new(0f, 0.45f, 0f), new(side, 0.35f, 0.6f), 0.95f),
+        };
     }
 
-    static async Task PreparePerson(string itemId)
-    {
-        await FigurePieces.Get(FigurePieces.BodyOf(IsWomans(itemId)));
-        foreach (var piece in OutfitWith(itemId)) await FigurePieces.Get(piece);
-    }
+    // ---- People and what they wear ----
 
-    static SceneObject PlacePerson(string itemId, Vector3 at)
+    static PhotoSubject OfPerson(string item)
     {
-        var figure = new SceneObject("Model");
-        figure.Transform.SetPositionAndRotation(at, Rotations.FromEuler(0f, -90f, 0f));
-        var body = Body.Add(figure.Transform, IsWomans(itemId));
-        figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
-        Dressing.PutOn(body, OutfitWith(itemId));
-        return figure;
-    }
+        var isWoman = item == "gen_2" || item.EndsWith("_f", StringComparison.Ordinal);
+        var kind = item.Split('_')[0];
+        string[] outfit = [.. PlainClothes.Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal)).Select(piece => piece + (isWoman ? "_f" : "_m"))];
+        if (kind != "gen") outfit = [.. outfit, item];
+        var (height, half) = kind switch
+        {
+            "gen" => (0.9f, 1f),
+            "hair" or "ear" or "mask" => (1.64f, 0.21f),
+            "pant" => (0.52f, 0.58f),
+            "shoe" or "sock" => (0.16f, 0.22f),
+            _ => (1.24f, 0.44f),
+        };
+        return new(item, Square, Prepare, Place, _ => new(new(0f, height, 0f), new(-1f, 0.06f, -0.35f), half));
 
-    static bool IsWomans(string itemId) => itemId.EndsWith("_f", StringComparison.Ordinal);
+        async Task Prepare()
+        {
+            await FigurePieces.Get(FigurePieces.BodyOf(isWoman));
+            foreach (var piece in outfit) await FigurePieces.Get(piece);
+        }
+
+        SceneObject Place(Vector3 at)
+        {
+            var figure = new SceneObject("Model");
+            figure.Transform.SetPositionAndRotation(at, Rotations.FromEuler(0f, -90f, 0f));
+            var body = Body.Add(figure.Transform, isWoman);
+            figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
+            Dressing.PutOn(body, outfit);
+            return figure;
+        }
+    }
 }

@@ -12,7 +12,10 @@ public sealed class UpgradeItemPrefab : Component
     public void Show(UpgradeOffer.Need need)
     {
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(need.ItemID) is { } item)
-            (nameText.Text, iconImage.Sprite) = (item.DisplayName, AvatarUtils.GetSprite(item));
+        {
+            nameText.Say(item.DisplayName);
+            iconImage.Sprite = AvatarUtils.GetSprite(item);
+        }
         reqText.Text = $"{need.Owned.Length}/{need.Count}";
         reqText.Color = need.IsMet ? Palette.Good : Palette.Bad;
     }

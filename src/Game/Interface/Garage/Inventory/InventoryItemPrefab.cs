@@ -17,7 +17,8 @@ public sealed class InventoryItemPrefab : InventorySlot
     {
         base.Init(item, click);
         Name = item.ItemID;
-        nameText.Say(item.DisplayName);
+        if (item.Category == CarManager.CarsCategory) nameText.Text = item.DisplayName;
+        else nameText.Say(item.DisplayName);
         Icon.SceneObject.SetActive(false);
         if (HexColorConverter.IsColor(item.Description)) photo.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
         else if (!ItemPhotographs.Show(item.ItemID, photo)) Icon.SceneObject.SetActive(Icon.Sprite);

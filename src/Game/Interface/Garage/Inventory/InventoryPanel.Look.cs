@@ -20,6 +20,7 @@ public sealed partial class InventoryPanel
         pieces.FillsAcross = false;
         var buttons = Enumerable.Range(0, MostPieces)
             .Select(i => Kit.Button(pieces, "Piece", name: $"Piece {i + 1}").Sized(150f, 54f)).ToArray();
+        foreach (var button in buttons) button.GetComponentInChildren<TextLabel>(includeInactive: true)!.FontSize = 20f;
         var name = Kit.Text(head, "", 20f, "Piece", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(250f, 26f).At(1f, 1f);
         var type = Kit.Text(head, "", 24f, "Worn", isBold: true, alignment: TextAlignment.Right).Sized(250f, 32f).At(1f, 1f, 0f, -25f);
         foreach (var label in (TextLabel[])[name, type]) (label.Wraps, label.MinFontSize) = (false, 14f);

@@ -139,6 +139,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     {
         Events.UILobby.InventoryItemPrefabClicked.Call(card.itemID);
         if (tab!.Id == InventoryTab.Cars) selectedPopUP.Show(card);
+        else if (piece is { IsOptional: true } && card.selectedGO.ActiveSelf) TakeOff();
         else if (piece is not null) Wear(card.itemID);
     }
 
@@ -153,6 +154,13 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         }
         else Events.UILobby.INCharSelectItem.Call(item);
         MarkWorn(item);
+    }
+
+    void TakeOff()
+    {
+        const string nothing = "0";
+        if (Save is { } save) piece!.Save!.Call(save.genStr, nothing, Guid.Empty, 0);
+        MarkWorn(nothing);
     }
 
     /// <summary>The garage turns to that car; the list makes room for it.</summary>

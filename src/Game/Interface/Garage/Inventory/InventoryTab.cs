@@ -7,7 +7,9 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
     /// <param name="Kind">Begins the ids of its things, and names its camera.</param>
     /// <param name="Worn">What the figure wears of it, by the cloud save.</param>
     /// <param name="Save">Keeps a choice; null for what the inventory manager keeps by itself.</param>
-    public sealed record Piece(string Kind, string Title, Func<TitleDataManager, string> Worn, Event<string, string, Guid, uint>? Save = null);
+    /// <param name="IsOptional">Chosen once more, it is taken off.</param>
+    public sealed record Piece(string Kind, string Title, Func<TitleDataManager, string> Worn, Event<string, string, Guid, uint>? Save = null,
+        bool IsOptional = false);
 
     public const string Cars = "cars", Resources = "res_eng", Rims = "rims", Body = "char";
 
@@ -20,10 +22,10 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
             new Piece("dress", "DRESS", static save => save.currentCharDress, Events.Common.SaveDress),
             new Piece("pant", "PANT", static save => save.currentCharPants, Events.Common.SavePants),
             new Piece("shoe", "SHOES", static save => save.currentCharShoe, Events.Common.SaveShoe),
-            new Piece("sock", "SOCKS", static save => save.currentCharSock, Events.Common.SaveSock)),
+            new Piece("sock", "SOCKS", static save => save.currentCharSock, Events.Common.SaveSock, IsOptional: true)),
         new("act", "ACCESSORIES", Icons.Star,
-            new Piece("mask", "MASK", static save => save.currentCharMask, Events.Common.SaveMask),
-            new Piece("ear", "HEADBAND", static save => save.currentCharEar, Events.Common.SaveEar)),
+            new Piece("mask", "MASK", static save => save.currentCharMask, Events.Common.SaveMask, IsOptional: true),
+            new Piece("ear", "HEADBAND", static save => save.currentCharEar, Events.Common.SaveEar, IsOptional: true)),
         new(Body, "DRIVER", Icons.Person,
             new Piece("gen", "GENDER", static save => save.genStr == "m" ? "gen_1" : "gen_2"),
             new Piece("skin", "SKIN", static save => save.currentCharSkin),

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Nimbo;
+
+namespace ContentTests;
+
+/// <summary>Whoever has no mouse can buy everything: he walks from widget to widget as the arrows lead him.</summary>
+public sealed class KeysAloneTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("keys-").FullName;
+    readonly SignInGame game;
+    Gamepad? pad;
+
+    public KeysAloneTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        // The test runner would wait for calls that end with the garage.
+        SynchronizationContext.SetSynchronizationContext(null);
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 500000, null);
+        game.Seconds(0.5f);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Paint_resources_upgrades_and_a_car_are_bought(bool byGamepad)
+    {
+        if (byGamepad) pad = game.Game.Input.Connect("Pad");
+        Spends("CUSTOMIZE", "bd_clr_3_car16", "BUY", "Confirm", "Continue");
+        Back();
+        Spends("UPGRADE", "Store of parts", "eng21/CR", "eng21/CR", "eng22/CR");
+        Back();
+        Spends("Upgrade part", "Confirm", "Continue");
+        Back();
+        Spends("SHOWROOM", "car2", "BUY", "Confirm", "Continue");
+    }
+
+    void Spends(params string[] steps)
+    {
+        var before = Cash;
+        foreach (var step in steps) GoTo(step);
+        game.Seconds(1.5f);
+        Assert.True(Cash < before, $"{steps[^1]} has cost nothing.");
+    }
+
+    void Back()
+    {
+        Press(Key.Escape, GamepadControl.East);
+        game.Seconds(0.6f);
+    }
+
+    /// <param name="path">The widget's name, perhaps after that of something it lies in.</param>
+    void GoTo(string path)
+    {
+        const int mostSteps = 80;
+        Selectable? target = null;
+        Assert.True(game.Until(() => (target = Find(path)) is not null, 10f), $"There is no {path}.");
+        game.Seconds(0.4f);
+        for (var step = 0; step < mostSteps; step++)
+        {
+            if (game.Game.Interface.Focused is { } focused && ReferenceEquals(focused, target ??= Find(path)))
+            {
+                Press(Key.Enter, GamepadControl.South);
+                game.Seconds(0.3f);
+                return;
+            }
+            var way = game.Game.Interface.Focused is { } now ? MiddleOf(target!) - MiddleOf(now) : -Vector2.UnitY;
+            // Where the straight way ends, the other one leads round.
+            var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) != (step % 5 == 4);
+            if (isAcross) Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow, way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);
+            else Press(way.Y > 0f ? Key.UpArrow : Key.DownArrow, way.Y > 0f ? GamepadControl.DpadUp : GamepadControl.DpadDown);
+        }
+        Assert.Fail($"The arrows don't lead to {path}, but to {game.Game.Interface.Focused?.Name}.");
+    }
+
+    static Selectable? Find(string path)
+    {
+        var names = path.Split('/');
+        return SceneObject.FindAll<Selectable>().FirstOrDefault(one => one.Name == names[^1] && one.IsActiveAndEnabled && one.IsInteractable
+            && (names.Length == 1 || Ancestors(one).Contains(names[0])));
+
+        static IEnumerable<string> Ancestors(Selectable one)
+        {
+            for (var place = one.Transform.Parent; place is not null; place = place.Parent) yield return place.Name;
+        }
+    }
+
+    static Vector2 MiddleOf(Selectable widget)
+    {
+        var rect = widget.RectOf();
+        var middle = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) / 2f, 0f));
+        return new(middle.X, middle.Y);
+    }
+
+    void Press(Key key, GamepadControl control)
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            if (pad is not null) pad.Set(control, isDown ? 1f : 0f);
+            else game.Game.Input.Set(key, isDown);
+            game.Frames(2);
+        }
+    }
+}
