@@ -17,6 +17,8 @@ public sealed class GameWindow : IGameWindow
     readonly InterfacePainter painter;
     SoundOutput? sound;
     bool isPaused;
+    /// <summary>A picture is complete but not shown yet.</summary>
+    bool isWaiting;
 
     public GameWindow(Game game, WindowOptions options)
     {
@@ -49,7 +51,11 @@ public sealed class GameWindow : IGameWindow
     {
         CardMemory.FreeWaiting();
         Paint();
-        Raylib.SwapScreenBuffer();
+        isWaiting = true;
+        // To show a picture means to wait until its last pixel is filled. A software renderer that is late anyway does that
+        // while the game works out its next frame.
+        if (GraphicsCard.IsReal || pacer.HasTime) ShowWaiting();
+        else DrawingQueue.Start();
         if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
     }
 
@@ -74,9 +80,17 @@ public sealed class GameWindow : IGameWindow
         TextureSlots.Forget();
     }
 
+    void ShowWaiting()
+    {
+        if (isWaiting) Raylib.SwapScreenBuffer();
+        isWaiting = false;
+    }
+
     void Paint()
     {
         var (width, height) = (game.Drawing.Width, game.Drawing.Height);
+        game.Drawing.World.Prepare();
+        ShowWaiting();
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);
         Rlgl.DisableVertexArray();

@@ -22,11 +22,10 @@ sealed class ScenePainter
     CardTarget? shadowMap, worldPicture;
     MultisampledTarget? samples;
 
-    /// <summary>Leaves the window as the place to draw.</summary>
+    /// <summary>Draws what was prepared, and leaves the window as the place to draw.</summary>
     public void Draw(DrawingState drawing)
     {
         var world = drawing.World;
-        world.Prepare();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
