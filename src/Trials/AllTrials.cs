@@ -25,6 +25,7 @@ public static class AllTrials
         RivalsScene.Definition,
         PoliceScene.Definition,
         PeopleScene.Definition,
+        LapScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,
         RaceScene.Driven,

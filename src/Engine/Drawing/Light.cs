@@ -13,6 +13,8 @@ public sealed class Light : Component
     /// <summary>Full opening angle of a spot, degrees.</summary>
     public float SpotAngle { get; set; } = 45f;
     public bool CastsShadow { get; set; } = true;
+    /// <summary>Shines as much as it is dark, and only on what may move: on the ground lies a painted pool of light.</summary>
+    public bool IsStreetLamp { get; set; }
 
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);

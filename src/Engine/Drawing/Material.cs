@@ -35,6 +35,9 @@ public sealed class Material : EngineObject
     public Color Emission { get => GetColor("_EmissionColor", Color.Black); set => SetColor("_EmissionColor", value); }
     public Texture? Texture { get => GetTexture("_BaseMap"); set => SetTexture("_BaseMap", value); }
 
+    /// <summary>The texture lies over itself once more, ten times larger: nobody sees how often it repeats.</summary>
+    public bool IsBroad { get => GetFloat("_Broad") > 0f; set => SetFloat("_Broad", value ? 1f : 0f); }
+
     public bool HasProperty(string name) => colors.ContainsKey(name) || floats.ContainsKey(name) || textures.ContainsKey(name);
     public Color GetColor(string name, Color absent = default) => colors.TryGetValue(name, out var value) ? value : absent;
     public void SetColor(string name, Color value) { colors[name] = value; isLookStale = true; }
@@ -50,7 +53,7 @@ public sealed class Material : EngineObject
         {
             if (isLookStale)
             {
-                look = new(Color.ToLinear(), Emission.ToLinear(), Metallic, Smoothness, Texture);
+                look = new(Color.ToLinear(), Emission.ToLinear(), Metallic, Smoothness, Texture, IsBroad);
                 isLookStale = false;
             }
             return ref look;
@@ -59,4 +62,4 @@ public sealed class Material : EngineObject
 }
 
 /// <summary>Colours in linear light.</summary>
-public readonly record struct SurfaceLook(Vector4 Color, Vector4 Emission, float Metallic, float Smoothness, Texture? Texture);
+public readonly record struct SurfaceLook(Vector4 Color, Vector4 Emission, float Metallic, float Smoothness, Texture? Texture, bool IsBroad);

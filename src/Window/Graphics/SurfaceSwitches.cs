@@ -17,6 +17,8 @@ enum SurfaceSwitches
     Coated = 128,
     /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>
     Matt = 256,
+    /// <summary>Its texture lies over itself once more, much larger.</summary>
+    Broad = 512,
 }
 
 static class SurfaceSwitchesOfMaterials
@@ -37,6 +39,7 @@ static class SurfaceSwitchesOfMaterials
             _ => SurfaceSwitches.None,
         };
         if (look.Texture) switches |= SurfaceSwitches.Textured;
+        if (look.IsBroad) switches |= SurfaceSwitches.Broad;
         if ((switches & SurfaceSwitches.Unlit) == 0 && (look.Smoothness > GlossySmoothness || look.Metallic > 0.3f))
             switches |= SurfaceSwitches.Glossy;
         return switches;

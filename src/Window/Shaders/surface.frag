@@ -97,16 +97,24 @@ vec3 surroundings(vec3 ray, float roughness)
 void main()
 {
     vec4 own = base;
+    vec3 shine = emission;
 #ifdef TEXTURED
     vec4 texel = texture(picture, picturePoint);
     texel.rgb *= texel.rgb;
+#ifdef BROAD
+    // Around its mean brightness, and turned, so that the two never fall into step.
+    const mat2 LARGER = mat2(0.083, 0.052, -0.052, 0.083);
+    const float COPY = 3.0, MEAN = 0.75, STRENGTH = 2.6;
+    texel.rgb *= 1.0 + (textureLod(picture, LARGER * picturePoint, COPY).g - MEAN) * STRENGTH;
+#endif
     own *= texel;
+    shine *= texel.rgb;
 #endif
 #ifdef CUTOUT
     if (own.a < 0.5) discard;
 #endif
 #ifdef UNLIT
-    vec3 light = own.rgb + emission;
+    vec3 light = own.rgb + shine;
 #else
     vec3 toEye = eye - place;
     float range = length(toEye);
@@ -116,11 +124,10 @@ void main()
     const float open = 1.0;
 #endif
 #ifdef MATT
-    vec3 light = skyShare + sunShare * open;
+    vec3 light = skyShare + sunShare * open + emission;
 #ifdef TEXTURED
     light *= texel.rgb;
 #endif
-    light += emission;
 #else
     vec3 n = normalize(facing);
     float sun = max(dot(n, sunDirection), 0.0) * open;
@@ -147,12 +154,12 @@ void main()
     vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
     float sharp = exp2(1.0 + 10.0 * smoothness);
     float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;
-    vec3 light = own.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored, 1.0 - smoothness) * mix(smoothness, 1.0, finish.x) + sunColor * glint) + emission;
+    vec3 light = own.rgb * received * (1.0 - finish.x) + mirror * (surroundings(mirrored, 1.0 - smoothness) * mix(smoothness, 1.0, finish.x) + sunColor * glint) + shine;
 #ifdef SEE_THROUGH
     own.a = clamp(own.a + max(mirror.r, 0.0) + glint * 0.2, 0.0, 1.0);
 #endif
 #else
-    vec3 light = own.rgb * received + emission;
+    vec3 light = own.rgb * received + shine;
 #endif
 #endif
     light = film(light);

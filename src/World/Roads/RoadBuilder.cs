@@ -25,6 +25,9 @@ public sealed partial class RoadBuilder
     /// <summary>On a track: how dark the rubber is, half the width that it covers wholly and with its soft edges, metres.</summary>
     const float Rubber = 0.62f, RubberHalf = 0.8f, RubberEdge = 2.7f;
 
+    /// <summary>Samples from one patch in a track to the next.</summary>
+    const int PatchEvery = 26;
+
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
@@ -106,6 +109,7 @@ public sealed partial class RoadBuilder
         if (a.Design.IsTrack && raced is not null)
         {
             var (lineA, lineB) = (RubberAt(a), RubberAt(b));
+            if (index % PatchEvery == 0) Patch(index, a, b);
             Columns(a, b,
             [
                 (-halfA, -halfB, 1f, plain),
@@ -136,6 +140,21 @@ public sealed partial class RoadBuilder
             (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
             (halfA, halfB, 1f, plain),
         ]);
+    }
+
+    /// <summary>Asphalt that was laid later, darker than what is around it.</summary>
+    void Patch(int index, in RoadSample a, in RoadSample b)
+    {
+        const float above = 0.012f, shade = 0.74f;
+        var middle = (index * 7 / PatchEvery % 9 - 4) * a.Width * 0.08f;
+        var half = 0.8f + index / PatchEvery % 3 * 0.45f;
+        Use(a.Design.Surface.ToString());
+        int Lifted(in RoadSample at, float right)
+        {
+            Paint(Color.White * shade);
+            return look.Vertex(at.At(right, above), at.Up, new(right / TextureLength, at.Distance / TextureLength));
+        }
+        look.Quad(Lifted(a, middle - half), Lifted(b, middle - half), Lifted(b, middle + half), Lifted(a, middle + half));
     }
 
     /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>

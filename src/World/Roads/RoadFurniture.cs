@@ -39,18 +39,19 @@ public static class RoadFurniture
         }
     }
 
-    /// <summary>Painted boards in a row on the right, behind a wall.</summary>
-    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to)
+    /// <summary>Painted boards in a row, behind a wall.</summary>
+    /// <param name="side">-1 on the road's left, 1 on its right.</param>
+    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side = 1f, float fromEdge = 4.2f)
     {
-        const float boardLength = 4f, fromEdge = 4.2f;
+        const float boardLength = 4f;
         for (var i = 0; from + i * boardLength < to; i++)
         {
             var distance = from + i * boardLength;
             var at = line.AtDistance(distance);
-            var beside = at.Width / 2f + fromEdge;
+            var beside = side * (at.Width / 2f + fromEdge);
             var place = at.At(beside) + at.Forward * (distance - at.Distance);
             place.Y = terrain.SurfaceAt(at, beside, place);
-            Raceway.Boards[i / 2 % Raceway.Boards.Length].Place(parent, place, MathF.Atan2(at.Right.X, at.Right.Z) * 180f / MathF.PI);
+            Raceway.Boards[i / 2 % Raceway.Boards.Length].Place(parent, place, MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
         }
     }
 
@@ -65,6 +66,10 @@ public static class RoadFurniture
             place.Y = terrain.SurfaceAt(at, beside, place);
             StreetThings.Lamp.Place(parent, place, MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI - 90f);
             Shine(line, (int)MathF.Round(at.Distance / line.SampleLength), beside - StreetThings.LampReach, parent);
+            var bulb = new SceneObject("Lamp's light", parent);
+            bulb.Transform.SetPositionAndRotation(at.At(beside - StreetThings.LampReach, 7.9f), Rotations.Look(-Vector3.UnitY, at.Forward));
+            bulb.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow, l.IsStreetLamp) =
+                (LightKind.Spot, new(1f, 0.86f, 0.62f), 2.4f, 17f, 140f, false, true));
         }
     }
 

@@ -167,7 +167,7 @@ public static class Buildings
         builder.Slot(slot).Color = color;
         builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
         var inwards = new Vector3(glassBehind, 0f, glassBehind);
-        builder.Slot("Windows").Color = Color.White;
-        builder.Walls(low + inwards, high - inwards);
+        builder.Slot("Rooms").Color = Color.White;
+        builder.Walls(low + inwards, high - inwards, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
     }
 }

@@ -14,6 +14,10 @@ static class SceneryMaterials
         return Made[slot] = slot switch
         {
             "Windows" => new Material(slot) { Color = new(0.16f, 0.2f, 0.26f), Smoothness = 0.85f, Metallic = 0.3f },
+            "Rooms" => new Material(slot)
+            {
+                Color = new(0.2f, 0.24f, 0.3f), Smoothness = 0.85f, Metallic = 0.3f, Texture = FacadePicture.Rooms,
+            },
             "Lamp" => new Material(slot) { Color = new(0.9f, 0.9f, 0.86f), Smoothness = 0.5f },
             "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
             "High facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.Tower, Smoothness = 0.08f },
@@ -42,6 +46,7 @@ static class SceneryMaterials
     public static void ShineAtNight(float darkness)
     {
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
+        For("Rooms").Emission = new Color(1.15f, 1.05f, 0.9f) * darkness;
         For("Neon red").Emission = new(1.9f * darkness, 0.22f * darkness, 0.42f * darkness);
         For("Neon blue").Emission = new(0.15f * darkness, 1.1f * darkness, 1.9f * darkness);
         For("Lamplight").Color = Color.White * (0.6f * darkness);

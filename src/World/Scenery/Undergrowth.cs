@@ -124,8 +124,8 @@ public static class Undergrowth
     /// </summary>
     public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
     {
-        const int samplesPerStretch = 8, tuftsPerSample = 8;
-        const float clearance = 1.9f, spread = 8f;
+        const int samplesPerStretch = 8;
+        const float clearance = 1.9f;
         var random = new Random(seed);
         for (var first = 0; first < line.Samples.Length; first += samplesPerStretch)
         {
@@ -133,28 +133,39 @@ public static class Undergrowth
             var middle = line[first + samplesPerStretch / 2].Position;
             for (var i = first; i < Math.Min(first + samplesPerStretch, line.Samples.Length); i++)
                 foreach (var sign in (float[])[-1f, 1f])
-                    for (var tuft = 0; tuft < tuftsPerSample; tuft++)
-                    {
-                        var sample = line.Samples[i];
-                        // Denser towards the road, where one sees them.
-                        var beside = sign * (sample.Width / 2f + clearance + MathF.Pow(random.NextSingle(), 1.6f) * spread);
-                        var place = sample.At(beside) + sample.Forward * (random.NextSingle() - 0.5f) * 3f;
-                        var (size, turn, shade) =
-                            (0.34f + random.NextSingle() * 0.3f, (random.NextSingle() - 0.5f) * 1.6f, 0.85f + random.NextSingle() * 0.3f);
-                        if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
-                            || sample.Design.Cover != RoadCover.None) continue;
-                        if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
-                        Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size,
-                            Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
-                            Terrain.GrassAt(place) * shade);
-                    }
+                {
+                    // Groups beside the road, where one sees them; behind them some that stand alone.
+                    for (var group = 0; group < 3; group++) Sow(i, sign, random.NextSingle() * 2.6f, count: 4);
+                    for (var single = 0; single < 3; single++) Sow(i, sign, 3f + random.NextSingle() * 5f, count: 1);
+                }
             if (builder.TriangleCount == 0) continue;
             (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
+
+            // The highest in the middle of its group.
+            void Sow(int index, float sign, float away, int count)
+            {
+                var sample = line.Samples[index];
+                var along = (random.NextSingle() - 0.5f) * 3.4f;
+                for (var tuft = 0; tuft < count; tuft++)
+                {
+                    var (aside, ahead) = tuft == 0 ? (0f, 0f) : ((random.NextSingle() - 0.5f) * 0.8f, (random.NextSingle() - 0.5f) * 1.7f);
+                    var (size, turn, shade) = ((tuft == 0 ? 0.42f : 0.28f) + random.NextSingle() * 0.2f, (random.NextSingle() - 0.5f) * 1.6f,
+                        0.94f + random.NextSingle() * 0.12f);
+                    var beside = sign * (sample.Width / 2f + clearance + MathF.Max(away + aside, 0f));
+                    var place = sample.At(beside) + sample.Forward * (along + ahead);
+                    if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
+                        || sample.Design.Cover != RoadCover.None) continue;
+                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
+                    Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size,
+                        Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
+                        Terrain.GrassAt(place) * shade);
+                }
+            }
         }
     }
 
-    /// <summary>One picture of many blades; who drives by sees it from its front.</summary>
+    /// <summary>One picture of many blades; who drives by sees it from its front. Its foot has the ground's colour.</summary>
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
         Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f,
-            color * 0.8f, color * 1.15f, Vector3.UnitY);
+            color, color * 1.3f, Vector3.UnitY);
 }

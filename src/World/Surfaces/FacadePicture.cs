@@ -16,6 +16,21 @@ static class FacadePicture
     /// <summary>With windows so wide that they still show from far away.</summary>
     public static PictureTexture Tower => PaintedPictures.Get("High facade", static () => Make("High facade", 0.4f, 0.16f));
 
+    /// <summary>What shines behind the panes, window by window: a lamp in the room, one with a shade, a screen.</summary>
+    public static PictureTexture Rooms => PaintedPictures.Get("Rooms", static () =>
+    {
+        const int size = 64;
+        Color[] tones = [new(1f, 0.9f, 0.72f), new(0.9f, 0.6f, 0.34f), new(0.52f, 0.64f, 0.8f)];
+        var pixels = new byte[size * size * 4];
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var (column, row) = (x * Windows / size, y * Windows / size);
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4), tones[(column * 2 + row * 3 + column * row) % 7 % 3].ToBytes());
+            }
+        return new(size, size, pixels) { Name = "Rooms" };
+    });
+
     static PictureTexture Make(string name, float halfWidth, float top)
     {
         var pixels = new byte[Size * Size * 4];

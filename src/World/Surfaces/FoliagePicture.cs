@@ -160,12 +160,12 @@ static class FoliagePicture
             // Highest in the middle, so that a tuft has no corners.
             var foot = 1f + (brush.Next() + brush.Next() - 1f) * 0.85f;
             var height = (0.3f + brush.Next() * 0.62f) * MathF.Sqrt(MathF.Sin(foot / 2f * MathF.PI));
-            var (lean, shade) = ((foot - 1f) * 0.45f + (brush.Next() - 0.5f) * 0.5f, 0.65f + brush.Next() * 0.35f);
+            var (lean, shade) = ((foot - 1f) * 0.45f + (brush.Next() - 0.5f) * 0.5f, 0.84f + brush.Next() * 0.16f);
             for (var step = 0; step < steps; step++)
             {
                 var up = step / (float)steps;
                 brush.Spot(new(foot + lean * up * up * height, 1f - up * height), MathF.PI / 2f, 0.05f, 0.019f * (1f - up * 0.75f),
-                    shade * (0.7f + 0.3f * up));
+                    shade * (0.82f + 0.18f * up));
             }
         }
     }

@@ -53,9 +53,9 @@ public static class GroundMaterials
         "Road" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.2f),
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),
-        "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f),
+        "Grass" => Of(slot, Grass, SurfaceTextures.Grass, 0.04f, isBroad: true),
         // The corners say what colour a land has.
-        "Land" => Of(slot, Color.White, SurfaceTextures.Grass, 0.04f),
+        "Land" => Of(slot, Color.White, SurfaceTextures.Grass, 0.04f, isBroad: true),
         "Bare land" => Of(slot, Color.White, SurfaceTextures.Gravel, 0.06f),
         "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
         "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
@@ -67,6 +67,6 @@ public static class GroundMaterials
         _ => Of(slot, Color.White, null, 0.2f),
     };
 
-    static Material Of(string name, Color color, Texture? texture, float smoothness, float metallic = 0f) =>
-        new(name) { Color = color, Texture = texture, Smoothness = smoothness, Metallic = metallic };
+    static Material Of(string name, Color color, Texture? texture, float smoothness, float metallic = 0f, bool isBroad = false) =>
+        new(name) { Color = color, Texture = texture, Smoothness = smoothness, Metallic = metallic, IsBroad = isBroad };
 }

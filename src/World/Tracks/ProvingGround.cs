@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// Two and a half kilometres with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
 /// downhill slalom, a banked curve. In its middle lies a wide plate for circles, a slope to stand on and a jump.
 /// </summary>
-public static class ProvingGround
+public static partial class ProvingGround
 {
     static readonly RoadPoint[] Round =
     [
@@ -56,7 +56,7 @@ public static class ProvingGround
         new(112f, -115f) { Width = 9f },
     ];
 
-    public static RoadLine Line { get; } = new(Round, isClosed: true);
+    public static RoadLine Line { get; } = new([.. Round.Select(static p => p with { IsTrack = true })], isClosed: true);
 
     /// <summary>Metres from the first point to the start line.</summary>
     const float StartLineAt = 92f;
@@ -73,7 +73,7 @@ public static class ProvingGround
 
     static readonly RoadLine PlateLine = new(Plate, isClosed: false), WayLine = new(WayToPlate, isClosed: false);
     static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
-    static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Line, PlateLine, WayLine));
+    static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Plots, Line, PlateLine, WayLine));
 
     /// <summary>Makes what takes long and needs no scene, in the background, before somebody wants to drive.</summary>
     public static async Task Prepare()
@@ -81,6 +81,7 @@ public static class ProvingGround
         Func<object>[] ahead =
         [
             static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
+            static () => CrowdPicture.All, static () => FacadePicture.House, static () => FacadePicture.Tower, static () => Buildings.Houses,
             static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () =>
                 SurfaceTextures.Metal,
         ];
@@ -97,9 +98,9 @@ public static class ProvingGround
         RoadBuilder.Build("Plate", PlateLine, terrain);
         RoadBuilder.Build("Way to the plate", WayLine, terrain);
 
-        Scatter.Plant(terrain, Area, 0.7f);
+        Scatter.Plant(terrain, Area, 0.7f, keepsFree: Plots);
+        PlaceLandmarks(terrain, new SceneObject("Landmarks").Transform);
         Undergrowth.SowVerges(terrain, Line, round);
-        RoadFurniture.Advertise(Line, terrain, round, 150f, 330f); // past the way to the plate
 
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 20f);
         TrackFurniture.Ring(new(155f, 0.012f, -112f), 40f);

@@ -13,7 +13,8 @@ public readonly struct LocalLight
     public readonly Vector4 Aim;
     readonly float range;
 
-    public LocalLight(Light light)
+    /// <param name="darkness">Of the hour, 0..1; counts for street lamps.</param>
+    public LocalLight(Light light, float darkness)
     {
         // From full light to none over the outer fifth of the cone.
         const float SoftEdge = 0.8f;
@@ -21,7 +22,7 @@ public readonly struct LocalLight
         var half = light.SpotAngle * MathF.PI / 360f;
         var isSpot = light.Kind == LightKind.Spot;
         var (inside, outside) = isSpot ? (MathF.Cos(half * SoftEdge), MathF.Cos(half)) : (1f, -2f);
-        var color = light.Color.ToLinear() * light.Intensity;
+        var color = light.Color.ToLinear() * (light.IsStreetLamp ? light.Intensity * darkness : light.Intensity);
         Place = new(light.Transform.Position, 1f / (range * range));
         Color = color with { W = outside };
         Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));

@@ -11,26 +11,33 @@ public sealed class LocalLights
 
     readonly List<(float Distance, Light Light)> near = [];
     readonly LocalLight[] lights = new LocalLight[Max];
+    /// <summary>They leave alone what never moves.</summary>
+    uint streetLamps;
 
     public int Count { get; private set; }
     public ref readonly LocalLight this[int index] => ref lights[index];
 
-    internal void Gather(IReadOnlyList<Light> all, Vector3 eye)
+    internal void Gather(IReadOnlyList<Light> all, Vector3 eye, float darkness)
     {
         near.Clear();
+        streetLamps = 0;
         for (var i = 0; i < all.Count; i++)
-            if (all[i] is { Kind: not LightKind.Sun, Intensity: > 0f } light)
+            if (all[i] is { Kind: not LightKind.Sun, Intensity: > 0f } light && (darkness > 0f || !light.IsStreetLamp))
                 near.Add((Vector3.Distance(light.Transform.Position, eye) - light.Range, light));
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         Count = Math.Min(near.Count, Max);
-        for (var i = 0; i < Count; i++) lights[i] = new(near[i].Light);
+        for (var i = 0; i < Count; i++)
+        {
+            lights[i] = new(near[i].Light, darkness);
+            if (near[i].Light.IsStreetLamp) streetLamps |= 1u << i;
+        }
     }
 
-    internal uint Reaching(in Bounds box)
+    internal uint Reaching(in Bounds box, bool mayMove)
     {
         var reaching = 0u;
         for (var i = 0; i < Count; i++)
             if (lights[i].Reaches(box)) reaching |= 1u << i;
-        return reaching;
+        return mayMove ? reaching : reaching & ~streetLamps;
     }
 }

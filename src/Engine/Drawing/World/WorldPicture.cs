@@ -57,7 +57,7 @@ public sealed class WorldPicture
         Sun = FirstSun();
         Effects = main.Alive()?.GetComponent<PictureEffects>() is { IsSeen: true } seen ? seen : null;
         Shadow.Prepare(pieces, Sun, main, quality);
-        Lights.Gather(drawing.Lights, main ? main.Transform.Position : default);
+        Lights.Gather(drawing.Lights, main ? main.Transform.Position : default, drawing.Surroundings.Darkness);
         for (var i = 0; i < cameras.Count; i++) views[i].Collect(pieces, others, Lights, Shadow, cameras[i], quality.Distance);
     }
 

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+public static partial class ProvingGround
+{
+    static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f)), Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f)),
+        Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f)), Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f)),
+        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)), Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f));
+    static Bounds[] Plots => [Stands, Paddock, Village, Camp, Yards, Suburb];
+
+    /// <summary>Each bend has a back of its own: who has driven a lap knows by one glance where he is.</summary>
+    static void PlaceLandmarks(Terrain terrain, Transform parent)
+    {
+        // Boards and people outside each bend, behind its tyres.
+        foreach (var (from, to, side) in ((float, float, float)[])[(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f), (1085f, 1145f, -1f),
+            (1400f, 1470f, 1f), (2200f, 2290f, -1f)])
+        {
+            RoadFurniture.Advertise(Line, terrain, parent, from, to, side, fromEdge: 14f);
+            Crowd.Line(Line, terrain, parent, from + 10f, to - 10f, side, fromEdge: 17f);
+        }
+        Spans.Over(Line, Spans.Boards[0], parent, 372f);
+        StartStraight(parent);
+        Climb(terrain, parent);
+        Hairpin(terrain, parent);
+        Slalom(terrain, parent);
+        BankedCurve(terrain, parent);
+    }
+
+    static void StartStraight(Transform parent)
+    {
+        for (var i = 0; i < 2; i++) Raceway.Stand(blocks: 4).Place(parent, new(-19f, 0f, -95f + i * 52f), -90f);
+        for (var i = 0; i < 7; i++) Raceway.Flags[i % 5].Place(parent, new(-14f, 0f, -120f + i * 18f), 20f);
+        Raceway.Pits(garages: 8).Place(parent, new(34f, 0f, -45f), 90f);
+        for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(parent, new(54f + i % 2 * 9f, 0f, -72f + i * 9f));
+        Raceway.Tower.Place(parent, new(36f, 0f, -12f), 90f);
+    }
+
+    /// <summary>Up through a dark wood, out of it to a church on the crest.</summary>
+    static void Climb(Terrain terrain, Transform parent)
+    {
+        const float deep = 34f;
+        var random = new Random(4);
+        for (var distance = 470f; distance < 690f; distance += 5f)
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var at = Line.AtDistance(distance);
+                var place = at.At(side * (at.Width / 2f + 12f + random.NextSingle() * deep));
+                if (terrain.DistanceToRoad(place.X, place.Z) < 11f) continue;
+                Trees.Conifers[random.Next(4)].Place(parent, On(terrain, place.X, place.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
+            }
+        OldStones.Church.Place(parent, On(terrain, 462f, 268f), 210f);
+    }
+
+    static void Hairpin(Terrain terrain, Transform parent)
+    {
+        var random = new Random(8);
+        for (var i = 0; i < 7; i++)
+        {
+            var x = Village.Centre.X - 62f + i * 20f;
+            Buildings.Houses[i % 4].Place(parent, new(x, Village.Centre.Y, Village.Centre.Z + 24f), 180f + random.Next(-12, 12));
+            (i % 3 == 1 ? Buildings.Shops : Buildings.Houses)[(i + 2) % 4]
+                .Place(parent, new(x + 8f, Village.Centre.Y, Village.Centre.Z - 12f), 180f + random.Next(-12, 12));
+            Trees.Broadleaves[i % 4].Place(parent, new(x + 10f, Village.Centre.Y, Village.Centre.Z + 30f), i * 70f, 0.7f);
+        }
+        Boundaries.Hedge(parent, terrain, new(426f, -74f), new(558f, -74f));
+        Spans.Over(Line, Spans.Boards[1], parent, 965f);
+    }
+
+    /// <summary>Tents and people in its middle, then a yard with cranes.</summary>
+    static void Slalom(Terrain terrain, Transform parent)
+    {
+        for (var i = 0; i < 15; i++)
+        {
+            var place = Camp.Centre + new Vector3(-24f + i % 5 * 12f, 0f, -18f + i / 5 * 16f);
+            if (terrain.DistanceToRoad(place.X, place.Z) < 14f) continue;
+            (i % 3 == 2 ? ParkedCars.Models[i % 8] : Raceway.Tents[i % 5]).Place(parent, place, i * 50f);
+        }
+        Funfair.Balloons[0].Place(parent, new(392f, 48f, 60f), 30f);
+        for (var i = 0; i < 2; i++) Buildings.Warehouses[i].Place(parent, Yards.Centre + new Vector3(6f, 0f, -22f + i * 34f), -90f);
+        QuarryThings.Crane.Place(parent, Yards.Centre + new Vector3(-24f, 0f, 26f), 200f);
+    }
+
+    /// <summary>A suburb's towers stand over its wall; the last bend turns round a big wheel.</summary>
+    static void BankedCurve(Terrain terrain, Transform parent)
+    {
+        for (var i = 0; i < 8; i++)
+            Buildings.Towers[i % 4].Place(parent, Suburb.Centre + new Vector3(-105f + i * 30f, 0f, i % 2 * -22f), i % 2 * 90f);
+        Spans.Over(Line, Spans.Boards[3], parent, 1760f);
+        Funfair.PlaceBigWheel(parent, On(terrain, -62f, -322f), 60f);
+    }
+
+    static Vector3 On(Terrain terrain, float x, float z) => new(x, terrain.HeightAt(x, z), z);
+}
