@@ -3,7 +3,7 @@ namespace TrialsTests;
 /// <summary>A scene of the content, played by clicks on what it shows.</summary>
 sealed class SceneGame : TestGame
 {
-    public SceneGame(string scene)
+    public SceneGame(string scene, float frameSeconds = FrameSeconds) : base(frameSeconds: frameSeconds)
     {
         AllAssets.Register(Game);
         AllTrials.Register(Game);

@@ -102,6 +102,8 @@ public static class CarFactory
         }
         behaviour.CurbWeight = design.Weight;
         behaviour.useNOS = true; // The catalogue sells bottles for all.
+        // It is asked at each lift-off, at each shift and while the revs fall: more would be a firework.
+        behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
         SetBrakes(vehicle, design);
         EnginePeaks.Fit(behaviour);

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Rigwork;
+using Rigwork.Core;
+
+namespace TrialsTests;
+
+/// <summary>What a driver has before his eyes.</summary>
+public class StraightTests
+{
+    [Fact]
+    public void A_finger_on_the_throttle_drives_and_another_steering_changes_the_controls_at_once()
+    {
+        using var game = new SceneGame("straight");
+        var input = game.Game.Input;
+        input.MouseStandsForTouch = true;
+        Assert.False(IsShown("Arrows"));
+        Touch(new(5f, 5f));
+        Assert.True(IsShown("Arrows"));
+        Touch(MiddleOf("Throttle"), seconds: 3f);
+        Assert.True(VehicleManager.Instance!.PlayerVehicle!.Stats.currentSpeed > 20f);
+
+        game.Game.Preferences.SetInt("STEERING", 1);
+        Rigwork.UI.VehicleUIController.Instance!.Restart();
+        game.Frame();
+        Assert.True(IsShown("Wheel") && !IsShown("Arrows"));
+        input.Set(Key.W, true);
+        game.Frames(3);
+        Assert.False(IsShown("Wheel"));
+
+        void Touch(Vector2 place, float seconds = 0.1f)
+        {
+            input.MovePointer(place);
+            input.Set(MouseButton.Left, true);
+            game.Seconds(seconds);
+            input.Set(MouseButton.Left, false);
+            game.Frame();
+        }
+    }
+
+    static bool IsShown(string layout) => Find(layout).ActiveInHierarchy;
+
+    static SceneObject Find(string name) => SceneObject.FindAll<RectTransform>(includeInactive: true)
+        .Where(r => r.Name == name).MaxBy(static r => r.SceneObject.ActiveInHierarchy)!.SceneObject;
+
+    static Vector2 MiddleOf(string pad) =>
+        (RectTransform)Find(pad).Transform is var rect && rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) / 2f, 0f)) is var at
+            ? new(at.X, at.Y) : default;
+
+    [Fact]
+    public void Lifting_off_at_high_revs_spits_flames_now_and_then()
+    {
+        using var game = new SceneGame("straight");
+        var car = VehicleManager.Instance!.PlayerVehicle!;
+        game.Game.Input.Set(Key.Space, true);
+        var flames = 0;
+        for (var i = 0; i < 20; i++)
+        {
+            game.Game.Input.Set(Key.W, true);
+            game.Seconds(1.2f);
+            game.Game.Input.Set(Key.W, false);
+            game.Seconds(0.1f);
+            if (car.GetComponentsInChildren<ParticleSystem>().Any(p => p.Name.StartsWith("Exhaust flame") && p.ParticleCount > 0)) flames++;
+            game.Seconds(0.7f);
+        }
+        Assert.InRange(flames, 5, 15);
+    }
+
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(144f)]
+    public void At_a_steady_speed_the_car_rests_in_the_picture(float framesPerSecond)
+    {
+        using var game = new SceneGame("straight", 1f / framesPerSecond);
+        var car = VehicleManager.Instance!.PlayerVehicle!;
+        var camera = VehicleFollower.Instance!.GetComponentInChildren<Camera>()!;
+        car.Rigidbody!.Velocity = new(0f, 0f, 120f / 3.6f);
+        var (before, most) = (Vector3.Zero, 0f);
+        for (var i = 0; i < 6f * framesPerSecond; i++)
+        {
+            game.Game.Input.Set(Key.W, car.Stats.currentSpeed < 120f);
+            game.Frame();
+            var now = camera.WorldToScreen(car.Transform.Position);
+            if (i > 3f * framesPerSecond) most = MathF.Max(most, Vector2.Distance(new(now.X, now.Y), new(before.X, before.Y)));
+            before = now;
+        }
+        Assert.True(most < 1f, $"{most} pixels");
+    }
+}
