@@ -7,6 +7,7 @@ public static class AllBenchmarks
         ComponentsBenchmark.Definition,
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
+        PresentationBenchmark.Definition,
         LapsBenchmark.Definition,
         ShowroomBenchmark.Definition,
         CareerBenchmark.Definition,

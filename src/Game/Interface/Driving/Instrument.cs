@@ -14,7 +14,7 @@ static class Instrument
 
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
-        var group = Kit.Area(parent, "Speed meter").Sized(Size, Size).At(0.5f, 0f, 0f, 34f);
+        var group = Kit.Area(parent, "Speed meter").Sized(Size, Size).At(0.5f, 0f, 0f, 42f);
         var ground = Kit.Fill(group, "Ground", Palette.BackLow with { A = 0.55f }, Size / 2f).FillingAll(-10f);
         ground.CatchesPointer = false;
         Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = Share;

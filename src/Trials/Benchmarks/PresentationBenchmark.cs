@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Rigwork.AI;
+using Rigwork.Base;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>What sounds, effects and lamps of ten cars cost: the same drive with them and without.</summary>
+static class PresentationBenchmark
+{
+    const int Cars = 10;
+    const float WarmUpSeconds = 120f, MeasuredSeconds = 60f;
+
+    public static readonly Benchmark Definition = new("presentation", "sounds, effects and lamps of ten cars", Run);
+
+    static JsonObject Run(Game game)
+    {
+        game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
+        Physics.SetLayersCollide(VehicleContent.VehiclesLayer, VehicleContent.VehiclesLayer, false);
+        var bare = Measure(game, isShown: false);
+        var whole = Measure(game, isShown: true);
+        return new()
+        {
+            ["cars"] = Cars,
+            ["microsecondsPerFrameWithout"] = Math.Round(bare.Microseconds),
+            ["microsecondsPerFrameMore"] = Math.Round(whole.Microseconds - bare.Microseconds),
+            ["bytesPerFrameMore"] = whole.Bytes - bare.Bytes,
+        };
+    }
+
+    static (double Microseconds, long Bytes) Measure(Game game, bool isShown)
+    {
+        var settings = ToolkitBehaviour.Settings;
+        settings.useParticleSystems = settings.useLights = settings.useWheelMarks = settings.useWheelSpinEffect = isShown;
+        game.Scenes.Load("presentation-benchmark");
+        if (isShown) new SceneObject("Ears").AddComponent<AudioListener>();
+        for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+
+        var times = new double[(int)(MeasuredSeconds / ScriptPlayer.FrameSeconds)];
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < times.Length; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Array.Sort(times);
+        return (times[times.Length / 2], allocated / times.Length);
+    }
+
+    static void Build()
+    {
+        ProvingGround.Build();
+        var paths = DriverPaths.Build(ProvingGround.Line);
+        for (var i = 0; i < Cars; i++)
+        {
+            var at = ProvingGround.Line[i * ProvingGround.Line.Samples.Length / Cars];
+            var car = CarFactory.Build(CarDesigns.All[1 + i], at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
+            var driver = car.GetComponent<VehicleAIPathFollower>()!;
+            (driver.path, driver.startPoint, driver.Enabled) = (paths.Racing, VehicleAIPathFollower.StartPoint.ClosestPoint, true);
+            car.ActiveAIBehaviourIndex = 0;
+        }
+    }
+}
