@@ -37,7 +37,7 @@ public static class AllRaces
                 [Rival.Make("Bruno", 2, "car15", 0.81f, 2), Rival.Make("Vera", 5, "car40", 0.85f, 4), Rival.Make("Nia", 8, "car10", 0.76f, 1)],
             ],
         },
-        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [2, 2, 2])
+        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
         {
             Rivals =
             [

@@ -11,6 +11,11 @@ public sealed class PlaceKeeper : Component
 {
     /// <summary>Of each frame that switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
+    /// <summary>
+    /// Metres along each side of the squares that come one after the other: the picture merges what stands in such a square,
+    /// and does it anew whenever something joins.
+    /// </summary>
+    const float SquareSize = 64f;
 
     public static PlaceKeeper? Instance;
 
@@ -20,6 +25,8 @@ public sealed class PlaceKeeper : Component
     [Runtime] SceneObject? root;
     /// <summary>From the grid outwards; the first so many are on.</summary>
     [Runtime] SceneObject[] pieces = [];
+    /// <summary>Middle of the square that each piece stands in.</summary>
+    [Runtime] Vector2[] squares = [];
     [Runtime] int shown;
     [Runtime] bool isWanted;
     [Runtime] Vector3 beginning;
@@ -58,11 +65,13 @@ public sealed class PlaceKeeper : Component
 
     async void Make(Place wanted)
     {
+        (SceneObject[] Pieces, Vector2[] Squares) found = ([], []);
         making = Game.Current.Scenes.MakeAside(wanted.Name, made =>
         {
             wanted.Build(made.Transform);
             // Else it would be done in the frame in which each is switched on.
             foreach (var ground in made.GetComponentsInChildren<MeshCollider>(includeInactive: true)) ground.Prepare();
+            found = PiecesOf(made.Transform);
         });
         SceneObject made;
         try { made = await making; }
@@ -74,35 +83,44 @@ public sealed class PlaceKeeper : Component
         }
         // The player has changed his mind, or left the game scene.
         if (IsDestroyed || !ReferenceEquals(place, wanted)) { Throw(made); return; }
+        (pieces, squares, shown) = (found.Pieces, found.Squares, 0);
         Adopt(made);
+    }
+
+    /// <summary>All are off: they come one after the other.</summary>
+    static (SceneObject[] Pieces, Vector2[] Squares) PiecesOf(Transform made)
+    {
+        List<SceneObject> pieces = [];
+        List<Vector2> squares = [];
+        for (var i = 0; i < made.ChildCount; i++)
+            for (var j = 0; j < made.GetChild(i).ChildCount; j++)
+            {
+                var piece = made.GetChild(i).GetChild(j).SceneObject;
+                var middle = piece.GetComponent<MeshRenderer>()?.Mesh is { } mesh
+                    ? mesh.Bounds.Transformed(piece.Transform.LocalToWorld).Centre : piece.Transform.Position;
+                piece.SetActive(false);
+                pieces.Add(piece);
+                squares.Add(new((MathF.Floor(middle.X / SquareSize) + 0.5f) * SquareSize, (MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize));
+            }
+        return ([.. pieces], [.. squares]);
     }
 
     void Adopt(SceneObject made)
     {
         if (!root) root = new SceneObject(made.Name);
-        var found = new List<SceneObject>();
-        for (var i = 0; i < made.Transform.ChildCount; i++)
-        {
-            var group = made.Transform.GetChild(i);
-            for (var j = 0; j < group.ChildCount; j++) found.Add(group.GetChild(j).SceneObject);
-        }
-        foreach (var piece in found) piece.SetActive(false);
         while (made.Transform.ChildCount > 0) made.Transform.GetChild(0).SetParent(root.Transform, keepWorldPose: false);
         Destroy(made);
-        (pieces, shown) = ([.. found], 0);
         SortPieces();
     }
 
     void SortPieces()
     {
         if (shown > 0 || pieces.Length == 0) return;
-        var distances = Array.ConvertAll(pieces, piece => DistanceTo(piece));
-        Array.Sort(distances, pieces);
+        // Those of one square stay together.
+        var from = new Vector2(beginning.X, beginning.Z);
+        var order = Enumerable.Range(0, pieces.Length).OrderBy(i => Vector2.DistanceSquared(squares[i], from)).ThenBy(i => squares[i].X).ToArray();
+        (pieces, squares) = (Array.ConvertAll(order, i => pieces[i]), Array.ConvertAll(order, i => squares[i]));
     }
-
-    float DistanceTo(SceneObject piece) => piece.GetComponent<MeshRenderer>()?.Mesh is { } mesh
-        ? Vector3.Distance(mesh.Bounds.Transformed(piece.Transform.LocalToWorld).ClosestPoint(beginning), beginning)
-        : Vector3.Distance(piece.Transform.Position, beginning);
 
     protected override void OnFrame()
     {

@@ -13,7 +13,11 @@ public sealed record Haze(float Thickness, Color Tint)
     {
         var around = Game.Current.Drawing.Surroundings;
         around.FogDensity *= Thickness;
-        around.AmbientIntensity *= 1f + (Glow - 1f) * around.Darkness;
+        var glow = 1f + (Glow - 1f) * around.Darkness * around.Darkness;
+        around.AmbientIntensity *= glow;
+        around.SkyTop *= glow;
+        around.Horizon *= glow;
+        around.FogColor *= glow;
         around.FogColor = Tinted(around.FogColor);
         around.Horizon = Tinted(around.Horizon);
     }

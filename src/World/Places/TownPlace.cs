@@ -15,7 +15,7 @@ public static class TownPlace
     static readonly Vector2 Church = new(0f, 203f), Gate = new(164f, 14f);
 
     /// <summary>Between two cars beside the square.</summary>
-    public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.02f, -72f), 0f);
+    public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.05f, -72f), 0f);
 
     public static Place Place { get; } = new()
     {
@@ -81,11 +81,14 @@ public static class TownPlace
     {
         var square = site.Part("Square");
         for (var i = 0; i < 14; i++) Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
+        // Paved, and a lane along its kerb.
+        Yard.Lay(square, new(new(Kerb.Position.X - 2f, 0f, -66f), new(12f, 0f, 112f)));
+        Yard.Lay(square, new(new(106f, 0f, -66f), new(96f, 0f, 112f)), Ground.Concrete);
         OldStones.Fountain.Place(square, site.On(96f, -92f));
         for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
         // At the kerb one place is free.
         for (var i = 0; i < 9; i++)
-            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.02f * Vector3.UnitY, i % 2 * 180f);
+            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
         for (var i = 0; i < 3; i++) Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
     }
 

@@ -45,7 +45,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 
     /// <summary>The car before its bay, or beside one at a kerb.</summary>
     public static Photo OfBay(string name, ParkDesign level, bool isAtKerb = false, bool isIndoors = false,
-        bool isBackedInto = false)
+        bool isBackedInto = false, bool isSeenFromBay = false)
     {
         const float toBay = 5.5f, turn = 24f;
         var (bay, heading) = level.Bay;
@@ -56,6 +56,12 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
         var (place, turned) = isAtKerb ? (bay - right * 3.3f + into * 1.5f, heading)
             : isIndoors ? (bay - into * 3f, heading) : (bay - into * toBay - right * 1.5f, heading + turn);
+        if (isSeenFromBay)
+            return new(name, level.Place, level.Hour)
+            {
+                Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
+                Eye = bay + into * 2.6f + right * 1.2f + Vector3.UnitY * 2.6f, Target = place + 0.4f * Vector3.UnitY, FieldOfView = 44f,
+            };
         return new(name, level.Place, level.Hour)
         {
             Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
