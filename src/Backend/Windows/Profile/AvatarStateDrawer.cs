@@ -5,7 +5,7 @@ namespace Nimbo.UI;
 /// <summary>One built-in avatar: worn, free to wear, for sale, or waiting for a level.</summary>
 public sealed class AvatarStateDrawer : Component, IScrollableItem<NimboAvatarState>
 {
-    internal const float Width = 214f, Height = 262f;
+    internal const float Width = 206f, Height = 256f;
 
     [Authored] public SceneObject LockState = null!, AvailableState = null!, SelectedState = null!, PurchaseState = null!;
     [Authored] public Image Avatar = null!;

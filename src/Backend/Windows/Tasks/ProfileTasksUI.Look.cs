@@ -20,7 +20,7 @@ public sealed partial class ProfileTasksUI
         var description = Kit.Caption(words, "", "Description");
         var progress = Kit.Row(words, "Progress", 14f).Sized(0f, 34f);
         progress.FillsAcross = false;
-        var slider = Kit.Slider(progress, wholeNumbers: true, name: "Steps").Sized(260f, 34f);
+        var slider = Kit.Slider(progress, wholeNumbers: true, name: "Steps").Sized(200f, 34f);
         slider.Interactable = false;
         slider.Look = slider.Look with { DisabledOpacity = 1f };
         ((RectTransform)slider.HandleRect!.Parent!).Filling(); // Nothing to take hold of: the rail begins where the words do.

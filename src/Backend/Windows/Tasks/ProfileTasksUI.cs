@@ -45,6 +45,13 @@ public sealed partial class ProfileTasksUI : BaseTaskUI<NimboProfileTask>
                 Fill(next++, money.GetCurrencyIcon(code), money.GetCurrencyName(code), PriceConvert.PriceConverter(amount));
     }
 
+    /// <summary>Without a button its place belongs to the words.</summary>
+    public override void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
+    {
+        base.DrawButtons(isLocked, isCompleted, rewardAvailable);
+        RewardBt.Transform.Parent!.SceneObject.SetActive(RewardBt.ActiveSelf || CompleteBtn.ActiveSelf);
+    }
+
     public override void OnAddPoint() => ProfileTask.AddTaskPoints(Task!, 1, Redraw);
 
     public override void GetRewards()

@@ -13,8 +13,12 @@ public sealed partial class GaragePanel : UIBasePanel
         inventoryCustomizeButton = null!, goalsButton = null!;
     [Authored] public SceneObject goalRedDot = null!;
 
+    /// <summary>Since the last frame, at least: the key that closed a window doesn't ask for the next.</summary>
+    [Runtime] bool isInFront;
+
     protected override void OnEnabled()
     {
+        isInFront = false;
         Hear(selectMainModeButton.OnClick, Events.UILobby.SelectMainModeButtonClicked.Call);
         Hear(showRoomButton.OnClick, ShowRoomButtonClicked);
         Hear(customizeButton.OnClick, () => OpenFilling(Events.UILobby.CustomizeButtonClicked));
@@ -41,7 +45,9 @@ public sealed partial class GaragePanel : UIBasePanel
         var input = Game.Current.Input;
         var wantsOut = input[Key.Escape].WentDown;
         for (var i = 0; i < input.Gamepads.Count; i++) wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
-        if (wantsOut && Game.Current.Interface.CanReach(selectMainModeButton.SceneObject)) AskToQuit();
+        var wasInFront = isInFront;
+        isInFront = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
+        if (wantsOut && wasInFront && isInFront) AskToQuit();
     }
 
     public static void AskToQuit() =>

@@ -25,6 +25,9 @@ public sealed class HallDimming : Component
         var isPaintShop = GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Customize;
         if (isOpen) aside = isPaintShop ? CarAsideInPaintShop : CarAside;
         StepAside(isOpen && !isDriving);
+        // Behind a page one would see his feet.
+        if (!isDriving && GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive() is { } figure)
+            figure.SetActive(!isOpen || GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Inventory);
         if (Shade.ActiveSelf == isDriving) Shade.SetActive(!isDriving);
         var wanted = isOpen && !isDriving && !isPaintShop ? 1f : 0f;
         if (Group.Opacity == wanted) return;

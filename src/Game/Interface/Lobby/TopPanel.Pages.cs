@@ -57,6 +57,7 @@ public sealed partial class TopPanel
     void ShowRoomShowed()
     {
         GamePlayUIManager.panelEnum = PanelEnum.ShowRoom;
+        Game.Current.Figures.Offer("page", this, static () => (int)GamePlayUIManager.panelEnum);
         HideProfileArea();
     }
 

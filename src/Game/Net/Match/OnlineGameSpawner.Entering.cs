@@ -18,6 +18,8 @@ public sealed partial class OnlineGameSpawner
         Hear(Events.UILobby.CareerStoryParkingEnter, CareerStoryParkingEnter);
         Hear(Events.UILobby.OnlinePanelShowed, () => _ = ConnectServer());
         Hear(Events.UILobby.CustomPanelShowed, () => _ = ConnectServer());
+        Hear(Events.UILobby.BackOnlineButtonClicked, LeaveServer);
+        Hear(Events.UILobby.BackCustomButtonClicked, LeaveServer);
         Hear(Events.Common.StopServer, StopServer);
         Hear(Events.Common.NextRace, _ => PrepareNext());
         Hear(Events.Common.NextPark, PrepareNext);
@@ -79,6 +81,13 @@ public sealed partial class OnlineGameSpawner
         Log.Info("Sunucu kapalı");
         StartOwnWorld();
         return false;
+    }
+
+    /// <summary>Back among the pages of the lobby nothing must begin by itself.</summary>
+    void LeaveServer()
+    {
+        way++;
+        Network.StopHost();
     }
 
     /// <summary>The open world that all share.</summary>

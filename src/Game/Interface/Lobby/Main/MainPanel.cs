@@ -34,7 +34,7 @@ public sealed partial class MainPanel : UIBasePanel
         var tag = boosters[(int)booster._BoosterType];
         tag.IsRunning = expiry > Now;
         if (tag.IsRunning) tag.Expiry = expiry;
-        else tag.Label.Text = text;
+        else tag.Label.Say("Advert"); // The tag says already what it is for.
     }
 
     protected override void OnFrame()

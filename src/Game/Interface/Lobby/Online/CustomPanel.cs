@@ -40,7 +40,7 @@ public sealed class CustomPanel : UISubPanel
         if (places.ChildCount > 0) return;
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
         for (var i = 0; i < races.Length; i += CareerRacingPanel.Difficulties)
-            Kit.ListRow(places, races[i].racePrefabArray!.raceClass.raceNameSTR, icon: Icons.Flag);
+            Kit.PhotoCard(places, CareerRacingButton.PhotoOf(races[i].racePrefabArray!.Name), races[i].racePrefabArray!.raceClass.raceNameSTR);
     }
 
     void BackToChoices()
@@ -62,26 +62,23 @@ public sealed class CustomPanel : UISubPanel
         var page = LobbyLook.Page(canvas, "Custom");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 420f).Content!;
-        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "You choose the place, friends join by its number");
+        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "You choose the place and invite friends");
         var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Enter the number that a friend gave you");
         return page.SceneObject.AddComponent<CustomPanel>(p =>
         {
             (p.createRoomButton, p.joinRoomButton, p.choices) = (create.Button, join.Button, choices.SceneObject);
-            var rows = Kit.List(AddArea("Create room area", "Places", out var createArea), "Places").Sized(0f, 600f);
-            (p.lobbyPanel, p.places) = (createArea, rows.Content!);
-            Kit.Caption(AddArea("Join room area", "Room number", out var joinArea), "Rooms open with online play.");
-            p.joinPanel = joinArea;
+            (p.lobbyPanel, p.places) = (AddArea("Create room area", out var createCards), createCards);
+            p.joinPanel = AddArea("Join room area", out var joinCards);
+            Kit.PhotoCard(joinCards, "custom-join", "Room number", "Rooms open with online play.");
         }).Hidden();
 
-        Component AddArea(string name, string heading, out SceneObject area)
+        SceneObject AddArea(string name, out RectTransform cards)
         {
             var all = Kit.Area(page, name).Filling();
-            var rows = Kit.Column(Kit.SidePane(all, LobbyLook.SideWidth), "Rows").FillingAll(Sizes.Margin);
-            Kit.Heading(rows, heading);
+            cards = LobbyLook.Cards(all, cardHeight: 300f).Content!;
             ServerStatus.Add(all);
             ServerStatus.ClosedStart(all);
-            area = all.Hidden().SceneObject;
-            return rows;
+            return all.Hidden().SceneObject;
         }
     }
 }

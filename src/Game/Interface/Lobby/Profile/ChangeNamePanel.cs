@@ -20,7 +20,11 @@ public sealed class ChangeNamePanel : UISubPanel
         Hear(cancelNameButton.OnClick, Hide);
     }
 
-    public void Init() => inputField.Text = Profile.DisplayName;
+    public void Init()
+    {
+        inputField.Text = Profile.DisplayName;
+        Game.Current.Interface.Focused = inputField;
+    }
 
     public void UpdateNickname()
     {
