@@ -36,6 +36,9 @@ public sealed partial class InterfaceState
         return true;
     }
 
+    /// <summary>By its name or the end of its path, among those that arrows lead to.</summary>
+    internal Selectable? FindWalkable(string nameOrPath) => Walkable().FirstOrDefault(widget => HasPath(widget.Transform, nameOrPath));
+
     static bool HasPath(Transform? transform, ReadOnlySpan<char> path)
     {
         for (; transform is not null; transform = transform.Parent)

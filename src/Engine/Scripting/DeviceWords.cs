@@ -12,6 +12,7 @@ sealed class DeviceWords(Game game)
     Gamepad? gamepad;
 
     enum Press { Down, Up, Tap, Move }
+    enum Hand { Keys, Gamepad }
 
     public static void AddTo(ScriptWords words, Game game)
     {
@@ -22,6 +23,7 @@ sealed class DeviceWords(Game game)
         words.Add("pointer", devices.UsePointer);
         words.Add("wheel", devices.TurnWheel);
         words.Add("click", devices.Click);
+        words.Add("choose", devices.Choose);
     }
 
     IEnumerator PressKey(ScriptArguments arguments)
@@ -64,6 +66,39 @@ sealed class DeviceWords(Game game)
         if (game.Interface.FindClickPoint(widget, out var reason) is not { } point) throw new ScriptFailure(reason);
         game.Input.MovePointer(point);
         return Do(Press.Tap, isDown => game.Input.Set(MouseButton.Left, isDown));
+    }
+
+    /// <summary>By arrows and one press, as players without a mouse do.</summary>
+    IEnumerator Choose(ScriptArguments arguments)
+    {
+        const int mostArrows = 60;
+        var name = arguments.Text("the widget");
+        var hand = arguments.Choice<Hand>("the device");
+        arguments.End();
+        var focus = game.Interface.Focus;
+        for (var i = 0; ; i++)
+        {
+            if (game.Interface.FindWalkable(name) is not { } target) throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't in sight or takes no focus");
+            if (ReferenceEquals(focus.Current, target) && focus.IsVisible) break;
+            if (i == mostArrows || focus.ArrowTo(target) is not { } arrow)
+                throw new ScriptFailure($"no arrow leads from {(focus.Current is { } at ? Reach.PathOf(at.SceneObject) : "nowhere")} to \"{name}\"");
+            var (key, control) = arrow switch
+            {
+                { X: > 0f } => (Key.RightArrow, GamepadControl.DpadRight),
+                { X: < 0f } => (Key.LeftArrow, GamepadControl.DpadLeft),
+                { Y: > 0f } => (Key.UpArrow, GamepadControl.DpadUp),
+                _ => (Key.DownArrow, GamepadControl.DpadDown),
+            };
+            for (var taps = Tap(hand, key, control); taps.MoveNext();) yield return null;
+        }
+        for (var taps = Tap(hand, Key.Enter, GamepadControl.South); taps.MoveNext();) yield return null;
+    }
+
+    IEnumerator Tap(Hand hand, Key key, GamepadControl control)
+    {
+        if (hand == Hand.Keys) return Do(Press.Tap, isDown => game.Input.Set(key, isDown));
+        gamepad ??= game.Input.Connect("Script");
+        return Do(Press.Tap, isDown => gamepad.Set(control, isDown ? 1f : 0f));
     }
 
     static IEnumerator Do(Press press, Action<bool> set)

@@ -138,21 +138,45 @@ sealed class Focus(InterfaceState state)
     void Walk(Vector2 direction)
     {
         if (current && !IsVisible && current is not InputField) { Show(true); return; }
-        var from = current ? PlaceOf(current) : lastPlace;
+        if (Next(current, direction) is { } next) Go(next);
+    }
+
+    /// <summary>From nowhere any widget will do: the nearest to where the walk ended.</summary>
+    Selectable? Next(Selectable? start, Vector2 direction)
+    {
+        var from = start ? PlaceOf(start) : lastPlace;
         Selectable? best = null;
         var bestCost = float.PositiveInfinity;
         foreach (var widget in state.Walkable())
         {
-            if (ReferenceEquals(widget, current)) continue;
+            if (ReferenceEquals(widget, start)) continue;
             var way = PlaceOf(widget) - from;
             var ahead = Vector2.Dot(way, direction);
             var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
-            // From nowhere any widget will do: the nearest to where the walk ended.
-            if (current && (ahead < 1f || aside > ahead * 4f)) continue;
-            var cost = current ? ahead + aside * 2.5f : way.Length();
+            if (start && (ahead < 1f || aside > ahead * 4f)) continue;
+            var cost = start ? ahead + aside * 2.5f : way.Length();
             if (cost < bestCost) (best, bestCost) = (widget, cost);
         }
-        if (best) Go(best);
+        return best;
+    }
+
+    /// <summary>The arrow to press next to come to a widget by the fewest; null when none leads there.</summary>
+    public Vector2? ArrowTo(Selectable target)
+    {
+        Vector2[] arrows = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+        if (!current || !IsVisible && current is not InputField) return arrows[0]; // It only shows where one is.
+        var seen = new HashSet<Selectable> { current };
+        var reached = new Queue<(Selectable Widget, Vector2 First)>([(current, default)]);
+        while (reached.TryDequeue(out var from))
+            foreach (var arrow in arrows)
+            {
+                if (from.Widget is InputField && arrow.X != 0f) continue; // There it moves the caret.
+                if (Next(from.Widget, arrow) is not { } next || !seen.Add(next)) continue;
+                var first = from.First == default ? arrow : from.First;
+                if (ReferenceEquals(next, target)) return first;
+                reached.Enqueue((next, first));
+            }
+        return null;
     }
 
     void WalkInOrder(int step)
