@@ -36,7 +36,7 @@ static class GarageCars
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
         new SceneObject(nameof(UpgradeManager)).AddComponent<UpgradeManager>();
         new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();
-        new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>();
+        new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>().SceneObject.AddComponent<TaskCounting>();
         new SceneObject(nameof(SpinRouletteManager)).AddComponent<SpinRouletteManager>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>

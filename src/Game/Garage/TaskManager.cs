@@ -17,6 +17,8 @@ public sealed class TaskManager : Component
     public static TaskManager? Instance;
 
     [Runtime] List<NimboProfileTask> dailyTasks = [], weeklyTasks = [];
+    /// <summary>The end of the running week; none before the tasks are known.</summary>
+    [Runtime] public DateTime? WeekEnd { get; private set; }
 
     static NimboProfileTasksModule Module => NimboModule.Get<NimboProfileTasksModule>();
 
@@ -26,12 +28,13 @@ public sealed class TaskManager : Component
 
     public async void GetTasks()
     {
-        dailyTasks = await Read(DailyPool);
-        weeklyTasks = await Read(WeeklyPool);
+        dailyTasks = (await Read(DailyPool))?.Tasks ?? [];
+        var week = await Read(WeeklyPool);
+        (weeklyTasks, WeekEnd) = (week?.Tasks ?? [], week?.ResetDate);
     }
 
-    async Task<List<NimboProfileTask>> Read(string pool) =>
-        (await this.Insist<NimboGetTasksForProfileResult>(done => Module.GetTasksForProfile(pool, done)))?.Tasks ?? [];
+    Task<NimboGetTasksForProfileResult?> Read(string pool) =>
+        this.Insist<NimboGetTasksForProfileResult>(done => Module.GetTasksForProfile(pool, done));
 
     void TaskCompleted(Tasks kind, int amount)
     {

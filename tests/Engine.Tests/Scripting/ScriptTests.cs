@@ -98,6 +98,6 @@ public class ScriptTests
     {
         using var test = new TestGame();
         var error = Assert.Throws<ScriptFailure>(() => new ScriptPlayer(test.Game, "wait 1\n\njump high"));
-        Assert.StartsWith("line 3: \"jump\" is none of axis, click, ", error.Message);
+        Assert.StartsWith("line 3: \"jump\" is none of axis, choose, ", error.Message);
     }
 }

@@ -28,6 +28,7 @@ public sealed class ConnectionCheckerTests
         try
         {
             play.Game.Outside.Connectivity = new Probe(rounds);
+            FrameworkGame.Add<GamePlayUIManager>();
             FrameworkGame.Add<ConnectionChecker>(c => c.checkInterval = interval);
             play.Seconds(16f * interval);
             Assert.Equal(Enumerable.Repeat(PopupPanel.PopUpEnum.connectionError, reports), told);

@@ -11,6 +11,8 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     AuthData AuthData = null!;
 
     public Signal<NimboCurrency> OnCurrencyUpdated { get; } = new();
+    /// <summary>By a click on a currency: where are more of them sold?</summary>
+    public Signal<string> OnPacksWanted { get; } = new();
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 
     protected override void Init()

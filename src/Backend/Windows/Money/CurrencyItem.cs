@@ -24,7 +24,12 @@ public sealed class CurrencyItem : Component
         if (currency.Code == Currency?.Code) Show(currency);
     }
 
-    public void ShowCurrenciesWindow() => UIView.ShowWindow(Prefabs.CurrenciesPacks);
+    /// <summary>A game with a page of its own for packs hears the module's signal instead.</summary>
+    public void ShowCurrenciesWindow()
+    {
+        if (Prefabs.CurrenciesPacks) UIView.ShowWindow(Prefabs.CurrenciesPacks);
+        else if (Currency is { } currency) NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
+    }
 
     void Show(NimboCurrency currency)
     {

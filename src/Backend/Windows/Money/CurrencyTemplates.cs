@@ -45,7 +45,8 @@ public static class CurrencyTemplates
         var time = Kit.Caption(row, "00:00", "Time");
         time.HasEvenDigits = true;
         var timer = time.SceneObject.AddComponent<CurrencyRechargeTimer>(t => t.TimerLabel = time).Hidden();
-        root.SceneObject.AddComponent<CurrencyItem>(i =>
+        var item = root.SceneObject.AddComponent<CurrencyItem>(i =>
             (i.ValueTitle, i.IconImage, i.Timer, i.BGImage) = (value, icon, timer, ground));
+        Kit.Clickable(ground).Calls(item, nameof(CurrencyItem.ShowCurrenciesWindow));
     }
 }

@@ -77,6 +77,23 @@ sealed partial class Painter(InterfacePicture picture)
         }
     }
 
+    /// <summary>A square turned about its middle.</summary>
+    public void Turned(Vector2 middle, float size, float degrees, in AreaStyle style)
+    {
+        var half = new Vector2(size * 0.5f);
+        var (topLeft, bottomRight) = ToPixels(middle - half, middle + half, snaps: false);
+        var centre = (topLeft + bottomRight) * 0.5f;
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
+        var fill = new Fill(this, style, topLeft, bottomRight - topLeft);
+        var corners = picture.AddQuad(fill.Texture, clip);
+        ReadOnlySpan<Vector2> upright = [topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y)];
+        for (var i = 0; i < 4; i++)
+        {
+            var from = upright[i] - centre;
+            fill.Write(ref corners[i], upright[i], Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)), 1f);
+        }
+    }
+
     /// <summary>A share of a circle clockwise from the top: a slice, or with an outline width an arc.</summary>
     public void Sector(Vector2 min, Vector2 max, float fromDegrees, float share, in AreaStyle style)
     {

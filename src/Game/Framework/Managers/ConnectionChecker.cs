@@ -53,7 +53,8 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        if (isReported || noInternetTimer < timeoutDuration) return;
+        // Before there are pages nobody would show it.
+        if (isReported || noInternetTimer < timeoutDuration || !GamePlayUIManager.Instance) return;
         isReported = true;
         Log.Error("İnternet bağlantısı kesildi!");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);

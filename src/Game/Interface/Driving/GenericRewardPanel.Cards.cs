@@ -9,6 +9,7 @@ public sealed partial class GenericRewardPanel
     const int MostCardPause = 200, StackTime = 1200, LandingPause = 350;
 
     [Authored] public RectTransform root = null!;
+    [Authored] public Confetti confetti = null!;
     [Runtime] readonly List<RewardCard> genericRewardPrefabList = [];
 
     void ClearCards()
@@ -39,6 +40,7 @@ public sealed partial class GenericRewardPanel
         foreach (var card in genericRewardPrefabList[first..^1]) Destroy(card.SceneObject);
         genericRewardPrefabList.RemoveRange(first, genericRewardPrefabList.Count - first - 1);
         top.SlideTo(place);
+        confetti.Throw();
     }
 
     /// <summary>At most forty cards for any amount.</summary>
@@ -62,12 +64,13 @@ public sealed partial class GenericRewardPanel
         page.SceneObject.AddComponent<CanvasGroup>();
         Kit.Text(page, "REWARDS", 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1200f, 90f)
             .At(0.5f, 1f, 0f, -130f);
+        var confetti = Confetti.Add(page);
         var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, 40f);
         var results = Kit.Button(page, "RESULTS", ButtonStyle.Quiet, Icons.Trophy, "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
         var home = LobbyLook.NextButton(page, "NEXT", "Continue").Hidden();
         return page.SceneObject.AddComponent<GenericRewardPanel>(p =>
         {
-            (p.root, p.homeButton, p.leaderBoardButton) = (cards, home, results);
+            (p.root, p.confetti, p.homeButton, p.leaderBoardButton) = (cards, confetti, home, results);
             p._raceGenericPanel = RaceGenericPanel.Add(page).Hidden();
             p._continuePanel = RewardContinuePanel.Add(page).Hidden();
         });

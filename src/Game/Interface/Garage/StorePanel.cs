@@ -50,6 +50,12 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
         if (Service.Prices is null) Service.Initialise([.. products.Select(static product => product.ProductID)]);
     }
 
+    /// <summary>By the currency's code.</summary>
+    public void ShowPacksOf(string code)
+    {
+        tabs[code switch { "CR" => 0, "GD" => 1, _ => 2 }].IsOn = true;
+    }
+
     async Task<bool> LoadProducts()
     {
         var answer = await this.Ask<NimboGetCurrenciesPacksResult>(NimboModule.Get<NimboCurrencyModule>().GetCurrenciesPacks);

@@ -50,11 +50,15 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(profileButton.OnClick, ProfileButtonClicked);
         Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
         Hear(shopButton.OnClick, StoreButtonClick);
+        if (!showroom) Hear(NimboModule.Get<NimboCurrencyModule>().OnPacksWanted, BuyMoney);
         DisplayLevelData(); // It may have grown while the bar was away.
     }
 
     protected override void OnStart()
     {
+        // Their pages are the garage's.
+        settingsButton.SceneObject.SetActive(!showroom);
+        shopButton.SceneObject.SetActive(!showroom);
         if (showroom) ShowRoomShowed();
         else GarageButtonClicked();
         DisplayName();
@@ -103,4 +107,10 @@ public sealed partial class TopPanel : UIBasePanel
     }
 
     public void StoreButtonClick() => Events.UILobby.StoreButtonClicked.Call();
+
+    void BuyMoney(string code)
+    {
+        StoreButtonClick();
+        if (StorePanel.Instance) StorePanel.Instance.ShowPacksOf(code);
+    }
 }
