@@ -15,6 +15,7 @@ public sealed class GameWindow : IGameWindow
     readonly FramePacer pacer = new();
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
+    readonly Curtain curtain;
     SoundOutput? sound;
     bool isPaused;
     /// <summary>A picture is complete but not shown yet.</summary>
@@ -28,6 +29,7 @@ public sealed class GameWindow : IGameWindow
         devices = new(game.Input);
         scene = new();
         painter = new();
+        curtain = new();
         game.Interface.ReadClipboard = static () => Raylib.GetClipboardText_() ?? ""; // Null when it holds no text.
         game.Interface.WriteClipboard = Raylib.SetClipboardText;
         AwakeScreen.Keep(true);
@@ -51,6 +53,8 @@ public sealed class GameWindow : IGameWindow
     {
         CardMemory.FreeWaiting();
         Paint();
+        curtain.Draw(game.Fade.Darkness);
+        Leave();
         isWaiting = true;
         // To show a picture means to wait until its last pixel is filled. A software renderer that is late anyway does that
         // while the game works out its next frame.
@@ -59,10 +63,11 @@ public sealed class GameWindow : IGameWindow
         if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
     }
 
-    /// <summary>Paints it once more: what was shown may be gone from the card's memory.</summary>
+    /// <summary>Paints it once more: what was shown may be gone from the card's memory. Between scenes it isn't dark.</summary>
     public void SavePicture(string file)
     {
         Paint();
+        Leave();
         var image = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
@@ -93,6 +98,10 @@ public sealed class GameWindow : IGameWindow
         ShowWaiting();
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);
+    }
+
+    static void Leave()
+    {
         Rlgl.DisableVertexArray();
         ShaderProgram.Leave();
     }

@@ -11,6 +11,7 @@ public sealed partial class Game
         Time.BeginFrame(seconds);
         Input.BeginFrame();
         Context.BeginFrame();
+        Fade.Update(Time.UnscaledDelta);
         Raise(MessagesArriving);
         Calls.StartWaiting();
 
@@ -30,6 +31,7 @@ public sealed partial class Game
         Calls.RunLateFrame();
         Raise(MessagesLeaving);
 
+        Sound.Openness = 1f - Fade.Darkness;
         Sound.Update(Time.UnscaledDelta);
         DestroyWaiting();
         Preferences.SaveSoon(Time.UnscaledNow);

@@ -46,6 +46,7 @@ public sealed partial class Game : IDisposable
     public DrawingState Drawing { get; } = new();
     public InterfaceState Interface { get; } = new();
     public SoundMixer Sound { get; } = new();
+    public SceneFade Fade { get; } = new();
     public Figures Figures { get; } = new();
     public ScriptWords ScriptWords { get; }
     /// <summary>Null when the game runs without one.</summary>

@@ -44,14 +44,21 @@ public sealed partial class SceneList
         definitions.Add(definition);
     }
 
-    /// <summary>Loads on the next frame, in place of the active scene.</summary>
+    /// <summary>Loads on the next frame, or in a window as soon as the picture is dark, in place of the active scene.</summary>
     public SceneLoad LoadAsync(int index) => LoadAsync(definitions[index].Name);
     public SceneLoad LoadAsync(string name)
     {
         var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\".");
         var load = new SceneLoad(name);
-        game.Context.RunNextFrame(() => { Load(definition); load.Complete(); });
+        if (game.Window is null) game.Context.RunNextFrame(Change);
+        else game.Fade.Darken(Change);
         return load;
+
+        void Change()
+        {
+            Load(definition);
+            load.Complete();
+        }
     }
 
     /// <summary>At once: for start-up and tests.</summary>

@@ -36,6 +36,8 @@ public sealed class SoundMixer
     internal bool IsHeard => hasDevice || recording is not null;
     /// <summary>Of all sound.</summary>
     public float Volume { get; set; } = 1f;
+    /// <summary>The same, while scenes change.</summary>
+    internal float Openness { get; set; } = 1f;
     /// <summary>How many sounds are heard now.</summary>
     public int VoiceCount { get; private set; }
 
@@ -112,7 +114,7 @@ public sealed class SoundMixer
 
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
-        var volume = source.IsMuted ? 0f : source.Volume * Volume * (source.Group ? source.Group.TotalVolume : 1f);
+        var volume = source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f);
         var position = source.Transform.Position;
         var moved = source.Motion.Follow(position, seconds);
         if (source.SpatialBlend <= 0f) return new(volume, volume, 1f);

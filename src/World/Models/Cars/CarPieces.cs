@@ -117,6 +117,6 @@ public static class CarPieces
         skin.AddTo(builder, where, SlotOf, mirrored: true);
     }
 
-    static string SlotOf(byte finish) => Names[finish];
+    static string SlotOf(byte finish) => finish == (byte)Finish.Gap ? DarkParts.Seam : Names[finish];
     static readonly string[] Names = Enum.GetNames<Finish>();
 }

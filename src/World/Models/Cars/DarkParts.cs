@@ -11,10 +11,17 @@ static class DarkParts
     /// <summary>The slot that they all go to.</summary>
     public const string Slot = nameof(Finish.Trim);
 
+    /// <summary>The gap between two panels. It is thinner than a pixel from a few metres on and would be a dotted line if it were
+    /// black: it becomes darker paint.</summary>
+    public const string Seam = "Seam";
+    /// <summary>Of the paint's brightness, from near and from where the whole car is one mesh.</summary>
+    const float SeamShade = 0.52f, SeamShadeFromAfar = 0.66f;
+
     static readonly Dictionary<string, Color> Colors = new()
     {
         [Slot] = new(0.055f, 0.058f, 0.062f),
         [nameof(Finish.Gap)] = new(0.015f, 0.015f, 0.017f),
+        [Seam] = new(0.015f, 0.015f, 0.017f), // on what isn't painted
         [nameof(Finish.Grille)] = new(0.03f, 0.031f, 0.034f),
         [nameof(Finish.Underbody)] = new(0.012f, 0.012f, 0.013f),
         [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
@@ -43,10 +50,17 @@ static class DarkParts
         List<Color> colors = [];
         List<string> keptSlots = [];
         List<int[]> submeshes = [];
-        List<int> dark = [];
+        List<int> dark = [], seams = [];
+        var isPainted = slots.Contains(nameof(Finish.Paint));
         var keptPlaces = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
         {
+            if (slots[i] == Seam && isPainted)
+            {
+                var places = new Dictionary<int, int>();
+                foreach (var index in mesh.Submeshes[i]) seams.Add(Corner(index, places, Color.White * (isFar ? SeamShadeFromAfar : SeamShade)));
+                continue;
+            }
             if (tints.TryGetValue(slots[i], out var tint))
             {
                 var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
@@ -55,6 +69,11 @@ static class DarkParts
             }
             keptSlots.Add(slots[i]);
             submeshes.Add([.. mesh.Submeshes[i].Select(index => Corner(index, keptPlaces, Color.White))]);
+        }
+        if (seams.Count > 0)
+        {
+            var paint = keptSlots.IndexOf(nameof(Finish.Paint));
+            submeshes[paint] = [.. submeshes[paint], .. seams];
         }
         var merged = new Mesh
         {
