@@ -78,7 +78,6 @@ sealed class ScenePainter
         if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size) shadowMap = new(width, size, hasColor: false);
         shadowMap.Use();
         Rlgl.ClearScreenBuffers();
-        Rlgl.SetCullFace(Front);
         Rlgl.Viewport(0, 0, size, size);
         surfaces.DrawDepths(shadow.View);
         if (!shadow.HasNear) return;

@@ -23,26 +23,27 @@ sealed unsafe class SurfacePainter
     Matrix4x4 viewProjection;
     Vector3 eye;
 
+    /// <summary>From both sides: where a thing is open, its inside throws the shadow.</summary>
     public void DrawDepths(View view)
     {
         poseBuffer.Fill(view);
         Rlgl.DisableColorBlend();
-        var isTwoSided = false;
+        Rlgl.DisableBackfaceCulling();
         ShaderProgram? used = null;
         foreach (ref readonly var draw in view.Solid)
         {
-            ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
-            var program = isTwoSided ? cutoutDepth : depth;
+            var isCutout = draw.Material.Kind == SurfaceKind.Cutout;
+            var program = isCutout ? cutoutDepth : depth;
             if (program != used)
             {
                 program.Use();
                 program.Set("viewProjection", view.ViewProjection);
                 used = program;
             }
-            if (isTwoSided) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
+            if (isCutout) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
             DrawMesh(draw, view.Poses);
         }
-        ShowBothSides(false, ref isTwoSided);
+        Rlgl.EnableBackfaceCulling();
     }
 
     public void Begin(View view, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
