@@ -28,7 +28,7 @@ public static class AllRaces
                 [Rival.Make("Otto", 6, "car39", 0.73f, 4), Rival.Make("Vera", 5, "car15", 0.62f, 2), Rival.Make("Ida", 4, "car40", 0.63f, 0)],
             ],
         },
-        new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 3, 3])
+        new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
         {
             Rivals =
             [

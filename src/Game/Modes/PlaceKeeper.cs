@@ -100,7 +100,8 @@ public sealed class PlaceKeeper : Component
                     ? mesh.Bounds.Transformed(piece.Transform.LocalToWorld).Centre : piece.Transform.Position;
                 piece.SetActive(false);
                 pieces.Add(piece);
-                squares.Add(new((MathF.Floor(middle.X / SquareSize) + 0.5f) * SquareSize, (MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize));
+                squares.Add(new((MathF.Floor(middle.X / SquareSize) + 0.5f) * SquareSize,
+                    (MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize));
             }
         return ([.. pieces], [.. squares]);
     }
@@ -118,7 +119,7 @@ public sealed class PlaceKeeper : Component
         if (shown > 0 || pieces.Length == 0) return;
         // Those of one square stay together.
         var from = new Vector2(beginning.X, beginning.Z);
-        var order = Enumerable.Range(0, pieces.Length).OrderBy(i => Vector2.DistanceSquared(squares[i], from)).ThenBy(i => squares[i].X).ToArray();
+        int[] order = [.. Enumerable.Range(0, pieces.Length).OrderBy(i => Vector2.DistanceSquared(squares[i], from)).ThenBy(i => squares[i].X)];
         (pieces, squares) = (Array.ConvertAll(order, i => pieces[i]), Array.ConvertAll(order, i => squares[i]));
     }
 

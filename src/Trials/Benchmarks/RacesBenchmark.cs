@@ -13,7 +13,8 @@ static class RacesBenchmark
     const double LongestSeconds = 600.0;
     const int Rounds = 2;
 
-    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, []))
+    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result",
+        game => Run(game, []))
     {
         NeedsWindow = true,
         IsRealTime = true,
@@ -22,8 +23,9 @@ static class RacesBenchmark
 
     static JsonObject Run(Game game, string[] what)
     {
-        var most = what.Select(word => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0.0).Append(0.0).Max();
-        if (most == 0.0) most = LongestSeconds;
+        var most = LongestSeconds;
+        foreach (var word in what)
+            if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds)) most = seconds;
         int[] races = Chosen(AllRaces.List.Select(race => race.Id)), levels = Chosen(AllParking.List.Select(level => level.Id));
         var results = new JsonObject();
         for (var round = 1; round <= Rounds; round++)

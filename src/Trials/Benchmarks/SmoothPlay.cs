@@ -48,7 +48,7 @@ static class SmoothPlay
             ["lateFrames"] = late.Count,
             ["latest"] = new JsonArray([.. late.OrderByDescending(f => f.Game + f.Picture).Take(Told)
                 .Select(f => (JsonNode)$"at {f.At:0.0} s: game {f.Game:0} ms, picture {f.Picture:0} ms")]),
-            ["framesPerSecond"] = drivingFrames > 1 ? Math.Round((drivingFrames - 1) / (total - drivingFrom), 1) : Math.Round(frames / total, 1),
+            ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
             ["triangles"] = game.Drawing.World.TriangleCount,
             ["shadowTriangles"] = game.Drawing.World.Shadow.View.TriangleCount + game.Drawing.World.Shadow.NearView.TriangleCount,
             ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length,

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A road over a mountain: hairpins up, a tunnel at the top, a bridge on the way down, rock on one side, the valley on the other.</summary>
+/// <summary>A road over a mountain: hairpins up, a tunnel at the top, a bridge on the way down, rock on one side, the valley on the
+/// other.</summary>
 public static class PassPlace
 {
     const float Wide = 9.5f, ValleyFloor = -230f;
@@ -71,7 +72,8 @@ public static class PassPlace
         var crags = 13f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z - ValleyFloor) / 120f, 0f, 1f);
         // A hill with a castle on it ends the view along the village.
         var (east, north) = ((x - Castle.X) / 42f, (z - Castle.Y) / 34f);
-        return slope + crags + 34f * MathF.Exp(-MathF.Pow(east * east + north * north, 1.6f)) - 26f * MathF.Exp(-across * across - along * along);
+        var hill = 34f * MathF.Exp(-MathF.Pow(east * east + north * north, 1.6f));
+        return slope + crags + hill - 26f * MathF.Exp(-across * across - along * along);
     }
 
     static void Furnish(PlaceSite site)
@@ -103,7 +105,8 @@ public static class PassPlace
         OldStones.Church.Place(marks, site.On(-105f, -296f), 180f);
         Ropeway.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
         var people = site.Part("People");
-        foreach (var (from, to, side) in ((float, float, float)[])[(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f), (1440f, 1520f, 1f), (2350f, 2420f, -1f)])
+        foreach (var (from, to, side) in ((float, float, float)[])[(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f),
+            (1440f, 1520f, 1f), (2350f, 2420f, -1f)])
             Crowd.Line(site.Round, site.Terrain, people, from, to, side);
     }
 

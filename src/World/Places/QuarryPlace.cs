@@ -28,12 +28,15 @@ public static class QuarryPlace
         CheckpointsAt = [330f, 700f, 1080f, 1480f],
         Round =
         [
-            Loose(-180f, -60f), Loose(-130f, -170f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f), Loose(70f, -208f), Loose(150f, -186f, 1f), Loose(214f, -110f, 3f) with { RightBarrier = RoadBarrier.Tyres },
+            Loose(-180f, -60f), Loose(-130f, -170f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f), Loose(70f, -208f),
+                Loose(150f, -186f, 1f), Loose(214f, -110f, 3f) with { RightBarrier = RoadBarrier.Tyres },
             Loose(190f, -10f, 5f), Loose(90f, 20f, 6f), Loose(56f, 86f, 6f) with { LeftSide = Ground.Sand }, Loose(110f, 150f, 5f),
-            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f) with { RightBarrier = RoadBarrier.Tyres }, Loose(244f, 316f, 2f), Loose(170f, 324f, 1f),
+            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f) with { RightBarrier = RoadBarrier.Tyres }, Loose(244f, 316f, 2f),
+                Loose(170f, 324f, 1f),
             // A table to jump over, either way.
             Loose(130f, 324f, 1f), Loose(112f, 324f, 2.5f), Loose(100f, 323f, 2.5f), Loose(82f, 322f, 1f), Loose(40f, 316f),
-            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-228f, 170f, 1f), Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
+            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-228f, 170f, 1f),
+                Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
         ],
         Furnish = Furnish,
     };
@@ -58,7 +61,8 @@ public static class QuarryPlace
         {
             var (a, b) = (Corners[i], Corners[(i + 1) % Corners.Length]);
             var way = b - a;
-            nearest = MathF.Min(nearest, Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f, 1f)));
+            nearest = MathF.Min(nearest, Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f,
+                1f)));
             if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / way.Y * way.X) isInside = !isInside;
         }
         return isInside ? 0f : nearest;
@@ -68,11 +72,14 @@ public static class QuarryPlace
     static void Landmarks(PlaceSite site)
     {
         var marks = site.Part("Landmarks");
-        foreach (var (x, z, kind) in ((float, float, int)[])[(10f, -150f, 2), (120f, -130f, 0), (262f, -70f, 1), (120f, 86f, 0), (20f, 130f, 2), (200f, 236f, 1), (330f, 300f, 2),
+        foreach (var (x, z, kind) in ((float, float, int)[])[(10f, -150f, 2), (120f, -130f, 0), (262f, -70f, 1), (120f, 86f, 0),
+            (20f, 130f, 2), (200f, 236f, 1), (330f, 300f, 2),
             (-150f, 210f, 1), (-272f, 300f, 2), (-200f, 60f, 0), (-100f, 170f, 0)])
-            if (site.Terrain.DistanceToRoad(x, z) > 12f) QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f, 0.8f + kind * 0.1f);
+            if (site.Terrain.DistanceToRoad(x, z) > 12f) QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f,
+                0.8f + kind * 0.1f);
         foreach (var distance in (float[])[560f, 1010f, 1990f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(-58f, -150f, 70f), (60f, -162f, 100f), (160f, 40f, 250f), (30f, 270f, 60f), (-180f, 226f, 150f)])
+        foreach (var (x, z, heading) in ((float, float, float)[])[(-58f, -150f, 70f), (60f, -162f, 100f), (160f, 40f, 250f),
+            (30f, 270f, 60f), (-180f, 226f, 150f)])
             if (site.Terrain.DistanceToRoad(x, z) > 9f) QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
         for (var distance = 60f; distance < site.Round.Length; distance += 190f)
         {
@@ -89,8 +96,10 @@ public static class QuarryPlace
             var side = random.Next(2) * 2f - 1f;
             var place = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
             if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f) continue;
-            if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360), 0.35f + random.NextSingle() * 0.3f);
-            else QuarryThings.Rocks[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.4f + random.NextSingle() * 2.2f);
+            if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360),
+                0.35f + random.NextSingle() * 0.3f);
+            else QuarryThings.Rocks[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360),
+                1.4f + random.NextSingle() * 2.2f);
         }
         var (people, jump) = (site.Part("People"), site.AlongRound(new(106f, 324f)));
         Crowd.Line(site.Round, site.Terrain, people, jump - 60f, jump + 60f, -1f, fromEdge: 11f);
@@ -117,7 +126,8 @@ public static class QuarryPlace
         QuarryThings.Crane.Place(works, site.On(40f, 230f), 110f);
         for (var i = 0; i < 9; i++)
             QuarryThings.Heap.Place(works, site.On(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (120f, -90f, 20f), (-60f, -110f, 120f)])
+        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (120f, -90f, 20f),
+            (-60f, -110f, 120f)])
             QuarryThings.Digger.Place(works, site.On(x, z), heading);
         for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(70f + i % 2 * 34f, -60f - i / 2 * 30f), 200f);
         Landmarks(site);

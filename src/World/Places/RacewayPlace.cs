@@ -82,16 +82,20 @@ public static class RacewayPlace
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 
-    /// <summary>Each bend has something that one sees before it: bridges of boards, a big wheel, balloons, and people wherever it gets tight.</summary>
+    /// <summary>Each bend has something that one sees before it: bridges of boards, a big wheel, balloons, and people wherever it gets
+    /// tight.</summary>
     static void Landmarks(PlaceSite site)
     {
         var (marks, people) = (site.Part("Landmarks"), site.Part("People"));
         var number = 0;
-        foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f]) Spans.Over(site.Round, Spans.Boards[number++ % 5], marks, distance);
+        foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f]) Spans.Over(site.Round, Spans.Boards[number++ % 5], marks,
+            distance);
         Funfair.PlaceBigWheel(marks, site.On(170f, 372f), 205f);
-        foreach (var (x, up, z) in ((float, float, float)[])[(-120f, 46f, 330f), (250f, 62f, 260f), (60f, 74f, 470f), (480f, 40f, 10f), (330f, 70f, -90f), (120f, 52f, -460f)])
+        foreach (var (x, up, z) in ((float, float, float)[])[(-120f, 46f, 330f), (250f, 62f, 260f), (60f, 74f, 470f), (480f, 40f, 10f),
+            (330f, 70f, -90f), (120f, 52f, -460f)])
             Funfair.Balloons[number++ % 4].Place(marks, new(x, up, z), number * 40f);
-        foreach (var (from, to, side) in ((float, float, float)[])[(560f, 660f, -1f), (820f, 930f, -1f), (950f, 1080f, -1f), (1300f, 1400f, 1f), (1430f, 1520f, 1f), (1640f, 1760f, -1f),
+        foreach (var (from, to, side) in ((float, float, float)[])[(560f, 660f, -1f), (820f, 930f, -1f), (950f, 1080f, -1f),
+            (1300f, 1400f, 1f), (1430f, 1520f, 1f), (1640f, 1760f, -1f),
             (1930f, 2080f, -1f), (2120f, 2200f, 1f)]) Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 12.5f);
     }
 

@@ -72,7 +72,8 @@ public static class TownPlace
         for (var distance = 30f; distance < site.Round.Length - 20f; distance += distance < 330f ? 26f : 38f)
             if (MathF.Abs(distance - gate) > 12f) Spans.Over(site.Round, Spans.Garland, lights, distance);
         var people = site.Part("People");
-        foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f), (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
+        foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
+            (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
             Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3.4f);
     }
 
@@ -88,7 +89,8 @@ public static class TownPlace
         for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
         // At the kerb one place is free.
         for (var i = 0; i < 9; i++)
-            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
+            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY,
+                i % 2 * 180f);
         for (var i = 0; i < 3; i++) Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
     }
 

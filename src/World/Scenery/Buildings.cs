@@ -168,6 +168,7 @@ public static class Buildings
         builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
         var inwards = new Vector3(glassBehind, 0f, glassBehind);
         builder.Slot("Rooms").Color = Color.White;
-        builder.Walls(low + inwards, high - inwards, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
+        builder.Walls(low + inwards, high - inwards, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows,
+            Times(high.Z - low.Z)));
     }
 }

@@ -83,7 +83,8 @@ public static class Funfair
                     var wide = MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(0.06f + part * 0.94f, 0.72f)), 0.001f), 0.8f);
                     var (sin, cos) = MathF.SinCos(g * MathF.Tau / gores);
                     var up = middle + radius * 1.15f * (part * 2f - 1f);
-                    return builder.Vertex(new(sin * radius * wide, up, cos * radius * wide), Vector3.Normalize(new(sin, part * 2f - 1f, cos)));
+                    return builder.Vertex(new(sin * radius * wide, up, cos * radius * wide),
+                        Vector3.Normalize(new(sin, part * 2f - 1f, cos)));
                 }
                 builder.Quad(Corner(gore + 1, ring), Corner(gore + 1, ring + 1), Corner(gore, ring + 1), Corner(gore, ring));
             }

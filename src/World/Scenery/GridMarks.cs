@@ -17,7 +17,8 @@ public static class GridMarks
         PutAt(forwards.On(RaceRoute.StartLineAt));
         var half = forwards.Line.AtDistance(RaceRoute.StartLineAt).Width / 2f;
         foreach (var (from, to) in ((float, float)[])[(-half, 0f), (0f, half)])
-            builder.Panel(PrintedPicture.Chequers, new(from, 0f, -LineLength / 2f), new(from, 0f, LineLength / 2f), new(to, 0f, LineLength / 2f),
+            builder.Panel(PrintedPicture.Chequers, new(from, 0f, -LineLength / 2f), new(from, 0f, LineLength / 2f),
+                new(to, 0f, LineLength / 2f),
                 new(to, 0f, -LineLength / 2f));
 
         builder.Slot("Paint").Color = new(0.86f, 0.86f, 0.84f);

@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>What has stood for centuries: one steers by it. All look to −z.</summary>
 public static class OldStones
 {
-    static readonly Color Wall = new(0.8f, 0.74f, 0.62f), Ruin = new(0.62f, 0.58f, 0.52f), Slate = new(0.25f, 0.28f, 0.32f), Copper = new(0.36f, 0.55f, 0.48f);
+    static readonly Color Wall = new(0.8f, 0.74f, 0.62f), Ruin = new(0.62f, 0.58f, 0.52f), Slate = new(0.25f, 0.28f, 0.32f),
+        Copper = new(0.36f, 0.55f, 0.48f);
 
     static readonly Lazy<SceneryModel> church = new(MakeChurch), castle = new(MakeCastle), fountain = new(MakeFountain);
 
@@ -50,7 +51,8 @@ public static class OldStones
     {
         var builder = new MeshBuilder("Bricks");
         // Towers at the corners; one has lost its top.
-        foreach (var (x, z, wide, high) in ((float, float, float, float)[])[(-18f, -12f, 7f, 15f), (18f, -12f, 7f, 17f), (17f, 13f, 6f, 9f), (-17f, 12f, 6f, 13f),
+        foreach (var (x, z, wide, high) in ((float, float, float, float)[])[(-18f, -12f, 7f, 15f), (18f, -12f, 7f, 17f),
+            (17f, 13f, 6f, 9f), (-17f, 12f, 6f, 13f),
             (2f, 5f, 10f, 27f)])
         {
             builder.Color = Ruin;
@@ -58,7 +60,8 @@ public static class OldStones
             if (high < 10f) continue;
             Battlements(new(x, high, z), wide + 1f, wide + 1f);
         }
-        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-15f, -13f), new(15f, -11f)), (new(-19f, -9f), new(-17f, 10f)), (new(17f, -9f), new(19f, 10f))])
+        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-15f, -13f), new(15f, -11f)), (new(-19f, -9f), new(-17f, 10f)),
+            (new(17f, -9f), new(19f, 10f))])
         {
             builder.Slot("Bricks").Color = Ruin * 0.95f;
             builder.Walls(new(from.X, -9f, from.Y), new(to.X, 8f, to.Y), new(8f, 5f, 5f));
@@ -78,7 +81,8 @@ public static class OldStones
             {
                 var along = (i / (float)count - 0.5f) * (MathF.Max(width, depth) - 1f);
                 foreach (var side in (float[])[-0.5f, 0.5f])
-                    builder.Block(middle + (isAlongX ? new Vector3(along, 1.2f, side * (depth - 0.6f)) : new Vector3(side * (width - 0.6f), 1.2f, along)),
+                    builder.Block(
+                        middle + (isAlongX ? new(along, 1.2f, side * (depth - 0.6f)) : new Vector3(side * (width - 0.6f), 1.2f, along)),
                         isAlongX ? new(1f, 1.1f, 0.6f) : new(0.6f, 1.1f, 1f));
             }
         }
@@ -89,7 +93,8 @@ public static class OldStones
         var builder = new MeshBuilder("Paint") { Color = Wall * 0.9f };
         builder.Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f);
         builder.Lathe([new(-0.2f, 0f), new(-0.2f, 5f), new(0.7f, 5f), new(0.7f, 4.5f), new(0.4f, 4.4f)], 16);
-        builder.Lathe([new(0.3f, 0.7f), new(2f, 0.4f), new(2.2f, 2f), new(2.5f, 2.1f), new(2.4f, 0.3f), new(4f, 0.25f), new(4.4f, 0f)], 12);
+        builder.Lathe([new(0.3f, 0.7f), new(2f, 0.4f), new(2.2f, 2f), new(2.5f, 2.1f), new(2.4f, 0.3f), new(4f, 0.25f), new(4.4f, 0f)],
+            12);
         builder.Place = Matrix4x4.Identity;
         builder.Slot("Windows").Color = Color.White;
         builder.Disc(new(0f, 0.5f, 0f), Vector3.UnitZ, Vector3.UnitX, 4.5f, 16);

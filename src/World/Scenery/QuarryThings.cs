@@ -30,7 +30,8 @@ public static class QuarryThings
     {
         var builder = new MeshBuilder("Rock");
         var height = 22f + variant * 6f;
-        Stones.Add(builder, new(0f, height / 2f - 2f, 0f), new(13f, height, 11f), Stones.Red, variant + 3, sides: 8, layers: 7, steepness: 0.9f);
+        Stones.Add(builder, new(0f, height / 2f - 2f, 0f), new(13f, height, 11f), Stones.Red, variant + 3, sides: 8, layers: 7,
+            steepness: 0.9f);
         Stones.Add(builder, new(5f, height / 4f - 2f, 3f), new(11f, height / 2f, 10f), Stones.Red * 0.95f, variant + 11, steepness: 0.8f);
         Stones.Add(builder, new(-4f, 1.4f, -5f), new(8f, 7f, 7f), Stones.Red * 1.05f, variant + 17, layers: 3);
         return SceneryModel.From("Needle", builder, new(new(0f, 6f, 0f), new(11f, 14f, 9f)));
@@ -78,7 +79,8 @@ public static class QuarryThings
         const float height = 15f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-0.8f, 0.8f]) builder.Rod(new(x, -0.4f, 0f), new(x * 0.5f, height, 0f), 0.14f, 0.1f);
-        for (var i = 0; i < 6; i++) builder.Rod(new(-0.75f + i * 0.04f, i * 2.4f, 0f), new(0.75f - i * 0.04f, i * 2.4f + 2.2f, 0f), 0.05f, 0.05f);
+        for (var i = 0; i < 6; i++) builder.Rod(new(-0.75f + i * 0.04f, i * 2.4f, 0f), new(0.75f - i * 0.04f, i * 2.4f + 2.2f, 0f), 0.05f,
+            0.05f);
         builder.Box(new(0f, height + 0.5f, 0f), new(4.6f, 1.9f, 0.3f));
         builder.Slot("Lamp").Color = Color.White;
         for (var i = 0; i < 8; i++) builder.Front(new(-1.65f + i % 4 * 1.1f, height + 0.05f + i / 4 * 0.9f, -0.2f), 0.85f, 0.7f);

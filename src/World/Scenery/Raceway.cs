@@ -48,7 +48,8 @@ public static class Raceway
                 builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f),
                     new(right, seat, z + 0.3f));
                 // Good seats are taken first: those at the ends and the highest ones stay free.
-                if ((half * 5 + row * 3) % 11 > 1 + row / 5) Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f), new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
+                if ((half * 5 + row * 3) % 11 > 1 + row / 5) Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f),
+                    new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
                 builder.Slot("Paint").Color = Dark;
                 builder.Face(new(left, top, z + 0.32f), new(left, seat, z + 0.3f), new(right, seat, z + 0.3f), new(right, top, z + 0.32f));
             }

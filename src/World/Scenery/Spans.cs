@@ -97,7 +97,8 @@ public static class Spans
         builder.Color = Stone * 0.9f;
         builder.Face(new(-inner, top, -z), new(-inner, top, z), new(inner, top, z), new(inner, top, -z));
         for (var i = 0; i < 7; i++)
-            foreach (var face in (float[])[-1f, 1f]) builder.Block(new(-inner + 1.3f + i * 2.4f, top + 0.45f, face * (z - 0.3f)), new(1.2f, 0.9f, 0.6f));
+            foreach (var face in (float[])[-1f, 1f]) builder.Block(new(-inner + 1.3f + i * 2.4f, top + 0.45f, face * (z - 0.3f)),
+                new(1.2f, 0.9f, 0.6f));
         AddClock(builder, new(0f, top - 1.5f, 0f), z + 0.08f, 1.15f);
         return SceneryModel.From("Town gate", builder) with
         {

@@ -24,7 +24,8 @@ static class Stones
                 builder.Panel(a, b, c, d, Vector2.Zero, new(wide, high));
             }
         builder.Color = color * 1.08f;
-        for (var side = 0; side < sides; side++) builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f), At(layers, side + 1));
+        for (var side = 0; side < sides; side++) builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f),
+            At(layers, side + 1));
 
         Vector3 At(int layer, int side)
         {

@@ -67,7 +67,8 @@ public static class Undergrowth
         Stones.Add(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), Stones.Grey * 0.93f, variant + 3, sides: 5, layers: 2);
         Stones.Add(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, sides: 5, layers: 2);
         return SceneryModel.From("Rock", near,
-            new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f, SeenTo = 200f };
+            new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f,
+                SeenTo = 200f };
     }
 
     static SceneryModel MakeHedge()
@@ -149,7 +150,8 @@ public static class Undergrowth
                 for (var tuft = 0; tuft < count; tuft++)
                 {
                     var (aside, ahead) = tuft == 0 ? (0f, 0f) : ((random.NextSingle() - 0.5f) * 0.8f, (random.NextSingle() - 0.5f) * 1.7f);
-                    var (size, turn, shade) = ((tuft == 0 ? 0.42f : 0.28f) + random.NextSingle() * 0.2f, (random.NextSingle() - 0.5f) * 1.6f,
+                    var (size, turn, shade) = ((tuft == 0 ? 0.42f : 0.28f) + random.NextSingle() * 0.2f,
+                        (random.NextSingle() - 0.5f) * 1.6f,
                         0.94f + random.NextSingle() * 0.12f);
                     var beside = sign * (sample.Width / 2f + clearance + MathF.Max(away + aside, 0f));
                     var place = sample.At(beside) + sample.Forward * (along + ahead);

@@ -18,8 +18,10 @@ static class CrowdPicture
     /// <summary>Of each picture.</summary>
     public const float Metres = Width / (float)PixelsPerMetre;
 
-    static readonly Vector3[] Skins = [new(0.9f, 0.7f, 0.56f), new(0.78f, 0.56f, 0.42f), new(0.52f, 0.35f, 0.25f), new(0.95f, 0.78f, 0.66f)];
-    static readonly Vector3[] Hairs = [new(0.15f, 0.11f, 0.09f), new(0.35f, 0.22f, 0.13f), new(0.7f, 0.53f, 0.3f), new(0.42f, 0.42f, 0.43f)];
+    static readonly Vector3[] Skins = [new(0.9f, 0.7f, 0.56f), new(0.78f, 0.56f, 0.42f), new(0.52f, 0.35f, 0.25f),
+        new(0.95f, 0.78f, 0.66f)];
+    static readonly Vector3[] Hairs = [new(0.15f, 0.11f, 0.09f), new(0.35f, 0.22f, 0.13f), new(0.7f, 0.53f, 0.3f),
+        new(0.42f, 0.42f, 0.43f)];
     static readonly Vector3[] Shirts =
     [
         new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f),

@@ -26,7 +26,8 @@ static class FacadePicture
             for (var x = 0; x < size; x++)
             {
                 var (column, row) = (x * Windows / size, y * Windows / size);
-                BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4), tones[(column * 2 + row * 3 + column * row) % 7 % 3].ToBytes());
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4),
+                    tones[(column * 2 + row * 3 + column * row) % 7 % 3].ToBytes());
             }
         return new(size, size, pixels) { Name = "Rooms" };
     });

@@ -59,8 +59,8 @@ static class BayLook
             (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, new Material("Arrow") { Kind = SurfaceKind.Unlit }, false));
         arrow.AddComponent<Turntable>(t => t.DegreesPerSecond = 70f);
 
-        void Edge(Vector2 from, Vector2 to) => builder.Face(new(from.X, from.Y, -thick), new(from.X, from.Y, thick), new(to.X, to.Y, thick),
-            new(to.X, to.Y, -thick));
+        void Edge(Vector2 from, Vector2 to) =>
+            builder.Face(new(from.X, from.Y, -thick), new(from.X, from.Y, thick), new(to.X, to.Y, thick), new(to.X, to.Y, -thick));
     }
 
     public static void AddWarning(SceneObject edge, Vector3 size)

@@ -25,9 +25,10 @@ static class AllPhotographs
     public static IReadOnlyList<Photo> List { get; } =
     [
         // Each place where one knows it at once, with the fastest cars that race there.
-        .. RacePlaces.Select(static (spot, index) => Photo.OnRoad(CareerRacingButton.PhotoOf(HardRace(index).Id), HardRace(index).Place, spot.Hour,
-            spot.At, new(spot.Aside, 1.5f, 12f), 38f, (HardRace(index).Rivals[0].otherVehicle, 0f, spot.Aside * -0.4f),
-            (HardRace(index).Rivals[1].otherVehicle, 7f, spot.Aside * 0.5f), (HardRace(index).Rivals[2].otherVehicle, 15f, spot.Aside * -0.4f))),
+        .. RacePlaces.Select(static (spot, index) => Photo.OnRoad(CareerRacingButton.PhotoOf(HardRace(index).Id), HardRace(index).Place,
+            spot.Hour,             spot.At, new(spot.Aside, 1.5f, 12f), 38f, (HardRace(index).Rivals[0].otherVehicle, 0f, spot.Aside * -0.4f),
+            (HardRace(index).Rivals[1].otherVehicle, 7f, spot.Aside * 0.5f),
+                (HardRace(index).Rivals[2].otherVehicle, 15f, spot.Aside * -0.4f))),
 
         .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id),
             level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
@@ -35,10 +36,12 @@ static class AllPhotographs
             isBackedInto: level.Bay == MarketPlace.Dock, isSeenFromBay: level.Bay == MarketPlace.Right)),
         Photo.OfBay("career-parking", AllParking.List[0]),
 
-        Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f), ("car2", 14f, -2.5f)),
+        Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f),
+            ("car2", 14f, -2.5f)),
         Photo.OnRoad("mode-free", Raceway, TimeOfDay.Morning, 900f, new(-4f, 1f, 8f), 23f, ("car36", 0f, 1f)),
         Photo.OnRoad("mode-online", Raceway, Night, 250f, LowAhead, 26f, ("car10", 0f, -1.8f), ("car39", 3f, 2f)),
-        Photo.OnRoad("career-racing", Raceway, TimeOfDay.Noon, 470f, LowBehind, 29f, ("car19", 0f, 1f), ("car15", -9f, -2f), ("car18", -18f, 1f)),
+        Photo.OnRoad("career-racing", Raceway, TimeOfDay.Noon, 470f, LowBehind, 29f, ("car19", 0f, 1f), ("car15", -9f, -2f),
+            ("car18", -18f, 1f)),
         Photo.OnRoad("career-story", Raceway, Night, 1500f, new(3f, 0.7f, 7f), 25f, ("car10", 0f, 0f)),
         Photo.OnRoad("story-1", Raceway, Night, 700f, new(-3f, 0.8f, 8f), 25f, ("car39", 0f, -1f)),
         Photo.OnRoad("story-2", Raceway, TimeOfDay.Evening, 1100f, new(3f, 1.2f, -9f), 26f, ("car11", 0f, 1f)),
