@@ -11,6 +11,8 @@ public sealed class PlaceKeeper : Component
 {
     /// <summary>Of each frame that switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
+    /// <summary>Of the ground, a frame: the next step of the physics has to sort them in.</summary>
+    const int MostTriangles = 600;
     /// <summary>
     /// Metres along each side of the squares that come one after the other: the picture merges what stands in such a square,
     /// and does it anew whenever something joins.
@@ -24,9 +26,7 @@ public sealed class PlaceKeeper : Component
     [Runtime] Task<SceneObject>? making;
     [Runtime] SceneObject? root;
     /// <summary>From the grid outwards; the first so many are on.</summary>
-    [Runtime] SceneObject[] pieces = [];
-    /// <summary>Middle of the square that each piece stands in.</summary>
-    [Runtime] Vector2[] squares = [];
+    [Runtime] Piece[] pieces = [];
     [Runtime] int shown;
     [Runtime] bool isWanted;
     [Runtime] Vector3 beginning;
@@ -65,7 +65,7 @@ public sealed class PlaceKeeper : Component
 
     async void Make(Place wanted)
     {
-        (SceneObject[] Pieces, Vector2[] Squares) found = ([], []);
+        Piece[] found = [];
         making = Game.Current.Scenes.MakeAside(wanted.Name, made =>
         {
             wanted.Build(made.Transform);
@@ -83,28 +83,32 @@ public sealed class PlaceKeeper : Component
         }
         // The player has changed his mind, or left the game scene.
         if (IsDestroyed || !ReferenceEquals(place, wanted)) { Throw(made); return; }
-        (pieces, squares, shown) = (found.Pieces, found.Squares, 0);
+        (pieces, shown) = (found, 0);
         Adopt(made);
     }
 
     /// <summary>All are off: they come one after the other.</summary>
-    static (SceneObject[] Pieces, Vector2[] Squares) PiecesOf(Transform made)
+    static Piece[] PiecesOf(Transform made)
     {
-        List<SceneObject> pieces = [];
-        List<Vector2> squares = [];
+        List<Piece> pieces = [];
         for (var i = 0; i < made.ChildCount; i++)
             for (var j = 0; j < made.GetChild(i).ChildCount; j++)
             {
                 var piece = made.GetChild(i).GetChild(j).SceneObject;
                 var middle = piece.GetComponent<MeshRenderer>()?.Mesh is { } mesh
                     ? mesh.Bounds.Transformed(piece.Transform.LocalToWorld).Centre : piece.Transform.Position;
+                var square = new Vector2(MathF.Floor(middle.X / SquareSize) + 0.5f, MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize;
+                var triangles = piece.GetComponentsInChildren<MeshCollider>(includeInactive: true)
+                    .Sum(static ground => ground.Mesh?.Submeshes.Sum(static part => part.Length / 3) ?? 0);
                 piece.SetActive(false);
-                pieces.Add(piece);
-                squares.Add(new((MathF.Floor(middle.X / SquareSize) + 0.5f) * SquareSize,
-                    (MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize));
+                pieces.Add(new(piece, square, triangles));
             }
-        return ([.. pieces], [.. squares]);
+        return [.. pieces];
     }
+
+    /// <param name="Square">Middle of the square that it stands in.</param>
+    /// <param name="Triangles">Those that wheels touch.</param>
+    readonly record struct Piece(SceneObject Object, Vector2 Square, int Triangles);
 
     void Adopt(SceneObject made)
     {
@@ -119,23 +123,27 @@ public sealed class PlaceKeeper : Component
         if (shown > 0 || pieces.Length == 0) return;
         // Those of one square stay together.
         var from = new Vector2(beginning.X, beginning.Z);
-        int[] order = [.. Enumerable.Range(0, pieces.Length).OrderBy(i => Vector2.DistanceSquared(squares[i], from)).ThenBy(i => squares[i].X)];
-        (pieces, squares) = (Array.ConvertAll(order, i => pieces[i]), Array.ConvertAll(order, i => squares[i]));
+        pieces = [.. pieces.OrderBy(piece => Vector2.DistanceSquared(piece.Square, from)).ThenBy(static piece => piece.Square.X)];
     }
 
     protected override void OnFrame()
     {
         if (leaving.Count == 0 && shown == (isWanted ? pieces.Length : 0)) return;
-        var begin = Stopwatch.GetTimestamp();
+        var (begin, triangles) = (Stopwatch.GetTimestamp(), 0);
         // A stepped game counts frames, not milliseconds: there all comes at once.
         do
         {
-            if (isWanted && shown < pieces.Length) pieces[shown++].SetActive(true);
-            else if (!isWanted && shown > 0) pieces[--shown].SetActive(false);
+            if (isWanted && shown < pieces.Length)
+            {
+                triangles += pieces[shown].Triangles;
+                pieces[shown++].Object.SetActive(true);
+            }
+            else if (!isWanted && shown > 0) pieces[--shown].Object.SetActive(false);
             else if (leaving.Count > 0) RemoveLast();
             else return;
         }
-        while (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds);
+        while (Game.Current.Options.IsStepped
+            || triangles < MostTriangles && Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds);
     }
 
     void RemoveLast()
@@ -146,15 +154,15 @@ public sealed class PlaceKeeper : Component
 
     void Forget()
     {
-        if (root) Throw(root, pieces);
+        if (root) Throw(root, Array.ConvertAll(pieces, static piece => piece.Object));
         (place, root, pieces, shown, isWanted) = (null, null, [], 0, false);
     }
 
     /// <summary>The root goes last.</summary>
-    void Throw(SceneObject old, params SceneObject[] pieces)
+    void Throw(SceneObject old, params SceneObject[] parts)
     {
         leaving.Add(old);
-        leaving.AddRange(pieces);
+        leaving.AddRange(parts);
     }
 
     protected override void OnDestroyed()
