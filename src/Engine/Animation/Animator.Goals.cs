@@ -35,6 +35,16 @@ public sealed partial class Animator
         (goals[(int)limb].Rotation, goals[(int)limb].RotationWeight) = (rotation, weight);
     public void SetLookAt(Vector3 position, float weight = 1f) => (lookAt, lookAtWeight) = (position, weight);
 
+    /// <summary>With the arm or leg stretched.</summary>
+    public bool CanReach(Limb limb, Vector3 position)
+    {
+        var (upperName, lowerName, endName, _) = Limbs[(int)limb];
+        if (!Avatar || Avatar.Find(upperName) is not { } upper || Avatar.Find(lowerName) is not { } lower || Avatar.Find(endName) is not { } end)
+            return false;
+        var length = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, end.Position);
+        return Vector3.Distance(upper.Position, position) < length;
+    }
+
     protected internal override void OnLateFrame()
     {
         if (!Avatar) return;

@@ -35,6 +35,8 @@ static class PresentationBenchmark
         var settings = ToolkitBehaviour.Settings;
         settings.useParticleSystems = settings.useLights = settings.useWheelMarks = settings.useWheelSpinEffect = isShown;
         game.Scenes.Load("presentation-benchmark");
+        // The rig brings ears of its own; without any, cars are silent.
+        if (VehicleFollower.Instance is { } rig) EngineObject.DestroyNow(rig.SceneObject);
         if (isShown) new SceneObject("Ears").AddComponent<AudioListener>();
         for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
 

@@ -12,6 +12,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
     const float ToPalm = 0.078f;
     /// <summary>Further than this, degrees, the hands let the wheel slip through.</summary>
     const float MostTurn = 75f;
+    /// <summary>Degrees that a hand slips back at a time until the arm is long enough.</summary>
+    const float Slip = 6f;
 
     [Authored] public CarModel Car { get; set; } = null!;
 
@@ -51,16 +53,21 @@ public sealed class AtTheWheel : Component, IGoalSetter
 
         void Hold(Limb limb, float at, float side)
         {
-            var angle = (at + turned) * (MathF.PI / 180f);
-            var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
-            var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
-            // The palm lies on the ring from outside, the fingers go round it away from the driver.
-            var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f),
-                column));
-            var back = Vector3.Normalize(Vector3.Transform(outwards, column));
-            var rotation = HandRotation(side, along, back);
-            animator.SetGoalPosition(limb, ring + back * 0.022f - along * ToPalm);
-            animator.SetGoalRotation(limb, rotation);
+            for (var turn = turned; ; turn -= Math.Clamp(turn, -Slip, Slip))
+            {
+                var angle = (at + turn) * (MathF.PI / 180f);
+                var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
+                var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
+                // The palm lies on the ring from outside, the fingers go round it away from the driver.
+                var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f),
+                    column));
+                var back = Vector3.Normalize(Vector3.Transform(outwards, column));
+                var wrist = ring + back * 0.022f - along * ToPalm;
+                if (turn != 0f && !animator.CanReach(limb, wrist)) continue;
+                animator.SetGoalPosition(limb, wrist);
+                animator.SetGoalRotation(limb, HandRotation(side, along, back));
+                return;
+            }
         }
     }
 

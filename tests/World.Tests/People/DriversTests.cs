@@ -26,13 +26,18 @@ public class DriversTests
         var size = car.DriverPose.Size;
         if (CarModels.Data(id).Cabin is { IsOpen: false } cabin)
             Assert.True(head.Position.Y + OverHead * size < new Profile(cabin.Roof)[head.Position.Z], "The head is in the roof.");
-        foreach (var side in new[] { "Left", "Right" })
+        foreach (var turn in new[] { 0f, 90f, -90f })
         {
-            var palm = skeleton.Find(side + "Hand")!.TransformPoint(Human.Man.HandAlong * new Vector3(side == "Left" ? -1f : 1f, 1f,
-                1f) * 0.08f);
-            var onWheel = car.SteeringWheel!.InverseTransformPoint(palm);
-            var away = new Vector2(new Vector2(onWheel.X, onWheel.Y).Length() - 0.175f, onWheel.Z).Length();
-            Assert.True(away < 0.035f, $"The {side} hand is {away:0.000} m from the ring.");
+            car.SteeringWheel!.LocalEulerAngles = car.SteeringWheel.LocalEulerAngles with { Z = turn };
+            game.Frames(3);
+            foreach (var side in new[] { "Left", "Right" })
+            {
+                var palm = skeleton.Find(side + "Hand")!.TransformPoint(
+                    Human.Man.HandAlong * new Vector3(side == "Left" ? -1f : 1f, 1f, 1f) * 0.08f);
+                var onWheel = car.SteeringWheel.InverseTransformPoint(palm);
+                var away = new Vector2(new Vector2(onWheel.X, onWheel.Y).Length() - 0.175f, onWheel.Z).Length();
+                Assert.True(away < 0.035f, $"The {side} hand is {away:0.000} m from the ring, turned by {turn} degrees.");
+            }
         }
         var hips = skeleton.Find("Hips")!.Position;
         Assert.Equal(SittingMotion.HipsAboveSeat * size, hips.Y - car.DriverSeat!.Position.Y, 0.02f);
