@@ -151,9 +151,11 @@ public sealed class SoundMixer
             StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
         };
-        foreach (var component in source.SceneObject.Components)
+        // By index: an enumerator for each of a hundred voices would be a lot in every frame.
+        var components = source.SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is not AudioFilter { Enabled: true } filter) continue;
+            if (components[i] is not AudioFilter { Enabled: true } filter) continue;
             switch (filter)
             {
                 case LowPassFilter low when low.Cutoff < OpenCutoff: (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance); break;

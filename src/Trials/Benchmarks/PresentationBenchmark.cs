@@ -11,19 +11,25 @@ namespace ZarnTrials;
 static class PresentationBenchmark
 {
     const int Cars = 10;
-    const float WarmUpSeconds = 120f, MeasuredSeconds = 60f;
+    /// <summary>Metres: all of them are heard.</summary>
+    const float Apart = 11f;
+    const float WarmUpSeconds = 15f, MeasuredSeconds = 15f;
 
     public static readonly Benchmark Definition = new("presentation", "sounds, effects and lamps of ten cars", Run);
 
     static JsonObject Run(Game game)
     {
+        // As if a sound card had asked: only then are sounds made and chosen.
+        game.Sound.Fill(new float[512]);
         game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
         Physics.SetLayersCollide(VehicleContent.VehiclesLayer, VehicleContent.VehiclesLayer, false);
+        for (var i = 0; i < 5; i++) Measure(game, isShown: true); // until the compiler has made its best code
         var bare = Measure(game, isShown: false);
         var whole = Measure(game, isShown: true);
         return new()
         {
             ["cars"] = Cars,
+            ["voices"] = game.Sound.VoiceCount,
             ["microsecondsPerFrameWithout"] = Math.Round(bare.Microseconds),
             ["microsecondsPerFrameMore"] = Math.Round(whole.Microseconds - bare.Microseconds),
             ["bytesPerFrameMore"] = whole.Bytes - bare.Bytes,
@@ -37,7 +43,7 @@ static class PresentationBenchmark
         game.Scenes.Load("presentation-benchmark");
         // The rig brings ears of its own; without any, cars are silent.
         if (VehicleFollower.Instance is { } rig) EngineObject.DestroyNow(rig.SceneObject);
-        if (isShown) new SceneObject("Ears").AddComponent<AudioListener>();
+        if (isShown) SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
         for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
 
         var times = new double[(int)(MeasuredSeconds / ScriptPlayer.FrameSeconds)];
@@ -59,7 +65,7 @@ static class PresentationBenchmark
         var paths = DriverPaths.Build(ProvingGround.Line);
         for (var i = 0; i < Cars; i++)
         {
-            var at = ProvingGround.Line[i * ProvingGround.Line.Samples.Length / Cars];
+            var at = ProvingGround.Line.AtDistance(i * Apart);
             var car = CarFactory.Build(CarDesigns.All[1 + i], at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
             var driver = car.GetComponent<VehicleAIPathFollower>()!;
             (driver.path, driver.startPoint, driver.Enabled) = (paths.Racing, VehicleAIPathFollower.StartPoint.ClosestPoint, true);
