@@ -7,6 +7,8 @@ public sealed partial class VehicleAIPathFollower
     const float StartingVelocity = 10f;
     /// <summary>m/s at which he turns round.</summary>
     const float TurningVelocity = 7f;
+    /// <summary>Locks of the wheels: who has to turn so far takes the car down to that.</summary>
+    const float FarAside = 3f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -46,7 +48,8 @@ public sealed partial class VehicleAIPathFollower
         freeVelocity = MathF.Min(plan[pathCurrentPointIndex] * Pace(), vehicleTopVelocity);
         var wanted = MathF.Min(freeVelocity, trafficVelocity);
         // Further aside than the wheels can turn, more speed only carries him further away.
-        if (MathF.Abs(normalSteeringInput) > 1f) wanted = MathF.Min(wanted, TurningVelocity);
+        // Little by little: on the brakes the front tyres hold no bend.
+        wanted = Utility.Lerp(wanted, MathF.Min(wanted, TurningVelocity), Utility.InverseLerp(1f, FarAside, MathF.Abs(normalSteeringInput)));
         var distance = MathF.Max(Vector3.Distance(vehiclePivotPoint, currentPathPointPosition), 1f);
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);

@@ -55,8 +55,11 @@ public sealed partial class VehicleAIPathFollower
     Vector3 TargetAt(in CurvePoint point)
     {
         var aside = -beside * point.right; // which points to the left
-        return point.ClosestPoint(vehiclePivotPoint - aside, detour == 0f ? pathWidthMultiplier : 0f) + aside;
+        return point.ClosestPoint(vehiclePivotPoint - aside, Slack) + aside;
     }
+
+    /// <summary>Who has to keep a place beside the line is exact about it.</summary>
+    float Slack => detour == 0f ? pathWidthMultiplier * Utility.Clamp01(1f - MathF.Abs(beside)) : 0f;
 
     /// <summary>The end of an open path is its own next point.</summary>
     int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))

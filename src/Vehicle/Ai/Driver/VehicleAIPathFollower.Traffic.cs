@@ -14,8 +14,8 @@ public sealed partial class VehicleAIPathFollower
     const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 1f;
     /// <summary>m/s² with which he keeps off the car before him.</summary>
     const float FollowBraking = 5f;
-    /// <summary>m/s sideways.</summary>
-    const float SideVelocity = 3.2f;
+    /// <summary>m/s sideways, and no more than this share of the way ahead.</summary>
+    const float SideVelocity = 3.2f, Slant = 0.12f;
     /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
     const float OffLineCaution = 0.022f;
 
@@ -42,7 +42,10 @@ public sealed partial class VehicleAIPathFollower
             if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
 
         wantedBeside = least > most ? (least + most) / 2f : FreePlace(least, most);
-        beside = Utility.MoveTowards(beside, wantedBeside, SideVelocity * Utility.DeltaTime);
+        var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f);
+        beside = Utility.MoveTowards(beside, wantedBeside, aside * Utility.DeltaTime);
+        // The line crosses the road faster than he changes his place beside it.
+        beside = Utility.Limit(beside, MathF.Min(half + EdgeGap - left, 0f), MathF.Max(right - half - EdgeGap, 0f));
         foreach (var other in traffic.Cars)
             if (other != own && other.IsOnRoad) KeepOff(own, other);
     }
