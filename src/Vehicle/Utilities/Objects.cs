@@ -2,6 +2,9 @@ namespace Utilities;
 
 public static partial class Utility
 {
+    /// <summary>Metres.</summary>
+    const float Flat = 0.001f;
+
     /// <summary>
     /// Turns a body by pairs of opposite forces around a point, each half as strong as the torque's part and a metre
     /// away from it along the world's axes.
@@ -19,7 +22,10 @@ public static partial class Utility
         }
     }
 
-    /// <summary>The box around everything that is drawn on and below the object, without trails and particles.</summary>
+    /// <summary>
+    /// The box around everything that is drawn on and below the object, without trails and particles, and without what is only
+    /// painted on the ground: it has no height.
+    /// </summary>
     public static Bounds GetObjectBounds(SceneObject target, bool keepRotation = false, bool keepScale = false)
     {
         var transform = target.Transform;
@@ -30,7 +36,7 @@ public static partial class Utility
         var bounds = default(Bounds);
         foreach (var renderer in target.GetComponentsInChildren<Renderer>())
         {
-            if (renderer is TrailRenderer or ParticleSystem) continue;
+            if (renderer is TrailRenderer or ParticleSystem || renderer.LocalBounds.Size is { Y: < Flat, X: > 0f }) continue;
             if (bounds.Size == Vector3.Zero) bounds = renderer.Bounds;
             else bounds.Encapsulate(renderer.Bounds);
         }
