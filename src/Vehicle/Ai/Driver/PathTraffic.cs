@@ -43,7 +43,8 @@ sealed class PathTraffic(VehicleAIPath path)
         // The point's right is the left of who drives there.
         var (along, aside) = (Vector3.Dot(way, point.forward), -Vector3.Dot(way, point.right));
         (car.Distance, car.Beside) = (car.Place * path.SpacedPointsSpacing + along, aside);
-        car.Velocity = Vector3.Dot(car.Car.Stats.velocity, point.forward);
+        var velocity = car.Car.Stats.velocity;
+        (car.Velocity, car.Drift) = (Vector3.Dot(velocity, point.forward), -Vector3.Dot(velocity, point.right));
 
         var (ahead, turned) = (MathF.Abs(Vector3.Dot(transform.Forward, point.forward)),
             MathF.Abs(Vector3.Dot(transform.Forward, point.right)));

@@ -58,8 +58,8 @@ public sealed partial class VehicleAIPathFollower
         return point.ClosestPoint(vehiclePivotPoint - aside, Slack) + aside;
     }
 
-    /// <summary>Who has to keep a place beside the line is exact about it.</summary>
-    float Slack => detour == 0f ? pathWidthMultiplier * Utility.Clamp01(1f - MathF.Abs(beside)) : 0f;
+    /// <summary>Who has others around him, or has to keep a place beside the line, is exact about it.</summary>
+    float Slack => detour == 0f ? pathWidthMultiplier * ease * Utility.Clamp01(1f - MathF.Abs(beside)) : 0f;
 
     /// <summary>The end of an open path is its own next point.</summary>
     int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))

@@ -9,13 +9,17 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Seconds before he would run into a slower car that he begins to go round it.</summary>
     const float PassingSeconds = 3.2f;
     /// <summary>Seconds ahead that he thinks of who comes up beside him.</summary>
-    const float MirrorSeconds = 0.4f;
+    const float MirrorSeconds = 1f;
     /// <summary>Metres of air: between two cars side by side, between bumpers, and to the road's edge.</summary>
     const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 1f;
+    /// <summary>Metres between bumpers within which he drives as exactly as he can.</summary>
+    const float CompanyDistance = 15f;
     /// <summary>m/s² with which he keeps off the car before him.</summary>
     const float FollowBraking = 5f;
     /// <summary>m/s sideways, and no more than this share of the way ahead.</summary>
     const float SideVelocity = 3.2f, Slant = 0.12f;
+    /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
+    const float DriftSeconds = 0.5f;
     /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
     const float OffLineCaution = 0.022f;
 
@@ -26,6 +30,9 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s at which he would drive alone.</summary>
     [Runtime] float freeVelocity;
     [Runtime] readonly List<(float From, float To)> taken = [];
+    [Runtime] bool hasCompany;
+    /// <summary>0 for who drives in company, 1 for who has been alone for a while.</summary>
+    [Runtime] float ease = 1f;
 
     void MindTraffic()
     {
@@ -38,9 +45,11 @@ public sealed partial class VehicleAIPathFollower
         var half = own.Width / 2f;
         var (least, most) = (half + EdgeGap - left, right - half - EdgeGap);
         taken.Clear();
+        hasCompany = false;
         foreach (var other in traffic.Cars)
             if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
 
+        ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
         wantedBeside = least > most ? (least + most) / 2f : FreePlace(least, most);
         var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f);
         beside = Utility.MoveTowards(beside, wantedBeside, aside * Utility.DeltaTime);
@@ -68,6 +77,7 @@ public sealed partial class VehicleAIPathFollower
         var hurry = MathF.Max(closing, freeVelocity - Way * other.Velocity);
         var (bumpers, clear) = ((own.Along + other.Along) / 2f, (own.Width + other.Across) / 2f + SideGap);
         var isBeside = MathF.Abs(other.Beside - own.Beside) > clear - 2f * SideGap;
+        hasCompany |= MathF.Abs(gap) < bumpers + CompanyDistance;
         if (gap < bumpers + 1f && gap > -bumpers - 1f + MathF.Min(closing, 0f) * MirrorSeconds)
         {
             if (!isBeside) return;
@@ -106,7 +116,13 @@ public sealed partial class VehicleAIPathFollower
     void KeepOff(CarOnPath own, CarOnPath other)
     {
         var gap = Gap(own, other) - (own.Along + other.Along) / 2f;
-        if (gap < -1f || MathF.Abs(other.Beside - own.Beside) >= (own.Width + other.Across) / 2f + SideGap / 2f) return;
+        // Where both will be when he has caught up.
+        var closing = Way * (own.Velocity - other.Velocity);
+        var soon = Utility.Limit(gap / MathF.Max(closing, 1f), 0f, DriftSeconds);
+        var aside = other.Beside - own.Beside;
+        var asideThen = aside + soon * (other.Drift - own.Drift);
+        var clear = (own.Width + other.Across) / 2f + SideGap / 2f;
+        if (gap < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
         var (velocity, free) = (MathF.Max(Way * other.Velocity, 0f), gap - NoseGap);
         trafficVelocity = MathF.Min(trafficVelocity,
             free < 0f ? velocity * 0.9f : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free));
