@@ -9,6 +9,10 @@ public sealed partial class VehicleAIPathFollower
     const float TurningVelocity = 7f;
     /// <summary>Locks of the wheels: who has to turn so far takes the car down to that.</summary>
     const float FarAside = 3f;
+    /// <summary>Degrees between a front wheel and its way at which it holds most, and m/s from which he minds it.</summary>
+    const float MostSlip = 10f, SlidingVelocity = 5f;
+    /// <summary>Share of the pedals that he gives up for that.</summary>
+    const float PedalsForSteering = 0.6f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -27,6 +31,8 @@ public sealed partial class VehicleAIPathFollower
     [Runtime] float vehicleMinPower;
     /// <summary>Steering towards the target; beyond ±1 it lies further aside than the wheels can turn.</summary>
     [Runtime] float normalSteeringInput;
+    /// <summary>0 to 1: how much more he would steer if the front tyres held it. They need what the pedals would take.</summary>
+    [Runtime] float strain;
     [Runtime] DriverStyle style;
     [Runtime] float reactionSeconds;
 
@@ -38,7 +44,22 @@ public sealed partial class VehicleAIPathFollower
         if (inputs.Direction < 0) normalSteeringInput = -normalSteeringInput;
         // Backing out of a corner he no longer steers away from it.
         var evading = inputs.Direction < 0 ? 0f : Utility.Clamp01(sensorsSteeringInputIntensity);
-        inputs.SteeringWheel = Utility.Limit(Utility.LerpUnclamped(normalSteeringInput, sensorsSteeringInput, evading), -1f, 1f);
+        var wanted = Utility.Limit(Utility.LerpUnclamped(normalSteeringInput, sensorsSteeringInput, evading), -1f, 1f);
+        inputs.SteeringWheel = inputs.Direction < 0 ? wanted : WithinGrip(wanted);
+    }
+
+    /// <summary>Front wheels that point too far beside the way they go slide straight on: he opens the wheel until they hold.</summary>
+    float WithinGrip(float wanted)
+    {
+        ref readonly var stats = ref Base!.Stats;
+        var ahead = stats.localVelocity.Z;
+        strain = 0f;
+        if (ahead < SlidingVelocity) return wanted;
+        var axle = Base.FrontWheelsLocalPosition.Z;
+        var going = MathF.Atan2(stats.localVelocity.X + stats.localAngularVelocity.Y * axle, ahead) * (180f / MathF.PI);
+        var held = Utility.Limit(wanted, (going - MostSlip) / stats.maximumSteerAngle, (going + MostSlip) / stats.maximumSteerAngle);
+        strain = Utility.Clamp01(2f * MathF.Abs(wanted - held));
+        return Utility.Limit(held, -1f, 1f);
     }
 
     void Inputs(ref Vehicle.InputsAccess inputs)
@@ -60,11 +81,15 @@ public sealed partial class VehicleAIPathFollower
         var throttle = Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - hindrance - turnedAway + push;
         var brake = turnedAway + Utility.Clamp01(MathF.Max(-required / available, hindrance)) - push;
 
+        // Both at once would only take grip from the steering.
+        (throttle, brake) = (Utility.Clamp01(throttle), Utility.Clamp01(brake));
+        var pedals = (throttle - brake) * (1f - PedalsForSteering * strain);
+
         var mayStart = inputs.Direction < 0 || trafficVelocity > velocity;
         var rolling = velocity / StartingVelocity;
         var share = inputInterpolation == InputInterpolation.Instant ? 1f : Utility.DeltaTime * FootSpeed;
-        inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Lerp(mayStart ? 1f : 0f, Utility.Clamp01(throttle), rolling), share);
-        inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, Utility.Clamp01(brake), rolling), share);
+        inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Lerp(mayStart ? 1f : 0f, MathF.Max(pedals, 0f), rolling), share);
+        inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, MathF.Max(-pedals, 0f), rolling), share);
         inputs.Handbrake = Utility.Clamp01(zonesHandbrakeInput - push);
         inputs.NOS = zonesNOSInput;
         if (reactionSeconds <= 0f) return;

@@ -30,7 +30,7 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s at which he would drive alone.</summary>
     [Runtime] float freeVelocity;
     [Runtime] readonly List<(float From, float To)> taken = [];
-    [Runtime] bool hasCompany;
+    [Runtime] bool hasCompany, isOnGrid = true;
     /// <summary>0 for who drives in company, 1 for who has been alone for a while.</summary>
     [Runtime] float ease = 1f;
 
@@ -40,6 +40,8 @@ public sealed partial class VehicleAIPathFollower
         traffic.Refresh();
         trafficVelocity = float.PositiveInfinity;
         if (traffic.Cars.Find(IsOwn) is not { } own) return;
+        // From the grid he drives straight on, and comes to the line by and by.
+        if (isOnGrid) (beside, isOnGrid) = (own.Beside, false);
 
         var (left, right) = path.RoomAt(VehicleAIPath.LoopIndex(pathCurrentPointIndex, path.SpacedPointsCount));
         var half = own.Width / 2f;
