@@ -42,15 +42,16 @@ sealed class PathTraffic(VehicleAIPath path)
         var way = position - point.position;
         // The point's right is the left of who drives there.
         var (along, aside) = (Vector3.Dot(way, point.forward), -Vector3.Dot(way, point.right));
-        (car.Distance, car.Beside) = (car.Place * path.SpacedPointsSpacing + along, aside);
+        (car.Distance, car.Across) = (car.Place * path.SpacedPointsSpacing + along, aside + path.AcrossAt(car.Place));
         var velocity = car.Car.Stats.velocity;
-        (car.Velocity, car.Drift) = (Vector3.Dot(velocity, point.forward), -Vector3.Dot(velocity, point.right));
+        car.Velocity = Vector3.Dot(velocity, point.forward);
+        car.Drift = car.Velocity * path.SlantAt(car.Place) - Vector3.Dot(velocity, point.right);
 
         var (ahead, turned) = (MathF.Abs(Vector3.Dot(transform.Forward, point.forward)),
             MathF.Abs(Vector3.Dot(transform.Forward, point.right)));
         car.Along = ahead * car.Length + turned * car.Width;
-        car.Across = ahead * car.Width + turned * car.Length;
+        car.Wide = ahead * car.Width + turned * car.Length;
         var (left, right) = path.RoomAt(car.Place);
-        car.IsOnRoad = MathF.Abs(way.Y) < OtherLevel && aside > -left - Verge - car.Across / 2f && aside < right + Verge + car.Across / 2f;
+        car.IsOnRoad = MathF.Abs(way.Y) < OtherLevel && aside > -left - Verge - car.Wide / 2f && aside < right + Verge + car.Wide / 2f;
     }
 }

@@ -103,6 +103,6 @@ public sealed partial class VehicleAIPathFollower
         var boldness = targetSpeedMultiplier <= 1f ? targetSpeedMultiplier
             : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
         return boldness * Utility.Lerp(LeastCourage, 1f, Base!.Stability.HandlingRate) * style.Pace
-            * (1f - OffLineCaution * MathF.Abs(beside));
+            * (1f - OffLineCaution * MathF.Abs(course - line));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class VehicleAIPathFollower
         pathCurrentPointIndex = index;
         currentPathPoint = path.GetSpacedPoint(index);
 
-        var target = TargetAt(currentPathPoint.Curve);
+        var target = TargetAt(index);
         // The first one is taken whole: there is nothing to come from.
         var share = currentPathPointPosition == default ? 1f : 1f - MathF.Pow(0.5f, Utility.DeltaTime / TargetHalfSeconds);
         currentPathPointPosition = Utility.Lerp(currentPathPointPosition, target, share);
@@ -48,18 +48,20 @@ public sealed partial class VehicleAIPathFollower
     bool IsClose(int index, float sight)
     {
         var point = path!.GetSpacedPoint(index).Curve;
-        return Way * Vector3.Dot(point.forward, TargetAt(point) - vehiclePivotPoint) <= sight;
+        return Way * Vector3.Dot(point.forward, TargetAt(index) - vehiclePivotPoint) <= sight;
     }
 
     /// <summary>Near the line he wants to drive on he stays where he is.</summary>
-    Vector3 TargetAt(in CurvePoint point)
+    Vector3 TargetAt(int index)
     {
+        index = VehicleAIPath.LoopIndex(index, path!.SpacedPointsCount);
+        var point = path.SpacedPoints[index].Curve;
+        var beside = course - path.AcrossAt(index);
         var aside = -beside * point.right; // which points to the left
-        return point.ClosestPoint(vehiclePivotPoint - aside, Slack) + aside;
+        // Who has others around him, or has to keep a place beside the line, is exact about it.
+        var slack = detour == 0f ? pathWidthMultiplier * ease * Utility.Clamp01(1f - MathF.Abs(beside)) : 0f;
+        return point.ClosestPoint(vehiclePivotPoint - aside, slack) + aside;
     }
-
-    /// <summary>Who has others around him, or has to keep a place beside the line, is exact about it.</summary>
-    float Slack => detour == 0f ? pathWidthMultiplier * ease * Utility.Clamp01(1f - MathF.Abs(beside)) : 0f;
 
     /// <summary>The end of an open path is its own next point.</summary>
     int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))

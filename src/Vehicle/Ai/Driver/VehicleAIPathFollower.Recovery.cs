@@ -39,7 +39,8 @@ public sealed partial class VehicleAIPathFollower
             car.RequestGearShiftToForward();
             vehicleReversingTimer = 0f;
             vehicleReverseIterationCount++;
-            detour = beside = detour > 0f ? -DetourWidth : DetourWidth;
+            detour = detour > 0f ? -DetourWidth : DetourWidth;
+            course = line + detour;
         }
         else if (car.Stats.isNeutral) car.RequestGearShiftUp();
         LookForProgress(car);

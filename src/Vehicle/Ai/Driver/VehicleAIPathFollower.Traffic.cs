@@ -2,7 +2,8 @@ namespace Rigwork.AI;
 
 /// <remarks>
 /// Passing goes by place, not by sight. A driver looks for a place across the road that nobody takes up, ahead of him or beside
-/// him, as near as may be to his line and to where he wants to be already. Where there is none he stays behind.
+/// him, as near as may be to his line and to where he is already. Where there is none he stays behind. All places are metres to
+/// the right of the road's middle: beside the line, which swings from edge to edge, nobody would keep his.
 /// </remarks>
 public sealed partial class VehicleAIPathFollower
 {
@@ -11,7 +12,7 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Seconds ahead that he thinks of who comes up beside him.</summary>
     const float MirrorSeconds = 1f;
     /// <summary>Metres of air: between two cars side by side, between bumpers, and to the road's edge.</summary>
-    const float SideGap = 0.75f, NoseGap = 3f, EdgeGap = 1f;
+    const float SideGap = 0.9f, NoseGap = 3f, EdgeGap = 0.8f;
     /// <summary>Metres between bumpers within which he drives as exactly as he can.</summary>
     const float CompanyDistance = 15f;
     /// <summary>m/s² with which he keeps off the car before him.</summary>
@@ -20,11 +21,13 @@ public sealed partial class VehicleAIPathFollower
     const float SideVelocity = 3.2f, Slant = 0.12f;
     /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
     const float DriftSeconds = 0.5f;
+    /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
+    const float YieldingVelocity = 2f;
     /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
     const float OffLineCaution = 0.022f;
 
-    /// <summary>Metres to the right of the path where he wants to be, and where he steers on the way there.</summary>
-    [Runtime] float wantedBeside, beside;
+    /// <summary>Where across the road he wants to be, where he steers on the way there, and where his path lies.</summary>
+    [Runtime] float wantedCourse, course, line;
     /// <summary>m/s that the cars before him leave him.</summary>
     [Runtime] float trafficVelocity;
     /// <summary>m/s at which he would drive alone.</summary>
@@ -39,26 +42,31 @@ public sealed partial class VehicleAIPathFollower
         var traffic = path!.Traffic;
         traffic.Refresh();
         trafficVelocity = float.PositiveInfinity;
-        if (traffic.Cars.Find(IsOwn) is not { } own) return;
+        var (lastLine, index) = (line, VehicleAIPath.LoopIndex(pathCurrentPointIndex, path.SpacedPointsCount));
+        line = path.AcrossAt(index);
+        if (traffic.Cars.Find(IsOwn) is not { } own)
+        {
+            course = line + detour;
+            return;
+        }
         // From the grid he drives straight on, and comes to the line by and by.
-        if (isOnGrid) (beside, isOnGrid) = (own.Beside, false);
+        if (isOnGrid) (course, lastLine, isOnGrid) = (own.Across, line, false);
 
-        var (left, right) = path.RoomAt(VehicleAIPath.LoopIndex(pathCurrentPointIndex, path.SpacedPointsCount));
-        var half = own.Width / 2f;
-        var (least, most) = (half + EdgeGap - left, right - half - EdgeGap);
+        var (left, right) = path.RoomAt(index);
+        var most = MathF.Max((left + right - own.Width) / 2f - EdgeGap, 0f);
+        var least = -most;
         taken.Clear();
         hasCompany = false;
         foreach (var other in traffic.Cars)
             if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
 
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
-        wantedBeside = least > most ? (least + most) / 2f : FreePlace(least, most);
-        var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f);
-        beside = Utility.MoveTowards(beside, wantedBeside, aside * Utility.DeltaTime);
-        // The line crosses the road faster than he changes his place beside it.
-        beside = Utility.Limit(beside, MathF.Min(half + EdgeGap - left, 0f), MathF.Max(right - half - EdgeGap, 0f));
+        wantedCourse = least > most ? (least + most) / 2f : FreePlace(least, most);
+        var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f) * Utility.DeltaTime;
+        // Who is on the line stays there, however fast it crosses the road.
+        course = Utility.MoveTowards(course, wantedCourse, aside + MathF.Abs(line - lastLine));
         foreach (var other in traffic.Cars)
-            if (other != own && other.IsOnRoad) KeepOff(own, other);
+            if (other != own && other.IsOnRoad) KeepOff(own, other, isTooNarrow: least > most);
     }
 
     bool IsOwn(CarOnPath car) => ReferenceEquals(car.Car, Base);
@@ -77,25 +85,26 @@ public sealed partial class VehicleAIPathFollower
         var (gap, closing) = (Gap(own, other), Way * (own.Velocity - other.Velocity));
         // Behind a slower car he drives as slowly, and wants to get past all the same.
         var hurry = MathF.Max(closing, freeVelocity - Way * other.Velocity);
-        var (bumpers, clear) = ((own.Along + other.Along) / 2f, (own.Width + other.Across) / 2f + SideGap);
-        var isBeside = MathF.Abs(other.Beside - own.Beside) > clear - 2f * SideGap;
+        var (bumpers, clear) = ((own.Along + other.Along) / 2f, (own.Width + other.Wide) / 2f + SideGap);
+        var isBeside = MathF.Abs(other.Across - own.Across) > clear - 2f * SideGap;
         hasCompany |= MathF.Abs(gap) < bumpers + CompanyDistance;
         if (gap < bumpers + 1f && gap > -bumpers - 1f + MathF.Min(closing, 0f) * MirrorSeconds)
         {
             if (!isBeside) return;
             // Who is beside him has his room, also where the road has less of it further on.
-            if (other.Beside < own.Beside) least = MathF.Max(least + other.Across + SideGap, other.Beside + clear);
-            else most = MathF.Min(most - other.Across - SideGap, other.Beside - clear);
+            if (other.Across < own.Across) least = MathF.Max(least + other.Wide + SideGap, other.Across + clear);
+            else most = MathF.Min(most - other.Wide - SideGap, other.Across - clear);
         }
         else if (gap > 0f && gap - bumpers < MathF.Max(hurry, 0f) * PassingSeconds + NoseGap)
-            taken.Add((other.Beside - clear, other.Beside + clear));
+            taken.Add((other.Across - clear, other.Across + clear));
     }
 
     float FreePlace(float least, float most)
     {
-        var (best, cost) = (Utility.Limit(beside, least, most), float.PositiveInfinity);
-        Try(detour);
-        Try(wantedBeside);
+        var (best, cost) = (Utility.Limit(course, least, most), float.PositiveInfinity);
+        var goal = line + detour;
+        Try(goal);
+        Try(wantedCourse);
         foreach (var (from, to) in taken)
         {
             Try(from);
@@ -109,23 +118,27 @@ public sealed partial class VehicleAIPathFollower
             foreach (var (from, to) in taken)
                 if (place > from + 0.01f && place < to - 0.01f) return;
             // To stay with a choice is worth a metre: else he weaves.
-            var price = MathF.Abs(place - detour) + 1.5f * MathF.Abs(place - beside) + (MathF.Abs(place - wantedBeside) > 0.5f ? 1f : 0f);
+            var price = 1.5f * MathF.Abs(place - goal) + MathF.Abs(place - course) + (MathF.Abs(place - wantedCourse) > 0.5f ? 1f : 0f);
             if (price < cost) (best, cost) = (place, price);
         }
     }
 
     /// <summary>Behind a car that he isn't clear of yet he goes no faster than he could brake for it.</summary>
-    void KeepOff(CarOnPath own, CarOnPath other)
+    void KeepOff(CarOnPath own, CarOnPath other, bool isTooNarrow)
     {
-        var gap = Gap(own, other) - (own.Along + other.Along) / 2f;
+        var gap = Gap(own, other);
+        var free = gap - (own.Along + other.Along) / 2f;
+        var velocity = MathF.Max(Way * other.Velocity, 0f);
+        // Of two beside each other the one whose nose is ahead goes first.
+        if (isTooNarrow && gap > 0f && free < 0f) trafficVelocity = MathF.Min(trafficVelocity, MathF.Max(velocity - YieldingVelocity, 0f));
+
         // Where both will be when he has caught up.
-        var closing = Way * (own.Velocity - other.Velocity);
-        var soon = Utility.Limit(gap / MathF.Max(closing, 1f), 0f, DriftSeconds);
-        var aside = other.Beside - own.Beside;
+        var soon = Utility.Limit(free / MathF.Max(Way * (own.Velocity - other.Velocity), 1f), 0f, DriftSeconds);
+        var aside = other.Across - own.Across;
         var asideThen = aside + soon * (other.Drift - own.Drift);
-        var clear = (own.Width + other.Across) / 2f + SideGap / 2f;
-        if (gap < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
-        var (velocity, free) = (MathF.Max(Way * other.Velocity, 0f), gap - NoseGap);
+        var clear = (own.Width + other.Wide) / 2f + SideGap / 2f;
+        if (free < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
+        free -= NoseGap;
         trafficVelocity = MathF.Min(trafficVelocity,
             free < 0f ? velocity * 0.9f : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free));
     }

@@ -78,6 +78,13 @@ public partial class VehicleAIPath
         return (Utility.Lerp(here.Left, next.Left, t), Utility.Lerp(here.Right, next.Right, t));
     }
 
+    /// <summary>Metres from the road's middle to the path there, to the right.</summary>
+    public float AcrossAt(int index) => RoomAt(index) is var (left, right) ? (left - right) / 2f : 0f;
+
+    /// <summary>Metres that the path goes to the right across the road with each metre.</summary>
+    public float SlantAt(int index) =>
+        GetNextSpacedPointIndex(index, out var next) ? (AcrossAt(next) - AcrossAt(index)) / SpacedPointsSpacing : 0f;
+
     // ---- Neighbours: an open path has none beyond its ends ----
 
     public bool GetNextSpacedPointIndex(int index, out int next) => GetNeighbour(index + 1, spacedPoints.Length, out next);
