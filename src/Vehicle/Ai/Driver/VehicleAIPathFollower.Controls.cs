@@ -7,12 +7,12 @@ public sealed partial class VehicleAIPathFollower
     const float StartingVelocity = 10f;
     /// <summary>m/s at which he turns round.</summary>
     const float TurningVelocity = 7f;
-    /// <summary>Locks of the wheels: who has to turn so far takes the car down to that.</summary>
-    const float FarAside = 3f;
+    /// <summary>Locks of the wheels: who has to turn so far begins to slow down for it, and takes the car down to that speed.</summary>
+    const float LeastAside = 2f, FarAside = 4f;
     /// <summary>Degrees between a front wheel and its way at which it holds most, and m/s from which he minds it.</summary>
     const float MostSlip = 10f, SlidingVelocity = 5f;
     /// <summary>Share of the pedals that he gives up for that.</summary>
-    const float PedalsForSteering = 0.6f;
+    const float PedalsForSteering = 0.9f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -70,7 +70,7 @@ public sealed partial class VehicleAIPathFollower
         var wanted = MathF.Min(freeVelocity, trafficVelocity);
         // Further aside than the wheels can turn, more speed only carries him further away.
         // Little by little: on the brakes the front tyres hold no bend.
-        wanted = Utility.Lerp(wanted, MathF.Min(wanted, TurningVelocity), Utility.InverseLerp(1f, FarAside, MathF.Abs(normalSteeringInput)));
+        wanted = Utility.Lerp(wanted, MathF.Min(wanted, TurningVelocity), Utility.InverseLerp(LeastAside, FarAside, MathF.Abs(normalSteeringInput)));
         var distance = MathF.Max(Vector3.Distance(vehiclePivotPoint, currentPathPointPosition), 1f);
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);

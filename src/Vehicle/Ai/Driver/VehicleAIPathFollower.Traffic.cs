@@ -53,15 +53,15 @@ public sealed partial class VehicleAIPathFollower
         if (isOnGrid) (course, lastLine, isOnGrid) = (own.Across, line, false);
 
         var (left, right) = path.RoomAt(index);
-        var most = MathF.Max((left + right - own.Width) / 2f - EdgeGap, 0f);
-        var least = -most;
+        var edge = MathF.Max((left + right - own.Width) / 2f - EdgeGap, 0f);
+        var (least, most) = (-edge, edge);
         taken.Clear();
         hasCompany = false;
         foreach (var other in traffic.Cars)
             if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
 
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
-        wantedCourse = least > most ? (least + most) / 2f : FreePlace(least, most);
+        wantedCourse = least > most ? Utility.Limit((least + most) / 2f, -edge, edge) : FreePlace(least, most);
         var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f) * Utility.DeltaTime;
         // Who is on the line stays there, however fast it crosses the road.
         course = Utility.MoveTowards(course, wantedCourse, aside + MathF.Abs(line - lastLine));
