@@ -3,36 +3,44 @@ using Rigwork.AI;
 
 namespace ZarnTrials;
 
-/// <summary>Drives each car alone, each lap a little faster, until it leaves the road: what the table of limits holds.</summary>
+/// <summary>
+/// Drives each car alone on every road, each time a little slower, until it holds the road: what the table of limits holds.
+/// </summary>
 static class LimitsBenchmark
 {
-    const float Step = 0.02f, Highest = 1.2f;
-    /// <summary>Kept from the fastest clean lap: others are in the way, and no lap is like the last.</summary>
+    const float Step = 0.03f, Highest = 1.2f, Lowest = 0.85f;
+    /// <summary>So much faster he must still be clean: others are in the way, and no lap is like the last.</summary>
     const float Reserve = 0.08f;
     const float LongestLap = 150f;
 
-    public static readonly Benchmark Definition = new("limits", "how fast each car holds every road", Run);
-
-    static JsonObject Run(Game game)
+    public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30",
+        game => Run(game, CarDesigns.All))
     {
-        var limits = CarDesigns.All.ToDictionary(d => d.Id, _ => Highest);
+        RunOn = (game, cars) => Run(game, cars.Split(',').Select(id => CarDesigns.Find(id) ?? throw new ArgumentException($"No car is called {id}."))),
+    };
+
+    static JsonObject Run(Game game, IEnumerable<CarDesign> designs)
+    {
+        var limits = designs.ToDictionary(d => d, _ => Highest);
         foreach (var road in RaceRoad.All)
-            foreach (var design in CarDesigns.All) limits[design.Id] = MathF.Min(limits[design.Id], Measure(game, road, design));
-        return new(limits.Select(l => KeyValuePair.Create(l.Key, (JsonNode?)MathF.Round(l.Value, 2))));
+            foreach (var design in limits.Keys) limits[design] = Measure(game, road, design, limits[design]);
+        return new(limits.Select(l => KeyValuePair.Create(l.Key.Id, (JsonNode?)MathF.Round(l.Value, 2))));
     }
 
-    static float Measure(Game game, RaceRoad road, CarDesign design)
+    /// <param name="limit">What the roads before have shown: a better one doesn't count any more.</param>
+    static float Measure(Game game, RaceRoad road, CarDesign design, float limit)
     {
         VehicleAIPathFollower driver = null!;
         var car = RivalsTrial.Load(game, road, [design], d => (driver = d).targetSpeedMultiplier = 1.25f)[0];
-        driver.limit = 1f;
-        for (var laps = 2; driver.limit < Highest + Reserve; laps++)
+        for (var laps = 1; limit > Lowest; limit -= Step)
         {
+            driver.limit = limit + Reserve;
+            // After the start, and after a mistake, he comes up to speed first.
+            RivalsTrial.Race(game, [car], laps++, LongestLap);
             var off = car.Off;
-            RivalsTrial.Race(game, [car], laps, 2f * LongestLap); // the first time there are two
-            if (car.Off > off || car.Laps.Count < laps) break;
-            driver.limit += Step;
+            RivalsTrial.Race(game, [car], laps++, LongestLap);
+            if (car.Off == off && car.Laps.Count >= laps - 1) break;
         }
-        return Math.Clamp(driver.limit - Step - Reserve, 0.9f, Highest);
+        return MathF.Max(limit, Lowest);
     }
 }

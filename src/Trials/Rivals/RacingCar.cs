@@ -1,3 +1,4 @@
+using System.Numerics;
 using Rigwork.AI;
 using Rigwork.Core;
 
@@ -8,6 +9,8 @@ public sealed class RacingCar : Component
 {
     /// <summary>Metres that a car may lie beside the path and still have its place on it.</summary>
     const float Lost = 40f;
+    /// <summary>Metres from its middle to the road's edge at which a car has two wheels beside it.</summary>
+    const float EdgeWidth = 0.6f;
     /// <summary>Two cars that rub along each other for a while touch once.</summary>
     const float TouchSeconds = 1f;
     /// <summary>After so long one sees what a touch has cost.</summary>
@@ -26,7 +29,7 @@ public sealed class RacingCar : Component
     public int Place => place;
     /// <summary>Metres since the start.</summary>
     public float Progress { get; private set; }
-    /// <summary>Seconds with two wheels or more beside the asphalt, in all and at a stretch.</summary>
+    /// <summary>Seconds with two wheels or more beside the road, in all and at a stretch.</summary>
     public float Off { get; private set; }
     public float LongestOff { get; private set; }
     public int Touches { get; private set; }
@@ -42,13 +45,25 @@ public sealed class RacingCar : Component
         lapSeconds += Time.Delta;
         if (last >= 0) Advance(last);
 
-        var isOff = Car.Stats.offRoadingWheelsCount >= 2;
+        var isOff = Car.Stats.offRoadingWheelsCount >= 2 && IsBesideRoad;
         offNow = isOff ? offNow + Time.Delta : 0f;
         if (isOff) Off += Time.Delta;
         (LongestOff, TopSpeed) = (MathF.Max(LongestOff, offNow), MathF.Max(TopSpeed, Car.Stats.currentSpeed));
         if (isTouchMeasured || Time.Now - lastTouch < ShockSeconds) return;
         isTouchMeasured = true;
         WorstTouch = MathF.Max(WorstTouch, speedBefore - Car.Stats.currentSpeed);
+    }
+
+    /// <summary>On a gravel road all wheels are off the asphalt: there its edge decides.</summary>
+    bool IsBesideRoad
+    {
+        get
+        {
+            var point = Path.SpacedPoints[place].Curve;
+            var aside = -Vector3.Dot(Car.Transform.Position - point.position, point.right); // which points to the left
+            var (left, right) = Path.RoomAt(place);
+            return aside < EdgeWidth - left || aside > right - EdgeWidth;
+        }
     }
 
     void Advance(int last)

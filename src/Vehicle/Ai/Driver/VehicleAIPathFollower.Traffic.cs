@@ -24,7 +24,7 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
     const float YieldingVelocity = 2f;
     /// <summary>Share of the speed that each metre beside the racing line costs.</summary>
-    const float OffLineCaution = 0.022f;
+    const float OffLineCaution = 0.035f;
 
     /// <summary>Where across the road he wants to be, where he steers on the way there, and where his path lies.</summary>
     [Runtime] float wantedCourse, course, line;
