@@ -31,7 +31,7 @@ public sealed partial class VehicleAIPathFollower
         pathCurrentPointIndex = index;
         currentPathPoint = path.GetSpacedPoint(index);
 
-        var target = TargetAt(index);
+        var target = TargetAt(index) + AgainstCutting(currentPathPoint.Curve);
         // The first one is taken whole: there is nothing to come from.
         var share = currentPathPointPosition == default ? 1f : 1f - MathF.Pow(0.5f, Utility.DeltaTime / TargetHalfSeconds);
         currentPathPointPosition = Utility.Lerp(currentPathPointPosition, target, share);
@@ -49,6 +49,15 @@ public sealed partial class VehicleAIPathFollower
     {
         var point = path!.GetSpacedPoint(index).Curve;
         return Way * Vector3.Dot(point.forward, TargetAt(index) - vehiclePivotPoint) <= sight;
+    }
+
+    /// <summary>Who steers straight at a point of a bend comes there on its inside: he looks as much further out.</summary>
+    Vector3 AgainstCutting(in CurvePoint target)
+    {
+        var right = path!.SpacedPoints[place].Curve.right; // which points to the left
+        var turn = Vector3.Dot(right, target.forward);
+        var way = Vector3.Distance(path.SpacedPoints[place].Curve.position, target.position);
+        return -turn * MathF.Max(way / 2f - Base!.WheelBase, 0f) * target.right;
     }
 
     /// <summary>Near the line he wants to drive on he stays where he is.</summary>
