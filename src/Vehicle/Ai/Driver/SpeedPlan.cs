@@ -14,7 +14,11 @@ sealed class SpeedPlan
     /// <summary>What any tyre holds on dry asphalt, as a share of the car's weight.</summary>
     const float SideGrip = 0.9f, BrakeGrip = 0.7f;
 
-    float[] speeds = [];
+    /// <summary>Share of gravity, on the steepest slope.</summary>
+    const float LeastSlowing = 0.1f;
+
+    /// <summary>m/s, for each point: what its bend bears, and what the way behind it leaves of that.</summary>
+    float[] bends = [], speeds = [];
 
     public int Count { get; private set; }
     /// <summary>m/s.</summary>
@@ -26,15 +30,21 @@ sealed class SpeedPlan
     {
         var points = path.SpacedPoints;
         Count = points.Length;
-        if (speeds.Length < Count) speeds = new float[Count];
-        for (var i = 0; i < Count; i++) speeds[i] = InBend(path, i, gravity);
+        if (speeds.Length < Count) (bends, speeds) = (new float[Count], new float[Count]);
+        for (var i = 0; i < Count; i++) speeds[i] = bends[i] = InBend(path, i, gravity);
 
         // Twice round a closed path, as its end leads into its start.
         for (var left = path.LoopedPath ? 2 * Count : Count - 1; left > 0; left--)
         {
             var here = VehicleAIPath.LoopIndex(way * left - (way > 0 ? 1 : 0), Count);
             var next = VehicleAIPath.LoopIndex(here + way, Count);
-            var slowing = braking * BrakeGrip * path.GroundGrips[here] * gravity;
+            // What holds a tyre in the bend is missing on the brakes.
+            var used = speeds[next] / bends[here];
+            var spare = MathF.Sqrt(MathF.Max(1f - used * used * used * used, 0f));
+            // Downhill the car pushes on.
+            var (from, to) = (points[here].Curve.position, points[next].Curve.position);
+            var uphill = (to.Y - from.Y) / MathF.Max(Vector3.Distance(from, to), 0.1f);
+            var slowing = MathF.Max(spare * braking * BrakeGrip * path.GroundGrips[here] + uphill, LeastSlowing) * gravity;
             speeds[here] = MathF.Min(speeds[here], MathF.Sqrt(speeds[next] * speeds[next] + 2f * slowing * path.SpacedPointsSpacing));
         }
     }

@@ -102,7 +102,7 @@ public sealed partial class VehicleAIPathFollower
     {
         var boldness = targetSpeedMultiplier <= 1f ? targetSpeedMultiplier
             : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
-        return boldness * Utility.Lerp(LeastCourage, 1f, Base!.Stability.HandlingRate) * style.Pace
+        return boldness * Utility.Lerp(LeastCourage, 1f, Base!.Stability.HandlingRate) * style.Pace * MistakenPace
             * (1f - OffLineCaution * MathF.Abs(course - line));
     }
 }

@@ -54,11 +54,12 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Who steers straight at a point of a bend comes there on its inside: he looks as much further out.</summary>
     Vector3 AgainstCutting(in CurvePoint target)
     {
-        var right = path!.SpacedPoints[place].Curve.right; // which points to the left
-        var turn = Vector3.Dot(right, target.forward);
-        var way = Vector3.Distance(path.SpacedPoints[place].Curve.position, target.position);
-        return -turn * MathF.Max(way / 2f - Base!.WheelBase, 0f) * target.right;
+        var way = Vector3.Distance(path!.SpacedPoints[place].Curve.position, target.position);
+        return TurnTo(target) * MathF.Max(way / 2f - Base!.WheelBase, 0f) * target.right; // which points to the left
     }
+
+    /// <summary>Sine of the path's turn from where he is, positive to the right.</summary>
+    float TurnTo(in CurvePoint target) => -Vector3.Dot(path!.SpacedPoints[place].Curve.right, target.forward);
 
     /// <summary>Near the line he wants to drive on he stays where he is.</summary>
     Vector3 TargetAt(int index)

@@ -69,6 +69,8 @@ public sealed partial class VehicleAIPathFollower
         for (var i = 0; i < count; i++)
         {
             if (sensorHits[i].Body is { } body && body.SceneObject == SceneObject) continue;
+            // What lies on the road he goes round as he passes a car.
+            if (path!.Traffic.Find(sensorHits[i].Collider) is { IsOnRoad: true }) continue;
             isLoose = sensorHits[i].Body is not null;
             return 1f - sensorHits[i].Distance / length;
         }

@@ -33,18 +33,18 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s at which he would drive alone.</summary>
     [Runtime] float freeVelocity;
     [Runtime] readonly List<(float From, float To)> taken = [];
-    [Runtime] bool hasCompany, isOnGrid = true;
+    [Runtime] bool hasCompany, isPressed, isOnGrid = true;
     /// <summary>0 for who drives in company, 1 for who has been alone for a while.</summary>
     [Runtime] float ease = 1f;
 
     void MindTraffic()
     {
         var traffic = path!.Traffic;
-        traffic.Refresh();
+        traffic.Refresh(obstaclesLayerMask);
         trafficVelocity = float.PositiveInfinity;
         var (lastLine, index) = (line, VehicleAIPath.LoopIndex(pathCurrentPointIndex, path.SpacedPointsCount));
         line = path.AcrossAt(index);
-        if (traffic.Cars.Find(IsOwn) is not { } own)
+        if (traffic.Find(Base!) is not { } own)
         {
             course = line + detour;
             return;
@@ -56,8 +56,8 @@ public sealed partial class VehicleAIPathFollower
         var edge = MathF.Max((left + right - own.Width) / 2f - EdgeGap, 0f);
         var (least, most) = (-edge, edge);
         taken.Clear();
-        hasCompany = false;
-        foreach (var other in traffic.Cars)
+        hasCompany = isPressed = false;
+        foreach (var other in traffic.Users)
             if (other != own && other.IsOnRoad) Judge(own, other, ref least, ref most);
 
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
@@ -65,14 +65,12 @@ public sealed partial class VehicleAIPathFollower
         var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f) * Utility.DeltaTime;
         // Who is on the line stays there, however fast it crosses the road.
         course = Utility.MoveTowards(course, wantedCourse, aside + MathF.Abs(line - lastLine));
-        foreach (var other in traffic.Cars)
+        foreach (var other in traffic.Users)
             if (other != own && other.IsOnRoad) KeepOff(own, other, isTooNarrow: least > most);
     }
 
-    bool IsOwn(CarOnPath car) => ReferenceEquals(car.Car, Base);
-
     /// <summary>Metres from the one car's middle to the other's, along the way he drives.</summary>
-    float Gap(CarOnPath own, CarOnPath other)
+    float Gap(RoadUser own, RoadUser other)
     {
         var gap = Way * (other.Distance - own.Distance);
         if (!path!.LoopedPath) return gap;
@@ -80,7 +78,7 @@ public sealed partial class VehicleAIPathFollower
         return gap - MathF.Round(gap / round) * round;
     }
 
-    void Judge(CarOnPath own, CarOnPath other, ref float least, ref float most)
+    void Judge(RoadUser own, RoadUser other, ref float least, ref float most)
     {
         var (gap, closing) = (Gap(own, other), Way * (own.Velocity - other.Velocity));
         // Behind a slower car he drives as slowly, and wants to get past all the same.
@@ -88,6 +86,7 @@ public sealed partial class VehicleAIPathFollower
         var (bumpers, clear) = ((own.Along + other.Along) / 2f, (own.Width + other.Wide) / 2f + SideGap);
         var isBeside = MathF.Abs(other.Across - own.Across) > clear - 2f * SideGap;
         hasCompany |= MathF.Abs(gap) < bumpers + CompanyDistance;
+        isPressed |= gap < 0f && -gap - bumpers < PressingSeconds * own.Velocity * Way;
         if (gap < bumpers + 1f && gap > -bumpers - 1f + MathF.Min(closing, 0f) * MirrorSeconds)
         {
             if (!isBeside) return;
@@ -102,7 +101,7 @@ public sealed partial class VehicleAIPathFollower
     float FreePlace(float least, float most)
     {
         var (best, cost) = (Utility.Limit(course, least, most), float.PositiveInfinity);
-        var goal = line + detour;
+        var goal = line + detour + MistakenCourse;
         Try(goal);
         Try(wantedCourse);
         foreach (var (from, to) in taken)
@@ -124,7 +123,7 @@ public sealed partial class VehicleAIPathFollower
     }
 
     /// <summary>Behind a car that he isn't clear of yet he goes no faster than he could brake for it.</summary>
-    void KeepOff(CarOnPath own, CarOnPath other, bool isTooNarrow)
+    void KeepOff(RoadUser own, RoadUser other, bool isTooNarrow)
     {
         var gap = Gap(own, other);
         var free = gap - (own.Along + other.Along) / 2f;

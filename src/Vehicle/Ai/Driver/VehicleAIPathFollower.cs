@@ -33,8 +33,8 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
         var isNew = !lastPath;
         if (style == default)
         {
-            style = DriverStyle.Draw();
-            reactionSeconds = style.ReactionSeconds;
+            style = path.Traffic.DrawStyle();
+            (reactionSeconds, nerveSeconds) = (style.ReactionSeconds, DrawNerve());
         }
         (lastPath, lastFollowDirection) = (path, followDirection);
         RefreshCoefficients();
@@ -69,6 +69,7 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
 
         FindPathPoint();
         FollowPlayerBack();
+        MakeMistakes();
         MindTraffic();
         FeelForObstacles();
         Zones();

@@ -8,11 +8,11 @@ static class DrivingLimits
 {
     static readonly Dictionary<string, float> Measured = new()
     {
-        ["default"] = 1.14f, ["car30"] = 1.14f, ["car2"] = 1.2f, ["car17"] = 1.17f, ["car41"] = 1.14f, ["car33"] = 1.14f,
-        ["car12"] = 1.14f, ["car14"] = 1.14f, ["car37"] = 1.11f, ["car11"] = 1.17f, ["car13"] = 1.11f, ["car43"] = 1.11f,
-        ["car34"] = 1.2f, ["car39"] = 1.2f, ["car35"] = 1.17f, ["car38"] = 1.17f, ["car44"] = 1.2f, ["car19"] = 1.2f,
-        ["car16"] = 1.14f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.17f, ["car40"] = 1.08f, ["car10"] = 1.02f,
-        ["car42"] = 1.02f,
+        ["default"] = 1.2f, ["car30"] = 1.14f, ["car2"] = 1.17f, ["car17"] = 1.17f, ["car41"] = 1.14f, ["car33"] = 1.11f,
+        ["car12"] = 0.99f, ["car14"] = 1.08f, ["car37"] = 1.11f, ["car11"] = 1.2f, ["car13"] = 1.11f, ["car43"] = 0.96f,
+        ["car34"] = 1.2f, ["car39"] = 1.2f, ["car35"] = 1.14f, ["car38"] = 1.05f, ["car44"] = 1.08f, ["car19"] = 1.11f,
+        ["car16"] = 1.14f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.2f, ["car40"] = 1.2f, ["car10"] = 1.2f,
+        ["car42"] = 1.2f,
     };
 
     public static float Of(string car) => Measured.GetValueOrDefault(car, 1f);

@@ -1,0 +1,27 @@
+namespace Rigwork.AI;
+
+/// <summary>A car, or a thing that lies there, as those see it who drive along the same road.</summary>
+sealed class RoadUser
+{
+    public readonly Vehicle? Car;
+    public readonly Collider? Thing;
+    /// <summary>Metres.</summary>
+    public readonly float Length, Width;
+    /// <summary>Index of the path's nearest point.</summary>
+    public int Place = -1;
+    /// <summary>Metres from the path's first point, and to the right of the road's middle.</summary>
+    public float Distance, Across;
+    /// <summary>m/s along the road, negative for who comes towards, and to its right.</summary>
+    public float Velocity, Drift;
+    /// <summary>Metres that it takes up along and across the road: a car that stands across it is wide.</summary>
+    public float Along, Wide;
+    public bool IsOnRoad;
+
+    public RoadUser(Vehicle car) => (Car, Length, Width) = (car, car.Bounds.Size.Z, car.Bounds.Size.X);
+
+    public RoadUser(Collider thing)
+    {
+        Thing = thing;
+        Length = Width = thing.Bounds.Size is var size ? MathF.Max(size.X, size.Z) : 0f;
+    }
+}
