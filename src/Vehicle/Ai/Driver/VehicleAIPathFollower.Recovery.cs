@@ -22,6 +22,7 @@ public sealed partial class VehicleAIPathFollower
     void Gearbox(in Vehicle.InputsAccess inputs)
     {
         var car = Base!;
+        if (!car.Stats.isEngineRunning && !car.Stats.isEngineStarting) car.RunEngine();
         heldUpSeconds = trafficVelocity < Standing / 3.6f ? heldUpSeconds + Utility.DeltaTime : 0f;
         if (car.Stats.isChangingGear) return;
         if (inputs.Direction < 0) vehicleReversingTimer += Utility.DeltaTime;

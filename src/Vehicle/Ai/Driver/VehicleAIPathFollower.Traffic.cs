@@ -18,7 +18,9 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s² with which he keeps off the car before him.</summary>
     const float FollowBraking = 5f;
     /// <summary>m/s sideways, and no more than this share of the way ahead.</summary>
-    const float SideVelocity = 3.2f, Slant = 0.12f;
+    const float SideVelocity = 3.2f, LeastSideVelocity = 0.8f, Slant = 0.12f;
+    /// <summary>m/s, and the metres of air that he leaves even so.</summary>
+    const float CreepingVelocity = 2.5f, CreepingGap = 0.8f;
     /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
     const float DriftSeconds = 0.5f;
     /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
@@ -62,7 +64,7 @@ public sealed partial class VehicleAIPathFollower
 
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
         wantedCourse = least > most ? Utility.Limit((least + most) / 2f, -edge, edge) : FreePlace(least, most);
-        var aside = MathF.Min(SideVelocity, Slant * Base!.Stats.currentSpeed / 3.6f) * Utility.DeltaTime;
+        var aside = Utility.Limit(Slant * Base!.Stats.currentSpeed / 3.6f, LeastSideVelocity, SideVelocity) * Utility.DeltaTime;
         // Who is on the line stays there, however fast it crosses the road.
         course = Utility.MoveTowards(course, wantedCourse, aside + MathF.Abs(line - lastLine));
         foreach (var other in traffic.Users)
@@ -137,8 +139,10 @@ public sealed partial class VehicleAIPathFollower
         var asideThen = aside + soon * (other.Drift - own.Drift);
         var clear = (own.Width + other.Wide) / 2f + SideGap / 2f;
         if (free < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
+        // Who stands behind something creeps on until he is round it.
+        var creeping = free > CreepingGap ? CreepingVelocity : 0f;
         free -= NoseGap;
         trafficVelocity = MathF.Min(trafficVelocity,
-            free < 0f ? velocity * 0.9f : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free));
+            free < 0f ? MathF.Max(velocity * 0.9f, creeping) : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free + creeping * creeping));
     }
 }

@@ -8,10 +8,10 @@ static class DrivingLimits
 {
     static readonly Dictionary<string, float> Measured = new()
     {
-        ["default"] = 1.2f, ["car30"] = 1.14f, ["car2"] = 1.17f, ["car17"] = 1.17f, ["car41"] = 1.14f, ["car33"] = 1.11f,
-        ["car12"] = 0.99f, ["car14"] = 1.08f, ["car37"] = 1.11f, ["car11"] = 1.2f, ["car13"] = 1.11f, ["car43"] = 0.96f,
-        ["car34"] = 1.2f, ["car39"] = 1.2f, ["car35"] = 1.14f, ["car38"] = 1.05f, ["car44"] = 1.08f, ["car19"] = 1.11f,
-        ["car16"] = 1.14f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.2f, ["car40"] = 1.2f, ["car10"] = 1.2f,
+        ["default"] = 1.2f, ["car30"] = 1.2f, ["car2"] = 1.2f, ["car17"] = 1.2f, ["car41"] = 1.2f, ["car33"] = 1.2f,
+        ["car12"] = 1.2f, ["car14"] = 1.2f, ["car37"] = 1.2f, ["car11"] = 1.2f, ["car13"] = 1.2f, ["car43"] = 1.2f,
+        ["car34"] = 1.2f, ["car39"] = 1.2f, ["car35"] = 1.2f, ["car38"] = 1.2f, ["car44"] = 1.2f, ["car19"] = 1.2f,
+        ["car16"] = 1.2f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.2f, ["car40"] = 1.2f, ["car10"] = 1.2f,
         ["car42"] = 1.2f,
     };
 
