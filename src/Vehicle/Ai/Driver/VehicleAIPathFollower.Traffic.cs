@@ -18,9 +18,9 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s² with which he keeps off the car before him.</summary>
     const float FollowBraking = 5f;
     /// <summary>m/s sideways, and no more than this share of the way ahead.</summary>
-    const float SideVelocity = 3.2f, LeastSideVelocity = 0.8f, Slant = 0.12f;
-    /// <summary>m/s, and the metres of air that he leaves even so.</summary>
-    const float CreepingVelocity = 2.5f, CreepingGap = 0.8f;
+    const float SideVelocity = 3.2f, LeastSideVelocity = 1.5f, Slant = 0.12f;
+    /// <summary>m/s, and the metres of air that he leaves even so, before him and beside him.</summary>
+    const float CreepingVelocity = 2.5f, CreepingGap = 0.8f, TightGap = 0.15f;
     /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
     const float DriftSeconds = 0.5f;
     /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
@@ -140,7 +140,7 @@ public sealed partial class VehicleAIPathFollower
         var clear = (own.Width + other.Wide) / 2f + SideGap / 2f;
         if (free < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
         // Who stands behind something creeps on until he is round it.
-        var creeping = free > CreepingGap ? CreepingVelocity : 0f;
+        var creeping = free > CreepingGap || MathF.Abs(aside) > clear - SideGap / 2f + TightGap ? CreepingVelocity : 0f;
         free -= NoseGap;
         trafficVelocity = MathF.Min(trafficVelocity,
             free < 0f ? MathF.Max(velocity * 0.9f, creeping) : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free + creeping * creeping));
