@@ -68,23 +68,64 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(isRacing, $"{rival.Progress - from:0} m on, {rival.Car.Stats.currentSpeed:0} km/h");
     }
 
-    /// <summary>One creeps along, another stands across the road behind a crest.</summary>
+    /// <summary>One creeps along, another stands across the road behind a crest, crates lie about.</summary>
     [Fact]
-    public void Rivals_drive_round_who_is_in_the_way()
+    public void Rivals_drive_round_who_and_what_is_in_the_way()
     {
         using var test = NewGame();
         var road = Road;
-        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10"));
+        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10"), d => d.targetSpeedMultiplier = 1.25f);
         var path = cars[0].Path;
         var standing = road.Line.AtDistance(620f);
-        var wreck = CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));
-        wreck.Tag = "Wreck";
+        CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));
         var ahead = road.Line.AtDistance(200f);
         var slow = RivalsTrial.Drive(CarFactory.Build(CarDesigns.Find("car30")!, ahead.At(0f, 0.3f), Rotations.Look(ahead.Forward)), path,
             d => d.targetSpeedMultiplier = 0.3f);
-        RivalsTrial.Race(test.Game, cars, 2, 200f);
-        output.WriteLine(string.Join(", ", cars.Append(slow).Select(c => $"{c.Car.Name}: {c.Laps.Count} laps, {c.Touches} touches")));
+        var crates = Enumerable.Range(0, 4).Select(i => Crate(road.Line.AtDistance(1000f + 230f * i).At(2.5f * (i % 3 - 1), 0.5f))).ToList();
+        var places = crates.ConvertAll(c => c.Transform.Position);
+
+        RivalsTrial.Race(test.Game, cars, 2, 250f);
+        output.WriteLine(string.Join(", ", cars.Append(slow).Select(c => $"{c.Car.Name}: {c.Progress:0} m, {c.Touches} touches")));
         Assert.All(cars, c => Assert.Equal((true, 0), (c.Laps.Count >= 2, c.Touches)));
+        Assert.True(slow.Progress > 500f);
+        Assert.All(crates.Zip(places), c => Assert.InRange(Vector3.Distance(c.First.Transform.Position, c.Second), 0f, 0.5f));
+    }
+
+    static SceneObject Crate(Vector3 place)
+    {
+        var crate = new SceneObject("Crate") { Layer = VehicleContent.ObstaclesLayer };
+        crate.Transform.Position = place;
+        crate.AddComponent<BoxCollider>(c => c.Size = Vector3.One);
+        crate.AddComponent<RigidBody>(b => b.Mass = 40f);
+        return crate;
+    }
+
+    /// <summary>The player stays beside him for a whole lap, on one edge of the road: inside in some bends, outside in others.</summary>
+    [Theory]
+    [InlineData(-1f)]
+    [InlineData(1f)]
+    public void A_rival_leaves_a_cars_width_to_who_is_beside_him(float side)
+    {
+        using var test = NewGame();
+        var line = Road.Line;
+        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"), d => d.targetSpeedMultiplier = 1.25f)[0];
+        var player = CarFactory.Build(CarDesigns.Find("car33")!, line.AtDistance(300f).At(0f, 0.3f));
+        test.Seconds(0.1f);
+        var start = line.AtDistance(line.Length - 9f);
+        rival.Car.Transform.Position = start.At(-2f * side, 0.3f);
+        for (var time = 0f; rival.Laps.Count < 1 && time < 100f; time += Step)
+        {
+            var near = line.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, rival.Car.Transform.Position));
+            var at = line.AtDistance(near.Distance + Vector3.Dot(rival.Car.Transform.Position - near.Position, near.Forward));
+            const float edgeRoom = 1.8f; // from the car's middle
+            player.Transform.SetPositionAndRotation(at.At(side * (at.Width / 2f - edgeRoom), 0.1f), Rotations.Look(at.Forward));
+            player.Rigidbody!.Velocity = at.Forward * rival.Car.Stats.currentSpeed / 3.6f;
+            player.Rigidbody.AngularVelocity = Vector3.Zero;
+            test.Frame();
+        }
+        output.WriteLine($"{rival.Laps.Count} laps, {rival.Touches} touches, {rival.Off:0.0} s beside the road");
+        Assert.Equal((1, 0), (rival.Laps.Count, rival.Touches));
+        Assert.InRange(rival.Off, 0f, 0.5f);
     }
 
     [Theory]
