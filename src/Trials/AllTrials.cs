@@ -24,6 +24,7 @@ public static class AllTrials
         PhotographScene.Definition,
         RivalsScene.Definition,
         PoliceScene.Definition,
+        MissionScene.Definition,
         PeopleScene.Definition,
         LapScene.Definition,
         ListsScene.Definition,

@@ -6,7 +6,7 @@ namespace ZarnTrials;
 /// <summary>What races and parking need around them: managers, a camera behind the car.</summary>
 static class ModeScene
 {
-    public static void Place()
+    public static void Place(GamePlayManager.GameModeEnum mode = default)
     {
         GameManagers.PlaceSettings();
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
@@ -16,6 +16,7 @@ static class ModeScene
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
             (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (view, view, minimap);
+            g.gameModeEnum = mode;
             (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
         });
     }

@@ -34,6 +34,14 @@ public sealed partial class ResetManager : Component
     /// <summary>The player goes home: nothing is entered again.</summary>
     public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
 
+    /// <summary>The way out of a story mission; again means that it is entered anew, without what an advert gave.</summary>
+    public void LeaveMission(bool again)
+    {
+        if (again) (west, rifle) = (false, false);
+        resetStory = again;
+        Reset();
+    }
+
     /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>
     public async void Reset()
     {

@@ -51,8 +51,9 @@ public sealed partial class CarDrivePanel
 
     void BuildChase(Component all)
     {
-        var area = Kit.Area(all, "Police chase").Sized(900f, 70f).At(0.5f, 1f, 0f, -Sizes.Edge);
-        storyPanel = area.SceneObject;
+        var plate = Kit.Fill(all, "Police chase", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Sized(960f, 96f).At(0.5f, 1f, 0f, -16f);
+        var area = Kit.Area(plate, "Bars").Sized(900f, 68f).At(0.5f, 0.5f);
+        storyPanel = plate.SceneObject;
         leftFillBarImage = Bar("BUSTED", Palette.Bad, 0f);
         rightFillBarImage = Bar("EVADED", Palette.Good, 1f);
 

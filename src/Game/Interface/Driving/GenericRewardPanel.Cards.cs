@@ -72,6 +72,7 @@ public sealed partial class GenericRewardPanel
         {
             (p.root, p.confetti, p.homeButton, p.leaderBoardButton) = (cards, confetti, home, results);
             p._raceGenericPanel = RaceGenericPanel.Add(page).Hidden();
+            p._storyGenericPanel = StoryGenericPanel.Add(page).Hidden();
             p._continuePanel = RewardContinuePanel.Add(page).Hidden();
         });
     }

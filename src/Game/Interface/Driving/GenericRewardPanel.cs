@@ -14,6 +14,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     const int BonusDraw = 1000;
 
     public RaceGenericPanel? _raceGenericPanel;
+    public StoryGenericPanel? _storyGenericPanel;
     public RewardContinuePanel? _continuePanel;
     [Authored] public Button homeButton = null!, leaderBoardButton = null!;
 
@@ -27,7 +28,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
     [Runtime] int opening;
 
     /// <summary>The player can go on.</summary>
-    public bool IsWayOnOpen => _raceGenericPanel.Alive()?.IsActiveAndEnabled == true || homeButton.IsActiveAndEnabled;
+    public bool IsWayOnOpen => _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
+        || _storyGenericPanel.Alive()?.IsActiveAndEnabled == true || homeButton.IsActiveAndEnabled;
 
     /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
     const int OrderAfterDrive = 15, OrderInLobby = 40;
@@ -65,14 +67,25 @@ public sealed partial class GenericRewardPanel : UISubPanel
         }
     }
 
-    /// <summary>The reward of a parking level.</summary>
+    /// <summary>The reward of a won story mission or a parking level.</summary>
     public async void InitStory()
     {
         Open(isRace: false, isStory: Mode == GameModeEnum.story);
         var own = opening;
         if (Mode == GameModeEnum.parking && ParkModeManager.Instance.Alive()?.parkPrefab.Alive() is { } level)
             await Earn(level.parkClass.reward0, null);
+        else if (story && StoryModeManager.Instance.Alive() is { } stories
+            && stories.storyObjectPrefab.Alive()?.storyClass is { } mission)
+        {
+            var bonuses = mission.BonusesOf(stories.tmpStoryDiff);
+            await Earn(mission.RewardsOf(stories.tmpStoryDiff), CheckBonus(bonuses) ? bonuses[Game.Random.Next(bonuses.Length)] : null);
+        }
         if (own != opening) return;
+        if (story && _storyGenericPanel)
+        {
+            _storyGenericPanel.Open();
+            return;
+        }
         homeButton.SceneObject.SetActive(true);
         Game.Current.Interface.Focused = homeButton;
     }
@@ -113,6 +126,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public void HideParts()
     {
         if (_raceGenericPanel) _raceGenericPanel.SceneObject.SetActive(false);
+        if (_storyGenericPanel) _storyGenericPanel.SceneObject.SetActive(false);
         if (_continuePanel) _continuePanel.SceneObject.SetActive(false);
         homeButton.SceneObject.SetActive(false);
         leaderBoardButton.SceneObject.SetActive(false);

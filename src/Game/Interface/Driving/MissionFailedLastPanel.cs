@@ -23,10 +23,7 @@ public sealed class MissionFailedLastPanel : UISubPanel
 
     static void Leave(bool again)
     {
-        if (ResetManager.Instance is not { IsDestroyed: false } reset) return;
-        if (again) (reset.west, reset.rifle) = (false, false);
-        reset.resetStory = again;
-        reset.Reset();
+        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.LeaveMission(again);
     }
 
     public static MissionFailedLastPanel Add(Component canvas)

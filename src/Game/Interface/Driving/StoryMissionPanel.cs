@@ -29,7 +29,7 @@ public sealed class StoryMissionPanel : UISubPanel
         {
             ResultText.Say(win ? MissionWon : MissionLost);
             LevelText.Say(Missions.ElementAtOrDefault(stories.tmpStoryIndex) ?? "");
-            TimeText.Text = "";
+            TimeText.Text = FormatTime(stories.currentStoryTime);
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class TopPopupPanel : Component
     public static TopPopupPanel Add(Component canvas)
     {
         var area = Kit.Area(canvas, "Top banner").Filling();
-        var plate = Kit.Fill(area, "Banner", Palette.BackLow with { A = 0.75f }, Sizes.Radius).Sized(1000f, 96f).At(0.5f, 1f, 0f, -110f);
+        var plate = Kit.Fill(area, "Banner", Palette.BackLow with { A = 0.75f }, Sizes.Radius).Sized(1000f, 96f).At(0.5f, 1f, 0f, -128f);
         var text = Kit.Text(plate, "", Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle).Sized(960f, 44f)
             .At(0.5f, 1f, 0f, -16f);
         (text.Wraps, text.MinFontSize) = (false, 16f);

@@ -1,0 +1,60 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>The ways on after a won story mission: the same again, twice the cash, home.</summary>
+public sealed class StoryGenericPanel : Component
+{
+    [Authored] public Button storyHomeButton = null!, resetStoryButton = null!, story2XRewardButton = null!;
+    [Authored] public TextLabel priceText = null!;
+
+    static int Cash => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.easyReward is [var cash, ..]
+        ? cash.rewardCount : 0;
+
+    Button[] Ways => [storyHomeButton, resetStoryButton, story2XRewardButton];
+
+    protected override void OnEnabled()
+    {
+        Hear(storyHomeButton.OnClick, () => Leave(again: false));
+        Hear(resetStoryButton.OnClick, () => Leave(again: true));
+        Hear(story2XRewardButton.OnClick, Story2xButtonClicked);
+    }
+
+    public void Open()
+    {
+        SceneObject.SetActive(true);
+        foreach (var way in Ways) way.Interactable = true;
+        priceText.Text = PriceConvert.PriceConverter(Cash);
+        Game.Current.Interface.Focused = storyHomeButton;
+    }
+
+    /// <summary>The advert pays at once; so does whoever closes it early.</summary>
+    void Story2xButtonClicked()
+    {
+        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), Cash);
+        Events.ADS.ShowAds.Call(ADSManager.ADType.story2x);
+        Leave(again: false);
+    }
+
+    /// <summary>One click is enough: a second one would pay twice.</summary>
+    void Leave(bool again)
+    {
+        foreach (var way in Ways) way.Interactable = false;
+        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.LeaveMission(again);
+    }
+
+    public static StoryGenericPanel Add(Component page)
+    {
+        var row = Kit.Row(page, "Ways on after a mission", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
+        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
+        var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash, name: "Double mission cash").Sized(520f, 104f);
+        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
+            isBold: true, color: Palette.Cash);
+        price.Wraps = false;
+        var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsMain();
+        return row.SceneObject.AddComponent<StoryGenericPanel>(p =>
+            (p.storyHomeButton, p.resetStoryButton, p.story2XRewardButton, p.priceText) = (home, again, twice, price));
+    }
+}
