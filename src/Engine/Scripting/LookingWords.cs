@@ -78,11 +78,11 @@ sealed class LookingWords(Game game)
     IEnumerator SavePicture(ScriptArguments arguments)
     {
         var file = NewFile(arguments);
-        if (game.Window is not { } window) yield break;
         var drawsAll = game.DrawsPictures;
         game.DrawsPictures = true;
         for (var i = 0; !drawsAll && i < FramesBeforeShot; i++) yield return null;
         game.DrawsPictures = drawsAll;
+        if (game.Window is not { } window) yield break;
         window.SavePicture(file);
         if (IsEmpty(file)) throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
     }
