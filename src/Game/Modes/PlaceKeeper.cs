@@ -33,8 +33,8 @@ public sealed class PlaceKeeper : Component
     /// <summary>Of places that nobody wants any more.</summary>
     [Runtime] readonly List<SceneObject> leaving = [];
 
-    /// <summary>All of the wanted place stands.</summary>
-    public bool IsComplete => isWanted && root && shown == pieces.Length;
+    /// <summary>All of the wanted place stands; not while it is still being made.</summary>
+    public bool IsComplete => isWanted && root && pieces.Length > 0 && shown == pieces.Length;
 
     protected override void OnCreated() => Instance = this;
 
