@@ -50,7 +50,8 @@ static class BackendIcons
         var category = item.Tags![0];
         if (category == "boxes") return BoxIcons.Of(item.ItemId).Whole;
         if (category == "upgrade") category = item.ItemId.Split('_')[0];
-        if (category.StartsWith("res_", StringComparison.Ordinal)) category = category["res_".Length..];
+        if (category.StartsWith("res_", StringComparison.Ordinal))
+            return ResourceModels.PictureOf(category["res_".Length..], item.ItemId[^1] - '0');
         return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster) ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star)
             : ByKind.GetValueOrDefault(category);
     }

@@ -31,6 +31,7 @@ static class BackendSettings
         Add(assets, BackendIcons.OfAvatars);
         Add(assets, BackendIcons.OfMoney);
         Add(assets, BackendIcons.OfCalendars);
+        ResourceModels.Prepare();
         Add(assets, BackendIcons.OfItems);
         Add(assets, () => new StickersIcons());
         Add(assets, BackendIcons.OfStores);

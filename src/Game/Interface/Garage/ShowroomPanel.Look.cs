@@ -32,7 +32,7 @@ public sealed partial class ShowroomPanel
         var rect = list.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
         (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge + SideWidth + 18f, -top - FilterHeight - 10f));
-        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, 18f, Sizes.Edge);
+        list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, Sizes.Edge, 18f, 8f);
         list.SlidingIn();
         root = list.Content;
     }

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// How smoothly showroom, paint shop, upgrades, inventory and store open and scroll through all that they have, and whether
+/// ten visits leave anything behind.
+/// </summary>
+static class ShopsBenchmark
+{
+    const int Rounds = 10, FramesOnPage = 60;
+    const double Megabyte = 1 << 20;
+
+    public static readonly Benchmark Definition = new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
+        static game => Run(game, Rounds))
+    {
+        NeedsWindow = true,
+        RunOn = static (game, rounds) => Run(game, int.Parse(rounds, CultureInfo.InvariantCulture)),
+    };
+
+    static JsonObject Run(Game game, int rounds)
+    {
+        game.Scenes.Load(SignInScene.Name);
+        WaitForGarage();
+        var (first, later, memory) = (new JsonObject(), new JsonObject(), new JsonArray());
+        for (var round = 0; round < rounds; round++)
+        {
+            var slowest = round == 0 ? first : later;
+            Events.UILobby.CustomizeButtonClicked.Call();
+            Scroll("paintShop");
+            foreach (var category in CustomizeCategories.All)
+            {
+                CustomizePanel.Instance!.Open(category);
+                Scroll(category);
+            }
+            Events.UILobby.UpgradeButtonClicked.Call();
+            Scroll("upgrades");
+            Events.UILobby.InventoryButtonClicked.Call();
+            Scroll("inventory");
+            Events.UILobby.GarageButtonClicked.Call();
+            Nimbo.UI.StoreWindow.Open();
+            Scroll("store");
+            Nimbo.UI.UIView.HideAll();
+            game.Scenes.Load(GaragePanel.ShowRoomScene);
+            Frames(30); // The way there is covered.
+            Scroll("showroom");
+            game.Scenes.Load(GarageScene.Definition.Name);
+            WaitForGarage();
+            memory.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
+
+            void Scroll(string page)
+            {
+                var most = 0.0;
+                for (var frame = 0; frame < FramesOnPage; frame++)
+                {
+                    foreach (var view in SceneObject.FindAll<ScrollView>())
+                        if (view.Vertical) view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
+                    var begun = Stopwatch.GetTimestamp();
+                    game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+                    most = Math.Max(most, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                }
+                slowest[page] = Math.Max(Math.Round(most, 1), (double?)slowest[page] ?? 0.0);
+            }
+        }
+        return new() { ["slowestFirstMs"] = first, ["slowestLaterMs"] = later, ["managedMegabytes"] = memory };
+
+        void WaitForGarage()
+        {
+            Frames(5);
+            for (var left = 30f; !(game.Figures.TryRead("garageReady", out var ready) && ready == 1.0); left -= ScriptPlayer.FrameSeconds)
+            {
+                if (left <= 0f) throw new ScriptFailure("The garage was not ready in time.");
+                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            }
+            Frames(60);
+        }
+
+        void Frames(int count)
+        {
+            for (var i = 0; i < count; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        }
+    }
+}
