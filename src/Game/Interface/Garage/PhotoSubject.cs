@@ -17,6 +17,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
 
     static readonly (int, int) Wide = (432, 216), Part = (336, 144), Square = (192, 192);
 
+    const int LargestWing = 3;
+
     /// <summary>What a figure has on beside the piece, so that it can be shown to everybody.</summary>
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
@@ -38,8 +40,14 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
         var items = NimboModule.Get<NimboItemsModule>();
         var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored && stored.EndsWith("_" + car, StringComparison.Ordinal)
             ? stored : "bd_clr_0_" + car;
-        return new(item + paint, Part, () => CarPartTemplates.Prepare(item), Place,
+        return new(item + paint, Part, Prepare, Place,
             model => ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!));
+
+        async Task Prepare()
+        {
+            await CarPartTemplates.Prepare(item);
+            await CarPartTemplates.Prepare($"rr_wn_{LargestWing}_{car}");
+        }
 
         SceneObject? Place(Vector3 at)
         {
@@ -54,15 +62,17 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     static View ViewOf(string? category, CarModel car)
     {
         var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tyre.Position - car.Transform.Position);
+        // On the boot or on the roof.
+        var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre ?? box.Centre;
         var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
         return category switch
         {
             CustomizeCategories.Rims => new(wheel with { Y = wheel.Y - 0.05f }, new(side, 0.08f, 0.3f), 0.33f),
             CustomizeCategories.Hood => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
-            CustomizeCategories.Skirts => new(new(wheel.X, 0.2f, 0f), new(side, 0.2f, 0.3f), 0.62f),
-            CustomizeCategories.FrontBumper => new(new(0f, 0.32f, front), new(side * 0.35f, 0.15f, 1f), 0.52f),
-            CustomizeCategories.RearBumper => new(new(0f, 0.36f, rear), new(side * 0.35f, 0.15f, -1f), 0.52f),
-            CustomizeCategories.Wings => new(new(0f, box.Max.Y - 0.55f, rear), new(side * 0.45f, 0.35f, -1f), 0.56f),
+            CustomizeCategories.Skirts => new(new(wheel.X, 0.05f, 0f), new(side, 0.2f, 0.3f), 0.62f),
+            CustomizeCategories.FrontBumper => new(new(0f, 0.14f, front), new(side * 0.35f, 0.15f, 1f), 0.56f),
+            CustomizeCategories.RearBumper => new(new(0f, 0.18f, rear), new(side * 0.35f, 0.15f, -1f), 0.56f),
+            CustomizeCategories.Wings => new(wing - new Vector3(0f, 0.15f, 0f), new(side * 0.45f, 0.3f, -1f), 0.52f),
             _ => new(new(0f, 0.45f, 0f), new(side, 0.35f, 0.6f), 0.95f),
         };
     }
