@@ -99,6 +99,32 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void Twelve_cars_stand_on_three_pages_that_the_button_turns_round()
+    {
+        using var game = Open();
+        Give(game, [.. Enumerable.Repeat("car16", 11)]);
+        Reload(game);
+        Events.UILobby.GarageCarSelected.Call(0);
+        foreach (var page in (int[])[2, 3, 1])
+        {
+            Assert.True(game.Until(() => game.CanClick("Next garage"), 3f));
+            game.Click("Next garage");
+            Assert.True(game.Until(() => Cars.garageCount == page && Cars.currentCarProperties!.currentCarID == 5 * (page - 1), 3f));
+        }
+        Events.UILobby.GarageCarSelected.Call(10);
+        Assert.True(game.Until(() => Cars.garageCount == 3 && Cars.carItemEquipped, 3f));
+        // Its other car is the twelfth.
+        game.Seconds(2f);
+        var twelfth = Camera.Main!.WorldToScreen(Cars._carPropertiesList[11].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f));
+        game.Game.Input.MovePointer(new(twelfth.X, twelfth.Y));
+        game.Frame();
+        game.Game.Input.Set(MouseButton.Left, true);
+        game.Frames(2);
+        game.Game.Input.Set(MouseButton.Left, false);
+        Assert.True(game.Until(() => Cars.currentCarProperties!.currentCarID == 11, 3f));
+    }
+
+    [Fact]
     public void The_camera_goes_round_each_place_without_entering_a_wall_or_a_car()
     {
         using var game = Open();

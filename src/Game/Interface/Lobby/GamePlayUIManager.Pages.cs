@@ -98,6 +98,7 @@ public sealed partial class GamePlayUIManager
     {
         if (GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return;
         foreach (var place in garage.garageSpawnPoint) place.inCustomize = isOpen;
+        garage.currentCharacter.Alive()?.SetActive(!isOpen); // He would stand before the car.
     }
 
     void HideAllGarageUI()
