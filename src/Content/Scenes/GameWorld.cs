@@ -48,6 +48,7 @@ static class GameWorld
             e.currentglobalVolume = driving.GetComponent<PictureEffects>();
         });
         PlaceModes();
+        PlaceStarts();
         PlaceNetwork();
         new SceneObject(nameof(OnlineRaceManager)).AddComponent<OnlineRaceManager>(static o => o.onlineRaceClassList = AllRaces.Online);
         Lobby.Place();
@@ -58,6 +59,27 @@ static class GameWorld
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
+    }
+
+    /// <summary>For the players of one match: side by side, each beside his car.</summary>
+    static void PlaceStarts()
+    {
+        const int players = 4;
+        const float betweenPlayers = 8f, toCar = 3f, height = 1f; // metres
+        var holder = new SceneObject(nameof(GPSpawnManager));
+        var (walkers, cars) = (Row("Player", 0f), Row("Car", toCar));
+        holder.AddComponent<GPSpawnManager>(p =>
+        {
+            p.characterSpawnTransform = p.characterOnlineCustomSpawnTransform = p.characterOpenWorldTransform = walkers;
+            p.vehicleSpawnTransform = p.vehicleOpenWorldTransform = cars;
+        });
+
+        Transform[] Row(string name, float right) => [.. Enumerable.Range(0, players).Select(i =>
+        {
+            var place = new SceneObject($"{name} {i + 1}", holder.Transform).Transform;
+            place.LocalPosition = new(i * betweenPlayers + right, height, 0f);
+            return place;
+        })];
     }
 
     static void PlaceModes()

@@ -67,8 +67,8 @@ public sealed partial class CarProperties
             : [Hang(template, model.Chassis, isTurned: false)]);
     }
 
-    /// <summary>"hd_0_car16".</summary>
-    static bool IsStock(string itemId) => itemId.Split('_') is [.., "0", _];
+    /// <summary>On the car as it is sold: "hd_0_car16".</summary>
+    internal static bool IsStock(string itemId) => itemId.Split('_') is [.., "0", _];
 
     /// <param name="isTurned">Rims look to the left.</param>
     SceneObject Hang(SceneObject template, Transform parent, bool isTurned)

@@ -52,7 +52,7 @@ public sealed partial class CustomizationManager
             return;
         }
         if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || !CarOf(carItemID, netID)) return;
-        await CarPartTemplates.Prepare(itemID);
+        if (!CarProperties.IsStock(itemID)) await CarPartTemplates.Prepare(itemID);
         if (CarOf(carItemID, netID) is { IsDestroyed: false } car) car.PutOn(item);
     }
 

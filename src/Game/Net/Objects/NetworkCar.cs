@@ -42,14 +42,11 @@ public sealed partial class NetworkCar : NetworkComponent
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
-        SeatDriver();
-    }
-
-    /// <summary>Whose car it is comes after its state.</summary>
-    async void SeatDriver()
-    {
-        await Delay.NextFrame(this);
-        CarDrivers.Seat(Vehicle, IsOwned && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
+        var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
+        CarDrivers.Seat(Vehicle, isOwn && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
+        // Only the career holds the cars back first.
+        if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
+            or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.story }) ShowArrow();
     }
 
     // ---- Where it is driven ----

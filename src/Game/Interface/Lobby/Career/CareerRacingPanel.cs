@@ -34,7 +34,8 @@ public sealed class CareerRacingPanel : CardPage
         if (racingButtonPrefabList.Count > 0) racingButtonPrefabList[0].Select();
         return true;
 
-        bool Has(int race) => Array.Exists(unlocked, entry => entry.Split('_')[0] == race.ToString());
+        // The first one is open to everybody, also while that is still being stored.
+        bool Has(int race) => race == 0 || Array.Exists(unlocked, entry => entry.Split('_')[0] == race.ToString());
     }
 
     public void HideAllHover()

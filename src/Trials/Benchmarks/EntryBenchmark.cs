@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>How long a player waits, by his own watch, from a press until he can drive.</summary>
+static class EntryBenchmark
+{
+    const float InGarage = 10f, LongestWait = 30f; // seconds
+
+    public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
+    {
+        NeedsWindow = true,
+        IsRealTime = true,
+    };
+
+    static JsonObject Run(Game game)
+    {
+        game.Preferences.SetInt("tutorial_level", 13);
+        game.Scenes.Load(SignInScene.Name);
+        PlayUntil(game, () => Reads(game, "garageReady"));
+        Play(game, InGarage);
+
+        var isCounting = false;
+        Events.UIGamePlay.RaceCountDownStarted += Count;
+        var figures = new JsonObject();
+        try
+        {
+            Measure("race", static () => Events.UILobby.CareerStoryRacingEnter.Call(0), () => isCounting);
+            Measure("nextRace", static () => EnvironmentManager.Instance!.NextRace(3), () => isCounting);
+            Measure("parking", static () => EnvironmentManager.Instance!.NextPark(0), () => Reads(game, "isDriving"));
+            Measure("nextParking", static () => EnvironmentManager.Instance!.NextPark(1), () => Reads(game, "isDriving"));
+        }
+        finally { Events.UIGamePlay.RaceCountDownStarted -= Count; }
+        return figures;
+
+        void Count() => isCounting = true;
+
+        void Measure(string name, Action press, Func<bool> isThere)
+        {
+            isCounting = false;
+            press();
+            Play(game, 0.1f); // What ran before is over.
+            figures[name + "Seconds"] = Math.Round(0.1 + PlayUntil(game, isThere), 1);
+            Play(game, 2f);
+        }
+    }
+
+    static bool Reads(Game game, string figure) => game.Figures.TryRead(figure, out var value) && value == 1.0;
+
+    static void Play(Game game, float seconds)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        PlayUntil(game, () => Stopwatch.GetElapsedTime(begun).TotalSeconds >= seconds);
+    }
+
+    /// <summary>Answers the seconds that it took.</summary>
+    static double PlayUntil(Game game, Func<bool> isThere)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var last = 0.0; !isThere();)
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            if (now > LongestWait) throw new ScriptFailure($"After {LongestWait} s the player still waits.");
+            game.FrameAndPicture((float)(now - last));
+            last = now;
+        }
+        return watch.Elapsed.TotalSeconds;
+    }
+}

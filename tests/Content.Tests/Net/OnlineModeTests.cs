@@ -1,0 +1,30 @@
+namespace ContentTests;
+
+/// <summary>Online play where no game server can be reached.</summary>
+public sealed class OnlineModeTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("online-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Rooms_stay_closed_and_the_open_world_opens_on_this_machine()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var network = MatchNetworkManager.Instance!;
+
+        GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.custom);
+        Events.UILobby.CustomPanelShowed.Call();
+        play.Seconds(7f);
+        Assert.False(network.IsServerActive || network.IsClientConnected);
+        Assert.True(play.IsGarageReady);
+
+        OnlineGameSpawner.Instance!.OnlineMode();
+        play.Seconds(4.9f);
+        Assert.False(network.IsServerActive);
+        Assert.True(play.Until(() => network.IsServerActive && EnvironmentManager.Instance!.gameStarted, 2f),
+            "The open world doesn't open.");
+        Assert.NotNull(network.Server.Connections.Single().Player);
+    }
+}
