@@ -17,9 +17,9 @@ sealed class PoseTrack
     /// <summary>Metres that nobody drives between two poses: the object was put elsewhere.</summary>
     const float Jump = 15f;
     /// <summary>Seconds of arrivals that tell how the sender's clock stands to this one: either game may have been held up.</summary>
-    const double Window = 1.5;
-    /// <summary>By so much a second the shown time follows the clocks; what is further off counts at once.</summary>
-    const double Slewing = 0.05, LargestSlew = 0.1;
+    const double Window = 1.0;
+    /// <summary>Seconds in which the shown time follows the clocks, and what is too far off for that.</summary>
+    const double Following = 0.5, TooFarOff = 0.5;
 
     readonly List<TimedPose> poses = new(32);
     /// <summary>Of the quickest arrivals in this window and in the one before.</summary>
@@ -64,8 +64,7 @@ sealed class PoseTrack
     {
         var wanted = Math.Min(quickest, quickestBefore);
         var step = wanted - (clockDifference ?? double.MaxValue);
-        clockDifference = Math.Abs(step) > LargestSlew ? wanted
-            : clockDifference + Math.Clamp(step, -Slewing * frameSeconds, Slewing * frameSeconds);
+        clockDifference = Math.Abs(step) > TooFarOff ? wanted : clockDifference + step * Math.Min(frameSeconds / Following, 1.0);
     }
 
     /// <summary>The object goes on as it did; what is left between it and the truth fades.</summary>

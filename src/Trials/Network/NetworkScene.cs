@@ -25,8 +25,8 @@ static class NetworkScene
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
         network.Prove = static _ => Task.FromResult(true);
 
-        var camera = new SceneObject("Camera");
-        camera.AddComponent<Camera>();
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(static c => c.Depth = 1f); // over the toolkit's own
         var chase = camera.AddComponent<ChaseCamera>(c => c.Swing = 2f);
         var watcher = holder.AddComponent<CarWatcher>(w => (w.Network, w.Camera) = (network, chase));
         holder.AddComponent<Entry>(e => e.Network = network);
