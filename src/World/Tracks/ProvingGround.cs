@@ -86,7 +86,11 @@ public static partial class ProvingGround
                 SurfaceTextures.Metal,
         ];
         // One a frame at most: each takes all cores for a moment.
-        foreach (var make in ahead) await Background.Run(make);
+        foreach (var make in ahead)
+        {
+            if (!Game.IsRunning) return; // The player has left meanwhile.
+            await Background.Run(make);
+        }
     }
 
     public static void Build()
