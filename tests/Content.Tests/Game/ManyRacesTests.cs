@@ -17,7 +17,7 @@ public sealed class ManyRacesTests
             {
                 Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
                 game.Seconds(1f);
-                counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !IsOfASlide(c));
+                counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !IsOfTheDrive(c));
                 var own = RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
                 own.GetComponent<CarProperties>()!._carData.finished = true;
                 Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
@@ -28,7 +28,7 @@ public sealed class ManyRacesTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Smoke and marks go with their car; how many there are just now depends on how the rivals got away.</summary>
-    static bool IsOfASlide(Component part) =>
-        part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null || part.GetComponent<ParticleSystem>() is not null;
+    /// <summary>Smoke and marks go with their car, rewards with the next ones; how many there are depends on how it was driven.</summary>
+    static bool IsOfTheDrive(Component part) => part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null
+        || part.GetComponent<ParticleSystem>() is not null || part.GetComponentInParent<RewardCard>(includeInactive: true) is not null;
 }
