@@ -30,8 +30,8 @@ static class CommandLine
             (launch, values) => launch.Mode = BackendMode.Read(values)),
         new("--benchmark", "NAME", "measures and prints the figures; \"list\" names them",
             (launch, values) => launch.Mode = new BenchmarkMode(values.Text(), values.OptionalText())),
-        new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them",
-            (launch, values) => launch.Mode = new CarTestMode(values.Text())),
+        new("--cartest", "CAR", "drives a car through its paces and prints the figures; \"list\" names them; behind it levels of its parts",
+            (launch, values) => launch.Mode = new CarTestMode(values.Text(), values.OptionalText())),
     ];
 
     /// <summary>Null when something is wrong with it.</summary>

@@ -1,11 +1,13 @@
 using ZarnContent;
+using ZarnStudios;
 using ZarnWorld;
 using ZarnTrials;
 
 namespace ZarnDesktop;
 
 /// <summary>Drives a car through its paces and prints what it can do as one JSON object.</summary>
-sealed class CarTestMode(string car) : IMode
+/// <param name="levels">Of engine, tyres, exhaust, gearbox and nitro, such as "5,0,0,2,0"; one number is for all.</param>
+sealed class CarTestMode(string car, string? levels) : IMode
 {
     public int Run(Launch launch)
     {
@@ -19,11 +21,25 @@ sealed class CarTestMode(string car) : IMode
             Console.Error.WriteLine($"There is no car \"{car}\". --cartest list names them.");
             return ExitCodes.WrongUse;
         }
+        if (!TryReadLevels(levels, out var parts))
+        {
+            Console.Error.WriteLine($"\"{levels}\" are no levels of the five parts, 0 to {UpgradePart.HighestLevel} each.");
+            return ExitCodes.WrongUse;
+        }
         launch.IsHeadless = true;
         return Session.Run(launch, isStepped: true, session =>
         {
-            Console.WriteLine(CarTest.Run(session.Game, found).ToJsonString());
+            Console.WriteLine(CarTest.Run(session.Game, found, parts).ToJsonString());
             return ExitCodes.Success;
         });
+    }
+
+    static bool TryReadLevels(string? text, out int[]? levels)
+    {
+        levels = null;
+        if (text is null) return true;
+        levels = [.. text.Split(',').Select(static word => int.TryParse(word, out var level) ? level : -1)];
+        if (levels.Length == 1) levels = [.. Enumerable.Repeat(levels[0], UpgradePart.All.Length)];
+        return levels.Length == UpgradePart.All.Length && levels.All(static level => level is >= 0 and <= UpgradePart.HighestLevel);
     }
 }

@@ -65,31 +65,15 @@ public sealed partial class UpgradeManager : Component
         Apply(carItemID, levels, car);
     }
 
-    /// <summary>To the car's record, and where it drives, to its engine, its tyres and its bottle.</summary>
+    /// <summary>To the car's record, and where it drives, to its engine, tyres, brakes, gearbox and bottle.</summary>
     public static void Apply(string carItemID, int[] levels, SceneObject car)
     {
         if (car.GetComponent<CarProperties>() is not { } properties || UpgradedFigures.Of(carItemID, levels) is not { } now) return;
         var data = properties._carData;
         (data.basePower, data.baseAcce, data.baseHandling, data.baseNitro) = (now.Power, now.Torque, now.Handling, now.Nitro);
         data.ppBase = now.Rating;
-        if (car.GetComponent<Vehicle>() is { } vehicle) Tune(vehicle, carItemID, now, hasNitro: levels[^1] > 0);
-    }
-
-    /// <summary>By the share that the levels add: a car without any drives exactly as it was designed.</summary>
-    static void Tune(Vehicle vehicle, string carItemID, UpgradedFigures now, bool hasNitro)
-    {
-        if (CarTemplates.ForItem(carItemID)?.GetComponent<Vehicle>() is not { } sold || UpgradedFigures.Of(carItemID) is not { } before) return;
-        var (behaviour, first) = (vehicle.Behaviour, sold.Behaviour);
-        behaviour.PowerOffset = first.Power * Share(now.Power, before.Power) - behaviour.Engine!.power;
-        behaviour.TorqueOffset = first.Torque * Share(now.Torque, before.Torque) - behaviour.Engine.torque;
-        EnginePeaks.Fit(behaviour);
-        vehicle.Stability.HandlingRate = sold.Stability.HandlingRate * Share(now.Handling, before.Handling);
-        // A bottle that was bought also goes into cars that are sold without one.
-        behaviour.useNOS = first.useNOS || hasNitro;
-        behaviour.NOSCapacity = first.NOSCapacity * Share(now.Nitro, before.Nitro);
-        behaviour.NOSBoost = first.NOSBoost * Share(now.Nitro, before.Nitro);
-
-        static float Share(int now, int before) => before > 0 ? (float)now / before : 1f;
+        if (car.GetComponent<Vehicle>() is { } vehicle && CarTemplates.ForItem(carItemID)?.GetComponent<Vehicle>() is { } sold)
+            UpgradedFigures.SharesOf(carItemID, levels).Tune(vehicle, sold);
     }
 
     /// <summary>Multipliers of a car's figures, which hold its levels already.</summary>

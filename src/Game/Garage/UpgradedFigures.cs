@@ -12,15 +12,13 @@ public readonly record struct UpgradedFigures(int Power, int Torque, int Handlin
     public static UpgradedFigures? Of(string carItemID, int[]? levels = null)
     {
         if (Items.GetFromCache(carItemID)?.GetCustomData<Nimbo.CarData>() is not { } car) return null;
-        var (power, torque, handling, nitro, rating) = ((float)car.power, (float)car.acce, (float)car.handling, (float)car.nitro, car.ppBase);
-        for (var i = 0; i < levels?.Length; i++)
-        {
-            var part = UpgradePart.All[i];
-            rating += part.Points * levels[i];
-            if (Items.GetFromCache(part.ItemOf(levels[i], carItemID))?.GetCustomData<UpgradeData>() is not { } gives) continue;
-            (power, torque, handling, nitro) =
-                (power * gives.powerMP, torque * gives.acceMP, handling * gives.handlingMP, nitro * gives.nitroMP);
-        }
-        return new((int)power, (int)torque, (int)handling, (int)nitro, rating);
+        var shares = SharesOf(carItemID, levels);
+        var rating = car.ppBase;
+        for (var i = 0; i < levels?.Length; i++) rating += UpgradePart.All[i].Points * levels[i];
+        return new((int)(car.power * shares.Power), (int)(car.acce * shares.Torque), (int)(car.handling * shares.Grip),
+            (int)(car.nitro * shares.Nitro), rating);
     }
+
+    public static UpgradeShares SharesOf(string carItemID, int[]? levels) =>
+        UpgradeShares.Of(carItemID, levels, static id => Items.GetFromCache(id)?.GetCustomData<UpgradeData>());
 }

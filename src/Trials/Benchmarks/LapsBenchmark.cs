@@ -48,7 +48,7 @@ static class LapsBenchmark
     }
 
     /// <summary>By the driver whom all cars are compared with: middling, with a stick.</summary>
-    public static double BestLap(Game game, CarDesign design)
+    public static double BestLap(Game game, CarDesign design, Action<Vehicle>? upgrade = null)
     {
         Vehicle car = null!;
         var scene = "laps-benchmark " + design.Id;
@@ -56,6 +56,7 @@ static class LapsBenchmark
         {
             ProvingGround.Build();
             car = CarFactory.Build(design, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+            upgrade?.Invoke(car);
         }));
         Vehicle.raceCountDownCompleted = true;
         game.Input.ReleaseAll();

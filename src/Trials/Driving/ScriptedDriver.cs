@@ -84,7 +84,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     float Pedal(float speed)
     {
-        var grip = 9.81f * (car.Wheels[0].Instance!.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
+        var tyre = car.Wheels[0].Instance!;
+        var grip = 9.81f * tyre.grip * (tyre.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
             * (line[Place].Design.Surface == Ground.Asphalt ? 1f : LooseGrip);
         var fastest = 90f;
         for (var ahead = 0f; ahead < 300f; ahead += 6f)

@@ -101,14 +101,17 @@ public sealed class UpgradeTests : IDisposable
             UpgradeManager.Apply(id, new int[5], car);
             Assert.Equal(FiguresOf(sold), FiguresOf(vehicle));
 
-            UpgradeManager.Apply(id, [3, 0, 1, 0, 2], car);
-            var promised = UpgradedFigures.Of(id, [3, 0, 1, 0, 2])!.Value;
+            UpgradeManager.Apply(id, [3, 5, 1, 5, 2], car);
+            var promised = UpgradedFigures.Of(id, [3, 5, 1, 5, 2])!.Value;
             Assert.InRange(vehicle.Behaviour.Power, promised.Power - 1f, promised.Power + 1.5f);
+            Assert.Equal(1.1f, vehicle.Wheels[0].Instance!.grip, 0.001f);
+            Assert.True(vehicle.Transmission.ShiftDelay < sold.Transmission.ShiftDelay);
             Assert.True(vehicle.Behaviour.useNOS);
             SceneObject.Destroy(car);
         }
 
-        static (int, int, int, int) FiguresOf(Vehicle car) => ((int)MathF.Round(car.Behaviour.Power), (int)MathF.Round(car.Behaviour.Torque),
-            (int)(car.Stability.HandlingRate * 1000f), (int)(car.Behaviour.NOSBoost * 1000f));
+        static (int, int, float, float, float, float) FiguresOf(Vehicle car) => ((int)MathF.Round(car.Behaviour.Power),
+            (int)MathF.Round(car.Behaviour.Torque), car.Wheels[^1].Instance!.grip, car.Behaviour.FrontBrakes.Pressure,
+            car.Transmission.ShiftDelay, car.Behaviour.NOSBoost);
     }
 }

@@ -39,6 +39,8 @@ public sealed class UpgradeData : NimboItemCustomData
     public float powerMP;
     public float handlingMP;
     public float acceMP;
+    /// <summary>Of the time that a change of gears takes.</summary>
+    public float shiftTimeMP = 1f;
     public float ppMP;
     public float sellPriceMP;
     public int upgradePrice;

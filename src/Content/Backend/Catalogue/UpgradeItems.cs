@@ -11,13 +11,13 @@ static class UpgradeItems
     public const int HighestLevel = 5;
 
     /// <summary>By short name; a resource is called by it, its stage and its slot: "eng21".</summary>
-    static readonly (string Key, string Name, string[] Resources, float Power, float Torque, float Handling, float Nitro)[] Parts =
+    static readonly (string Key, string Name, string[] Resources, float Power, float Torque, float Handling, float Nitro, float ShiftTime)[] Parts =
     [
-        ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f),
-        ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f),
-        ("exh", "Exhaust", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f),
-        ("gr", "Gearbox", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f),
-        ("nr", "Nitro", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f),
+        ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
+        ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
+        ("exh", "Exhaust", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f, 0f),
+        ("gr", "Gearbox", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f, -0.4f),
+        ("nr", "Nitro", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
     ];
 
     /// <summary>How many slots the resources of each stage have; the first stage is 2.</summary>
@@ -54,6 +54,7 @@ static class UpgradeItems
                 acceMP = 1f + part.Torque * level / HighestLevel,
                 handlingMP = 1f + part.Handling * level / HighestLevel,
                 nitroMP = 1f + part.Nitro * level / HighestLevel,
+                shiftTimeMP = 1f + part.ShiftTime * level / HighestLevel,
                 ppMP = 1f,
                 sellPriceMP = 1f + 0.02f * level,
                 upgradePrice = (int)cash,

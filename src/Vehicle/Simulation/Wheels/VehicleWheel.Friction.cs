@@ -108,9 +108,9 @@ public partial class VehicleWheel
 
         var widthInMillimetres = Width * 1000f;
         wheelCollider!.ForwardFriction = Curve(forward, Drifting(forward, sqrRelativeVelocity, isFront), handling,
-            compound.GetStiffness(forward.GetStiffness(Speed) * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness));
+            compound.GetStiffness(forward.GetStiffness(Speed) * grip * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness));
         wheelCollider.SidewaysFriction = Curve(sideways, DriftingSideways(sideways, sqrRelativeVelocity), handling,
-            compound.GetStiffness(sideways.GetStiffness(Speed) * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness));
+            compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness));
 
         (forwardExtremumSlip, sidewaysExtremumSlip) = (forward.extremumSlip, sideways.extremumSlip);
         averageExtremumSlip = Utility.Average(forwardExtremumSlip, sidewaysExtremumSlip);

@@ -18,6 +18,8 @@ public partial class VehicleWheel : ToolkitBehaviour
     public float mass = 40f;
     /// <summary>Centimetres of tyre wall that collapse when it goes flat.</summary>
     public float tireThickness = 3f;
+    /// <summary>Factor of what the tyre compound holds: better rubber.</summary>
+    public float grip = 1f;
     public WheelFrictionCurve forwardFrictionCurve = new(0.2f, 1f, 0.8f, 0.75f, 1.5f);
     public WheelFrictionCurve sidewaysFrictionCurve = new(0.25f, 1f, 0.5f, 0.75f, 1.5f);
 
