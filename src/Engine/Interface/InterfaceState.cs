@@ -53,9 +53,13 @@ public sealed partial class InterfaceState
 
     // ---- Once a frame ----
 
+    /// <summary>The key that ends the typing belongs to the field for the rest of its frame.</summary>
+    bool wasTyping;
+
     /// <summary>Before the frame calls, so that a click acts in the frame it happens in.</summary>
     internal void HandleInput(InputState input)
     {
+        wasTyping = Focus.Current is InputField;
         var button = input[MouseButton.Left];
         handling.Move(mouse, input.PointerPosition);
         if (button.WentDown) handling.Press(mouse);
@@ -140,7 +144,7 @@ public sealed partial class InterfaceState
     public Selectable? Focused { get => Focus.Current; set => Focus.Set(value); }
 
     /// <summary>The keys write text now: the game should leave them alone.</summary>
-    public bool IsTyping => Focus.Current is InputField;
+    public bool IsTyping => Focus.Current is InputField || wasTyping;
 
     /// <summary>The mouse is over the interface, so what lies behind in the world gets no click.</summary>
     public bool IsPointerOver => ObjectAt(Game.Current.Input.PointerPosition) is not null;

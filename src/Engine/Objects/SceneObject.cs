@@ -29,7 +29,14 @@ public sealed partial class SceneObject : EngineObject
     public int Layer
     {
         get => layer;
-        set => layer = value is >= 0 and < 32 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
+        set
+        {
+            if (value is < 0 or >= 32) throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
+            if (layer == value) return;
+            layer = value;
+            foreach (var component in ComponentSpan)
+                if (component is Collider { IsInWorld: true } collider) Game.Current.Physics.FollowLayer(collider);
+        }
     }
 
     public IReadOnlyList<Component> Components => components;

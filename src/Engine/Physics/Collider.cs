@@ -73,6 +73,7 @@ public abstract class Collider : Component
     [Runtime] internal SimulatedBody? Frame;
     [Runtime] internal readonly List<RigidBodyShape> Shapes = [];
     [Runtime] internal Vector3 PlacedScale;
+    [Runtime] internal int PlacedLayer;
     [Runtime] internal long PlacedChange;
     /// <summary>In its owner's frame, from the object's origin.</summary>
     [Runtime] internal Vector3 PlacedPosition;

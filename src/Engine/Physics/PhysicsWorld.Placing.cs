@@ -90,6 +90,7 @@ public sealed partial class PhysicsWorld
         collider.BuildShapes(position, rotation, scale);
         if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
         if (collider.IsTrigger) triggers.Add(collider);
+        Register(collider);
         SetSurface(collider.Frame, collider.Material);
     }
 
@@ -97,6 +98,7 @@ public sealed partial class PhysicsWorld
     {
         if (collider.Frame is null) return;
         triggers.Remove(collider);
+        Unregister(collider);
         if (collider.Owner is { } owner)
         {
             owner.Colliders.Remove(collider);

@@ -39,7 +39,8 @@ public sealed partial class PhysicsWorld
         canHit ??= CanHit;
         collectHit ??= CollectHit;
         rayHits.Clear();
-        world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, collectHit, out _, out _, out _);
+        if (AreFew(layerMask)) CollectFromFew(maxDistance);
+        else world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, collectHit, out _, out _, out _);
         if (hitTriggers)
             foreach (var trigger in triggers)
                 if (HitsTrigger(trigger, maxDistance, out var hit)) rayHits.Add(hit);

@@ -107,9 +107,12 @@ public sealed partial class PhysicsWorld : IDisposable
     }
 
     /// <summary>The still world's triangles all touch their neighbours: as pairs they would be looked through at every step.</summary>
-    static bool CanMeet(IDynamicTreeProxy a, IDynamicTreeProxy b) => !(IsStill(a) && IsStill(b)) && World.DefaultDynamicTreeFilter(a, b);
-
-    static bool IsStill(IDynamicTreeProxy proxy) => proxy is RigidBodyShape { RigidBody.MotionType: MotionType.Static };
+    static bool CanMeet(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        if (a is not RigidBodyShape one || b is not RigidBodyShape other) return true;
+        var (body, second) = (one.RigidBody, other.RigidBody);
+        return !ReferenceEquals(body, second) && (body.MotionType != MotionType.Static || second.MotionType != MotionType.Static);
+    }
 
     /// <summary>The simulation itself takes the larger friction of two: ice under rubber would be rubber.</summary>
     static void MixFriction(Arbiter touch)

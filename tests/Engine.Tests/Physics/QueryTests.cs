@@ -26,6 +26,11 @@ public class QueryTests
         Assert.Equal(["Around", "Zone", "Glass", "Body", "Bumper"],
             hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name));
         Assert.Equal(2, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits.AsSpan(0, 2)));
+        // Among many things they are looked for in another way.
+        for (var i = 0; i < 40; i++) PhysicsRig.Box("Far", new(30f + 2f * i, 0f, 0f), Vector3.One);
+        Assert.Equal(["Around", "Glass", "Body", "Bumper"],
+            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits)].Select(h => h.Collider.Name));
+        Assert.Equal(1, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, layerMask: 1 << 3));
 
         Physics.RaycastBatch([new(new(9f, 0f, 0f), Vector3.UnitZ), new(new(0f, 0f, -9f), Vector3.UnitZ)], hits, hitsPerRay: 2);
         Assert.Equal(["", "", "Around", "Glass"], hits[..4].Select(h => h.Collider is null ? "" : h.Collider.Name));

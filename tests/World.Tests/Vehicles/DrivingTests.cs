@@ -90,8 +90,27 @@ public class DrivingTests
         game.Game.Scenes.Load("plane");
         Assert.True(game.Until(() => gamepad.LowMotor > 0.1f, 5f));
         Assert.Equal(0f, resting.LowMotor);
+        Time.Scale = 0f;
+        game.Seconds(0.1f);
+        Assert.Equal(0f, gamepad.LowMotor);
+        Time.Scale = 1f;
+        Assert.True(game.Until(() => gamepad.LowMotor > 0.1f, 5f));
         game.Car.SceneObject.SetActive(false);
         Assert.Equal(0f, gamepad.LowMotor);
+    }
+
+    [Fact]
+    public void Who_types_doesnt_drive()
+    {
+        using var game = new DrivingGame(CarDesigns.Default);
+        var field = SceneObject.NewRect("Field", new SceneObject("Canvas").AddComponent<Canvas>().Transform).AddComponent<InputField>();
+        game.Game.Interface.Focused = field;
+        game.Hold(Key.W, Key.E, Key.D);
+        game.Seconds(3f);
+        Assert.InRange(game.Speed, 0f, 0.5f);
+        game.Game.Interface.Focused = null;
+        game.Seconds(3f);
+        Assert.True(game.Speed > 20f);
     }
 
     [Theory]

@@ -80,13 +80,17 @@ public partial class Vehicle
         public VehicleCharger? Turbocharger => ChargerAt(TurbochargerIndex);
         public VehicleCharger? Supercharger => ChargerAt(SuperchargerIndex);
 
+        /// <summary>By itself: a lambda in the method that is called in each step would allocate there.</summary>
+        static int FirstOf(VehicleCharger[] chargers, VehicleCharger.ChargerType type) =>
+            Math.Max(Array.FindIndex(chargers, c => c.type == type), 0);
+
         static int IndexOf(VehicleCharger.ChargerType type, bool isFitted, ref int index, ref string name)
         {
             if (!isFitted || ToolkitBehaviour.HasInternalErrors) return -1;
             var chargers = ToolkitBehaviour.Settings.Chargers;
             if (name == "")
             {
-                if (index < 0 || index >= chargers.Length) index = Math.Max(Array.FindIndex(chargers, c => c.type == type), 0);
+                if (index < 0 || index >= chargers.Length) index = FirstOf(chargers, type);
                 if (index < chargers.Length) name = chargers[index].name;
             }
             else if (index < 0 || index >= chargers.Length || chargers[index].name != name)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnWorld;
 
@@ -24,6 +25,7 @@ public sealed class GroundShade : Component
     [Authored] public Transform Plate { get; set; } = null!;
 
     [Runtime] Vector3 last;
+    [Runtime] Vehicle? vehicle;
 
     public static void AddTo(SceneObject car, Bounds body)
     {
@@ -41,18 +43,45 @@ public sealed class GroundShade : Component
         car.AddComponent<GroundShade>(g => g.Plate = shade.Transform);
     }
 
+    protected override void OnStart() => vehicle = GetComponent<Vehicle>();
+
     /// <summary>A car that stands still has its place already.</summary>
     protected override void OnLateFrame()
     {
         var place = Transform.Position;
         if (place == last) return;
         last = place;
-        var isNear = Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
-            && LookFrom - hit.Distance > -Flying;
+        var isNear = IsOnWheels(place, out var point, out var normal) || IsAboveGround(place, out point, out normal);
         Plate.SceneObject.SetActive(isNear);
         if (!isNear) return;
-        var forward = Transform.Forward - hit.Normal * Vector3.Dot(Transform.Forward, hit.Normal);
-        Plate.SetPositionAndRotation(hit.Point + hit.Normal * Lift, Rotations.Look(forward, hit.Normal));
+        var forward = Transform.Forward - normal * Vector3.Dot(Transform.Forward, normal);
+        Plate.SetPositionAndRotation(point + normal * Lift, Rotations.Look(forward, normal));
+    }
+
+    /// <summary>The wheels know the ground: below the car lies the plane that they stand on.</summary>
+    bool IsOnWheels(Vector3 place, out Vector3 point, out Vector3 normal)
+    {
+        (point, normal) = (place, default);
+        if (!vehicle || !vehicle.Stats.isFullyGrounded) return false;
+        var middle = Vector3.Zero;
+        foreach (var wheel in vehicle.Wheels)
+        {
+            if (wheel.Instance is not { IsGrounded: true } one) return false;
+            middle += one.HitInfo.Point / vehicle.Wheels.Length;
+            normal += one.HitInfo.Normal;
+        }
+        normal = Vector3.Normalize(normal);
+        if (normal.Y < 0.5f) return false;
+        point.Y = middle.Y - ((place.X - middle.X) * normal.X + (place.Z - middle.Z) * normal.Z) / normal.Y;
+        return true;
+    }
+
+    static bool IsAboveGround(Vector3 place, out Vector3 point, out Vector3 normal)
+    {
+        var isNear = Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
+            && LookFrom - hit.Distance > -Flying;
+        (point, normal) = (hit.Point, hit.Normal);
+        return isNear;
     }
 
     static Mesh MakePlate(float x, float z)
