@@ -6,7 +6,7 @@ namespace ZarnContent;
 sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nitro, int Rating)
 {
     /// <summary>The slowest car's lap, and its rating.</summary>
-    const float SlowestLap = 106.9f, SlowestRating = 1000f;
+    const float SlowestLap = 106.4f, SlowestRating = 1000f;
     /// <summary>Five parts at their last level add 400 points, and make a lap 4 % shorter.</summary>
     const float PointsOfLap = 10000f;
 

@@ -8,10 +8,10 @@ static class CarLaps
 {
     static readonly Dictionary<string, float> Measured = new()
     {
-        ["car17"] = 106.9f, ["car37"] = 102.6f, ["car35"] = 100.1f, ["car16"] = 97.2f, ["car41"] = 97.2f, ["car30"] = 97.0f,
-        ["car13"] = 96.9f, ["car2"] = 94.3f, ["car43"] = 95.1f, ["car14"] = 93.6f, ["car38"] = 92.7f, ["car33"] = 92.6f,
-        ["car12"] = 91.7f, ["car36"] = 90f, ["car44"] = 89.2f, ["car34"] = 89f, ["car18"] = 84.8f, ["car19"] = 86.9f,
-        ["car39"] = 84.5f, ["car11"] = 82.3f, ["car15"] = 81.3f, ["car40"] = 78.9f, ["car10"] = 74.8f, ["car42"] = 72.8f,
+        ["car17"] = 106.4f, ["car37"] = 98f, ["car35"] = 100f, ["car16"] = 96.3f, ["car41"] = 96.2f, ["car30"] = 96f,
+        ["car13"] = 95.9f, ["car2"] = 93.8f, ["car43"] = 93.6f, ["car14"] = 93.4f, ["car38"] = 92.9f, ["car33"] = 91.5f,
+        ["car12"] = 91.1f, ["car36"] = 90.1f, ["car44"] = 89f, ["car34"] = 88.2f, ["car18"] = 84.2f, ["car19"] = 87f,
+        ["car39"] = 82.9f, ["car11"] = 82.2f, ["car15"] = 81f, ["car40"] = 78.4f, ["car10"] = 74.3f, ["car42"] = 71.8f,
     };
 
     public static float Of(string car) => Measured.TryGetValue(car, out var seconds) ? seconds
