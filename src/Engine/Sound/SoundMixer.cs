@@ -115,6 +115,11 @@ public sealed class SoundMixer
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
         var volume = source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f);
+        if (volume < Inaudible)
+        {
+            source.Motion = default;
+            return default;
+        }
         var position = source.Transform.Position;
         var moved = source.Motion.Follow(position, seconds);
         if (source.SpatialBlend <= 0f) return new(volume, volume, 1f);

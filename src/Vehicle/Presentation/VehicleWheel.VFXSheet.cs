@@ -60,13 +60,9 @@ public partial class VehicleWheel
             if (!isMarking || groundMarks[lastMark] is not { IsDestroyed: false, IsFull: false })
             {
                 lastMark = (lastMark + 1) % MostMarks;
-                var old = groundMarks[lastMark];
-                if (old is not { IsDestroyed: false } || old.GroundIndex != currentGround || old.Transform.Parent != wheel.GroundMapper?.Transform)
-                {
-                    if (old is { IsDestroyed: false }) EngineObject.Destroy(old.SceneObject);
-                    groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
-                }
-                groundMarks[lastMark]?.Begin(currentGround);
+                if (!wheel.GroundMapper) return;
+                if (groundMarks[lastMark] is not { IsDestroyed: false }) groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
+                groundMarks[lastMark]?.Begin(currentGround, wheel.GroundMapper.Transform, material);
                 isMarking = true;
             }
             groundMarks[lastMark]?.UpdateMark(wheel, 0.35f + 0.65f * slip);

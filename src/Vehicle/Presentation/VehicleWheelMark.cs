@@ -39,10 +39,16 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         renderer = holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false));
     }
 
-    public void Begin(int ground)
+    /// <summary>Anew, on another ground or another piece of the same.</summary>
+    public void Begin(int ground, Transform on, Material material)
     {
         (AnchorsCount, GroundIndex) = (0, ground);
-        if (renderer) renderer.Enabled = false;
+        if (Transform.Parent != on)
+        {
+            Transform.SetParent(on);
+            Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
+        }
+        if (renderer) (renderer.SharedMaterial, renderer.Enabled) = (material, false);
     }
 
     /// <summary>Brings the mark up to the tyre.</summary>
