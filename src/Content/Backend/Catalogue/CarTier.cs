@@ -9,7 +9,7 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
     public static readonly IReadOnlyList<CarTier> All =
     [
         new("D", 0, 2000, 1000, 5000),
-        new("C", 2290, 4000, 15000, 25500),
+        new("C", 2270, 4000, 15000, 25500),
         new("B", 2640, 7000, 27500, 47000),
         new("A", 3540, 9500, 49000, 57000),
         new("S", 3900, 12500, 59000, 66000),
