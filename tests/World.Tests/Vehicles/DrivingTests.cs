@@ -103,12 +103,15 @@ public class DrivingTests
     public void Who_types_doesnt_drive()
     {
         using var game = new DrivingGame(CarDesigns.Default);
-        var field = SceneObject.NewRect("Field", new SceneObject("Canvas").AddComponent<Canvas>().Transform).AddComponent<InputField>();
+        var field = SceneObject.NewRect("Field", SceneObject.NewRect("Canvas").AddComponent<Canvas>().Transform).AddComponent<InputField>();
         game.Game.Interface.Focused = field;
         game.Hold(Key.W, Key.E, Key.D);
         game.Seconds(3f);
         Assert.InRange(game.Speed, 0f, 0.5f);
+        game.Release(Key.W, Key.E, Key.D);
         game.Game.Interface.Focused = null;
+        game.Seconds(0.1f);
+        game.Hold(Key.W);
         game.Seconds(3f);
         Assert.True(game.Speed > 20f);
     }

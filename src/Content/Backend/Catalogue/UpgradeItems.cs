@@ -11,7 +11,8 @@ static class UpgradeItems
     public const int HighestLevel = 5;
 
     /// <summary>By short name; a resource is called by it, its stage and its slot: "eng21".</summary>
-    static readonly (string Key, string Name, string[] Resources, float Power, float Torque, float Handling, float Nitro, float ShiftTime)[] Parts =
+    static readonly (string Key, string Name, string[] Resources,
+        float Power, float Torque, float Handling, float Nitro, float ShiftTime)[] Parts =
     [
         ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
         ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
