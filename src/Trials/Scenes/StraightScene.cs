@@ -53,7 +53,11 @@ static class StraightScene
         {
             if (Game.Current.Input[Key.N].WentDown) Take((index + 1) % CarDesigns.All.Count, Car.Transform.Position.Z);
             if (Game.Current.Input[Key.O].WentDown) Game.Current.Input.MouseStandsForTouch = true;
-            if (Game.Current.Input[Key.F].WentDown) Car.Rigidbody!.Velocity = new(0f, 0f, Fast);
+            if (Game.Current.Input[Key.F].WentDown)
+            {
+                Car.Transform.SetPositionAndRotation(Car.Transform.Position with { X = 0f, Y = Drop }, Quaternion.Identity);
+                (Car.Rigidbody!.Velocity, Car.Rigidbody.AngularVelocity) = (new(0f, 0f, Fast), default);
+            }
             if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 

@@ -25,6 +25,8 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     public MeshRenderer? renderer, emissiveRenderer;
     public int materialIndex;
     public Color emissionColor = Color.White;
+    /// <summary>What must rise out of the body first.</summary>
+    public PopUpPart? popUp;
     /// <summary>What the eye sees around a lit lamp.</summary>
     public MeshRenderer? halo;
     /// <summary>The light it throws, if any.</summary>
@@ -84,6 +86,11 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     {
         if (!Awaken || !vehicle) return;
         IsOn = IsWanted();
+        if (popUp && IsOn)
+        {
+            popUp.Ask();
+            IsOn = popUp.IsOpen;
+        }
         var target = IsOn ? 1f : 0f;
         glow = technologyType == Technology.LED ? target
             : Utility.Lerp(glow, target, Time.Delta * Settings.lampLightsIntensityDamping);

@@ -22,6 +22,7 @@ static class CarLamps
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         List<VehicleLight> lamps = [];
+        var popUp = PopUpLamps.AddTo(model);
         AddGlow(Finish.HeadLamp, White * 1.6f, l => (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.HighBeam));
         AddGlow(Finish.HeadLamp, White, l => (l.type, l.headlight) = (VehicleLight.Type.Headlight, HeadlightBehaviour.LowBeam));
         AddGlow(Finish.BrakeLamp, BrightRed, l => (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Brake));
@@ -43,10 +44,12 @@ static class CarLamps
 
         void AddGlow(Finish finish, Color color, Action<VehicleLight> setUp)
         {
-            var slot = Array.FindIndex(model.Body.SharedMaterials, m => m?.Name == finish.ToString());
+            var inside = finish == Finish.HeadLamp ? popUp : null;
+            var renderer = inside ? inside.GetComponent<MeshRenderer>()! : model.Body;
+            var slot = Array.FindIndex(renderer.SharedMaterials, m => m?.Name == finish.ToString());
             if (slot < 0) return;
             var lamp = new VehicleLight(vehicle)
-                { emission = EmissionType.Color, renderer = model.Body, materialIndex = slot, emissionColor = color };
+                { emission = EmissionType.Color, renderer = renderer, materialIndex = slot, emissionColor = color, popUp = inside };
             setUp(lamp);
             lamps.Add(lamp);
             var isFront = finish == Finish.HeadLamp;
@@ -128,7 +131,7 @@ static class CarLamps
     }
 
     /// <summary>A copy of the glass on one side, from a part of its width to another, counted from the middle of the car.</summary>
-    static Mesh? CutLens(MeshRenderer body, Finish[] finishes, bool isFront, Side side, float from, float to)
+    internal static Mesh? CutLens(MeshRenderer body, Finish[] finishes, bool isFront, Side side, float from, float to)
     {
         if (body.Mesh is not { } mesh) return null;
         var sign = side == Side.Left ? -1f : 1f;
