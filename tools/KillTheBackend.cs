@@ -1,11 +1,11 @@
 #:package Microsoft.Data.Sqlite
 
-// Kills the game at random moments while it changes a player's money, and then counts:
+// Kills the game at random moments while a player earns, pays and buys, and then counts:
 //
 //     dotnet build src/Desktop -c Release && dotnet run tools/KillTheBackend.cs [KILLS] [SEED]
 //
 // Nothing may be lost or doubled: the balance is the start plus the ledger, every printed answer stands in the
-// ledger, and at most the one change whose answer was cut off comes on top.
+// ledger, and at most the one change whose answer was cut off comes on top. What was paid for is owned.
 
 using System.Diagnostics;
 using System.Text.Json;
@@ -29,6 +29,7 @@ for (var round = 1; round <= kills; round++)
     unprinted += changes - answers.Count;
     if (after.Balance != after.Start + after.Sum) Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
     if (changes - answers.Count is not (0 or 1)) Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
+    if (after.Paid != after.Owned) Report($"{after.Paid} things were paid for, but {after.Owned} are owned");
     if (answers.Count > 0 && !after.Balances.Contains(answers[^1])) Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
 
     void Report(string problem)
@@ -37,7 +38,7 @@ for (var round = 1; round <= kills; round++)
         Console.Error.WriteLine($"Kill {round}: {problem}.");
     }
 }
-Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {problems} problems.");
+Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {Ledger().Owned} things bought, {problems} problems.");
 if (problems == 0) Directory.Delete(folder, recursive: true);
 else Console.Error.WriteLine($"The data is in {folder}");
 return problems == 0 ? 0 : 1;
@@ -52,8 +53,10 @@ List<int> PlayUntilKilled()
     process.OutputDataReceived += (_, line) =>
     {
         if (line.Data is null) return;
-        balances.Add(JsonDocument.Parse(line.Data).RootElement.GetProperty("UpdatedCurrency").GetProperty("Value").GetInt32());
         hasAnswered.Set();
+        // Purchases and their cash are counted by what is stored.
+        if (JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money) && money.GetProperty("Code").GetString() == "GD")
+            balances.Add(money.GetProperty("Value").GetInt32());
     };
     process.BeginErrorReadLine();
     process.BeginOutputReadLine();
@@ -61,7 +64,12 @@ List<int> PlayUntilKilled()
     {
         try
         {
-            for (var i = 0; ; i++) process.StandardInput.WriteLine($$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}""");
+            for (var i = 0; ; i++)
+            {
+                process.StandardInput.WriteLine($$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}""");
+                process.StandardInput.WriteLine("""AddProfileVirtualCurrency {"Code":"CR","Amount":15}""");
+                process.StandardInput.WriteLine("""PurchaseItem {"ItemId":"eng21","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":15}""");
+            }
         }
         catch (IOException) { }
     });
@@ -75,13 +83,13 @@ List<int> PlayUntilKilled()
     return balances;
 }
 
-(long Start, long Balance, long Sum, int Changes, HashSet<int> Balances) Ledger()
+(long Start, long Balance, long Sum, int Changes, HashSet<int> Balances, long Paid, long Owned) Ledger()
 {
     var file = Path.Combine(folder, "backend.db");
-    if (!File.Exists(file)) return (0, 0, 0, 0, []);
+    if (!File.Exists(file)) return (0, 0, 0, 0, [], 0, 0);
     using var database = new SqliteConnection($"Data Source={file};Pooling=False");
     database.Open();
-    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, []);
+    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, [], 0, 0);
     // Seeded players never sign in.
     const string mine = "code = 'GD' AND player IN (SELECT player FROM identities)";
     var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"), Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
@@ -91,7 +99,8 @@ List<int> PlayUntilKilled()
     using (var reader = command.ExecuteReader())
         while (reader.Read()) changes.Add(reader.GetInt64(0));
     var running = begin;
-    return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))]);
+    return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))],
+        Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem'"), Number("SELECT COUNT(*) FROM items WHERE item = 'eng21'"));
 
     long Number(string sql)
     {

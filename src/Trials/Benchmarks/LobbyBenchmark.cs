@@ -7,14 +7,18 @@ namespace ZarnTrials;
 /// <summary>How smoothly the lobby's pages open, and whether they leave anything behind.</summary>
 static class LobbyBenchmark
 {
-    const int Rounds = 10, FramesOnPage = 30;
+    const int Rounds = 10, FramesOnPage = 18;
     const double Megabyte = 1 << 20;
 
     static readonly (PanelEnum Page, Event Open)[] Pages =
     [
+        (PanelEnum.Upgrade, Events.UILobby.UpgradeButtonClicked),
+        (PanelEnum.Customize, Events.UILobby.CustomizeButtonClicked),
+        (PanelEnum.Inventory, Events.UILobby.InventoryButtonClicked),
         (PanelEnum.SelectMode, Events.UILobby.SelectMainModeButtonClicked),
         (PanelEnum.Goals, Events.UILobby.GoalsButtonClicked),
         (PanelEnum.Profile, Events.UILobby.ProfileButtonClicked),
+        (PanelEnum.Store, Events.UILobby.StoreButtonClicked),
         (PanelEnum.Settings, Events.UILobby.SettingsButtonClicked),
         (PanelEnum.Garage, Events.UILobby.GarageButtonClicked),
     ];

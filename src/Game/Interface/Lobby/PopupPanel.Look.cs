@@ -13,6 +13,7 @@ public sealed partial class PopupPanel
         var root = Kit.Area(Kit.Canvas("Notices", Popups.CanvasOrder), "Notice").Filling();
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         dialog.Content.SceneObject.SetActive(true);
+        var (rifle, vest) = (AddHelp(dialog, "Rifle", Icons.Target), AddHelp(dialog, "Vest", Icons.Shield));
         var price = Kit.Amount(dialog.Content, MoneyIcons.Cash, Color.White, "0", "Price");
         dialog.Content.FillsAcross = false;
         dialog.Buttons.Hidden();
@@ -28,9 +29,20 @@ public sealed partial class PopupPanel
             (p.topText, p.descText) = (dialog.Title, dialog.Text);
             (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
             (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
+            (p.rifleArea, p.westArea) = (rifle, vest);
             (p.confirmArea, p.successArea) = (question.SceneObject, success.SceneObject);
             (p.priceIcon, p.priceText) = (price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!, price);
         }).Hidden();
+    }
+
+    /// <summary>What an advert would pay for.</summary>
+    static SceneObject AddHelp(Dialog dialog, string name, Sprite icon)
+    {
+        const float size = 150f;
+        var plate = Kit.Fill(dialog.Content, name, Palette.Raised, Sizes.Radius).Sized(size, size);
+        plate.LowerColor = Palette.Sunk;
+        Kit.Icon(plate, icon, size * 0.62f, Palette.Gold).At(0.5f, 0.5f);
+        return plate.Hidden().SceneObject;
     }
 
     static HorizontalLayout AddButtons(Dialog dialog, string name)
