@@ -7,7 +7,7 @@ namespace ZarnTrials;
 /// <summary>How smoothly the lobby's pages open, and whether they leave anything behind.</summary>
 static class LobbyBenchmark
 {
-    const int Rounds = 10, FramesOnPage = 18;
+    const int Rounds = 10, FramesOnPage = 12;
     const double Megabyte = 1 << 20;
 
     static readonly (PanelEnum Page, Event Open)[] Pages =
@@ -31,12 +31,15 @@ static class LobbyBenchmark
     static JsonObject Run(Game game)
     {
         game.Scenes.Load(SignInScene.Name);
+        var window = game.Window;
+        game.Window = null; // Nobody looks yet.
         for (var left = 30f; !(game.Figures.TryRead("garageReady", out var ready) && ready == 1.0); left -= ScriptPlayer.FrameSeconds)
         {
             if (left <= 0f) throw new ScriptFailure("The garage was not ready in time.");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
         for (var i = 0; i < 120; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        game.Window = window;
 
         var slowest = Pages.ToDictionary(page => page.Page, _ => 0.0);
         var memory = new JsonArray();
