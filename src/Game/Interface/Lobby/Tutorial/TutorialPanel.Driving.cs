@@ -8,15 +8,15 @@ public sealed partial class TutorialPanel
     const float LongestHintSeconds = 4f;
 
     /// <summary>
-    /// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display. Using the
-    /// control answers its hint.
+    /// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display, which has
+    /// pedals only for fingers. Using the control answers its hint.
     /// </summary>
     static readonly DrivingHint[] DrivingHints =
     [
-        new("GO", "Hold it down.", ["W", "↑"], "RT", Input: "Fuel Pedal"),
-        new("BRAKE", "Standing still you go backwards.", ["S", "↓"], "LT", Input: "Brake Pedal"),
-        new("STEER", "Slow down before the bend, not in it.", ["A", "D"], "LS", Input: "Steering Wheel"),
-        new("HANDBRAKE", "The tail comes round.", ["Space"], "A", Input: "Handbrake"),
+        new("GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal"),
+        new("BRAKE", "Standing still you go backwards.", ["S", "↓"], "LT", "Brake", "Brake Pedal"),
+        new("STEER", "Slow down before the bend, not in it.", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
+        new("HANDBRAKE", "The tail comes round.", ["Space"], "A", "Handbrake", "Handbrake"),
         new("NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost"),
         new("YOUR PLACE", "Four cars, one winner.", Target: "Place"),
         new("LOST?", "This puts you back on the road.", ["R"], "Back", "Reset"),
