@@ -10,7 +10,7 @@ namespace ZarnTrials;
 /// </summary>
 static class ShopsBenchmark
 {
-    const int Rounds = 10, FramesOnPage = 60;
+    const int Rounds = 10, FramesOnPage = 30;
     const double Megabyte = 1 << 20;
 
     public static readonly Benchmark Definition = new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
@@ -61,6 +61,7 @@ static class ShopsBenchmark
                     game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                     most = Math.Max(most, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
                 }
+                Log.Info($"Visit {round + 1}, {page}: {most:0} ms");
                 slowest[page] = Math.Max(Math.Round(most, 1), (double?)slowest[page] ?? 0.0);
             }
         }

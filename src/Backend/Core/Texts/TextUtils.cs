@@ -9,7 +9,7 @@ public static class TextUtils
     const string Better = "00FF00";
     const string Worse = "FF0000";
 
-    public static string GetDiscountText(int discount) => $"{discount}%FREE!";
+    public static Phrase GetDiscountText(int discount) => new("{0}%FREE!", discount);
     public static bool ContainSpecialSymbols(string text) => text.Any(letter => !char.IsLetterOrDigit(letter));
     public static bool ContainUpperCase(string text) => text.Any(char.IsUpper);
 

@@ -18,7 +18,7 @@ public sealed class StorePurchaseButton : PurchaseButton
     public void DrawDicount(int percent)
     {
         DiscountObject.SetActive(true);
-        DiscountLabel.Text = TextUtils.GetDiscountText(percent);
+        DiscountLabel.Say(TextUtils.GetDiscountText(percent));
         SetContentAligment(TextAlignment.Right);
     }
 

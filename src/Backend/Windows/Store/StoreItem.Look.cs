@@ -26,7 +26,7 @@ public sealed partial class StoreItem
     {
         root.Sized(Width, Height);
         var ground = Kit.Card(root, "Ground").Filling();
-        var icon = Kit.Icon(ground, Icons.Gift, 92f, Color.White).At(0.5f, 1f, 0f, -20f).Named("Icon");
+        var icon = Kit.Icon(ground, Icons.Gift, 108f, Color.White).At(0.5f, 1f, 0f, -20f).Named("Icon");
         icon.RectOf().Pivot = new(0.5f, 0.5f);
         icon.RectOf().AnchoredPosition = new(0f, -66f);
         var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
