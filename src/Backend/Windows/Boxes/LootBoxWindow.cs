@@ -107,6 +107,7 @@ public sealed partial class LootBoxWindow : Component
                 new PopupViewer().ShowFabError(answer.Error!);
                 return;
             }
+            NimboModule.Get<NimboInventoryModule>().RevokeRequest(box.InstanceID);
             if (IsActiveAndEnabled) GetLootBoxes();
             UIView.ShowWindow(Prefabs.LootBoxResult).GetComponent<LootBoxResult>()!.Display(answer, box.ItemID);
         });
