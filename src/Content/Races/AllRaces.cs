@@ -14,37 +14,37 @@ public static class AllRaces
         {
             Rivals =
             [
-                [Rival.Make("Milo", 0, "car37", 0.36f, 2), Rival.Make("Greta", 1, "car41", 0.31f, 5), Rival.Make("Bruno", 2, "car16", 0.31f, 1)],
-                [Rival.Make("Greta", 1, "car43", 0.35f, 5), Rival.Make("Ansel", 3, "car33", 0.37f, 3), Rival.Make("Ida", 4, "car12", 0.37f, 0)],
-                [Rival.Make("Ansel", 3, "car39", 0.68f, 3), Rival.Make("Ida", 4, "car18", 0.62f, 0), Rival.Make("Vera", 5, "car11", 0.61f, 4)],
+                [Rival.Make("Milo", 0, "car37", 0.15f, 2), Rival.Make("Greta", 1, "car41", 0.07f, 5), Rival.Make("Bruno", 2, "car16", 0.07f, 1)],
+                [Rival.Make("Greta", 1, "car43", 0.28f, 5), Rival.Make("Ansel", 3, "car33", 0.26f, 3), Rival.Make("Ida", 4, "car12", 0.3f, 0)],
+                [Rival.Make("Ansel", 3, "car39", 0.5f, 3), Rival.Make("Ida", 4, "car18", 0.48f, 0), Rival.Make("Vera", 5, "car11", 0.39f, 4)],
             ],
         },
         new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
         {
             Rivals =
             [
-                [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.51f, 2), Rival.Make("Lena", 7, "car30", 0.62f, 6)],
-                [Rival.Make("Lena", 7, "car36", 0.33f, 6), Rival.Make("Bruno", 2, "car34", 0.4f, 1), Rival.Make("Ansel", 3, "car19", 0.3f, 3)],
-                [Rival.Make("Otto", 6, "car39", 0.73f, 4), Rival.Make("Vera", 5, "car15", 0.62f, 2), Rival.Make("Ida", 4, "car40", 0.63f, 0)],
+                [Rival.Make("Otto", 6, "car37", 0.46f, 4), Rival.Make("Milo", 0, "car35", 0.15f, 2), Rival.Make("Lena", 7, "car30", 0.31f, 6)],
+                [Rival.Make("Lena", 7, "car36", 0.3f, 6), Rival.Make("Bruno", 2, "car34", 0.36f, 1), Rival.Make("Ansel", 3, "car19", 0.24f, 3)],
+                [Rival.Make("Otto", 6, "car39", 0.71f, 4), Rival.Make("Vera", 5, "car15", 0.63f, 2), Rival.Make("Ida", 4, "car40", 0.61f, 0)],
             ],
         },
         new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
         {
             Rivals =
             [
-                [Rival.Make("Nia", 8, "car41", 0.44f, 1), Rival.Make("Greta", 1, "car30", 0.43f, 5), Rival.Make("Otto", 6, "car43", 0.32f, 0)],
-                [Rival.Make("Nia", 8, "car18", 0.51f, 1), Rival.Make("Bruno", 2, "car39", 0.42f, 2), Rival.Make("Greta", 1, "car11", 0.39f, 5)],
-                [Rival.Make("Bruno", 2, "car15", 0.81f, 2), Rival.Make("Vera", 5, "car40", 0.85f, 4), Rival.Make("Nia", 8, "car10", 0.76f, 1)],
+                [Rival.Make("Nia", 8, "car41", 0.21f, 1), Rival.Make("Greta", 1, "car30", 0.31f, 5), Rival.Make("Otto", 6, "car43", 0.17f, 0)],
+                [Rival.Make("Nia", 8, "car18", 0.48f, 1), Rival.Make("Bruno", 2, "car39", 0.36f, 2), Rival.Make("Greta", 1, "car11", 0.37f, 5)],
+                [Rival.Make("Bruno", 2, "car15", 0.74f, 2), Rival.Make("Vera", 5, "car40", 0.78f, 4), Rival.Make("Nia", 8, "car10", 0.54f, 1)],
             ],
         },
         new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
         {
             Rivals =
             [
-                [Rival.Make("Lena", 7, "car35", 0.24f, 6), Rival.Make("Milo", 0, "car14", 0.27f, 2), Rival.Make("Otto", 6, "car38", 0.27f, 4)],
-                [Rival.Make("Milo", 0, "car14", 0.46f, 2), Rival.Make("Ida", 4, "car38", 0.36f, 0), Rival.Make("Lena", 7, "car19", 0.37f, 6)],
-                [Rival.Make("Ida", 4, "car44", 0.56f, 0), Rival.Make("Ansel", 3, "car19", 0.58f, 3),
-                    Rival.Make("Lena", 7, "car44", 0.59f, 6)],
+                [Rival.Make("Lena", 7, "car35", 0.07f, 6), Rival.Make("Milo", 0, "car14", 0.04f, 2), Rival.Make("Otto", 6, "car38", 0.01f, 4)],
+                [Rival.Make("Milo", 0, "car14", 0.31f, 2), Rival.Make("Ida", 4, "car38", 0.23f, 0), Rival.Make("Lena", 7, "car19", 0.17f, 6)],
+                [Rival.Make("Ida", 4, "car44", 0.37f, 0), Rival.Make("Ansel", 3, "car19", 0.36f, 3),
+                    Rival.Make("Lena", 7, "car44", 0.38f, 6)],
             ],
         },
     ];

@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// How hard the career's races are: somebody at a keyboard drives them all, in a car of their class. A middling driver
-/// should win easy and medium ones, only a bold one hard ones, each by less than five seconds or so.
+/// How hard the career's races are: somebody at a keyboard drives them all, in a car of their class. A careful driver should
+/// win easy ones, a middling one medium ones, only a bold one hard ones, each by less than five seconds or so.
 /// </summary>
 static class GridsBenchmark
 {
@@ -13,7 +13,7 @@ static class GridsBenchmark
     const float LongestRace = 420f;
     const string FirstCar = "car16";
     /// <summary>For easy, medium and hard races.</summary>
-    static readonly Courage[] Drivers = [Courage.Middling, Courage.Middling, Courage.Bold];
+    static readonly Courage[] Drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
     public static readonly Benchmark Definition = new("grids", "who wins each race, and by how much; or those numbered, 0,3",
         game => Run(game, Enumerable.Range(0, AllRaces.List.Count)))

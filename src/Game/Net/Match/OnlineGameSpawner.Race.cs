@@ -6,8 +6,10 @@ namespace ZarnStudios;
 /// <remarks>The grid of a career race.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>How fast rivals want to be, and how much of the road they use.</summary>
+    /// <summary>How much of the road rivals use.</summary>
     const float RivalsWidth = 0.4f;
+    /// <summary>All that their cars hold, before each one's courage.</summary>
+    const float RivalsBoldness = 1.25f;
 
     async Task StartRace(CareerStart start)
     {
@@ -51,7 +53,8 @@ public sealed partial class OnlineGameSpawner
         if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
         {
             driver.path = driver.pathMiddle = race.aiPath;
-            (driver.pathWidthMultiplier, driver.startPoint) = (RivalsWidth, VehicleAIPathFollower.StartPoint.ClosestPoint);
+            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (RivalsWidth, RivalsBoldness);
+            driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
         }
         Network.Server.Spawn(car);
         start.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
