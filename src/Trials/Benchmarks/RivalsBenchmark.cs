@@ -14,12 +14,16 @@ static class RivalsBenchmark
     static readonly string[] Field =
         ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
 
-    public static readonly Benchmark Definition = new("rivals", "ten computer drivers racing each other on every road", Run);
+    public static readonly Benchmark Definition = new("rivals", "ten computer drivers racing each other on every road; or on those named, Pass,Quarry",
+        game => Run(game, RaceRoad.All))
+    {
+        RunOn = (game, roads) => Run(game, RaceRoad.All.Where(r => roads.Split(',').Contains(r.Name))),
+    };
 
-    static JsonObject Run(Game game)
+    static JsonObject Run(Game game, IEnumerable<RaceRoad> roads)
     {
         var figures = new JsonObject();
-        foreach (var road in RaceRoad.All)
+        foreach (var road in roads)
         {
             var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d => d.targetSpeedMultiplier = 1.25f);
             RivalsTrial.Race(game, cars, 2, 2 * LongestLap);
@@ -42,7 +46,7 @@ static class RivalsBenchmark
     static (double Microseconds, long Bytes) Cost(Game game, List<RacingCar> cars)
     {
         var drivers = cars.ConvertAll(c => c.Car.GetComponent<VehicleAIPathFollower>()!);
-        var (ticks, bytes) = (0L, 0L);
+        var (times, bytes) = (new double[MeasuredFrames], 0L);
         for (var frame = 0; frame < MeasuredFrames; frame++)
         {
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
@@ -53,9 +57,10 @@ static class RivalsBenchmark
                 var inputs = driver.Base!.Inputs;
                 driver.OnUpdate(ref inputs);
             }
-            ticks += Stopwatch.GetTimestamp() - start;
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
             bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
-        return (Math.Round(1e6 * ticks / Stopwatch.Frequency / MeasuredFrames, 1), bytes / MeasuredFrames);
+        Array.Sort(times);
+        return (Math.Round(times[MeasuredFrames / 2], 1), bytes / MeasuredFrames);
     }
 }

@@ -4,6 +4,7 @@ namespace Rigwork.AI;
 public sealed partial class VehicleAIPathFollower
 {
     public const int ObstacleRaycastSensorsCount = 5;
+    const float FeelInterval = 0.05f;
 
     /// <summary>Things on the road. The ground, what stands beside it and racing cars belong on other layers.</summary>
     public int obstaclesLayerMask = Layers.All;
@@ -17,9 +18,14 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>The share of the steering that the sensors take, what they want with it, and how they brake.</summary>
     [Runtime] float sensorsSteeringInputIntensity, sensorsSteeringInput, sensorsBrakeInput;
     [Runtime] RaycastHit[] sensorHits = [];
+    /// <summary>Until he feels again; drivers do it in different frames.</summary>
+    [Runtime] float feelSeconds;
 
     void FeelForObstacles()
     {
+        feelSeconds -= Utility.DeltaTime;
+        if (feelSeconds > 0f) return;
+        feelSeconds = MathF.Max(feelSeconds + FeelInterval, 0f);
         sensorsSteeringInputIntensity = sensorsSteeringInput = sensorsBrakeInput = 0f;
         if (obstaclesLayerMask == 0) return;
         var (car, body) = (Transform, Base!.Bounds);

@@ -35,6 +35,7 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
         {
             style = path.Traffic.DrawStyle();
             (reactionSeconds, nerveSeconds) = (style.ReactionSeconds, DrawNerve());
+            feelSeconds = style.ReactionSeconds % FeelInterval;
         }
         (lastPath, lastFollowDirection) = (path, followDirection);
         RefreshCoefficients();
