@@ -65,6 +65,23 @@ public class StraightTests
         Assert.InRange(flames, 5, 15);
     }
 
+    [Fact]
+    public void A_car_that_is_turned_down_is_silent()
+    {
+        using var game = new SceneGame("straight");
+        Rigwork.Base.ToolkitBehaviour.Settings.SFXVolume = 0f;
+        game.Seconds(0.1f);
+        var path = Path.Combine(game.Folder, "silence.wav");
+        game.Game.Sound.Record(path, 4f);
+        game.Game.Input.Set(Key.W, true);
+        game.Seconds(3f);
+        game.Game.Input.Set(Key.W, false);
+        game.Game.Input.Set(Key.Space, true);
+        game.Game.Input.Set(Key.D, true);
+        game.Seconds(1.5f);
+        Assert.All(File.ReadAllBytes(path).Skip(44).Chunk(4800), static part => Assert.True(part.All(static b => b == 0)));
+    }
+
     [Theory]
     [InlineData(60f)]
     [InlineData(144f)]
