@@ -39,8 +39,8 @@ public sealed partial class Animator
     public bool CanReach(Limb limb, Vector3 position)
     {
         var (upperName, lowerName, endName, _) = Limbs[(int)limb];
-        if (!Avatar || Avatar.Find(upperName) is not { } upper || Avatar.Find(lowerName) is not { } lower || Avatar.Find(endName) is not { } end)
-            return false;
+        if (!Avatar || Avatar.Find(upperName) is not { } upper || Avatar.Find(lowerName) is not { } lower
+            || Avatar.Find(endName) is not { } end) return false;
         var length = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, end.Position);
         return Vector3.Distance(upper.Position, position) < length;
     }

@@ -93,8 +93,9 @@ public partial class VehicleWheel
         /// <summary>Shreds of rubber fly; they clear away by themselves.</summary>
         public void ExplodeTire()
         {
-            if (HasInternalErrors || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template }
-                || !template || wheel.Module?.Model is not { } model || !model) return;
+            if (HasInternalErrors
+                || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template } || !template
+                || wheel.Module?.Model is not { } model || !model) return;
             if (!burst) burst = SceneObject.Instantiate(template, wheel.Transform);
             burst.Transform.Position = model.Position;
             burst.Stop();

@@ -29,7 +29,8 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
     {
         Show(false);
         Awaken = false;
-        if (HasInternalErrors || !Settings.useWheelSpinEffect || GetComponentInParent<Vehicle>(includeInactive: true) is not { } vehicle) return;
+        if (HasInternalErrors || !Settings.useWheelSpinEffect
+            || GetComponentInParent<Vehicle>(includeInactive: true) is not { } vehicle) return;
         wheel = Array.Find(vehicle.Wheels, w => w.Model && Transform.IsChildOf(w.Model))?.Instance;
         faces = [.. SceneObject.Components.OfType<MeshRenderer>()];
         still = Array.ConvertAll(faces, static f => f.Mesh);
@@ -48,6 +49,7 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
         if (IsBlurred == blurred) return;
         IsBlurred = blurred;
         for (var i = 0; i < faces.Length; i++)
-            if (faces[i] && still[i] is { IsDestroyed: false } mesh) faces[i].Mesh = blurred ? SpunMeshes.GetValue(mesh, SpunMesh.Make) : mesh;
+            if (faces[i] && still[i] is { IsDestroyed: false } mesh)
+                faces[i].Mesh = blurred ? SpunMeshes.GetValue(mesh, SpunMesh.Make) : mesh;
     }
 }

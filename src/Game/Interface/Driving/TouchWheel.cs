@@ -33,7 +33,8 @@ sealed class TouchWheel : Component
         {
             var place = touch.Position - new Vector2(Transform.Position.X, Transform.Position.Y);
             var angle = MathF.Atan2(place.X, place.Y) * 180f / MathF.PI;
-            if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position)) (finger, grip) = (touch.Finger, angle);
+            if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position))
+                (finger, grip) = (touch.Finger, angle);
             if (finger != touch.Finger || touch.Phase == TouchPhase.Ended) continue;
             isHeld = true;
             turned = Math.Clamp(turned + MathF.IEEERemainder(angle - grip, 360f), -FullLock, FullLock);

@@ -147,7 +147,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
 
         public bool IsEmpty => Sounds.Count == 0;
 
-        /// <summary>Each loop rises up to its own speed, stays, and falls until the next one has had its time; the first is there from rest.</summary>
+        /// <summary>Each loop rises up to its own speed, stays, and falls while the next one rises; the first is there from rest.</summary>
         public float ShareOf(int index, float rpm, float deviation, float highest)
         {
             if (Sounds.Count == 1) return 1f;

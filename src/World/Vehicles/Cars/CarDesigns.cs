@@ -32,7 +32,8 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car17", Engine = Engines.SmallFour, EnginePlace = EnginePosition.Rear, Power = 32f, Torque = 50f, Weight = 560f, RearWeight = 0.57f, TopSpeed = 112f,
+            Id = "car17", Engine = Engines.SmallFour, EnginePlace = EnginePosition.Rear,
+                Power = 32f, Torque = 50f, Weight = 560f, RearWeight = 0.57f, TopSpeed = 112f,
                 Gears = 4, ShiftTime = 0.4f,
             FrontBrakes = new(0.2f, 1), RearBrakes = new(0.18f, 1), Tyres = TireCompounds.Economy, SteerAngle = 38f, SpringRate = 1.5f,
                 AntiSway = 0f, Downforce = 0f,
@@ -163,7 +164,8 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car18", Engine = Engines.Boxer, EnginePlace = EnginePosition.Rear, Power = 235f, Torque = 280f, Class = CarClass.Elite, Weight = 1250f, RearWeight = 0.58f,
+            Id = "car18", Engine = Engines.Boxer, EnginePlace = EnginePosition.Rear,
+                Power = 235f, Torque = 280f, Class = CarClass.Elite, Weight = 1250f, RearWeight = 0.58f,
                 WeightHeight = 0.43f, TopSpeed = 262f, Gears = 5, ShiftTime = 0.3f,
             FrontBrakes = new(0.3f, 4), RearBrakes = new(0.3f, 4), Tyres = TireCompounds.Sport, SpringRate = 1.7f, AntiSway = 6000f,
                 Downforce = 30f, HasNitrous = true,
@@ -186,7 +188,8 @@ public static class CarDesigns
         // ---- Super: the engine sits behind the driver; they turn in at once and hold on ----
         new()
         {
-            Id = "car10", Engine = Engines.V10, EnginePlace = EnginePosition.MidRear, Class = CarClass.Super, Drive = Train.AWD, RearTorque = 0.7f, Weight = 1480f,
+            Id = "car10", Engine = Engines.V10, EnginePlace = EnginePosition.MidRear,
+                Class = CarClass.Super, Drive = Train.AWD, RearTorque = 0.7f, Weight = 1480f,
                 RearWeight = 0.57f, WeightHeight = 0.42f, TopSpeed = 328f, Gears = 7, ShiftTime = 0.1f,
             FrontBrakes = new(0.38f, 6, BrakeType.CarbonCeramic), RearBrakes = new(0.36f, 4, BrakeType.CarbonCeramic),
             Tyres = TireCompounds.SemiSlick, SpringRate = 1.9f, SpringTravel = 0.16f, AntiSway = 10000f, Downforce = 110f,

@@ -39,8 +39,8 @@ static class CarLamps
         }
         vehicle.Lights = [.. lamps];
         foreach (var lamp in lamps)
-            if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam }) lamp.source = AddBeam(model, isHigh: false);
-            else if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.HighBeam }) lamp.source = AddBeam(model, isHigh: true);
+            if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam or HeadlightBehaviour.HighBeam })
+                lamp.source = AddBeam(model, isHigh: lamp.headlight == HeadlightBehaviour.HighBeam);
 
         void AddGlow(Finish finish, Color color, Action<VehicleLight> setUp)
         {

@@ -24,7 +24,8 @@ static class PopUpLamps
         var glass = parts[0].SharedMaterials[SlotOf(parts[0])];
 
         // Both sides in one piece that turns about the lids' rear edge.
-        var (min, max) = (lids.Select(static l => l.Bounds.Min).Aggregate(Vector3.Min), lids.Select(static l => l.Bounds.Max).Aggregate(Vector3.Max));
+        var (min, max) = (lids.Select(static l => l.Bounds.Min).Aggregate(Vector3.Min),
+            lids.Select(static l => l.Bounds.Max).Aggregate(Vector3.Max));
         var (length, slope) = (max.Z - min.Z, MathF.Atan2(max.Y - min.Y, max.Z - min.Z));
         var solids = new Solids();
         foreach (var side in new[] { -1f, 1f })
