@@ -73,7 +73,7 @@ public partial class Vehicle
                 {
                     if (inputs.FuelPedalWasReleased)
                         s.exhaustPopRPM = Utility.Lerp(engine.minimumRPM, engine.redlineRPM, Utility.LerpUnclamped(0.55f, 0.85f, chance));
-                    else if (s.engineRPM <= s.exhaustPopRPM)
+                    else if (s.exhaustPopRPM > 0f && s.engineRPM <= s.exhaustPopRPM)
                     {
                         if (chance < behaviourAccess.exhaustFlameEmissionProbability - inputs.RawFuel) s.requestExhaustPop = true;
                         s.exhaustPopRPM = 0f;
