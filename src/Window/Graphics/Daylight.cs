@@ -18,6 +18,8 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds)
     readonly Vector3 ambient = Linear(around.AmbientTint) * (around.AmbientIntensity * SkyStrength);
     readonly float cloudiness = around.Cloudiness, lampHeight = around.LampHeight;
 
+    public bool IsHall => lampHeight > 0f;
+
     /// <summary>On something without a side of its own, such as smoke.</summary>
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
 

@@ -96,6 +96,7 @@ sealed unsafe class SurfacePainter
         if (daylight.ShadowMap != 0 && draw.MayBeShaded && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
         if (draw.Lights != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Lights;
         if ((switches & (SurfaceSwitches.Unlit | SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
+        if (daylight.IsHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
         var program = Use(switches);
         if ((switches & SurfaceSwitches.Lights) != 0) SetLights(program, draw.Lights);
         ref readonly var look = ref draw.Material.Look;

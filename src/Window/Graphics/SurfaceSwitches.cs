@@ -19,6 +19,8 @@ enum SurfaceSwitches
     Matt = 256,
     /// <summary>Its texture lies over itself once more, much larger.</summary>
     Broad = 512,
+    /// <summary>Mirrors a hall's lamps and walls in place of the sky.</summary>
+    Hall = 1024,
 }
 
 static class SurfaceSwitchesOfMaterials

@@ -62,10 +62,11 @@ float sunlit()
 #endif
 
 #ifdef GLOSSY
-uniform float lampHeight; // 0 in the open air
+#ifdef HALL
+uniform float lampHeight;
 
-/// In a hall: dark walls, and above each car the two long lamps of its place. Those of the neighbours would make zebras.
-vec3 hall(vec3 ray, float roughness)
+/// Dark walls, and above each car the two long lamps of its place. Those of the neighbours would make zebras.
+vec3 surroundings(vec3 ray, float roughness)
 {
     const float PLACES_APART = 4.6, LAMPS_APART = 1.1;
     const vec2 LAMP = vec2(0.3, 3.2);
@@ -79,11 +80,11 @@ vec3 hall(vec3 ray, float roughness)
     return walls + vec3(2.6, 2.55, 2.45) * lit.x * lit.y;
 }
 
+#else
 /// What a surface mirrors: the sky, a dark uneven line of far things on the horizon with a bright band over it, and the
 /// ground; blurred where it is rough.
 vec3 surroundings(vec3 ray, float roughness)
 {
-    if (lampHeight > 0.0) return hall(ray, roughness);
     float blur = roughness * 0.8;
     vec2 way = ray.xz * inversesqrt(dot(ray.xz, ray.xz) + 1e-5);
     float trees = 0.085 + 0.035 * sin(way.x * 9.0 + 1.0) * sin(way.y * 13.0) + 0.02 * sin(way.x * 31.0 + way.y * 23.0);
@@ -92,6 +93,7 @@ vec3 surroundings(vec3 ray, float roughness)
     vec3 sky = skyAlong(ray) + skyHorizon * (0.35 * clamp(1.0 - (ray.y - trees) * 4.0, 0.0, 1.0));
     return mix(scene, sky, smoothstep(trees - 0.02 - blur, trees + 0.02 + blur, ray.y));
 }
+#endif
 #endif
 
 void main()

@@ -43,9 +43,10 @@ public sealed class GroundShade : Component
         car.AddComponent<GroundShade>(g => g.Plate = shade.Transform);
     }
 
-    protected override void OnStart() => vehicle = GetComponent<Vehicle>();
+    /// <summary>A car that stands still has its shade in place already. One on show wears no layer of its own: looked for from above, the
+    /// ground would be its bonnet.</summary>
+    protected override void OnStart() => (vehicle, last) = (GetComponent<Vehicle>(), Transform.Position);
 
-    /// <summary>A car that stands still has its place already.</summary>
     protected override void OnLateFrame()
     {
         var place = Transform.Position;
@@ -103,7 +104,7 @@ public sealed class GroundShade : Component
                 var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
                 // Further from the edge along the car than across it, because the plate is longer than wide.
                 var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
-                var share = Math.Clamp(away / 0.42f, 0f, 1f);
+                var share = Math.Clamp(away / 0.6f, 0f, 1f);
                 pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);
             }
         return new(size, size, pixels) { Repeats = false };
