@@ -116,10 +116,13 @@ sealed class ScenePainter
     {
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
+        BlendMode? used = null;
         foreach (ref readonly var draw in view.SeeThrough)
         {
             var material = draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material;
-            Blending.Set(material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha);
+            var mode = material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha;
+            if (mode != used) Blending.Set(mode);
+            used = mode;
             if (draw.IsMesh) surfaces.Draw(draw.Mesh, view.Poses);
             else billboards.Draw(draw.Quads);
         }

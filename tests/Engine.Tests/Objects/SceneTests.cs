@@ -15,6 +15,32 @@ public class SceneTests
         void Tell(string what) => Told = what;
     }
 
+    sealed class Unseen : IGameWindow
+    {
+        public bool IsCloseRequested => false;
+        public string Renderer => "";
+        public void ReadDevices(bool ignoreDevices) { }
+        public void Draw() { }
+        public void SavePicture(string file) { }
+        public void StartSound() { }
+        public void Dispose() { }
+    }
+
+    [Fact]
+    public void In_a_window_scenes_change_in_the_dark()
+    {
+        using var test = new TestGame();
+        var (scenes, fade) = (test.Game.Scenes, test.Game.Fade);
+        test.Game.Window = new Unseen();
+        var darkness = -1f;
+        scenes.Register(new("Next", () => darkness = fade.Darkness));
+        var load = scenes.LoadAsync("Next");
+        test.Frames(5);
+        Assert.True(!load.IsDone && fade.Darkness is > 0f and < 1f);
+        test.Frames(60);
+        Assert.Equal((true, 1f, 0f), (load.IsDone, darkness, fade.Darkness));
+    }
+
     [Fact]
     public void Loading_replaces_the_scene_but_not_what_outlives_it()
     {
