@@ -142,7 +142,7 @@ void main()
         vec3 towards = way * inversesqrt(distance2);
         float near = clamp(1.0 - distance2 * lightPlaces[i].w, 0.0, 1.0);
         float cone = clamp((dot(-towards, lightAims[i].xyz) - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
-        received += lightColors[i].rgb * (max(dot(n, towards), 0.0) * near * near * cone);
+        received += lightColors[i].rgb * (max(dot(n, towards), 0.0) * near * near * cone * cone * (3.0 - 2.0 * cone));
     }
 #endif
 #ifdef GLOSSY

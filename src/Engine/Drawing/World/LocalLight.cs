@@ -16,8 +16,8 @@ public readonly struct LocalLight
     /// <param name="darkness">Of the hour, 0..1; counts for street lamps.</param>
     public LocalLight(Light light, float darkness)
     {
-        // From full light to none over the outer fifth of the cone.
-        const float SoftEdge = 0.8f;
+        // From full light to none over the outer half of the cone.
+        const float SoftEdge = 0.5f;
         range = MathF.Max(light.Range, 0.01f);
         var half = light.SpotAngle * MathF.PI / 360f;
         var isSpot = light.Kind == LightKind.Spot;
