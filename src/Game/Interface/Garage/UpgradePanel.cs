@@ -81,7 +81,6 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         if (CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData is not { } car
             || UpgradedFigures.Of(car.itemID, rules.Levels) is not { } now) return;
-        if (best == default) best = FindBest();
         int[] next = [.. rules.Levels];
         if (rules.Offer is not null) next[part]++;
         var after = UpgradedFigures.Of(car.itemID, next) ?? now;
@@ -95,11 +94,17 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         afterPPText.Text = after.Rating > now.Rating ? $"+{after.Rating - now.Rating}" : "";
     }
 
-    static UpgradedFigures FindBest()
+    /// <summary>One car a frame: each has many levels to unpack.</summary>
+    protected override async void OnStart()
     {
         int[] highest = [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)];
-        var all = CarManager.Instance!.AllCarItems.Select(car => UpgradedFigures.Of(car.ItemID, highest) ?? default).ToList();
-        return new(all.Max(one => one.Power), all.Max(one => one.Torque), all.Max(one => one.Handling), all.Max(one => one.Nitro), 0);
+        foreach (var car in NimboModule.Get<NimboItemsModule>().AllItems.FindAll(static item => item.Category == CarManager.CarsCategory))
+        {
+            if (UpgradedFigures.Of(car.ItemID, highest) is { } one)
+                best = new(Math.Max(best.Power, one.Power), Math.Max(best.Torque, one.Torque), Math.Max(best.Handling, one.Handling),
+                    Math.Max(best.Nitro, one.Nitro), 0);
+            await Delay.NextFrame(this);
+        }
     }
 
     void ShowNeeds(UpgradeOffer? offer)
