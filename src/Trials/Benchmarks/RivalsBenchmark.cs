@@ -14,7 +14,7 @@ static class RivalsBenchmark
     static readonly string[] Field =
         ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
 
-    public static readonly Benchmark Definition = new("rivals", "ten computer drivers racing each other on every road; or on those named, Pass,Quarry",
+    public static readonly Benchmark Definition = new("rivals", "ten computer drivers race on every road; or on those named, Pass,Quarry",
         game => Run(game, RaceRoad.All))
     {
         RunOn = (game, roads) => Run(game, RaceRoad.All.Where(r => roads.Split(',').Contains(r.Name))),

@@ -66,7 +66,7 @@ sealed class RaceStandIn : Component
             car.Rigidbody!.IsKinematic = false;
             var driver = car.GetComponent<VehicleAIPathFollower>()!;
             (driver.path, driver.startPoint) = (design.aiPath, VehicleAIPathFollower.StartPoint.ClosestPoint);
-            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (0.4f, 1.25f);
+            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (0.4f, 1.25f); // as in a match
             if (car == Player && IsPlayerDriven) continue;
             car.activeAIBehaviourIndex = 0;
             driver.Enabled = car == Player;

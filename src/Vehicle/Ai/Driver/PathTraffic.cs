@@ -41,7 +41,9 @@ sealed class PathTraffic(VehicleAIPath path)
         return null;
     }
 
-    /// <param name="thingsLayers">What lies on the road is on one of these. Where the ground is, too, everything would be in the way.</param>
+    /// <param name="thingsLayers">
+    /// What lies on the road is on one of these. Where the ground is, too, everything would be in the way.
+    /// </param>
     public void Refresh(int thingsLayers)
     {
         if (seenFrame == Time.Frame) return;

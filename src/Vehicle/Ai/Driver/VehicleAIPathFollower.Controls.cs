@@ -70,7 +70,8 @@ public sealed partial class VehicleAIPathFollower
         var wanted = MathF.Min(freeVelocity, trafficVelocity);
         // Further aside than the wheels can turn, more speed only carries him further away.
         // Little by little: on the brakes the front tyres hold no bend.
-        wanted = Utility.Lerp(wanted, MathF.Min(wanted, TurningVelocity), Utility.InverseLerp(LeastAside, FarAside, MathF.Abs(normalSteeringInput)));
+        var aside = Utility.InverseLerp(LeastAside, FarAside, MathF.Abs(normalSteeringInput));
+        wanted = Utility.Lerp(wanted, MathF.Min(wanted, TurningVelocity), aside);
         var distance = MathF.Max(Vector3.Distance(vehiclePivotPoint, currentPathPointPosition), 1f);
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);

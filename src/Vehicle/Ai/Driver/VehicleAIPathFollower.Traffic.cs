@@ -142,7 +142,8 @@ public sealed partial class VehicleAIPathFollower
         // Who stands behind something creeps on until he is round it.
         var creeping = free > CreepingGap || MathF.Abs(aside) > clear - SideGap / 2f + TightGap ? CreepingVelocity : 0f;
         free -= NoseGap;
-        trafficVelocity = MathF.Min(trafficVelocity,
-            free < 0f ? MathF.Max(velocity * 0.9f, creeping) : MathF.Sqrt(velocity * velocity + 2f * FollowBraking * free + creeping * creeping));
+        var allowed = free < 0f ? MathF.Max(velocity * 0.9f, creeping)
+            : MathF.Sqrt(velocity * velocity + creeping * creeping + 2f * FollowBraking * free);
+        trafficVelocity = MathF.Min(trafficVelocity, allowed);
     }
 }
