@@ -33,7 +33,7 @@ public sealed class Image : Graphic
     internal override void Paint(Painter painter)
     {
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);
-        if (max.X <= min.X || max.Y <= min.Y) return;
+        if (max.X <= min.X || max.Y <= min.Y || Fill != ImageFill.None && FillAmount == 0f) return;
         var color = ShownColor;
         var style = new AreaStyle(color, LowerColor is { } lower ? lower : color, CornerRadius, OutlineWidth, Softness);
         if (ShadowSize > 0f)

@@ -44,6 +44,32 @@ public class VirtualCameraTests
     }
 
     [Fact]
+    public void A_cut_made_by_a_routine_never_shows_the_place_where_the_next_camera_was_kept()
+    {
+        using var game = new TestGame();
+        var driver = Driver();
+        var next = Make<DollyCamera>(default, c => c.Points = [new(4f, 0f, 0f)]);
+        next.SceneObject.SetActive(false);
+        new SceneObject("Cutter").AddComponent<Cutter>(c => c.Next = next);
+        game.Frame();
+        while (!next.IsActiveAndEnabled) game.Frame();
+        Near(new(4f, 0f, 0f), driver.Transform.Position);
+    }
+
+    sealed class Cutter : Component
+    {
+        public DollyCamera Next = null!;
+
+        protected override void OnStart() => StartRoutine(Cut());
+
+        System.Collections.IEnumerator Cut()
+        {
+            yield return Wait.Seconds(0.05f);
+            Next.SceneObject.SetActive(true);
+        }
+    }
+
+    [Fact]
     public void Damping_covers_the_same_way_at_any_frame_rate()
     {
         float Way(float frameSeconds)

@@ -15,7 +15,7 @@ public class StraightTests
         input.MouseStandsForTouch = true;
         Assert.False(IsShown("Arrows"));
         Touch(new(5f, 5f));
-        Assert.True(IsShown("Arrows"));
+        Assert.True(IsShown("Arrows") && IsShown("Steering help"));
         Touch(MiddleOf("Throttle"), seconds: 3f);
         Assert.True(VehicleManager.Instance!.PlayerVehicle!.Stats.currentSpeed > 20f);
 
@@ -25,7 +25,7 @@ public class StraightTests
         Assert.True(IsShown("Wheel") && !IsShown("Arrows"));
         input.Set(Key.W, true);
         game.Frames(3);
-        Assert.False(IsShown("Wheel"));
+        Assert.False(IsShown("Wheel") || IsShown("Steering help"));
 
         void Touch(Vector2 place, float seconds = 0.1f)
         {

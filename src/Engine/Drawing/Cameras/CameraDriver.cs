@@ -33,6 +33,7 @@ public sealed class CameraDriver : Component
         if (!best) return;
         if (!ReferenceEquals(best, Shown)) Change(best);
         var source = best.Source;
+        source.Arrive();
         var (position, rotation, fieldOfView) = (source.Transform.Position, source.Transform.Rotation, source.FieldOfView);
         if (blend < 1f)
         {

@@ -60,6 +60,12 @@ public class VirtualCamera : Component
         isCut = false;
     }
 
+    /// <summary>One that was switched on in this frame has had no call of its own yet.</summary>
+    internal void Arrive()
+    {
+        if (isCut) OnLateFrame();
+    }
+
     /// <summary>Takes its object to where it looks from now.</summary>
     protected virtual void Move()
     {

@@ -60,12 +60,18 @@ public sealed partial class CarDrivePanel
     void BuildButtons(Component all)
     {
         phoneButton = Corner(Icons.Pause, "Phone", "Esc", "Start", 0);
-        cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 3);
+        cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 2);
         restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 1);
 
-        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 2);
+        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
         driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
         (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
+
+        assistButton = Corner(Icons.Wheel, "Steering help", "", "", 4);
+        assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle).Sized(90f, 26f)
+            .At(0.5f, 0f, 0f, -28f);
+        (assistantValueText.Wraps, assistantValueText.MinFontSize, assistantValueText.ShadowColor) = (false, 12f, Shadow);
+        assistButton.SceneObject.SetActive(false);
 
         Button Corner(Sprite icon, string name, string key, string control, int place)
         {

@@ -55,11 +55,13 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Hear(cameraChangeButton.OnClick, CameraChangeButtonClicked);
         Hear(restartButton.OnClick, ResetCarOnButton);
         Hear(driftButton.OnClick, DriftButtonClicked);
+        Hear(assistButton.OnClick, AssistButtonClicked);
         if (VehicleUIController.GetOrCreateInstance() is { } instruments)
         {
             (instruments.SpeedMeters, instruments.MobilePresets) = ([Meter], Controls.Presets);
             instruments.Restart();
         }
+        CheckAssist();
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
         racePanel.SetActive(Mode is GameModeEnum.race or GameModeEnum.onlineRace);
         parkPanel.SetActive(Mode == GameModeEnum.parking);
@@ -79,6 +81,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     protected override void OnFrame()
     {
         ReadKeys();
+        ShowAssist();
         if (CurrentCar && nitroDriftArea.ActiveSelf)
         {
             StepNitro(CurrentCar);

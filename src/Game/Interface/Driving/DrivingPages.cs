@@ -10,6 +10,8 @@ public static class DrivingPages
         var display = CarDrivePanel.Add(Kit.Canvas("Driving", DisplayOrder, takesFocus: false));
         (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
 
+        GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));
+
         var canvas = Kit.Canvas("After the drive", PagesOrder);
         pages.raceCPMissedPanel = RaceCPMissedPanel.Add(canvas).Hidden();
         pages.raceFinishedPanel = RaceFinishedPanel.Add(canvas).Hidden();

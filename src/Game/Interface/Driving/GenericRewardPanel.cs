@@ -61,6 +61,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             case TutorialLevel.SecondRace: Events.UITutorial.ShowTutorial.Call(5); break;
             case TutorialLevel.ThirdRace: Events.UITutorial.ShowTutorial.Call(8); break;
             default:
+                ShowNextPage();
                 leaderBoardButton.SceneObject.SetActive(true);
                 if (_raceGenericPanel) _raceGenericPanel.Open();
                 break;
@@ -181,9 +182,13 @@ public sealed partial class GenericRewardPanel : UISubPanel
         return bonus;
     }
 
+    /// <summary>A won bonus comes before the results.</summary>
+    void ShowNextPage() => leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus ? "BONUS" : "RESULTS");
+
     void ShowBonusPage()
     {
         bonus = false;
+        ShowNextPage();
         ClearCards();
         if (percentInsideBonus >= bonusRewardList.Length) return;
         var row = Row(bonusRewardList[percentInsideBonus].rewardBonusTypeSTR, bonusRewardList[percentInsideBonus].rewardBonusCount);

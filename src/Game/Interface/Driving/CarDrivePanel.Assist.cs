@@ -1,0 +1,35 @@
+using Rigwork.Base;
+
+namespace ZarnStudios;
+
+public sealed partial class CarDrivePanel
+{
+    public enum Assist { off = 0, semi = 1, full = 2 }
+
+    /// <summary>By level: its name, and how fast steering on the screen follows the computer driver, a second.</summary>
+    static readonly (string Name, float Strength)[] AssistLevels = [("OFF", 1.2f), ("SEMI", 2.2f), ("FULL", 3.3f)];
+
+    [Authored] public Button assistButton = null!;
+    [Authored] public TextLabel assistantValueText = null!;
+    [Runtime] public Assist assistEnum { get; private set; } = Assist.semi;
+
+    /// <summary>Only who steers on the screen is helped, so only he sees the button.</summary>
+    void ShowAssist()
+    {
+        var isTouched = ToolkitBehaviour.Settings.useMobileInputs;
+        if (assistButton.SceneObject.ActiveSelf != isTouched) assistButton.SceneObject.SetActive(isTouched);
+    }
+
+    void AssistButtonClicked()
+    {
+        assistEnum = (Assist)(((int)assistEnum + 1) % AssistLevels.Length);
+        CheckAssist();
+    }
+
+    void CheckAssist()
+    {
+        var (name, strength) = AssistLevels[(int)assistEnum];
+        assistantValueText.Say(name);
+        foreach (var preset in Controls.Presets) preset.steeringWheelValue = strength;
+    }
+}

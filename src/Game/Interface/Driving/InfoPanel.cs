@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A sign over a car: what it is and how strong.</summary>
+[CallOrder(70)] // The camera has moved.
+public sealed class InfoPanel : Component
+{
+    /// <summary>Metres over the car's middle.</summary>
+    const float Height = 1.9f;
+
+    [Authored] public TextLabel carNameText = null!, carPowerText = null!;
+    [Authored] public Image carLogoImage = null!;
+    [Authored] public ClassBadge carCategory = null!;
+    [Authored] public CanvasGroup Group = null!;
+    [Runtime] Transform? car;
+    [Runtime] Camera? cam;
+
+    public void Show(CarProperties shown, Camera seenBy)
+    {
+        (car, cam) = (shown.Transform, seenBy);
+        (carNameText.Text, carPowerText.Text) = (shown._carData.carName, $"PP {shown._carData.ppBase}");
+        carLogoImage.Sprite = shown.carLogo;
+        carLogoImage.Enabled = shown.carLogo;
+        carCategory.Show(shown._carData.cls);
+        SceneObject.SetActive(true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!car || !cam)
+        {
+            SceneObject.SetActive(false);
+            return;
+        }
+        var place = cam.WorldToScreen(car.Position + Vector3.UnitY * Height);
+        Group.Opacity = place.Z > 0f ? 1f : 0f;
+        Transform.Position = new(place.X, place.Y, 0f);
+    }
+
+    public static InfoPanel Add(Component parent)
+    {
+        var plate = Kit.Fill(parent, "Car", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(330f, 92f).At(0f, 0f);
+        plate.RectOf().Pivot = new(0.5f, 0f);
+        var logo = Kit.Icon(plate, Icons.Car, 60f, Color.White).At(0f, 0.5f, 14f).Named("Logo");
+        var name = Kit.Text(plate, "", Sizes.Body, "Name", isBold: true).Sized(236f, 40f).At(0f, 1f, 84f, -8f);
+        (name.Wraps, name.MinFontSize) = (false, 15f);
+        var badge = ClassBadge.Add(plate).At(0f, 0f, 84f, 8f);
+        var points = Kit.Text(plate, "", Sizes.Caption, "Points", isBold: true).Sized(140f, 34f).At(0f, 0f, 156f, 8f);
+        var group = plate.SceneObject.AddComponent<CanvasGroup>();
+        return plate.SceneObject.AddComponent<InfoPanel>(p =>
+            (p.carNameText, p.carPowerText, p.carLogoImage, p.carCategory, p.Group) = (name, points, logo, badge, group)).Hidden();
+    }
+}
