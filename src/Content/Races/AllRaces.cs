@@ -14,7 +14,7 @@ public static class AllRaces
         {
             Rivals =
             [
-                [Rival.Make("Milo", 0, "car37", 0.11f, 2), Rival.Make("Greta", 1, "car41", 0.05f, 5), Rival.Make("Bruno", 2, "car16", 0.05f, 1)],
+                [Rival.Make("Milo", 0, "car37", 0.08f, 2), Rival.Make("Greta", 1, "car41", 0.02f, 5), Rival.Make("Bruno", 2, "car16", 0.03f, 1)],
                 [Rival.Make("Greta", 1, "car43", 0.28f, 5), Rival.Make("Ansel", 3, "car33", 0.26f, 3), Rival.Make("Ida", 4, "car12", 0.3f, 0)],
                 [Rival.Make("Ansel", 3, "car39", 0.53f, 3), Rival.Make("Ida", 4, "car18", 0.51f, 0), Rival.Make("Vera", 5, "car11", 0.38f, 4)],
             ],
@@ -25,7 +25,7 @@ public static class AllRaces
             [
                 [Rival.Make("Otto", 6, "car37", 0.46f, 4), Rival.Make("Milo", 0, "car35", 0.15f, 2), Rival.Make("Lena", 7, "car30", 0.31f, 6)],
                 [Rival.Make("Lena", 7, "car36", 0.29f, 6), Rival.Make("Bruno", 2, "car34", 0.33f, 1), Rival.Make("Ansel", 3, "car19", 0.23f, 3)],
-                [Rival.Make("Otto", 6, "car39", 0.62f, 4), Rival.Make("Vera", 5, "car15", 0.48f, 2), Rival.Make("Ida", 4, "car40", 0.54f, 0)],
+                [Rival.Make("Otto", 6, "car39", 0.59f, 4), Rival.Make("Vera", 5, "car15", 0.47f, 2), Rival.Make("Ida", 4, "car40", 0.53f, 0)],
             ],
         },
         new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
@@ -41,8 +41,8 @@ public static class AllRaces
         {
             Rivals =
             [
-                [Rival.Make("Lena", 7, "car35", 0.06f, 6), Rival.Make("Milo", 0, "car14", 0.01f, 2), Rival.Make("Otto", 6, "car38", 0f, 4)],
-                [Rival.Make("Milo", 0, "car14", 0.28f, 2), Rival.Make("Ida", 4, "car38", 0.2f, 0), Rival.Make("Lena", 7, "car19", 0.15f, 6)],
+                [Rival.Make("Lena", 7, "car35", 0.03f, 6), Rival.Make("Milo", 0, "car14", 0.01f, 2), Rival.Make("Otto", 6, "car38", 0f, 4)],
+                [Rival.Make("Milo", 0, "car14", 0.2f, 2), Rival.Make("Ida", 4, "car38", 0.19f, 0), Rival.Make("Lena", 7, "car19", 0.15f, 6)],
                 [Rival.Make("Ida", 4, "car44", 0.33f, 0), Rival.Make("Ansel", 3, "car19", 0.3f, 3),
                     Rival.Make("Lena", 7, "car44", 0.34f, 6)],
             ],
