@@ -97,6 +97,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     /// <summary>One car a frame: each has many levels to unpack.</summary>
     protected override async void OnStart()
     {
+        NimboScriptable.Get<ItemsIcons>(); // Made of the whole catalogue, now while the garage is still covered.
         int[] highest = [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)];
         foreach (var car in NimboModule.Get<NimboItemsModule>().AllItems.FindAll(static item => item.Category == CarManager.CarsCategory))
         {
