@@ -58,7 +58,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         switch (PrefManager._Instance!.GetTutorialLevel())
         {
             case TutorialLevel.NewPlayer: Events.UITutorial.ShowTutorial.Call(3); break;
-            case TutorialLevel.SecondRace: Events.UITutorial.ShowTutorial.Call(5); break;
+            // The game was closed before the upgrade lesson: it comes after this race.
+            case TutorialLevel.SecondRace or TutorialLevel.Upgrade: Events.UITutorial.ShowTutorial.Call(5); break;
             case TutorialLevel.ThirdRace: Events.UITutorial.ShowTutorial.Call(8); break;
             default:
                 ShowNextPage();

@@ -11,6 +11,7 @@ public sealed class ProfileItemPrefab : Component
     public int Level { get; private set; }
     /// <summary>Of the reward it shows; the last of several.</summary>
     public string itemID = "";
+    public string Count { get; private set; } = "";
 
     public void Mark(bool isReached, bool isLast)
     {
@@ -32,14 +33,15 @@ public sealed class ProfileItemPrefab : Component
         var words = Kit.Text(row, "", Sizes.Body, "Name", isBold: true).Filling(300f, 0f, 220f, 0f);
         (words.Wraps, words.MinFontSize) = (false, 16f);
         if (id != "") words.Say(name);
-        var count = Kit.Text(row, amount != "" ? amount : family.Count, Sizes.Body, "Count", isBold: true, color: Palette.Gold,
+        if (amount == "") amount = family.Count;
+        var count = Kit.Text(row, amount, Sizes.Body, "Count", isBold: true, color: Palette.Gold,
             alignment: TextAlignment.Right).Sized(110f, 40f).At(1f, 0.5f, -100f);
         count.Wraps = false;
         var check = Kit.Icon(row, Icons.Check, 44f, Palette.Good).At(1f, 0.5f, -30f).Named("Reached").Hidden();
         var edge = Kit.Fill(row, "Selected", Palette.Accent, Sizes.Radius).Filling().Hidden();
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         return row.SceneObject.AddComponent<ProfileItemPrefab>(r =>
-            (r.Level, r.itemID, r.selectedImage, r.completedImage) = (level, id, edge, check));
+            (r.Level, r.itemID, r.Count, r.selectedImage, r.completedImage) = (level, id, amount, edge, check));
     }
 
     /// <summary>A row has room for one thing: money before boxes before items.</summary>

@@ -6,10 +6,13 @@ namespace ZarnStudios;
 public sealed class ProfileLevelPanel : UISubPanel
 {
     const int Milestone = 5;
+    const float HeaderHeight = 116f, DetailHeight = 156f;
 
     [Authored] public LevelHeader header = null!;
     [Authored] public RectTransform root = null!;
     [Authored] public SceneObject waiting = null!;
+    [Authored] public MilestoneDetail detail = null!;
+    [Authored] public RectTransform list = null!;
 
     [Runtime] readonly List<ProfileItemPrefab> _profileItemPrefabList = [];
     [Runtime] bool isAsking;
@@ -48,6 +51,10 @@ public sealed class ProfileLevelPanel : UISubPanel
     {
         var level = Profile.CachedLevelInfo.CurrentLevel;
         foreach (var row in _profileItemPrefabList) row.Mark(isReached: row.Level <= level, isLast: row.Level == level / Milestone * Milestone);
+        var last = _profileItemPrefabList.Find(row => row.Level == level / Milestone * Milestone);
+        detail.SceneObject.SetActive(last is not null);
+        if (last is not null) detail.CheckMain(last);
+        list.OffsetMax = new(0f, -HeaderHeight - (last is not null ? DetailHeight + 16f : 0f));
     }
 
     public static ProfileLevelPanel Add(Component parent)
@@ -57,9 +64,13 @@ public sealed class ProfileLevelPanel : UISubPanel
         var rect = header.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
         (rect.OffsetMin, rect.OffsetMax) = (new(0f, -100f), default);
-        var list = Kit.List(tab, "Milestones", 12f).Filling(0f, 0f, 0f, 116f);
+        var detail = MilestoneDetail.Add(tab).Hidden();
+        rect = detail.RectOf();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(0f, -HeaderHeight - DetailHeight), new(0f, -HeaderHeight));
+        var list = Kit.List(tab, "Milestones", 12f).Filling(0f, 0f, 0f, HeaderHeight);
         var waiting = Kit.Spinner(tab).Hidden();
         return tab.SceneObject.AddComponent<ProfileLevelPanel>(p =>
-            (p.header, p.root, p.waiting) = (header, list.Content!, waiting.SceneObject));
+            (p.header, p.root, p.waiting, p.detail, p.list) = (header, list.Content!, waiting.SceneObject, detail, list.RectOf()));
     }
 }

@@ -1,0 +1,32 @@
+namespace ZarnStudios;
+
+/// <summary>The reward of the last milestone that the player has reached, in large.</summary>
+public sealed class MilestoneDetail : Component
+{
+    [Authored] public Image icon = null!;
+    [Authored] public TextLabel levelText = null!, itemNameText = null!, countText = null!;
+
+    public void CheckMain(ProfileItemPrefab milestone)
+    {
+        var (name, sprite, color) = RewardFamily.Of(milestone.itemID).Describe();
+        (icon.Sprite, icon.Color, icon.Enabled) = (sprite, color, sprite is not null && milestone.itemID != "");
+        levelText.Say("Lvl {0}", milestone.Level);
+        itemNameText.Say(milestone.itemID != "" ? name : "");
+        countText.Text = milestone.Count;
+    }
+
+    public static MilestoneDetail Add(Component tab)
+    {
+        var card = Kit.Fill(tab, "Last milestone", Palette.Accent with { A = 0.16f }, Sizes.Radius);
+        card.LowerColor = Palette.Raised;
+        var icon = Kit.Icon(card, Icons.Gem, 108f).At(0f, 0.5f, 40f);
+        var level = Kit.Text(card, "", Sizes.Body, "Level", color: Palette.Accent, isBold: true).Sized(400f, 34f).At(0f, 0.5f, 190f, 36f);
+        var name = Kit.Text(card, "", 40f, "Name", isBold: true).Filling(190f, 20f, 220f, 62f);
+        (name.Wraps, name.MinFontSize) = (false, 18f);
+        var count = Kit.Text(card, "", 48f, "Count", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right).Sized(190f, 60f)
+            .At(1f, 0.5f, -30f);
+        count.Wraps = false;
+        return card.SceneObject.AddComponent<MilestoneDetail>(d =>
+            (d.icon, d.levelText, d.itemNameText, d.countText) = (icon, level, name, count));
+    }
+}
