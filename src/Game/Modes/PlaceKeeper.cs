@@ -11,6 +11,10 @@ public sealed class PlaceKeeper : Component
 {
     /// <summary>Of each frame that switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
+    /// <summary>Times as much a frame while the loading cover hides the place.</summary>
+    const int CoveredHurry = 3;
+    /// <summary>So long the cover stays for what stands farther off, once there is ground under the car.</summary>
+    const float MostFillingSeconds = 0.5f;
     /// <summary>Of the ground, a frame: the next step of the physics has to sort them in.</summary>
     const int MostTriangles = 600;
     /// <summary>
@@ -29,6 +33,7 @@ public sealed class PlaceKeeper : Component
     [Runtime] Piece[] pieces = [];
     [Runtime] int shown;
     [Runtime] bool isWanted;
+    [Runtime] bool isCovered;
     [Runtime] Vector3 beginning;
     /// <summary>Of places that nobody wants any more.</summary>
     [Runtime] readonly List<SceneObject> leaving = [];
@@ -51,10 +56,17 @@ public sealed class PlaceKeeper : Component
     public SceneObject Show(Place wanted, Vector3 from)
     {
         Prepare(wanted);
-        (isWanted, beginning) = (true, from);
+        (isWanted, isCovered, beginning) = (true, true, from);
         if (!root) root = new SceneObject(wanted.Name);
         else SortPieces();
         return root;
+    }
+
+    /// <summary>Goes on when the place may be seen: all of it stands, or at least what is near.</summary>
+    public async Task Fill(EngineObject owner)
+    {
+        if (isWanted) await Delay.Until(() => IsComplete, MostFillingSeconds, owner);
+        isCovered = false;
     }
 
     /// <summary>Out of sight and touch, but not forgotten.</summary>
@@ -129,7 +141,7 @@ public sealed class PlaceKeeper : Component
     protected override void OnFrame()
     {
         if (leaving.Count == 0 && shown == (isWanted ? pieces.Length : 0)) return;
-        var (begin, triangles) = (Stopwatch.GetTimestamp(), 0);
+        var (begin, triangles, hurry) = (Stopwatch.GetTimestamp(), 0, isCovered ? CoveredHurry : 1);
         // A stepped game counts frames, not milliseconds: there all comes at once.
         do
         {
@@ -143,12 +155,13 @@ public sealed class PlaceKeeper : Component
             else return;
         }
         while (Game.Current.Options.IsStepped
-            || triangles < MostTriangles && Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds);
+            || triangles < MostTriangles * hurry && Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds * hurry);
     }
 
+    /// <summary>At once: what waits for the end of the frame is in no slice, and hundreds would go together there.</summary>
     void RemoveLast()
     {
-        Destroy(leaving[^1]);
+        DestroyNow(leaving[^1]);
         leaving.RemoveAt(leaving.Count - 1);
     }
 

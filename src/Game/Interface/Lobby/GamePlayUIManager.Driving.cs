@@ -99,7 +99,6 @@ public sealed partial class GamePlayUIManager
     void RaceCountDownStarted()
     {
         Switch(carDrivePanel.Alive()?.SceneObject, false);
-        Switch(fadeLoadingScreen.Alive()?.SceneObject, false);
         Fade(carDrivePanel, 0f);
         Switch(gasButton, true);
     }

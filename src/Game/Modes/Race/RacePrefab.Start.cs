@@ -10,13 +10,12 @@ public sealed partial class RacePrefab
 {
     /// <summary>How often a shot is asked whether it has ended, and for how long beyond its own time, seconds.</summary>
     const float ShotPoll = 0.1f, ShotGrace = 1f;
+    /// <summary>The first pictures of a place take longest: the cover hides them.</summary>
+    public const int CoveredPictures = 2;
 
     void RaceCountDownStarted()
     {
         if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
-        var cover = new PopupViewer();
-        cover.HideLoadingPopup();
-        cover.HideLoadingFadePopup();
         StartRoutine(Start());
         if (SoundManager.Instance) SoundManager.Instance.raceStartAS.Play();
     }
@@ -27,6 +26,12 @@ public sealed partial class RacePrefab
         Switch(startCamera, true);
         yield return Wait.Seconds(0.3f);
         var shots = startCameraManager ? startCameraManager.cameraAnimArray : [];
+        if (shots.Length > 0)
+        {
+            shots[^1].SceneObject.SetActive(true);
+            for (var i = 0; i < CoveredPictures; i++) yield return null;
+        }
+        Uncover();
         for (var i = shots.Length - 1; i >= 0; i--)
         {
             var shot = shots[i];
@@ -40,6 +45,14 @@ public sealed partial class RacePrefab
         yield return Wait.Seconds(0.5f);
         if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
             && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower) follower.Weight = 1f;
+    }
+
+    static void Uncover()
+    {
+        var cover = new PopupViewer();
+        cover.HideLoadingPopup();
+        cover.HideLoadingFadePopup();
+        Switch(GamePlayUIManager.Instance.Alive()?.fadeLoadingScreen, false);
     }
 
     /// <summary>All in the same frame.</summary>

@@ -88,6 +88,7 @@ public sealed partial class OnlineGameSpawner
         Events.UIGamePlay.DriveCarButtonClicked.Call(car, start.Match.player1.Alive()?.SceneObject!);
         if (!await Delay.Until(() => IsOnGround(car), GroundSeconds, start.Match))
             throw new TimeoutException($"There is no road under {car.Name}.");
+        if (PlaceKeeper.Instance is { IsDestroyed: false } places) await places.Fill(start.Match);
         if (!await Delay.Until(() => identity.IsLocalPlayer, WorldSeconds, start.Match))
             throw new TimeoutException($"The player can't take {car.Name}.");
     }

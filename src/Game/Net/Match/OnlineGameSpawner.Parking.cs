@@ -37,6 +37,7 @@ public sealed partial class OnlineGameSpawner
         Events.GamePlay.RacingColliderEnabled.Call();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
         Log.Info("park delayed completed");
+        for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(start.Match);
         var cover = new PopupViewer();
         cover.HideLoadingPopup();
         cover.HideLoadingFadePopup();
