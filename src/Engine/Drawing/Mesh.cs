@@ -44,6 +44,15 @@ public sealed class Mesh : EngineObject
 
     internal override void Release() => Uploaded = null;
 
+    /// <summary>The triangles of a flat band whose vertices are its left and right edge by turns, from its start on.</summary>
+    public static int[] Band(int rungs)
+    {
+        var corners = new int[6 * Math.Max(rungs - 1, 0)];
+        for (var i = 0; i < rungs - 1; i++)
+            ((ReadOnlySpan<int>)[2 * i, 2 * i + 2, 2 * i + 1, 2 * i + 2, 2 * i + 3, 2 * i + 1]).CopyTo(corners.AsSpan(6 * i));
+        return corners;
+    }
+
     /// <summary>Smooth normals, weighted by area.</summary>
     public void RecalculateNormals()
     {

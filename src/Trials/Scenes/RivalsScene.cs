@@ -1,8 +1,10 @@
+using Rigwork.AI;
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car.</summary>
+/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car, L shows his line on the road.</summary>
 static class RivalsScene
 {
     public static readonly SceneDefinition Definition = new("rivals", Build);
@@ -15,14 +17,15 @@ static class RivalsScene
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         var road = RaceRoad.All.First();
         road.Build();
-        var cars = RivalsTrial.Place(road.Line, DriverPaths.Build(road.Line).Racing, Field.Select(id => CarDesigns.Find(id)!),
+        var line = DriverPaths.Build(road.Line).Racing;
+        var cars = RivalsTrial.Place(road.Line, line, Field.Select(id => CarDesigns.Find(id)!),
             d => d.targetSpeedMultiplier = 1.25f);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
         camera.AddComponent<AudioListener>();
         var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
-        camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera) = (cars, chase));
+        camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera, p.Line) = (cars, chase, line));
         Readout.Add(() => string.Join('\n', cars.OrderByDescending(c => c.Progress)
             .Select((c, i) => $"{i + 1}. {c.Car.Name}  {c.Car.Stats.currentSpeed:0} km/h  {c.Laps.Count} laps").Take(5)));
         foreach (var car in cars) Game.Current.Figures.Offer(car.Car.Name + " metres", car, () => car.Progress);
@@ -32,11 +35,28 @@ static class RivalsScene
     {
         [Authored] public List<RacingCar> Cars = null!;
         [Authored] public ChaseCamera Camera = null!;
+        [Authored] public VehicleAIPath Line = null!;
+        [Runtime] Vehicle? picked;
 
         protected override void OnFrame()
         {
+            picked ??= Cars[^1].Car;
             for (var i = 0; i < Cars.Count; i++)
-                if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown) Camera.Target = Cars[i].Car.Transform;
+                if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown) picked = Cars[i].Car;
+            Camera.Target = picked.Transform;
+            if (ToolkitBehaviour.Manager is { } manager) manager.PlayerVehicle = picked;
+            if (Game.Current.Input[Key.L].WentDown) SwitchLine();
+        }
+
+        void SwitchLine()
+        {
+            if (!ToolkitBehaviour.Settings.useAIPathVisualizer)
+            {
+                (ToolkitBehaviour.Settings.useAIPathVisualizer, Line.showVisualizerAtStart) = (true, false);
+                Line.CreatePathVisualizer();
+            }
+            if (Line.IsShowingVisualizer) Line.HidePathVisualizer();
+            else Line.ShowPathVisualizer();
         }
     }
 }

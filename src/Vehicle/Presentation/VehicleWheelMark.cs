@@ -32,10 +32,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         mesh = new Mesh { Name = "Mark", Vertices = new Vector3[2 * MostAnchors], Colors = new Color[2 * MostAnchors] };
         mesh.Normals = new Vector3[2 * MostAnchors];
         Array.Fill(mesh.Normals, Vector3.UnitY);
-        var corners = new int[6 * (MostAnchors - 1)];
-        for (var i = 0; i < MostAnchors - 1; i++)
-            ((ReadOnlySpan<int>)[2 * i, 2 * i + 2, 2 * i + 1, 2 * i + 2, 2 * i + 3, 2 * i + 1]).CopyTo(corners.AsSpan(6 * i));
-        mesh.Submeshes = [corners];
+        mesh.Submeshes = [Mesh.Band(MostAnchors)];
         renderer = holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false));
     }
 

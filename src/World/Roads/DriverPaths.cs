@@ -12,6 +12,8 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     const float LaneDistance = 3f;
     /// <summary>Metres from the middle of a lane to the road's edge.</summary>
     const float LaneEdgeRoom = 1.5f;
+    /// <summary>Of a calm driver's: near what most cars hold.</summary>
+    const float PlayersPace = 1.15f;
 
     /// <param name="startAt">Metres along a closed road to where its laps begin.</param>
     public static DriverPaths Build(RoadLine road, Transform? parent = null, float startAt = 0f)
@@ -22,6 +24,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
         VehicleAIPath Make(string name, float beside) =>
             new SceneObject(name, parent).AddComponent<VehicleAIPath>(p =>
             {
+                (p.showVisualizerAtStart, p.visualizerSpeedMultiplier) = (beside == 0f, PlayersPace);
                 p.groundLayerMask = 1 << VehicleContent.GroundLayer;
                 p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
                 p.roadRoom = Array.ConvertAll(p.BezierCurves, c => RoomAt(road, c.P0));

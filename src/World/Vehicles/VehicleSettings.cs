@@ -23,6 +23,11 @@ static class VehicleSettings
         // On-screen controls overrule a stick; a touch on one turns them on.
         useMobileInputs = false,
         useAIPathVisualizer = false,
+        pathVisualizerMaterial = DrivingLine.Make(),
+        pathVisualizerWidth = 0.8f,
+        pathVisualizerGroundOffset = 0.05f,
+        pathVisualizerHeatColorGradient =
+            [(0f, new(0.1f, 0.8f, 0.22f)), (0.35f, new(1f, 0.78f, 0.1f)), (1f, new(1f, 0.16f, 0.1f))],
         // Here the spokes begin to run backwards.
         WheelHideRPMThreshold = 230,
         // Full push from the press on, until the driver's bar is empty.

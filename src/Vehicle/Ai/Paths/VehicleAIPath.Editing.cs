@@ -24,6 +24,7 @@ public partial class VehicleAIPath
     public void NewPath()
     {
         (loopedPath, useCardinal, firstPoint) = (false, false, default(SpacedPathPoint));
+        RemovePathVisualizer();
         BezierCurves = [new(default, Vector3.UnitX, Vector3.UnitZ, new(1f, 0f, 1f), drawWidth)];
         GenerateSpacedPoints();
     }
@@ -32,6 +33,8 @@ public partial class VehicleAIPath
     {
         (BezierCurves, spacedPoints, groundGrips, curvesLength) = ([], [], [], []);
         (loopedPath, firstPoint, drawWidth) = (false, null, DefaultWidth);
+        showVisualizerAtStart = true;
+        RemovePathVisualizer();
     }
 
     /// <summary>Goes on smoothly to there. False for the first point of all: a curve needs two.</summary>

@@ -41,10 +41,15 @@ public partial class VehicleAIPath
         AlignSpacedPointsToGround();
         StartPointIndex = loopedPath ? LoopIndex((int)MathF.Round(spacedPoints.Length * Utility.Clamp01(startOffset)), spacedPoints.Length)
             : 0;
+        CreatePathVisualizer();
         Awaken = true;
     }
 
-    public void Initialize() => (StartPointIndex, spacedPoints, groundGrips) = (0, [], []);
+    public void Initialize()
+    {
+        (StartPointIndex, spacedPoints, groundGrips) = (0, [], []);
+        RemovePathVisualizer();
+    }
 
     public void CalculateCurvesLength()
     {

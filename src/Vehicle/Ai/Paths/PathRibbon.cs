@@ -1,0 +1,123 @@
+namespace Rigwork.AI;
+
+/// <summary>
+/// The piece of a path that lies before the player's car, drawn on the road. Its mesh is as long as he can see it and goes with
+/// him: a long path costs no more than a short one.
+/// </summary>
+sealed class PathRibbon
+{
+    /// <summary>Metres before the car: it comes up from below the bonnet and ends softly.</summary>
+    const float Begin = 4f, FullFrom = 14f, FullTo = 110f, End = 150f;
+    /// <summary>Metres of the path that the material's picture covers.</summary>
+    const float PictureLength = 3f;
+    /// <summary>m/s too fast at which the ribbon is as hot as it gets.</summary>
+    const float HottestExcess = 15f;
+    /// <summary>Metres from the path at which a driver may be anywhere on it.</summary>
+    const float LostDistance = 30f;
+
+    readonly VehicleAIPath path;
+    readonly MeshRenderer renderer;
+    readonly Mesh mesh;
+    /// <summary>Of each point of the path.</summary>
+    readonly float[] opacities;
+    /// <summary>The computer drivers' own: it minds the brakes, slopes and grounds, too.</summary>
+    readonly SpeedPlan plan = new();
+    /// <summary>The point nearest the car.</summary>
+    int place = -1;
+    /// <summary>−1 until the car's place is known.</summary>
+    int sweptPoint = -1;
+    int pointsToSweep;
+
+    public PathRibbon(VehicleAIPath path, Material material, bool isShown)
+    {
+        (this.path, IsShown) = (path, isShown);
+        opacities = new float[path.SpacedPointsCount];
+        Array.Fill(opacities, isShown ? 1f : 0f);
+        plan.Make(path, way: 1, Physics.Gravity.Length(), braking: 1f);
+        var rungs = Math.Min((int)MathF.Ceiling(End / path.SpacedPointsSpacing) + 1, path.SpacedPointsCount);
+        mesh = new Mesh
+        {
+            Name = path.Name + "_visualizer_mesh",
+            Vertices = new Vector3[2 * rungs],
+            Normals = new Vector3[2 * rungs],
+            TexturePoints = new Vector2[2 * rungs],
+            Colors = new Color[2 * rungs],
+            Submeshes = [Mesh.Band(rungs)],
+        };
+        // The points are places in the world, wherever the path's own object stands.
+        var holder = new SceneObject(VehicleAIPath.VisualizerName) { Layer = path.SceneObject.Layer };
+        holder.Transform.SetParent(path.Transform);
+        renderer = holder.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false));
+    }
+
+    public bool IsShown { get; private set; }
+
+    /// <summary>Shows or hides it point by point, away from the car.</summary>
+    public void Sweep(bool isShown) => (IsShown, sweptPoint, pointsToSweep) = (isShown, -1, opacities.Length);
+
+    public void Refresh(Vehicle car)
+    {
+        if (!IsShown && pointsToSweep == 0)
+        {
+            renderer.Enabled = false;
+            return;
+        }
+        place = path.FollowPlace(place, car.Transform.Position, LostDistance);
+        GoOnSweeping();
+        Lay(car);
+        renderer.Enabled = true;
+    }
+
+    void GoOnSweeping()
+    {
+        if (sweptPoint < 0) sweptPoint = place;
+        var target = IsShown ? 1f : 0f;
+        var duration = path.visualizerShowHidePointDuration;
+        var left = duration > 0f ? Time.Delta / duration : float.PositiveInfinity;
+        for (; pointsToSweep > 0; pointsToSweep--, sweptPoint++)
+        {
+            ref var opacity = ref opacities[VehicleAIPath.LoopIndex(sweptPoint, opacities.Length)];
+            var missing = MathF.Abs(target - opacity);
+            opacity = Utility.MoveTowards(opacity, target, left);
+            if (missing > left) return;
+            left -= missing;
+        }
+    }
+
+    void Lay(Vehicle car)
+    {
+        var settings = ToolkitBehaviour.Settings;
+        var nearest = path.SpacedPoints[place].Curve;
+        var passed = Vector3.Dot(car.Transform.Position - nearest.position, nearest.forward);
+        var velocity = car.Stats.currentSpeed / 3.6f;
+        for (var i = 0; i < mesh.Vertices.Length / 2; i++)
+        {
+            // What would lie beyond the end of an open path is folded into it.
+            var index = path.LoopedPath ? VehicleAIPath.LoopIndex(place + i, opacities.Length) : Math.Min(place + i, opacities.Length - 1);
+            var point = path.SpacedPoints[index].Curve;
+            var ahead = i * path.SpacedPointsSpacing - passed;
+            var opacity = opacities[index] * Utility.InverseLerp(Begin, FullFrom, ahead) * Utility.InverseLerp(End, FullTo, ahead);
+            var excess = velocity - plan[index] * path.visualizerSpeedMultiplier;
+            var color = ColorOf(Utility.Clamp01(excess / HottestExcess), settings.pathVisualizerHeatColorGradient);
+
+            var middle = point.position + point.up * settings.pathVisualizerGroundOffset;
+            var aside = point.right * (settings.pathVisualizerWidth / 2f);
+            var along = (place + i) * path.SpacedPointsSpacing / PictureLength;
+            var (left, right) = (2 * i, 2 * i + 1);
+            (mesh.Vertices[left], mesh.Vertices[right]) = (middle + aside, middle - aside);
+            (mesh.TexturePoints[left], mesh.TexturePoints[right]) = (new(0f, along), new(1f, along));
+            mesh.Normals[left] = mesh.Normals[right] = point.up;
+            mesh.Colors[left] = mesh.Colors[right] = color with { A = color.A * opacity };
+        }
+        mesh.Changed();
+    }
+
+    static Color ColorOf(float heat, (float Heat, Color Color)[] gradient)
+    {
+        for (var i = 1; i < gradient.Length; i++)
+            if (heat <= gradient[i].Heat)
+                return Color.Lerp(gradient[i - 1].Color, gradient[i].Color, Utility.InverseLerp(gradient[i - 1].Heat, gradient[i].Heat, heat));
+        return gradient.Length > 0 ? gradient[^1].Color : Color.White;
+    }
+}
