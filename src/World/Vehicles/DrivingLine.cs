@@ -12,7 +12,12 @@ static class DrivingLine
     const float Brightness = 1.8f;
 
     /// <summary>Unlit, so that it is as clear by night and in tunnels.</summary>
-    public static Material Make() => new("Driving line") { Kind = SurfaceKind.UnlitTransparent, Texture = Arrows, Color = Color.White * Brightness };
+    public static Material Make() => new("Driving line")
+    {
+        Kind = SurfaceKind.UnlitTransparent,
+        Texture = Arrows,
+        Color = Color.White * Brightness,
+    };
 
     static PictureTexture Arrows => PaintedPictures.Get("Driving line", static () =>
     {

@@ -116,8 +116,10 @@ sealed class PathRibbon
     static Color ColorOf(float heat, (float Heat, Color Color)[] gradient)
     {
         for (var i = 1; i < gradient.Length; i++)
-            if (heat <= gradient[i].Heat)
-                return Color.Lerp(gradient[i - 1].Color, gradient[i].Color, Utility.InverseLerp(gradient[i - 1].Heat, gradient[i].Heat, heat));
+        {
+            var (from, to) = (gradient[i - 1], gradient[i]);
+            if (heat <= to.Heat) return Color.Lerp(from.Color, to.Color, Utility.InverseLerp(from.Heat, to.Heat, heat));
+        }
         return gradient.Length > 0 ? gradient[^1].Color : Color.White;
     }
 }
