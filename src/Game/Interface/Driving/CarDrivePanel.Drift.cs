@@ -71,7 +71,7 @@ public sealed partial class CarDrivePanel
 
     void BuildDrift(Component all)
     {
-        var area = Kit.Area(all, "Drift").Sized(600f, 130f).At(0.5f, 1f, 0f, -116f);
+        var area = Kit.Area(all, "Drift").Sized(600f, 130f).At(0.5f, 1f, 0f, -198f);
         driftScoreArea = area.SceneObject;
         driftScoreText = Figure(area, "x1.0", 76f, "Combo", TextAlignment.Right).Sized(280f, 90f).At(0f, 0.5f);
         driftScoreText.Color = Palette.Gold;

@@ -38,7 +38,7 @@ public sealed class GamePhonePanel : UIBasePanel
         page.SceneObject.AddComponent<CanvasGroup>();
         var phone = Kit.Panel(page, "Phone").Sized(560f, 392f).At(0.5f, 0.5f);
         Kit.Title(phone, "PAUSE").Sized(480f).At(0f, 1f, 40f, -36f);
-        var back = Kit.Button(phone, "Back to the race", ButtonStyle.Accent, Icons.Play, "Drive on").Sized(480f, 92f)
+        var back = Kit.Button(phone, "CONTINUE", ButtonStyle.Accent, Icons.Play, "Drive on").Sized(480f, 92f)
             .At(0.5f, 1f, 0f, -136f)
             .AsBack().AsMain();
         var garage = Kit.Button(phone, "Garage", icon: Icons.Home, name: "To the garage").Sized(480f, 92f).At(0.5f, 1f, 0f, -252f);

@@ -38,17 +38,33 @@ public sealed class Minimap : Component
         if (on == isWhole) return;
         isWhole = on;
         (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
+        if (on) Fit();
+    }
+
+    /// <summary>All of the track, lying along the picture and clear of the display around it.</summary>
+    void Fit()
+    {
+        const float margin = 1.75f, higher = 0.15f, height = 300f;
+        if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map || !ribbon) return;
+        var track = ribbon.GetComponent<MeshRenderer>()!.Bounds;
+        var (width, depth) = (track.Size.X, track.Size.Z);
+        map.Transform.EulerAngles = new(90f, depth > width ? 90f : 0f, 0f);
+        map.OrthographicSize = margin * 0.5f * MathF.Max(MathF.Min(width, depth), MathF.Max(width, depth) / map.Aspect);
+        map.Transform.Position = track.Centre + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
     }
 
     void Switch(bool on)
     {
         if (Above is not { } camera) return;
         camera.SceneObject.SetActive(on);
+        camera.Enabled = true;
         if (on) Picture.Texture = camera.Target;
     }
 
     protected override void OnFrame()
     {
+        // The map may be a frame old: that halves what it costs.
+        if (Above is { } camera) camera.Enabled = !camera.Enabled;
         if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping) Whole.Click();
         if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
     }
