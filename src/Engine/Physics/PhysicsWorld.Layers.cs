@@ -1,4 +1,5 @@
 using System.Numerics;
+using Jitter2.Collision;
 
 namespace ZarnEngine;
 
@@ -41,6 +42,13 @@ public sealed partial class PhysicsWorld
         for (var layers = (uint)layerMask; layers != 0 && shapes <= FewShapes; layers &= layers - 1)
             shapes += shapesOnLayer[BitOperations.TrailingZeroCount(layers)];
         return shapes <= FewShapes;
+    }
+
+    void AddFew(List<IDynamicTreeProxy> shapes)
+    {
+        for (var layers = (uint)rayMask; layers != 0; layers &= layers - 1)
+            foreach (var collider in solids[BitOperations.TrailingZeroCount(layers)])
+                foreach (var shape in collider.Shapes) shapes.Add(shape);
     }
 
     /// <summary>All that the ray meets, one after the other, in no order.</summary>

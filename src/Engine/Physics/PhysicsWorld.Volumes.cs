@@ -45,7 +45,8 @@ public sealed partial class PhysicsWorld
         volume.CalculateBoundingBox(rotation, position, out var box);
         var count = 0;
         near.Clear();
-        world.DynamicTree.Query(near, box);
+        if (AreFew(layerMask)) AddFew(near);
+        else world.DynamicTree.Query(near, box);
         foreach (var proxy in near)
         {
             if (count == found.Length) break;
