@@ -1,11 +1,9 @@
-using System.Numerics;
 using System.Text.Json.Nodes;
-using Rigwork.AI;
 using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>How many cars a processor core can drive at once: ten of all kinds, lapping the proving ground.</summary>
+/// <summary>How many cars a processor core can drive at once: ten of all kinds, unseen and unheard, lapping the proving ground.</summary>
 static class CarsBenchmark
 {
     const int Cars = 10;
@@ -23,18 +21,13 @@ static class CarsBenchmark
             var paths = DriverPaths.Build(ProvingGround.Line);
             for (var i = 0; i < Cars; i++)
             {
-                var start = i * ProvingGround.Line.Samples.Length / Cars;
-                var at = ProvingGround.Line[start];
-                var car = CarFactory.Build(CarDesigns.All[i % CarDesigns.All.Count], at.Position + 0.3f * Vector3.UnitY,
-                    Rotations.Look(at.Forward));
-                var driver = car.GetComponent<VehicleAIPathFollower>()!;
-                (driver.path, driver.startPoint) = (paths.Racing, VehicleAIPathFollower.StartPoint.ClosestPoint);
-                driver.Enabled = true;
-                car.ActiveAIBehaviourIndex = 0;
-                cars.Add(car);
+                var at = ProvingGround.Line[i * ProvingGround.Line.Samples.Length / Cars];
+                cars.Add(MeasuredCars.Place(CarDesigns.All[i % CarDesigns.All.Count], at, paths.Racing));
             }
         }));
+        MeasuredCars.ShowEffects(false);
         game.Scenes.Load("cars-benchmark");
+        MeasuredCars.TakeEarsAway();
         // A crash would leave less to measure.
         Physics.SetLayersCollide(VehicleContent.VehiclesLayer, VehicleContent.VehiclesLayer, false);
 

@@ -1,8 +1,5 @@
 using System.Diagnostics;
-using System.Numerics;
 using System.Text.Json.Nodes;
-using Rigwork.AI;
-using Rigwork.Base;
 using Rigwork.Core;
 
 namespace ZarnTrials;
@@ -38,11 +35,9 @@ static class PresentationBenchmark
 
     static (double Microseconds, long Bytes) Measure(Game game, bool isShown)
     {
-        var settings = ToolkitBehaviour.Settings;
-        settings.useParticleSystems = settings.useLights = settings.useWheelMarks = settings.useWheelSpinEffect = isShown;
+        MeasuredCars.ShowEffects(isShown);
         game.Scenes.Load("presentation-benchmark");
-        // The rig brings ears of its own; without any, cars are silent.
-        if (VehicleFollower.Instance is { } rig) EngineObject.DestroyNow(rig.SceneObject);
+        MeasuredCars.TakeEarsAway();
         if (isShown) SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
         for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
 
@@ -64,12 +59,6 @@ static class PresentationBenchmark
         ProvingGround.Build();
         var paths = DriverPaths.Build(ProvingGround.Line);
         for (var i = 0; i < Cars; i++)
-        {
-            var at = ProvingGround.Line.AtDistance(i * Apart);
-            var car = CarFactory.Build(CarDesigns.All[1 + i], at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
-            var driver = car.GetComponent<VehicleAIPathFollower>()!;
-            (driver.path, driver.startPoint, driver.Enabled) = (paths.Racing, VehicleAIPathFollower.StartPoint.ClosestPoint, true);
-            car.ActiveAIBehaviourIndex = 0;
-        }
+            MeasuredCars.Place(CarDesigns.All[1 + i], ProvingGround.Line.AtDistance(i * Apart), paths.Racing);
     }
 }

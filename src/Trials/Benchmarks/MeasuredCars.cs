@@ -1,0 +1,32 @@
+using System.Numerics;
+using Rigwork.AI;
+using Rigwork.Base;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Cars that benchmarks let round the proving ground.</summary>
+static class MeasuredCars
+{
+    public static Vehicle Place(CarDesign design, RoadSample at, VehicleAIPath path)
+    {
+        var car = CarFactory.Build(design, at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
+        var driver = car.GetComponent<VehicleAIPathFollower>()!;
+        (driver.path, driver.startPoint, driver.Enabled) = (path, VehicleAIPathFollower.StartPoint.ClosestPoint, true);
+        car.ActiveAIBehaviourIndex = 0;
+        return car;
+    }
+
+    /// <summary>For the cars of the scenes that are loaded from now on.</summary>
+    public static void ShowEffects(bool areShown)
+    {
+        var settings = ToolkitBehaviour.Settings;
+        settings.useParticleSystems = settings.useLights = settings.useWheelMarks = settings.useWheelSpinEffect = areShown;
+    }
+
+    /// <summary>The rig brings ears of its own; without any, cars are silent.</summary>
+    public static void TakeEarsAway()
+    {
+        if (VehicleFollower.Instance is { } rig) EngineObject.DestroyNow(rig.SceneObject);
+    }
+}
