@@ -6,6 +6,8 @@ public sealed partial class TutorialPanel
 {
     const int FirstHintStep = 21;
     const float LongestHintSeconds = 4f;
+    /// <summary>Of the count-down: then one looks at the own car from behind.</summary>
+    const int MillisecondsBeforeHints = 2900;
 
     /// <summary>
     /// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display, which has
@@ -37,11 +39,11 @@ public sealed partial class TutorialPanel
         if (level == TutorialLevel.NewPlayer) StartGamePlayTutorial();
     }
 
-    /// <summary>The race stands still meanwhile, as soon as the first shot shows the cars on the grid.</summary>
+    /// <summary>The race stands still meanwhile, in the last moment before the start.</summary>
     public async void StartGamePlayTutorial()
     {
         isHinting = true;
-        await Delay.Milliseconds(1000, this);
+        await Delay.Milliseconds(MillisecondsBeforeHints, this);
         if (!isHinting) return;
         var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
         if (display) display.Show();
