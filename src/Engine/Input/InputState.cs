@@ -9,6 +9,8 @@ public sealed partial class InputState
     readonly ControlSet mouseButtons = new(Enum.GetValues<MouseButton>().Length);
     readonly List<Gamepad> gamepads = [];
     readonly List<Touch> touches = [];
+    readonly List<Finger> fingers = [];
+    int lastTouch;
 
     public Control this[Key key] => keys[(int)key];
     public Control this[MouseButton button] => mouseButtons[(int)button];
@@ -22,7 +24,7 @@ public sealed partial class InputState
     public string TypedText { get; private set; } = "";
 
     /// <summary>Somebody's hands are on a device.</summary>
-    public bool IsInUse => PointerDelta != Vector2.Zero || Wheel != 0f || keys.IsAnyInUse || mouseButtons.IsAnyInUse
+    public bool IsInUse => PointerDelta != Vector2.Zero || touches.Count > 0 || Wheel != 0f || keys.IsAnyInUse || mouseButtons.IsAnyInUse
         || gamepads.Exists(static gamepad => gamepad.IsInUse);
 
     /// <summary>Those connected now, in the order of their coming.</summary>

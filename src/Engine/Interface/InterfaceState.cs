@@ -13,6 +13,8 @@ public sealed partial class InterfaceState
     readonly Painter painter;
     readonly PointerHandling handling;
     readonly Pointer mouse = new();
+    /// <summary>Of those fingers that don't stand for the mouse.</summary>
+    readonly Dictionary<int, Pointer> fingers = [];
     bool isPictureOld = true;
     (int Width, int Height) window;
 
@@ -65,7 +67,20 @@ public sealed partial class InterfaceState
         if (button.WentDown) handling.Press(mouse);
         if (button.WentUp) handling.Release(mouse);
         if (input.Wheel != 0f) handling.Scroll(mouse, input.Wheel);
+        for (var i = 0; i < input.Touches.Count; i++)
+            if (!input.Touches[i].StandsForMouse) Follow(input.Touches[i]);
         Focus.Update(input);
+    }
+
+    void Follow(in Touch touch)
+    {
+        if (!fingers.TryGetValue(touch.Finger, out var pointer)) fingers[touch.Finger] = pointer = new() { Position = touch.Position };
+        handling.Move(pointer, touch.Position);
+        if (touch.Phase == TouchPhase.Began) handling.Press(pointer);
+        if (touch.Phase != TouchPhase.Ended) return;
+        handling.Release(pointer);
+        handling.Hover(pointer, null);
+        fingers.Remove(touch.Finger);
     }
 
     internal void Layout()

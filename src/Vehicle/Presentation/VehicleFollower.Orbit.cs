@@ -42,11 +42,15 @@ public partial class VehicleFollower
         sidewaysCameraViewWasPressed = IsDown(Settings.sidewaysCameraViewInput);
         cameraView = new(ValueOf(Settings.sidewaysCameraViewInput), ValueOf(Settings.forwardCameraViewInput));
         var input = Game.Current.Input;
-        if (input.Touches.Count > 0) orbitMovement = input.Touches[0].Delta;
+        if (input.Touches.Count > 0) orbitMovement = IsDrivenByTouch ? default : input.Touches[0].Delta;
         else if (!Current.orbitUsingMouseButton || input[Current.orbitMouseButton].IsHeld) orbitMovement = input.PointerDelta;
         // What moves a button or a slider doesn't turn the view, too.
         if (orbitMovement != default && Game.Current.Interface.IsPointerOver) orbitMovement = default;
     }
+
+    /// <summary>A thumb that slips off the wheel doesn't turn the view.</summary>
+    static bool IsDrivenByTouch => Settings.useMobileInputs && UIController is { MobilePresets: { Length: > 0 } presets } controller
+        && presets[controller.ActiveMobilePreset].AnyInputInUse;
 
     static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index && InputsManager.InputDown(index);
     static float ValueOf(string name) =>

@@ -43,6 +43,14 @@ public partial class VehicleUIController
         public MobileInput HazardLightsSwitch { get; set; } = new();
         public MobileInput TrailerLinkSwitch { get; set; } = new();
 
+        /// <summary>A finger is on any of them.</summary>
+        public bool AnyInputInUse => SteeringWheelLeft.Value > 0f || SteeringWheelRight.Value > 0f || FuelPedal.Value > 0f
+            || BrakePedal.Value > 0f || ClutchPedal.Value > 0f || Handbrake.Value > 0f || EngineStartSwitch.Value > 0f
+            || GearShiftUp.Value > 0f || GearShiftDown.Value > 0f || NOS.Value > 0f || LaunchControlSwitch.Value > 0f || Reset.Value > 0f
+            || ChangeCamera.Value > 0f || LightSwitch.Value > 0f || HighBeamLightSwitch.Value > 0f || InteriorLightSwitch.Value > 0f
+            || LeftSideSignalSwitch.Value > 0f || RightSideSignalSwitch.Value > 0f || HazardLightsSwitch.Value > 0f
+            || TrailerLinkSwitch.Value > 0f;
+
         internal void Refresh(bool isActive)
         {
             if (Group && Group.SceneObject.ActiveSelf != isActive) Group.SceneObject.SetActive(isActive);

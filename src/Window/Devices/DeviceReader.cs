@@ -3,16 +3,20 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Writes keyboard, mouse and gamepads into the game's input.</summary>
+/// <summary>Writes keyboard, mouse, fingers and gamepads into the game's input.</summary>
 sealed class DeviceReader(InputState input)
 {
     readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
+    readonly ITouchScreen? touchScreen = ITouchScreen.Open();
+    System.Numerics.Vector2 mousePlace;
     bool hadFocus = true;
 
     public void Read()
     {
         ReadKeyboard();
-        ReadMouse();
+        touchScreen?.Read(input);
+        // A finger stands for the mouse as long as it lies on the glass.
+        if (!input.IsTouched) ReadMouse();
         foreach (var gamepad in gamepads) gamepad.Read();
 
         bool hasFocus = Raylib.IsWindowFocused();
@@ -32,7 +36,9 @@ sealed class DeviceReader(InputState input)
     void ReadMouse()
     {
         var position = Raylib.GetMousePosition();
-        input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
+        // A mouse that lies still leaves the pointer where a finger has put it.
+        if (position != mousePlace) input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
+        mousePlace = position;
         input.TurnWheel(Raylib.GetMouseWheelMove());
         input.Set(MouseButton.Left, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Left));
         input.Set(MouseButton.Right, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Right));

@@ -58,4 +58,23 @@ public class InputTests
         }
         Assert.Equal([TouchPhase.Began, TouchPhase.Moved, TouchPhase.Stationary, TouchPhase.Ended], phases);
     }
+
+    [Fact]
+    public void Fingers_come_and_go_and_the_first_one_is_the_mouse()
+    {
+        using var test = new TestGame();
+        var input = test.Game.Input;
+        var seen = new List<string>();
+        // What the device does before each frame: the last finger's tap falls between two frames.
+        foreach (var changes in ((int Finger, float X, bool IsDown)[][])
+            [[(7, 10f, true)], [(7, 12f, true), (9, 50f, true)], [(7, 12f, false)], [(7, 90f, true), (7, 90f, false)], [], [(9, 50f, false)], []])
+        {
+            foreach (var (finger, x, isDown) in changes) input.SetFinger(finger, new(x, 0f), isDown);
+            test.Frames(1);
+            seen.Add(string.Join(", ", input.Touches.Select(t => $"{t.Finger} {t.Phase} {t.Delta.X}"))
+                + (input[MouseButton.Left].IsHeld ? $", mouse at {input.PointerPosition.X}" : ""));
+        }
+        Assert.Equal(["1 Began 0, mouse at 10", "1 Moved 2, 2 Began 0, mouse at 12", "1 Ended 0, 2 Stationary 0",
+            "2 Stationary 0, 3 Began 0", "2 Stationary 0, 3 Ended 0", "2 Ended 0", ""], seen);
+    }
 }

@@ -43,6 +43,28 @@ public class PointerTests
     }
 
     [Fact]
+    public void Each_finger_presses_what_it_lies_on()
+    {
+        using var panel = new Panel();
+        Recorder Pad(string name, float x) =>
+            panel.Rect(name, x, 500, 200, 200).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Recorder>();
+        var (left, right) = (Pad("Left", 300), Pad("Right", 900));
+        void Put(int finger, float x, bool isDown)
+        {
+            panel.Game.Input.SetFinger(finger, new Vector2(x, 500f) * 0.5f, isDown);
+            panel.Seconds(0.1f);
+        }
+
+        Put(1, 300f, true);
+        Put(2, 900f, true);
+        Assert.Equal(("press", "press"), (left.Take(), right.Take()));
+        Put(2, 900f, false);
+        Assert.Equal(("", "release click"), (left.Take(), right.Take()));
+        Put(1, 300f, false);
+        Assert.Equal("release click", left.Take());
+    }
+
+    [Fact]
     public void What_lies_behind_gets_no_click()
     {
         using var panel = new Panel();

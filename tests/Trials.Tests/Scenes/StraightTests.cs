@@ -8,16 +8,19 @@ namespace TrialsTests;
 public class StraightTests
 {
     [Fact]
-    public void A_finger_on_the_throttle_drives_and_another_steering_changes_the_controls_at_once()
+    public void Two_fingers_drive_and_another_steering_changes_the_controls_at_once()
     {
         using var game = new SceneGame("straight");
         var input = game.Game.Input;
-        input.MouseStandsForTouch = true;
+        var car = VehicleManager.Instance!.PlayerVehicle!;
         Assert.False(IsShown("Arrows"));
-        Touch(new(5f, 5f));
+        Touch(0, new(5f, 5f), 0.1f);
         Assert.True(IsShown("Arrows") && IsShown("Steering help"));
-        Touch(MiddleOf("Throttle"), seconds: 3f);
-        Assert.True(VehicleManager.Instance!.PlayerVehicle!.Stats.currentSpeed > 20f);
+        input.SetFinger(0, MiddleOf("Throttle"), true);
+        game.Seconds(2f);
+        Assert.True(car.Stats.currentSpeed > 12f);
+        Touch(1, MiddleOf("Steer right"), 0.7f);
+        Assert.True(car.Transform.Forward.X > 0.05f && car.Inputs.Fuel > 0.9f);
 
         game.Game.Preferences.SetInt("STEERING", 1);
         Rigwork.UI.VehicleUIController.Instance!.Restart();
@@ -27,12 +30,11 @@ public class StraightTests
         game.Frames(3);
         Assert.False(IsShown("Wheel") || IsShown("Steering help"));
 
-        void Touch(Vector2 place, float seconds = 0.1f)
+        void Touch(int finger, Vector2 place, float seconds)
         {
-            input.MovePointer(place);
-            input.Set(MouseButton.Left, true);
+            input.SetFinger(finger, place, true);
             game.Seconds(seconds);
-            input.Set(MouseButton.Left, false);
+            input.SetFinger(finger, place, false);
             game.Frame();
         }
     }

@@ -17,7 +17,7 @@ sealed class TouchControls : Component
     protected override void OnFrame()
     {
         var settings = ToolkitBehaviour.Settings;
-        if (Game.Current.Input.Touches.Count > 0) settings.useMobileInputs = true;
+        if (Game.Current.Input.Touches is [.., { Phase: TouchPhase.Began }]) settings.useMobileInputs = true;
         else if (settings.useMobileInputs && InputsManager.AnyInputDown(ignoreMouse: true)) settings.useMobileInputs = false;
     }
 
