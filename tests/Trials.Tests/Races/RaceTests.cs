@@ -1,43 +1,89 @@
 using System.Numerics;
+using Rigwork.AI;
 using Rigwork.Core;
 
 namespace TrialsTests;
 
 public class RaceTests
 {
+    /// <summary>Places by the order over the line, times by a stopwatch, and all four cars on their marks afterwards.</summary>
     [Fact]
-    public void A_race_runs_from_the_grid_to_the_marks_behind_the_line()
+    public void Every_race_runs_from_the_grid_to_the_marks_behind_the_line()
     {
         using var game = new SceneGame("race-watch");
-        var races = RaceModeManager.Instance!;
-        Assert.True(game.Until(() => game.Figure("speedKmh") > 20, 15f), "Nobody has started.");
+        var faults = new List<string>();
+        for (var race = 0; race < AllRaces.List.Count; race++)
+        {
+            Enter(game, race);
+            faults.AddRange(FaultsOfRace(game).Select(fault => $"{AllRaces.List[race].Id}: {fault}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static List<string> FaultsOfRace(SceneGame game)
+    {
+        var (races, faults) = (RaceModeManager.Instance!, new List<string>());
         List<int> finishers = [];
         var started = float.NaN;
-        Assert.True(game.Until(() =>
+        var hasPlayerFinished = game.Until(() =>
         {
             for (var slot = 0; slot < races.spawnedRaceCars.Count; slot++)
             {
                 var clock = races.spawnedRaceCars[slot].spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
                 if (float.IsNaN(started) && clock.currentTime > 0f) started = Time.Now - clock.currentTime;
-                if (!State(slot).finished || finishers.Contains(slot)) continue;
+                if (!StateOf(slot).finished || finishers.Contains(slot)) continue;
                 finishers.Add(slot);
-                Assert.Equal(Time.Now - started, clock.currentTime, 1f / 60f + 0.001f);
+                if (MathF.Abs(Time.Now - started - clock.currentTime) > 1f / 60f + 0.001f)
+                    faults.Add($"car {slot}'s clock shows {clock.currentTime} after {Time.Now - started} s");
             }
-            return State(RaceModeManager.PlayerSlot).finished;
-        }, 300f), "The player never arrives.");
+            return StateOf(RaceModeManager.PlayerSlot).finished;
+        }, 400f);
+        if (!hasPlayerFinished) return [.. faults, "the player never arrives"];
         foreach (var slot in finishers)
-            Assert.Equal(finishers.IndexOf(slot) + 1, races.GetCurrentPlace(races.spawnedRaceCars[slot]));
+            if (races.GetCurrentPlace(races.spawnedRaceCars[slot]) is var place && place != finishers.IndexOf(slot) + 1)
+                faults.Add($"car {slot} came in as number {finishers.IndexOf(slot) + 1} and has place {place}");
 
         game.Seconds(6f);
+        Transform[] cars = [.. races.spawnedRaceCars.Select(one => one.spawnedRaceCars!)];
         foreach (var mark in races.racePrefab!.raceClass.finishPoints)
         {
-            var car = races.spawnedRaceCars.Select(c => c.spawnedRaceCars!)
-                .MinBy(c => Vector3.DistanceSquared(c.Position, mark.Position))!;
-            Assert.True(Vector3.Distance(car.Position, mark.Position) < 0.3f, $"{car.Name} stands {car.Position}, its mark is {mark.Position}.");
-            Assert.Equal(0f, car.GetComponent<Vehicle>()!.Rigidbody!.Velocity.Length());
+            var car = cars.MinBy(c => Vector3.DistanceSquared(c.Position, mark.Position))!;
+            var aside = Vector3.Distance(car.Position, mark.Position);
+            if (aside > 0.3f || car.GetComponent<Vehicle>()!.Rigidbody!.Velocity != Vector3.Zero)
+                faults.Add($"{car.Name} stands {aside} m from its mark or moves");
+            if (FaultOfStand(car.GetComponent<Vehicle>()!) is { } fault) faults.Add($"on its mark, {fault}");
         }
+        return faults;
+    }
 
-        CarProperties.CarData State(int slot) => races.spawnedRaceCars[slot].spawnedRaceCars!.GetComponent<CarProperties>()!._carData;
+    /// <summary>None where the car stands upright, each wheel on the ground.</summary>
+    static string? FaultOfStand(Vehicle car)
+    {
+        const float most = 0.08f;
+        if (Vector3.Transform(Vector3.UnitY, car.Transform.Rotation).Y < 0.95f) return $"{car.Name} doesn't stand upright";
+        foreach (var wheel in car.Wheels)
+        {
+            var (hub, radius) = (wheel.Instance!.Transform.Position, wheel.Instance.Radius);
+            if (!Physics.Raycast(hub + Vector3.UnitY, -Vector3.UnitY, out var hit, 5f, 1 << VehicleContent.GroundLayer))
+                return $"{car.Name} has a wheel over nothing";
+            if (MathF.Abs(hub.Y - radius - hit.Point.Y) > most) return $"a wheel of {car.Name} hangs {hub.Y - radius - hit.Point.Y:F2} m high";
+        }
+        return null;
+    }
+
+    static CarProperties.CarData StateOf(int slot) =>
+        RaceModeManager.Instance!.spawnedRaceCars[slot].spawnedRaceCars!.GetComponent<CarProperties>()!._carData;
+
+    /// <summary>Until the cars are let go.</summary>
+    static void Enter(SceneGame game, int race)
+    {
+        if (race > 0)
+        {
+            Events.Common.NextRace.Call(race);
+            Events.UILobby.CareerStoryRacingEnter.Call(race);
+        }
+        Vehicle.raceCountDownCompleted = false;
+        Assert.True(game.Until(() => Vehicle.raceCountDownCompleted, 20f), $"{AllRaces.List[race].Id} doesn't start.");
     }
 
     /// <summary>Which checkpoints a car drives through, and what it has then: the last one passed, its laps, the finish.</summary>
@@ -71,32 +117,58 @@ public class RaceTests
         Assert.Equal((passed, laps, isFinished), (state.raceCPIndex, state.raceLAPPIndex, state.finished));
     }
 
+    /// <summary>Lying on its roof beside the road, past a checkpoint it has left out, to and fro over the line.</summary>
     [Fact]
-    public void A_reset_anywhere_on_any_track_stands_on_the_road_and_faces_along_it()
+    public void A_car_that_has_lost_its_way_is_put_back_on_every_track()
     {
+        const float betweenResets = 50f, beside = 4f, settling = 0.7f;
         using var game = new SceneGame("race-watch");
         var faults = new List<string>();
         for (var race = 0; race < AllRaces.List.Count; race++)
         {
-            if (race > 0)
+            Enter(game, race);
+            var design = AllRaces.List[race];
+            var route = new RaceRoute(design.Place, design.IsBackwards);
+            var checks = RaceModeManager.Instance!.racePrefab!.raceClass.raceCheckTriggerArray;
+            var car = RaceModeManager.Instance.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!.GetComponent<Vehicle>()!;
+            var (progress, state) = (car.GetComponent<RaceCarProgress>()!, StateOf(RaceModeManager.PlayerSlot));
+            car.GetComponent<VehicleAIPathFollower>()!.Enabled = false;
+            foreach (var rival in RaceModeManager.Instance.raceCars) if (rival != car.SceneObject) rival.SetActive(false);
+            if (PathManager.Instance!.GetProgressAlongTrack(checks[0].Transform.Position) is < 25f or > 60f)
+                faults.Add($"{design.Id}: the start line lies too far from the track's first point");
+
+            foreach (var metres in (float[])[-8f, 8f, -8f, 8f]) Put(RaceRoute.StartLineAt + metres);
+            if ((state.raceLAPPIndex, progress.lap) != (0, 0)) faults.Add($"{design.Id}: going to and fro over the line counts laps");
+
+            game.Seconds(2f);
+            float[] along = [.. route.Checkpoints];
+            Put(along[1]);
+            Put(along[2] + 25f);
+            var before = checks[1].Transform.Position - 8f * checks[1].Transform.Forward;
+            if (!game.Until(() => Vector3.Distance(car.Transform.Position, before) < 1.5f, 5f))
+                faults.Add($"{design.Id}: who leaves out a checkpoint isn't sent back, he is at {car.Transform.Position}");
+
+            for (var distance = 0f; distance < route.Line.Length; distance += betweenResets)
             {
-                Events.Common.NextRace.Call(race);
-                Events.UILobby.CareerStoryRacingEnter.Call(race);
-            }
-            var path = PathManager.Instance!;
-            path.pathPoints.Clear();
-            Assert.True(game.Until(() => path.pathPoints.Count > 0, 20f), $"{AllRaces.List[race].Id} doesn't start.");
-            Assert.InRange(path.GetProgressAlongTrack(RaceModeManager.Instance!.racePrefab!.raceClass.raceCheckTriggerArray[0].Transform.Position),
-                25f, 60f);
-            var route = new RaceRoute(AllRaces.List[race].Place, AllRaces.List[race].IsBackwards);
-            for (var distance = 0f; distance < route.Line.Length; distance += 50f)
-            {
+                state.raceCPIndex = 0; // Else he is sent back to the checkpoint in between.
                 var road = route.Line.AtDistance(distance);
-                var (place, heading) = (path.GetClosestPathPoint(road.Position), path.SnapCarToPath(road.Position));
-                // Not quite on a seam, as a wheel would be.
-                var isOnRoad = Physics.Raycast(place + road.Forward * 0.2f, -Vector3.UnitY, out var hit, 1f, 1 << VehicleContent.GroundLayer);
-                var along = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), road.Forward);
-                if (!isOnRoad || along < 0.9f) faults.Add($"{AllRaces.List[race].Id} at {distance} m: {place}, along {along}, ground {hit.Point}");
+                car.Transform.SetPositionAndRotation(road.At(road.Width / 2f + beside, 2f), Rotations.FromEuler(0f, distance, 180f));
+                progress.GetNear();
+                car.ResetVehicle();
+                game.Seconds(settling);
+                var found = route.Line.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, car.Transform.Position));
+                var aside = Vector3.Dot(car.Transform.Position - found.Position, found.Right);
+                var fault = MathF.Abs(aside) > found.Width / 2f - 1f ? $"{aside} m beside the middle"
+                    : Vector3.Dot(car.Transform.Forward, found.Forward) < 0.9f ? "not along the road" : FaultOfStand(car);
+                if (fault is not null) faults.Add($"{design.Id}, reset at {distance} m: {fault}");
+            }
+
+            void Put(float along)
+            {
+                var (place, rotation) = route.On(along, up: 0.1f);
+                car.Transform.SetPositionAndRotation(place, rotation);
+                car.Rigidbody!.Velocity = Vector3.Zero;
+                game.Seconds(0.1f);
             }
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));

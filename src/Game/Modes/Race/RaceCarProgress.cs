@@ -16,6 +16,8 @@ public sealed partial class RaceCarProgress : Component
     [Runtime] public int nearestSegment;
     /// <summary>Race time, seconds.</summary>
     [Runtime] public float currentTime;
+    /// <summary>Its sum: a float would lose two frames in four minutes.</summary>
+    [Runtime] double clock;
     [Runtime] public float prevDistance, timer, rndTimer;
     [Runtime] public bool countDownCompleted;
 
@@ -37,7 +39,7 @@ public sealed partial class RaceCarProgress : Component
         var state = car._carData;
         if (countDownCompleted)
         {
-            if (!state.finished) currentTime += Time.Delta;
+            if (!state.finished) currentTime = (float)(clock += Time.Delta);
             if (lap != 0 && lap == state.totalLap + 1)
             {
                 countDownCompleted = false;
