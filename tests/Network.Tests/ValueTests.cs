@@ -63,7 +63,10 @@ public sealed class ValueTests
         Assert.Contains("65534", Assert.Throws<ArgumentException>(() => Bytes(new string('x', 65535))).Message);
     }
 
-    /// <summary>Cut short at any place, or with a length that nothing is behind, it costs neither memory nor more than this error.</summary>
+    /// <summary>
+    /// Cut short at any place, or with a length that nothing is behind, it costs neither memory nor more than this
+    /// error.
+    /// </summary>
     [Fact]
     public void Bad_data_is_noticed()
     {

@@ -16,7 +16,8 @@ static class BackendIcons
         ["recipe"] = Icons.Info, ["packs"] = Icons.Gift,
     };
 
-    static readonly Dictionary<string, Sprite> ByMoney = new() { ["GD"] = MoneyIcons.Gold, ["CR"] = MoneyIcons.Cash, ["UQ"] = MoneyIcons.Gems };
+    static readonly Dictionary<string, Sprite> ByMoney =
+        new() { ["GD"] = MoneyIcons.Gold, ["CR"] = MoneyIcons.Cash, ["UQ"] = MoneyIcons.Gems };
 
     static IReadOnlyDictionary<string, CatalogItem> Items => ItemCatalog.Items;
 

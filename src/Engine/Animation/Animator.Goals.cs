@@ -4,7 +4,10 @@ namespace ZarnEngine;
 
 public sealed partial class Animator
 {
-    /// <summary>The three bones of each limb, in the order of <see cref="Limb"/>, and where its joint points, in the body's space.</summary>
+    /// <summary>
+    /// The three bones of each limb, in the order of <see cref="Limb"/>, and where its joint points, in the body's
+    /// space.
+    /// </summary>
     static readonly (string Upper, string Lower, string End, Vector3 Joint)[] Limbs =
     [
         ("LeftUpperArm", "LeftLowerArm", "LeftHand", new(-0.55f, -0.8f, -0.25f)),

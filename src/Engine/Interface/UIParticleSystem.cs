@@ -55,7 +55,8 @@ public sealed class UIParticleSystem : Graphic
     internal override void Paint(Painter painter)
     {
         if (_particleSystem is not { } system) return;
-        var (textureMin, textureMax) = particleTexture || !particleSprite ? (Vector2.Zero, Vector2.One) : (particleSprite.TextureMin, particleSprite.TextureMax);
+        var (textureMin, textureMax) = particleTexture || !particleSprite ? (Vector2.Zero, Vector2.One)
+            : (particleSprite.TextureMin, particleSprite.TextureMax);
         foreach (ref readonly var one in system.Particles)
         {
             var place = system.SimulatesInWorldSpace ? Transform.InverseTransformPoint(one.Position) : one.Position;

@@ -78,10 +78,12 @@ sealed class DeviceWords(Game game)
         var focus = game.Interface.Focus;
         for (var i = 0; ; i++)
         {
-            if (game.Interface.FindWalkable(name) is not { } target) throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't in sight or takes no focus");
+            if (game.Interface.FindWalkable(name) is not { } target)
+                throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't in sight or takes no focus");
             if (ReferenceEquals(focus.Current, target) && focus.IsVisible) break;
             if (i == mostArrows || focus.ArrowTo(target) is not { } arrow)
-                throw new ScriptFailure($"no arrow leads from {(focus.Current is { } at ? Reach.PathOf(at.SceneObject) : "nowhere")} to \"{name}\"");
+                throw new ScriptFailure(
+                    $"no arrow leads from {(focus.Current is { } at ? Reach.PathOf(at.SceneObject) : "nowhere")} to \"{name}\"");
             var (key, control) = arrow switch
             {
                 { X: > 0f } => (Key.RightArrow, GamepadControl.DpadRight),

@@ -11,7 +11,10 @@ public sealed class DataFolder
     {
         Root = Path.GetFullPath(root);
         try { Directory.CreateDirectory(Root); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The data folder can't be made: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The data folder can't be made: {e.Message}");
+        }
     }
 
     public string Root { get; }

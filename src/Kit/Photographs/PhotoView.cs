@@ -35,7 +35,8 @@ public sealed class PhotoView : Component
         var picture = await found;
         if (IsDestroyed || wanted != photo) return;
         Show(picture);
-        if (picture is not null) Tween.Value(0f, opacity => image.Color = Color.White with { A = opacity }, 1f, FadeSeconds).Unscaled().For(this);
+        if (picture is not null)
+            Tween.Value(0f, opacity => image.Color = Color.White with { A = opacity }, 1f, FadeSeconds).Unscaled().For(this);
 
         void Show(Texture? texture)
         {

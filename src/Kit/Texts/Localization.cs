@@ -25,7 +25,8 @@ public static class Localization
     {
         if (TextTables.Of(language)?.Terms.GetValueOrDefault(term) is { } text) return text;
         // "Piston 3" needs no line of its own beside "Piston".
-        if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _)) return Text(term[..space]) + term[space..];
+        if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _))
+            return Text(term[..space]) + term[space..];
         // Whoever builds a page sees in the log what its translators still owe.
         if (language != "English" && term.Any(char.IsLetter) && Lacking.Add(language + term)) Log.Info($"{language} lacks: {term}");
         return term;

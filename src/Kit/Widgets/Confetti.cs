@@ -16,7 +16,8 @@ public sealed class Confetti : Component
     public static Confetti Add(Component parent)
     {
         var area = Kit.Area(parent, "Confetti").At(0.5f, 0.5f);
-        return area.SceneObject.AddComponent<Confetti>(c => c.Colours = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]);
+        return area.SceneObject.AddComponent<Confetti>(c =>
+            c.Colours = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]);
 
         ParticleSystem Scraps(Color color)
         {

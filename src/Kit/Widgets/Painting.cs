@@ -1,6 +1,9 @@
 namespace ZarnKit;
 
-/// <summary>A picture in several colours: flat shapes laid over each other, each in a colour that may change from its top to its bottom.</summary>
+/// <summary>
+/// A picture in several colours: flat shapes laid over each other, each in a colour that may change from its top to its
+/// bottom.
+/// </summary>
 public sealed class Painting(string name, int side = 160)
 {
     readonly byte[] pixels = new byte[side * side * 4];

@@ -37,7 +37,8 @@ sealed class PoseTrack
         var at = poses.Count;
         while (at > 0 && poses[at - 1].Time >= pose.Time) at--;
         if (at < poses.Count && poses[at].Time == pose.Time) return;
-        if (at == poses.Count && at > 0 && Vector3.Distance(poses[at - 1].After((float)(pose.Time - poses[at - 1].Time)).Position, pose.Position) > Jump)
+        if (at == poses.Count && at > 0
+            && Vector3.Distance(poses[at - 1].After((float)(pose.Time - poses[at - 1].Time)).Position, pose.Position) > Jump)
         {
             poses.Clear();
             shown = null;

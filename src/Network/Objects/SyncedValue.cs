@@ -24,7 +24,8 @@ abstract class SyncedValue(SyncedAttribute mark)
         public abstract void Tell(NetworkComponent component, T old, T now);
     }
 
-    sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(mark) where TComponent : NetworkComponent
+    sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(mark)
+        where TComponent : NetworkComponent
     {
         readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();
         readonly Action<TComponent, T> set = property.GetSetMethod(true)!.CreateDelegate<Action<TComponent, T>>();

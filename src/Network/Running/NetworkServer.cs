@@ -106,7 +106,8 @@ public sealed partial class NetworkServer
             case MessageKind.Command: RunCommand(client, message); break;
             case MessageKind.Values: TakeOwnersValues(client, message); break;
             case MessageKind.Pose:
-                if (FindPart(client, message) is NetworkTransform moving && moving.Identity.Owner == client) moving.Take(TimedPose.Read(message));
+                if (FindPart(client, message) is NetworkTransform moving && moving.Identity.Owner == client)
+                    moving.Take(TimedPose.Read(message));
                 break;
             case MessageKind.Ready:
                 if (client.IsReady) break;

@@ -31,7 +31,8 @@ sealed class Seal : IDisposable
     {
         using var knownKey = Import(known);
         using var freshKey = Import(server);
-        var (toClient, toServer) = Derive(fresh.DeriveRawSecretAgreement(knownKey.PublicKey), fresh.DeriveRawSecretAgreement(freshKey.PublicKey),
+        var (toClient, toServer) =
+            Derive(fresh.DeriveRawSecretAgreement(knownKey.PublicKey), fresh.DeriveRawSecretAgreement(freshKey.PublicKey),
             fresh.ExportSubjectPublicKeyInfo(), server);
         return new(toServer, toClient);
     }

@@ -84,7 +84,8 @@ public sealed class NetworkWriter
             return;
         }
         var count = Encoding.UTF8.GetByteCount(text);
-        if (count > LongestText) throw new ArgumentException($"A text of {count} bytes can't be sent: {LongestText} are the limit.", nameof(text));
+        if (count > LongestText)
+            throw new ArgumentException($"A text of {count} bytes can't be sent: {LongestText} are the limit.", nameof(text));
         Write((ushort)(count + 1));
         Encoding.UTF8.GetBytes(text, Take(count));
     }

@@ -13,7 +13,8 @@ static class LoginCalls
 
     [WithoutSession]
     public static LoginResult LoginWithPlayFab(PlayerCall call, LoginWithPlayFabRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE username = {request.Username.Trim()} AND username <> ''",
+        WithPassword(call, call.Database.First(
+            $"SELECT id, password FROM players WHERE username = {request.Username.Trim()} AND username <> ''",
             IdAndPassword), request.Password, request);
 
     [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>

@@ -29,7 +29,8 @@ public sealed class BackendConsole(Game game)
         try
         {
             using var parsed = JsonDocument.Parse(request);
-            if (parsed.RootElement.ValueKind != JsonValueKind.Object) throw new ConsoleRefusal("the request is no object: {\"Name\": value}");
+            if (parsed.RootElement.ValueKind != JsonValueKind.Object)
+                throw new ConsoleRefusal("the request is no object: {\"Name\": value}");
         }
         catch (JsonException e) { throw new ConsoleRefusal($"the request is no JSON: {e.Message}"); }
 

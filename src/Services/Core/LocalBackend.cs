@@ -46,7 +46,10 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     public void Replace(bool withCopy)
     {
         try { file.Replace(withCopy); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{file.Path} can't be replaced: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file.Path} can't be replaced: {e.Message}");
+        }
     }
 
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)

@@ -11,7 +11,10 @@ public sealed record BoosterEffect(string Code, int Factor)
 /// <summary>Boosters that a player has and that haven't run out.</summary>
 static class Boosters
 {
-    /// <summary>The strongest counts: they don't multiply each other. Of equal ones only the first runs; it stands for the others.</summary>
+    /// <summary>
+    /// The strongest counts: they don't multiply each other. Of equal ones only the first runs; it stands for the
+    /// others.
+    /// </summary>
     public static int FactorOf(PlayerCall call, string code) =>
         call.Content.Boosters.Where(booster => booster.Value.Code == code && call.Belongings.Has(call.Player, booster.Key))
             .Select(booster => booster.Value.Factor).DefaultIfEmpty(1).Max();

@@ -16,14 +16,18 @@ public sealed class StoredNotifications(DataFolder folder) : INotifications
     {
         reminders.Add(new(channelId, notification.Title, notification.Text, notification.FireTime));
         try { folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(reminders, JsonSerializerOptions.Web)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"A reminder can't be written: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A reminder can't be written: {e.Message}");
+        }
     }
 
     static List<Reminder> Read(DataFolder folder)
     {
         try
         {
-            return folder.ReadText(FileName) is { } text ? JsonSerializer.Deserialize<List<Reminder>>(text, JsonSerializerOptions.Web) ?? [] : [];
+            return folder.ReadText(FileName) is { } text ? JsonSerializer.Deserialize<List<Reminder>>(text, JsonSerializerOptions.Web)
+                ?? [] : [];
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -82,7 +82,8 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         else (ActiveVehicles, AIVehicles) = (ActiveVehicles ?? [], AIVehicles ?? []);
         if (autoRefreshPlayer) RefreshPlayer();
         RefreshGroundMappers();
-        listenerFilters = Array.ConvertAll(SceneObject.FindAll<AudioListener>(includeInactive: true), l => l.SceneObject.GetOrAddComponent<LowPassFilter>());
+        listenerFilters = Array.ConvertAll(SceneObject.FindAll<AudioListener>(includeInactive: true),
+            l => l.SceneObject.GetOrAddComponent<LowPassFilter>());
         if (SceneObject.FindAll<VehicleUIController>().Length > 1)
             ToolkitDebug.Warning("There seem to be 2 active UI Controllers available on the same scene, this is unnecessary as only both have the same purpose and may decrease performance!", true);
         isAwaking = false;

@@ -46,7 +46,10 @@ public static class FigurePieces
     {
         var made = id is "man" or "woman" ? MakeBody(id == "woman" ? Human.Woman : Human.Man) : Wardrobe.Make(id);
         try { storage.Write(FileOf(id), PieceFile.Write(made)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The model of {id} can't be kept: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The model of {id} can't be kept: {e.Message}");
+        }
         return made;
     }
 

@@ -8,7 +8,8 @@ public class GameScriptTests
     static (string? Answer, string? Error) Run(BackendGame game, string script, params (string Name, object Value)[] arguments)
     {
         (string?, string?)? outcome = null;
-        PlayFabClientAPI.ExecuteCloudScript(new() { FunctionName = script, FunctionParameter = arguments.ToDictionary(a => a.Name, a => a.Value) },
+        PlayFabClientAPI.ExecuteCloudScript(new() { FunctionName = script,
+            FunctionParameter = arguments.ToDictionary(a => a.Name, a => a.Value) },
             result => outcome = (result.FunctionResult?.GetRawText(), null), error => outcome = (null, error.ErrorMessage));
         Assert.True(game.Until(() => outcome is not null, 2f));
         return outcome!.Value;

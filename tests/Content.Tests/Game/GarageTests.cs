@@ -115,7 +115,8 @@ public sealed class GarageTests : IDisposable
         Assert.True(game.Until(() => Cars.garageCount == 3 && Cars.carItemEquipped, 3f));
         // Its other car is the twelfth.
         game.Seconds(2f);
-        var twelfth = Camera.Main!.WorldToScreen(Cars._carPropertiesList[11].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f));
+        var twelfth = Camera.Main!.WorldToScreen(Cars._carPropertiesList[11].Transform.Position +
+            new System.Numerics.Vector3(0f, 0.8f, 0f));
         game.Game.Input.MovePointer(new(twelfth.X, twelfth.Y));
         game.Frame();
         game.Game.Input.Set(MouseButton.Left, true);

@@ -75,7 +75,8 @@ public sealed class KeysAloneTests : IDisposable
             var way = game.Game.Interface.Focused is { } now ? MiddleOf(target!) - MiddleOf(now) : -Vector2.UnitY;
             // Where the straight way ends, the other one leads round.
             var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) != (step % 5 == 4);
-            if (isAcross) Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow, way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);
+            if (isAcross) Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow,
+                way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);
             else Press(way.Y > 0f ? Key.UpArrow : Key.DownArrow, way.Y > 0f ? GamepadControl.DpadUp : GamepadControl.DpadDown);
         }
         Assert.Fail($"The arrows don't lead to {path}, but to {game.Game.Interface.Focused?.Name}.");

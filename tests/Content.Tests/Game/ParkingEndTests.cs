@@ -14,7 +14,8 @@ public sealed class ParkingEndTests
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             Events.UILobby.CareerStoryParkingEnter.Call();
             AwaitStart(game);
-            var (car, start) = (ParkModeManager.Instance!.carGo!, ParkModeManager.Instance.parkPrefab!.parkClass.parkSpawnPoints[0].Position);
+            var (car, start) = (ParkModeManager.Instance!.carGo!,
+                ParkModeManager.Instance.parkPrefab!.parkClass.parkSpawnPoints[0].Position);
             game.Seconds(0.5f);
             car.Transform.Position += new System.Numerics.Vector3(0f, 0.5f, 6f);
             car.resetter = true;

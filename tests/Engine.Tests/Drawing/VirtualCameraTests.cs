@@ -129,7 +129,8 @@ public class VirtualCameraTests
     public void A_dolly_goes_evenly_whatever_lies_between_its_points(float position, float x)
     {
         using var game = new TestGame();
-        var camera = Make<DollyCamera>(default, c => (c.Points, c.Position) = ([new(0f, 0f, 0f), new(2f, 0f, 0f), new(12f, 0f, 0f)], position));
+        var camera = Make<DollyCamera>(default,
+            c => (c.Points, c.Position) = ([new(0f, 0f, 0f), new(2f, 0f, 0f), new(12f, 0f, 0f)], position));
 
         game.Frame();
 

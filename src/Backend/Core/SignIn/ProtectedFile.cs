@@ -41,7 +41,10 @@ static class ProtectedFile
         if ((text ?? twin) is not { } found) return null;
         if (isSealed && text == twin) return found;
         try { Write(relativePath, found); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{relativePath} can't be mended: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{relativePath} can't be mended: {e.Message}");
+        }
         return found;
     }
 
@@ -86,7 +89,10 @@ static class ProtectedFile
         if ((key ?? twin) is not { } found) return null;
         if (key is not null && twin is not null) return found;
         try { WriteKey(found); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{KeyFile} can't be mended: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{KeyFile} can't be mended: {e.Message}");
+        }
         return found;
     }
 

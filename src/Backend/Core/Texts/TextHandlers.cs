@@ -29,7 +29,8 @@ public static class TasksTXTHandler
 
 public static class AuthTXTHandler
 {
-    public static Phrase GetRecoveryMessage(string email) => new Phrase("Compilation instructions sent by mail <color=black>{0}</color>", email);
+    public static Phrase GetRecoveryMessage(string email) =>
+        new Phrase("Compilation instructions sent by mail <color=black>{0}</color>", email);
 }
 
 public static class BattlePassTXTHandler

@@ -18,7 +18,8 @@ public sealed partial class LootBoxResult : RewardDrawer
 
     public void Display(NimboOpenLootboxResult result, string boxID)
     {
-        Display(new RewardObject { BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)], BundledVirtualCurrencies = result.Currencies });
+        Display(new RewardObject { BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)],
+            BundledVirtualCurrencies = result.Currencies });
         Play(BoxIcons.Of(boxID));
     }
 

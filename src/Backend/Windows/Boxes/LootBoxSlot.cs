@@ -46,7 +46,8 @@ public sealed class LootBoxSlot : Component
         var chosen = Kit.Fill(ground, "Chosen", Palette.Accent, Sizes.Radius).Filling();
         (chosen.OutlineWidth, chosen.CatchesPointer) = (4f, false);
         var icon = Kit.Icon(ground, Icons.Gift, 112f, Color.White).At(0.5f, 1f, 0f, -10f).Named("Icon");
-        var name = Kit.Text(ground, "", 21f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 20f, 28f).At(0.5f, 0f, 0f, 40f);
+        var name = Kit.Text(ground, "", 21f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 20f, 28f)
+            .At(0.5f, 0f, 0f, 40f);
         var time = Kit.Text(ground, "", 20f, "Time", color: Palette.Gold, alignment: TextAlignment.Middle).Sized(Width - 20f, 26f)
             .At(0.5f, 0f, 0f, 12f);
         time.HasEvenDigits = true;

@@ -18,7 +18,8 @@ public sealed partial class LootBoxWindow
         var open = Kit.Button(panel, "OPEN", ButtonStyle.Accent).Sized(420f, 92f).At(0.5f, 0f, 0f, slotsHeight + 72f).AsMain();
         var unlock = Kit.Button(panel, "Open at once", ButtonStyle.Normal, Icons.Lock, "Unlock").Sized(420f, 92f)
             .At(0.5f, 0f, 0f, slotsHeight + 72f);
-        var empty = Kit.Text(panel, "You have no boxes. The store sells some, and others can be won.", Sizes.Body, "Empty", color: Palette.Muted,
+        var empty = Kit.Text(panel, "You have no boxes. The store sells some, and others can be won.", Sizes.Body, "Empty",
+            color: Palette.Muted,
             alignment: TextAlignment.Middle).Sized(width - 200f, 90f).At(0.5f, 0.5f).Hidden();
 
         var list = Kit.RowList(panel, "Boxes");

@@ -14,7 +14,8 @@ public sealed partial class CalendarSlot
         var ground = Kit.Card(root).Filling();
         var stage = Kit.Icon(root, Icons.Star, 150f, Color.White with { A = 0.5f }).At(0.5f, 1f, 0f, -44f).Named("Glow");
         var reward = SimpleIcon.AddTo(root, 104f, 66f, bottom: 14f);
-        var day = Kit.Text(root, "", Sizes.Caption, "Day", isBold: true, color: Palette.Muted).Sized(Width - 28f, 30f).At(0f, 1f, 14f, -10f);
+        var day = Kit.Text(root, "", Sizes.Caption, "Day", isBold: true, color: Palette.Muted).Sized(Width - 28f, 30f)
+            .At(0f, 1f, 14f, -10f);
         var count = Kit.Text(root, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(80f, 34f)
             .At(1f, 1f, -14f, -142f);
         var step = Kit.Text(root, "", 18f, "Stage", isBold: true, color: Palette.Muted, alignment: TextAlignment.Middle)

@@ -63,7 +63,8 @@ public sealed class SimpleIcon : Component
 
     void Show(Image? picture, Sprite? sprite)
     {
-        foreach (var one in (Image[])[currencyIcon, dressIcon, carIcon, partIcon, zarnIcon]) one.SceneObject.SetActive(ReferenceEquals(one, picture));
+        foreach (var one in (Image[])[currencyIcon, dressIcon, carIcon, partIcon, zarnIcon])
+            one.SceneObject.SetActive(ReferenceEquals(one, picture));
         if (!picture) return;
         picture.Sprite = sprite;
         picture.Enabled = sprite; // Without a sprite it would be a plain rectangle.

@@ -24,7 +24,8 @@ public static class CurrencyTemplates
     {
         root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
         root.SceneObject.AddComponent<CanvasGroup>();
-        var row = Kit.Row(root, "Amounts", 12f).Sized(900f, Height).At(1f, 1f, -Sizes.Edge - RightRoom, -(Sizes.TopBarHeight - Height) / 2f);
+        var row = Kit.Row(root, "Amounts", 12f).Sized(900f, Height)
+            .At(1f, 1f, -Sizes.Edge - RightRoom, -(Sizes.TopBarHeight - Height) / 2f);
         row.Alignment = TextAlignment.Right;
         root.SceneObject.AddComponent<CurrencyPanel>(p => p.Root = row.Transform);
     }

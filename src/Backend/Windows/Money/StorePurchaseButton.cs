@@ -24,7 +24,8 @@ public sealed class StorePurchaseButton : PurchaseButton
 
     public void SetPurchaseActivity(bool active) => SetActivity(active);
 
-    public void SetContentAligment(TextAlignment alignment) => GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Alignment = alignment;
+    public void SetContentAligment(TextAlignment alignment) =>
+        GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Alignment = alignment;
 
     /// <summary>Give it its size.</summary>
     public static StorePurchaseButton Add(Component parent, string name = "Price", ButtonStyle style = ButtonStyle.Accent)

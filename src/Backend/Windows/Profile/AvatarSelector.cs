@@ -30,7 +30,8 @@ public sealed class AvatarSelector : Component
             row.GetComponent<AvatarStateDrawer>()!.SetCallbacks(SelectRequest, BuyRequest);
     }
 
-    void SelectRequest(NimboAvatarState state) => Ask(done => Profile.UpdateAvatarID(state.ID, answer => done(answer, answer.UpdatedStates)));
+    void SelectRequest(NimboAvatarState state) =>
+        Ask(done => Profile.UpdateAvatarID(state.ID, answer => done(answer, answer.UpdatedStates)));
     void BuyRequest(NimboAvatarState state) => Ask(done => Profile.PurchaseAvatar(state.ID, answer => done(answer, answer.UpdatedStates)));
 
     void Ask(Action<Action<NimboBaseResult, AvatarsTableWithStates?>> request)

@@ -19,7 +19,8 @@ public sealed partial class StoreItem
     {
         const float higher = 0.35f, seconds = 0.3f;
         Tween.Stop(Icon);
-        Tween.Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI))).Unscaled().For(Icon);
+        Tween.Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI))).Unscaled()
+            .For(Icon);
     }
 
     internal static void Build(RectTransform root)
@@ -47,7 +48,8 @@ public sealed partial class StoreItem
 
         TextLabel Line(string called, float size, Color color, float top, float height, bool isBold = false)
         {
-            var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle).Sized(Width - 24f, height).At(0.5f, 1f, 0f, -top);
+            var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle).Sized(Width - 24f, height)
+                .At(0.5f, 1f, 0f, -top);
             (label.Wraps, label.MinFontSize) = (false, 13f);
             return label;
         }

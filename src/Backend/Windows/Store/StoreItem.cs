@@ -63,7 +63,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void ShowWhatIsAffordable()
     {
         foreach (var button in CurrencyPool)
-            button.CurrencyValue.Color = button.Code == RealMoney || Money.GetFromCache(button.Code).Value >= button.Value ? Palette.Text : Palette.Bad;
+            button.CurrencyValue.Color = button.Code == RealMoney || Money.GetFromCache(button.Code).Value >= button.Value ? Palette.Text
+                : Palette.Bad;
     }
 
     void ShowOwned()
@@ -79,7 +80,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         var countdown = Notification.GetComponent<CountdownLabel>()!;
         countdown.Run(isSoldOut && limit!.ResetLimitDate is { } date
             ? () => StoreTXTHandler.GetNextResetLimitNotification(date, limit.LimitPeriod) : null);
-        if (limit is not null && !isSoldOut) Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
+        if (limit is not null && !isSoldOut)
+            Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
         SwitchPrices();
     }
 

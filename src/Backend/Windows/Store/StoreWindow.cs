@@ -116,7 +116,8 @@ public sealed partial class StoreWindow : Component
         const float isRead = 120f;
         var view = Shelves.RectOf();
         foreach (var area in storeAreaPrefabList)
-            if (view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y < view.LocalMax.Y - isRead)
+            if (view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y
+                < view.LocalMax.Y - isRead)
             {
                 MarkTitle(area.Store.ID);
                 return;

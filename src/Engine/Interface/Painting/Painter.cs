@@ -90,7 +90,8 @@ sealed partial class Painter(InterfacePicture picture)
         for (var i = 0; i < 4; i++)
         {
             var from = upright[i] - centre;
-            fill.Write(ref corners[i], upright[i], Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)), 1f);
+            fill.Write(ref corners[i], upright[i], Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)),
+                1f);
         }
     }
 

@@ -72,7 +72,8 @@ public sealed partial class ResetManager : Component
 
     static void Cover(bool on)
     {
-        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade }) fade.SceneObject.SetActive(on);
+        if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade })
+            fade.SceneObject.SetActive(on);
     }
 
     void HideLoadedContent()

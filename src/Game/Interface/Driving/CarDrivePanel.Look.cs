@@ -95,7 +95,8 @@ public sealed partial class CarDrivePanel
     {
         var figures = Game.Current.Figures;
         const int slot = RaceModeManager.PlayerSlot;
-        figures.Offer("place", this, static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races
+        figures.Offer("place", this,
+            static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races
             ? races.GetCurrentPlace(cars[slot]) : 0);
         figures.Offer("lap", this, static () => CarOfRace(slot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
         figures.Offer("crashes", this, static () => ParkModeManager.Instance.Alive()?.crashCount ?? 0);

@@ -30,7 +30,8 @@ public sealed class GridPanel : Component
 
     static CarProperties? FindNearest(Vector3 eye)
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }) return null;
+        if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars })
+            return null;
         var (nearest, distance) = ((Transform?)null, Reach);
         for (var i = 0; i < RaceModeManager.PlayerSlot; i++)
             if (cars[i].spawnedRaceCars is { IsDestroyed: false } car && Vector3.Distance(eye, car.Position) is var away && away < distance)

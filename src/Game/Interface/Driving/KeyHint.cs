@@ -23,7 +23,8 @@ public sealed class KeyHint : Component
     public static KeyHint AddLarge(Component row, string key, string control)
     {
         const float fontSize = 30f, letterWidth = 17f;
-        var cap = Kit.Fill(row, "Key", Palette.Text, 12f).Sized(LargeSize + (Math.Max(key.Length, control.Length) - 1) * letterWidth, LargeSize);
+        var cap = Kit.Fill(row, "Key", Palette.Text, 12f)
+            .Sized(LargeSize + (Math.Max(key.Length, control.Length) - 1) * letterWidth, LargeSize);
         var hint = Add(cap, fontSize, key, control);
         hint.Label.Color = Palette.BackLow;
         return hint;
@@ -33,7 +34,8 @@ public sealed class KeyHint : Component
     {
         plate.CatchesPointer = false;
         var label = Kit.Area(plate, "Name").SceneObject.AddComponent<TextLabel>(l =>
-            (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false)).Filling();
+            (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false))
+                .Filling();
         return plate.SceneObject.AddComponent<KeyHint>(h => (h.Label, h.Plate, h.KeyName, h.ControlName) = (label, plate, key, control));
     }
 }

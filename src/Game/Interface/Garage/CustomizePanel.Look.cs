@@ -8,14 +8,16 @@ public sealed partial class CustomizePanel
     [
         (CustomizeCategories.BodyColor, "PAINT"), (CustomizeCategories.WheelColor, "WHEEL PAINT"), (CustomizeCategories.Decal, "DECALS"),
         (CustomizeCategories.Rims, "RIMS"), (CustomizeCategories.Hood, "BONNET"), (CustomizeCategories.Skirts, "SKIRTS"),
-        (CustomizeCategories.FrontBumper, "FRONT BUMPER"), (CustomizeCategories.RearBumper, "REAR BUMPER"), (CustomizeCategories.Wings, "REAR WING"),
+        (CustomizeCategories.FrontBumper, "FRONT BUMPER"), (CustomizeCategories.RearBumper, "REAR BUMPER"),
+            (CustomizeCategories.Wings, "REAR WING"),
     ];
 
     public static CustomizePanel Add(Component canvas)
     {
         const float top = Sizes.TopBarHeight + 20f, gap = 10f;
         var page = LobbyLook.Page(canvas, "Customize");
-        var kinds = Kit.Column(page, "Categories", gap).Sized(CustomizeParentPrefab.Width, Names.Length * (CustomizeParentPrefab.Height + gap))
+        var kinds = Kit.Column(page, "Categories", gap)
+            .Sized(CustomizeParentPrefab.Width, Names.Length * (CustomizeParentPrefab.Height + gap))
             .At(0f, 1f, Sizes.Edge, -top).SlidingIn();
 
         const float listX = Sizes.Edge + CustomizeParentPrefab.Width + 6f;

@@ -64,7 +64,8 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             row.Show(item, owned.Contains(item.ItemID));
             customizePrefabList.Add(row);
         }
-        if (items.Count > 0) Mark(customizeShopPrefabList.Find(row => row.categoryName == items[0].Category)?.itemID ?? StoredPart(items[0].Category));
+        if (items.Count > 0) Mark(customizeShopPrefabList.Find(row => row.categoryName == items[0].Category)?.itemID
+            ?? StoredPart(items[0].Category));
         new PopupViewer().HideLoadingPopup();
     }
 

@@ -8,7 +8,8 @@ public sealed class CustomizeParentPrefab : Component
     public string customizeCatalogStr = "";
     [Authored] public SceneObject selectedGO = null!;
 
-    protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, () => CustomizePanel.Instance.Alive()?.Open(customizeCatalogStr));
+    protected override void OnEnabled() =>
+        Hear(GetComponent<Button>()!.OnClick, () => CustomizePanel.Instance.Alive()?.Open(customizeCatalogStr));
 
     public static CustomizeParentPrefab Add(Component column, string category, string name)
     {

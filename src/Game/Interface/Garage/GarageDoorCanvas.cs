@@ -11,7 +11,8 @@ public sealed class GarageDoorCanvas : Component
 
     [Runtime] (int Page, int Pages) shown;
 
-    public static int totalGarage => CarManager.Instance.Alive() is { } cars ? Math.Max((cars._carPropertiesList.Count - 1) / CarManager.CarsPerPage + 1, 1) : 1;
+    public static int totalGarage => CarManager.Instance.Alive() is { } cars
+        ? Math.Max((cars._carPropertiesList.Count - 1) / CarManager.CarsPerPage + 1, 1) : 1;
 
     protected override void OnCreated() => Instance = this;
 

@@ -29,7 +29,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
         : null;
 
     static PhotoSubject OfCar(string car) => new(car, Wide, () => CarModels.Prepare(car),
-        at => CarTemplates.OnShow(car) is { } template ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject : null,
+        at => CarTemplates.OnShow(car) is { } template
+            ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject : null,
         static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f));
 
     // ---- Parts: on the car, in the player's paint ----
@@ -38,7 +39,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     {
         var car = item.Split('_')[^1];
         var items = NimboModule.Get<NimboItemsModule>();
-        var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored && stored.EndsWith("_" + car, StringComparison.Ordinal)
+        var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored
+            && stored.EndsWith("_" + car, StringComparison.Ordinal)
             ? stored : "bd_clr_0_" + car;
         return new(item + paint, Part, Prepare, Place,
             model => ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!));
@@ -63,7 +65,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     {
         var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tyre.Position - car.Transform.Position);
         // On the boot or on the roof.
-        var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre ?? box.Centre;
+        var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre
+            ?? box.Centre;
         var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
         return category switch
         {
@@ -83,7 +86,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     {
         var isWoman = item == "gen_2" || item.EndsWith("_f", StringComparison.Ordinal);
         var kind = item.Split('_')[0];
-        string[] outfit = [.. PlainClothes.Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal)).Select(piece => piece + (isWoman ? "_f" : "_m"))];
+        string[] outfit = [.. PlainClothes.Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal))
+            .Select(piece => piece + (isWoman ? "_f" : "_m"))];
         if (kind != "gen") outfit = [.. outfit, item];
         var (height, half) = kind switch
         {

@@ -31,7 +31,8 @@ public sealed class ShopCarButtonPrefab : Component
         if (car.Prices is { Count: > 0 } prices)
         {
             var (currency, amount) = prices.Last();
-            (priceIcon.Sprite, priceText.Text) = (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), PriceConvert.PriceConverter(amount));
+            (priceIcon.Sprite, priceText.Text) =
+                (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), PriceConvert.PriceConverter(amount));
         }
         ItemPhotographs.Show(ItemId, carIconImage);
     }

@@ -22,6 +22,7 @@ public sealed class ShowRoomFilterButton : Component
         var mark = Kit.Fill(ground, "Selected", Palette.Accent, Sizes.Radius).Filling();
         (mark.OutlineWidth, mark.CatchesPointer) = (4f, false);
         mark.Hidden();
-        return Kit.Clickable(ground).SceneObject.AddComponent<ShowRoomFilterButton>(b => (b.selectedGO, b.clsSTR) = (mark.SceneObject, cls));
+        return Kit.Clickable(ground).SceneObject.AddComponent<ShowRoomFilterButton>(b =>
+            (b.selectedGO, b.clsSTR) = (mark.SceneObject, cls));
     }
 }

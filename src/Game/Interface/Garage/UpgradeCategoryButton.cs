@@ -42,7 +42,8 @@ public sealed class UpgradeCategoryButton : Component
 
         TextLabel Line(string text, float size, float y, Color color)
         {
-            var label = Kit.Text(glass, text, size, color: color, alignment: TextAlignment.Middle).Sized(width - 12f, 30f).At(0.5f, 1f, 0f, y);
+            var label = Kit.Text(glass, text, size, color: color, alignment: TextAlignment.Middle).Sized(width - 12f, 30f)
+                .At(0.5f, 1f, 0f, y);
             (label.Wraps, label.MinFontSize) = (false, 14f);
             return label;
         }

@@ -49,14 +49,16 @@ public sealed partial class UpgradePanel
     void BuildPart(Component pane)
     {
         var side = Kit.Area(pane, "Next level").Sized(PartWidth, PaneHeight - 2f * Margin).At(1f, 1f, -Margin, -Margin);
-        _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(PartWidth - 130f, 46f).At(0f, 1f);
+        _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(PartWidth - 130f, 46f)
+            .At(0f, 1f);
         (_categoryText.Wraps, _categoryText.MinFontSize) = (false, 20f);
         _categoryLvlText = Kit.Text(side, "", Sizes.Caption, "Level", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(130f, 36f).At(1f, 1f, 0f, -6f);
 
         var next = Kit.Area(side, "Offer").Filling(0f, 0f, 0f, 60f);
         _itemPrefabRoot = Kit.Column(next, "Resources", 10f).Sized(PartWidth, 290f).At(0f, 1f).RectOf();
-        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(PartWidth, 64f).At(0f, 0f, 0f, 200f);
+        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(PartWidth, 64f)
+            .At(0f, 0f, 0f, 200f);
         (_upgradeButton, upgradePrice) = AddOffer(next, "UPGRADE", "Upgrade part", ButtonStyle.Accent, 96f);
         (_instantUPGButton, instantPrice) = AddOffer(next, "AT ONCE", "Instant upgrade", ButtonStyle.Normal, 0f);
 

@@ -56,7 +56,8 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     /// <summary>The player has bought what may have been missing.</summary>
     void CountResources(NimboInventoryItem bought)
     {
-        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade && Rules?.Offer?.Needs.Exists(need => need.ItemID == bought.ItemID) == true)
+        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade
+            && Rules?.Offer?.Needs.Exists(need => need.ItemID == bought.ItemID) == true)
             Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
     }
 

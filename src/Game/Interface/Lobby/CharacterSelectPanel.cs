@@ -21,7 +21,8 @@ public sealed class CharacterSelectPanel : Component
     public SelectedChar selectedChar;
 
     /// <summary>Only on a device that knows nobody: whoever has logged out gets the login window.</summary>
-    public static bool IsDue => Game.Current.Preferences.GetInt("LoginFirsted") == 0 && Game.Current.Preferences.GetInt("tutorial_level") == 0
+    public static bool IsDue => Game.Current.Preferences.GetInt("LoginFirsted") == 0
+        && Game.Current.Preferences.GetInt("tutorial_level") == 0
         && !Credential.Exist() && !NimboModule.Get<NimboAuthModule>().HasLeft;
 
     /// <summary>"m" or "f".</summary>
@@ -86,7 +87,8 @@ public sealed class CharacterSelectPanel : Component
         (Button, Image) Choice(string name, float middle)
         {
             const float Width = 280f;
-            var area = Kit.Fill(page, name, Palette.Text with { A = 0f }, Sizes.PanelRadius).Sized(Width, 790f).At(0f, 0f, middle - Width / 2f, 40f);
+            var area = Kit.Fill(page, name, Palette.Text with { A = 0f }, Sizes.PanelRadius).Sized(Width, 790f)
+                .At(0f, 0f, middle - Width / 2f, 40f);
             var mark = Kit.Fill(area, "Selected", Palette.Accent, Sizes.PanelRadius).Filling();
             (mark.OutlineWidth, mark.CatchesPointer) = (5f, false);
             return (Kit.Clickable(area), mark);

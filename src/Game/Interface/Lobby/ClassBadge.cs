@@ -5,7 +5,8 @@ public sealed class ClassBadge : Component
 {
     const float Width = 58f, Height = 34f;
 
-    static readonly Sprite Plate = new(new VectorPicture("Class badge", 58, 34).Polygon(10, 0, 58, 0, 48, 34, 0, 34)) { Name = "Class badge" };
+    static readonly Sprite Plate =
+        new(new VectorPicture("Class badge", 58, 34).Polygon(10, 0, 58, 0, 48, 34, 0, 34)) { Name = "Class badge" };
 
     static readonly Dictionary<string, Color> Colors = new()
     {

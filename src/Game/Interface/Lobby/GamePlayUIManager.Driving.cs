@@ -137,7 +137,8 @@ public sealed partial class GamePlayUIManager
         After(NextResetSeconds, () => onceReset = false);
         var cars = RaceModeManager.Instance.Alive()?.spawnedRaceCars;
         // The race may be over by now.
-        if (!tmpCP || cars is null || cars.Count <= PlayerSlot || cars[PlayerSlot].spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
+        if (!tmpCP || cars is null || cars.Count <= PlayerSlot
+            || cars[PlayerSlot].spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
             return;
         car.inCheckPoint = true;
         (car.nearCPPathPosition, car.nearCPPathRotation) = (tmpCP.Position - tmpCP.Forward * MetresBeforeCheckPoint, tmpCP.Rotation);

@@ -47,7 +47,8 @@ public sealed partial class PopupPanel
     /// <summary>Each row is bought for itself; those that are refused stay in the cart.</summary>
     async Task BuyCart()
     {
-        if (CustomizePanel.Instance is not { IsDestroyed: false } shop || CarManager.Instance?.currentCarProperties is not { IsDestroyed: false } car)
+        if (CustomizePanel.Instance is not { IsDestroyed: false } shop
+            || CarManager.Instance?.currentCarProperties is not { IsDestroyed: false } car)
         {
             Refuse("There is nothing to buy.");
             return;

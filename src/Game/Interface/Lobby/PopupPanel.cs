@@ -69,7 +69,8 @@ public sealed partial class PopupPanel : UIBasePanel
             case PopUpEnum.upgrade: Say("Upgrade Item", "Are you sure you want to upgrade this part?"); break;
             case PopUpEnum.customize: Say("Customize Item", "Are you sure you want to purchase this accessory?"); break;
             case PopUpEnum.advRifle:
-                Say("START WITH AN ADVANTAGE", "This weapon is perfect for this mission. Gain the upper hand against crowded enemies  and try again.");
+                Say("START WITH AN ADVANTAGE",
+                    "This weapon is perfect for this mission. Gain the upper hand against crowded enemies  and try again.");
                 break;
             case PopUpEnum.advWest:
                 Say("START STRONGER", "Stay on your feet longer with this armor. Gain extra health, survive longer, and try again.");

@@ -21,7 +21,8 @@ public sealed partial class TopPanel
             p.BuildReturn(bar);
             p.BuildCar(bar);
             p.settingsButton = Kit.IconButton(bar, Icons.Gear, "Settings", ButtonStyle.Quiet, ButtonSize).At(1f, 0.5f, -Sizes.Edge + 12f);
-            p.shopButton = Kit.IconButton(bar, Icons.Cart, "Store", ButtonStyle.Quiet, ButtonSize).At(1f, 0.5f, -Sizes.Edge - ButtonSize + 12f);
+            p.shopButton = Kit.IconButton(bar, Icons.Cart, "Store", ButtonStyle.Quiet, ButtonSize)
+                .At(1f, 0.5f, -Sizes.Edge - ButtonSize + 12f);
         });
     }
 

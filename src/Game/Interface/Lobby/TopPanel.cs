@@ -95,7 +95,8 @@ public sealed partial class TopPanel : UIBasePanel
     {
         if (showroom) return; // Its page tells more.
         await Delay.NextFrame(this);
-        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null }, LongestCarWait, this);
+        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null },
+            LongestCarWait, this);
         var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();
         carArea.SetActive(car);
         if (!car) return;

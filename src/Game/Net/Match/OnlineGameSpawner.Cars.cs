@@ -75,9 +75,11 @@ public sealed partial class OnlineGameSpawner
     static async Task WaitForLooks(CareerStart start)
     {
         if (TitleDataManager.Instance is not { IsDestroyed: false } saved) return;
-        if (!await saved.WhenCompleted(start.Match, LooksSeconds)) Log.Error("The cars' looks take too long: the race starts without them.");
+        if (!await saved.WhenCompleted(start.Match, LooksSeconds))
+            Log.Error("The cars' looks take too long: the race starts without them.");
         if (CustomizationManager.Instance)
-            await Delay.Until(static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true }, LooksSeconds, start.Match);
+            await Delay.Until(static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true }, LooksSeconds,
+                start.Match);
     }
 
     /// <summary>The player gets in, and there is ground under his wheels.</summary>

@@ -67,7 +67,10 @@ public sealed partial class OnlineGameSpawner
 
     // ---- The game server ----
 
-    /// <summary>True once the server listens to this player. In the open world a host of one's own stands in for a server that doesn't answer.</summary>
+    /// <summary>
+    /// True once the server listens to this player. In the open world a host of one's own stands in for a server that doesn't
+    /// answer.
+    /// </summary>
     async Task<bool> ConnectServer()
     {
         var own = ++way;

@@ -24,7 +24,8 @@ public sealed partial class OnlineGameSpawner
         levels.carGo = vehicle;
         Vehicle.raceCountDownCompleted = false;
         GiveCar(start, car);
-        if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "", itemId,
+        if (TitleDataManager.Instance)
+            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "", itemId,
             start.MatchId, NetIdOf(car), level.bodyColor);
         await WaitForLooks(start);
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();

@@ -29,7 +29,8 @@ public static class NetworkTemplates
         car.AddComponent<NetworkCar>(c =>
         {
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));
-            (c.playerMinimapArrow, c.otherMinimapArrow) = (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
+            (c.playerMinimapArrow, c.otherMinimapArrow) =
+                (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
         });
         car.AddComponent<FollowTarget>();
         car.AddComponent<TankAuthority>();

@@ -159,7 +159,8 @@ public partial class Vehicle
         var most = wheel.GripTorque * share * (slip <= threshold ? 1f + MathF.Max(threshold - BestSlip, 0f)
             : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip)));
         // Where stability control comes late, the throttle steers a slow slide.
-        if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed)) most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
+        if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
+            most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
         // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));

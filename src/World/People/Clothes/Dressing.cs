@@ -12,7 +12,8 @@ public static class Dressing
             if (body.IsDestroyed) return;
             if (Wardrobe.ForItem(id) is not { } template) continue;
             var piece = SceneObject.Instantiate(template, body.Transform);
-            foreach (var renderer in piece.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true)) renderer.BindTo(body.Skeleton);
+            foreach (var renderer in piece.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+                renderer.BindTo(body.Skeleton);
             piece.GetComponent<Garment>()!.WearOn(body);
         }
     }

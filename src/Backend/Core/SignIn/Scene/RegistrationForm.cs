@@ -23,7 +23,8 @@ public sealed class RegistrationForm : Component
         Popups.ShowLoadingPopup();
         NimboModule.Get<NimboAuthModule>()
             .RegisterWithMailAndPassword(
-            new() { Mail = MailInput.Text.Trim(), Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text }, OnRegistrationComplete);
+            new() { Mail = MailInput.Text.Trim(), Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text },
+                OnRegistrationComplete);
     }
 
     string? Problem() =>

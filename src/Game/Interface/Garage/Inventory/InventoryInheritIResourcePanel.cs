@@ -57,7 +57,8 @@ public sealed class InventoryInheritIResourcePanel : Component
     /// <summary>"4_2" is the second resource of stage 4; null for what has no place.</summary>
     ResourceCell? CellOf(string description)
     {
-        if (description.Split('_') is not [var first, var second, ..] || !int.TryParse(first, out var stage) || !int.TryParse(second, out var slot))
+        if (description.Split('_') is not [var first, var second, ..] || !int.TryParse(first, out var stage)
+            || !int.TryParse(second, out var slot))
             return null;
         var row = stage - FirstStage;
         if (row < 0 || row >= SlotsOfStage.Length || slot < 1 || slot > SlotsOfStage[row]) return null;

@@ -21,12 +21,14 @@ public sealed partial class InventoryPanel
         var buttons = Enumerable.Range(0, MostPieces)
             .Select(i => Kit.Button(pieces, "Piece", name: $"Piece {i + 1}").Sized(150f, 54f)).ToArray();
         foreach (var button in buttons) button.GetComponentInChildren<TextLabel>(includeInactive: true)!.FontSize = 20f;
-        var name = Kit.Text(head, "", 20f, "Piece", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(250f, 26f).At(1f, 1f);
+        var name = Kit.Text(head, "", 20f, "Piece", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(250f, 26f)
+            .At(1f, 1f);
         var type = Kit.Text(head, "", 24f, "Worn", isBold: true, alignment: TextAlignment.Right).Sized(250f, 32f).At(1f, 1f, 0f, -25f);
         foreach (var label in (TextLabel[])[name, type]) (label.Wraps, label.MinFontSize) = (false, 14f);
         var cars = Kit.GridList(area, 446f, 216f, "Cars", 18f).Filling(14f, 12f, 8f, 0f);
         var things = Kit.GridList(area, 213f, 236f, "Cards", 16f).Filling(14f, 12f, 8f, HeadHeight);
-        var empty = Kit.Text(area, "You have nothing of this yet.", Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+        var empty = Kit.Text(area, "You have nothing of this yet.", Sizes.Body, "Empty", color: Palette.Muted,
+            alignment: TextAlignment.Middle)
             .Sized(700f, 60f).At(0.5f, 0.6f);
 
         return page.SceneObject.AddComponent<InventoryPanel>(p =>

@@ -20,7 +20,8 @@ public sealed class InventoryShowPanel : Component
         if (item.GetCustomData<Nimbo.CarData>() is not { } car) return;
         classBadge.Show(car.cls);
         pointText.Text = $"PP {car.ppBase}";
-        var all = CarManager.Instance!.AllCarItems.Select(static one => one.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>().ToList();
+        var all = CarManager.Instance!.AllCarItems.Select(static one => one.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>()
+            .ToList();
         power.Show(car.power, 0, all.Max(static one => one.power));
         nitro.Show(car.nitro, 0, all.Max(static one => one.nitro));
         handling.Show(car.handling, 0, all.Max(static one => one.handling));
@@ -44,7 +45,8 @@ public sealed class InventoryShowPanel : Component
             p.power = FigureBar.Add(column, "POWER", width);
             p.nitro = FigureBar.Add(column, "NITRO", width);
             p.handling = FigureBar.Add(column, "HANDLING", width);
-            p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list").Sized(320f, Sizes.ButtonHeight).At(0f, 0f).AsBack();
+            p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list").Sized(320f, Sizes.ButtonHeight)
+                .At(0f, 0f).AsBack();
         });
     }
 }

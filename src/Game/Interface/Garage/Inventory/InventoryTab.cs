@@ -8,7 +8,8 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
     /// <param name="Worn">What the figure wears of it, by the cloud save.</param>
     /// <param name="Save">Keeps a choice; null for what the inventory manager keeps by itself.</param>
     /// <param name="IsOptional">Chosen once more, it is taken off.</param>
-    public sealed record Piece(string Kind, string Title, Func<TitleDataManager, string> Worn, Event<string, string, Guid, uint>? Save = null,
+    public sealed record Piece(string Kind, string Title, Func<TitleDataManager, string> Worn, Event<string, string, Guid,
+        uint>? Save = null,
         bool IsOptional = false);
 
     public const string Cars = "cars", Resources = "res_eng", Rims = "rims", Body = "char";

@@ -22,7 +22,8 @@ public sealed class ResourceCell : Component
     {
         var ground = Kit.Fill(area, "Resource", Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, height);
         var icon = Kit.Icon(ground, Icons.Wrench, 56f, Color.White).At(0f, 1f, 14f, -10f);
-        var count = Kit.Text(ground, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(76f, 40f).At(1f, 1f, -14f, -18f);
+        var count = Kit.Text(ground, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(76f, 40f)
+            .At(1f, 1f, -14f, -18f);
         var name = Kit.Text(ground, "", 18f, "Name", color: Palette.Muted).Sized(width - 24f, 26f).At(0f, 0f, 14f, 8f);
         (name.Wraps, name.MinFontSize) = (false, 12f);
         return ground.SceneObject.AddComponent<ResourceCell>(c =>

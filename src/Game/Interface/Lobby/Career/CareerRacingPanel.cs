@@ -27,7 +27,8 @@ public sealed class CareerRacingPanel : CardPage
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
         for (var first = 0; first + Difficulties <= races.Length; first += Difficulties)
         {
-            var card = CareerRacingButton.Add(root, first, [.. races[first..(first + Difficulties)].Select(static row => row.racePrefabArray!)]);
+            var card = CareerRacingButton.Add(root, first,
+                [.. races[first..(first + Difficulties)].Select(static row => row.racePrefabArray!)]);
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
             racingButtonPrefabList.Add(card);
         }

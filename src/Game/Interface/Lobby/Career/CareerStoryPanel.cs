@@ -6,7 +6,8 @@ namespace ZarnStudios;
 public sealed class CareerStoryPanel : CardPage
 {
     static readonly (string Title, string Text)[] Stories =
-        [("THE ESCAPE", "Friends behind bars, a fast car outside"), ("THE BANK", "In, out, and away through the city"), ("THE LAST RUN", "One night, every road")];
+        [("THE ESCAPE", "Friends behind bars, a fast car outside"), ("THE BANK", "In, out, and away through the city"),
+            ("THE LAST RUN", "One night, every road")];
 
     [Runtime] readonly List<PhotoCard> cards = [];
     /// <summary>1 to 3.</summary>

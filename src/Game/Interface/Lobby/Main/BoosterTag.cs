@@ -31,7 +31,8 @@ public sealed class BoosterTag : Component
         var picture = Kit.Icon(plate, icon, 34f, color).At(0f, 0.5f, 18f);
         var group = picture.SceneObject.AddComponent<CanvasGroup>();
         Kit.Text(plate, "×2", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
-        var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Filling(100f, 0f, 20f, 0f);
+        var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
+            .Filling(100f, 0f, 20f, 0f);
         (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);
         var button = Kit.Clickable(plate);
         return plate.SceneObject.AddComponent<BoosterTag>(t => (t.Button, t.Icon, t.Label) = (button, group, label)).Hidden();

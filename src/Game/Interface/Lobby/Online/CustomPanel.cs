@@ -40,7 +40,8 @@ public sealed class CustomPanel : UISubPanel
         if (places.ChildCount > 0) return;
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
         for (var i = 0; i < races.Length; i += CareerRacingPanel.Difficulties)
-            Kit.PhotoCard(places, CareerRacingButton.PhotoOf(races[i].racePrefabArray!.Name), races[i].racePrefabArray!.raceClass.raceNameSTR);
+            Kit.PhotoCard(places, CareerRacingButton.PhotoOf(races[i].racePrefabArray!.Name),
+                races[i].racePrefabArray!.raceClass.raceNameSTR);
     }
 
     void BackToChoices()

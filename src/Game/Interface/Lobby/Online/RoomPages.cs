@@ -12,7 +12,8 @@ public static class RoomPages
     static void AddLobby(RectTransform page, OnlineGameSpawner matches)
     {
         var pane = Pane(page, "ROOMS", out var list, out var buttons);
-        var name = Kit.Input(pane, "Name of the room", limit: 24, name: "Name").Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight)
+        var name = Kit.Input(pane, "Name of the room", limit: 24, name: "Name")
+            .Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight)
             .At(0f, 0f, Sizes.Margin, Sizes.Margin + 96f);
         Kit.Button(buttons, "CREATE ROOM", ButtonStyle.Accent).Calls(() => matches.RequestCreateMatch(name.Text));
         var join = Kit.Button(buttons, "JOIN ROOM").Calls(matches.RequestJoinMatch);
@@ -40,7 +41,8 @@ public static class RoomPages
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         Kit.Heading(pane, heading).At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         list = Kit.List(pane, "List").Filling(Sizes.Margin, Sizes.Margin + 200f, Sizes.Margin, 110f).Content!;
-        buttons = Kit.Row(pane, "Buttons").Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight).At(0f, 0f, Sizes.Margin, Sizes.Margin);
+        buttons = Kit.Row(pane, "Buttons").Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight)
+            .At(0f, 0f, Sizes.Margin, Sizes.Margin);
         return pane;
     }
 }

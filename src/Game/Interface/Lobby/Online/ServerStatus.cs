@@ -43,7 +43,8 @@ public sealed class ServerStatus : Component
     /// <summary>What would start it, as long as online play isn't open.</summary>
     public static Button ClosedStart(Component page)
     {
-        var start = Kit.Button(page, "Online play isn't open yet", name: "Start online").Sized(420f, 104f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        var start = Kit.Button(page, "Online play isn't open yet", name: "Start online").Sized(420f, 104f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         start.Interactable = false;
         return start;
     }

@@ -18,7 +18,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
         foreach (var player in playerInfos)
         {
-            var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName).GetComponentInChildren<TextLabel>(includeInactive: true)!;
+            var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName)
+                .GetComponentInChildren<TextLabel>(includeInactive: true)!;
             (name.ReadsMarks, name.Text) = (false, player.playerName);
         }
         counting ??= StartRoutine(CountDown(remainingTime));
@@ -46,7 +47,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         Kit.Heading(pane, "Waiting for players").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
-        var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w => (w.countDownText, w.root) = (count, list.Content!)).Hidden();
     }
 }

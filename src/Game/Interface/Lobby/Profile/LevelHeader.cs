@@ -23,7 +23,8 @@ public sealed class LevelHeader : Component
         var level = Kit.Text(area, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(barX - 20f, 76f).At(0f, 0.5f);
         (level.Wraps, level.MinFontSize) = (false, 24f);
         var now = Kit.Text(area, "0", Sizes.Body, "Now", isBold: true).Sized(240f, 38f).At(0f, 0.5f, barX, 22f);
-        var next = Kit.Text(area, "0", Sizes.Body, "Next", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(240f, 38f)
+        var next = Kit.Text(area, "0", Sizes.Body, "Next", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
+            .Sized(240f, 38f)
             .At(1f, 0.5f, 0f, 22f);
         var fill = Kit.ProgressBar(area, 0f);
         var rail = fill.Transform.Parent!.GetComponent<RectTransform>()!;

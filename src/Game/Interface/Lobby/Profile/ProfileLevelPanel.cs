@@ -50,7 +50,8 @@ public sealed class ProfileLevelPanel : UISubPanel
     void MarkReached()
     {
         var level = Profile.CachedLevelInfo.CurrentLevel;
-        foreach (var row in _profileItemPrefabList) row.Mark(isReached: row.Level <= level, isLast: row.Level == level / Milestone * Milestone);
+        foreach (var row in _profileItemPrefabList)
+            row.Mark(isReached: row.Level <= level, isLast: row.Level == level / Milestone * Milestone);
         var last = _profileItemPrefabList.Find(row => row.Level == level / Milestone * Milestone);
         detail.SceneObject.SetActive(last is not null);
         if (last is not null) detail.CheckMain(last);

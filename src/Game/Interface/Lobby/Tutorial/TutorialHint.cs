@@ -60,7 +60,8 @@ public sealed class TutorialHint : Component
         }
         frame.Position = target.TransformPoint(new Vector3((target.LocalMin + target.LocalMax) * 0.5f, 0f));
         frame.SetSize(target.Size.X + 2f * FrameMargin, target.Size.Y + 2f * FrameMargin);
-        frame.GetComponent<Image>()!.Color = Palette.Accent with { A = 0.65f + 0.35f * MathF.Sin(Time.UnscaledNow * GlowsPerSecond * MathF.Tau) };
+        frame.GetComponent<Image>()!.Color =
+            Palette.Accent with { A = 0.65f + 0.35f * MathF.Sin(Time.UnscaledNow * GlowsPerSecond * MathF.Tau) };
         PlaceBubble();
     }
 
@@ -69,8 +70,10 @@ public sealed class TutorialHint : Component
     {
         var all = this.RectOf().Size;
         var at = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
-        var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge), (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap));
-        var place = StepsAside ? at with { X = at.X < 0f ? at.X + reach.X : at.X - reach.X } : at with { Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y };
+        var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge),
+            (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap));
+        var place = StepsAside ? at with { X = at.X < 0f ? at.X + reach.X : at.X - reach.X }
+            : at with { Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y };
         bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room), bubble.Size);
     }
 
