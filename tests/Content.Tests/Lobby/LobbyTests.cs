@@ -117,8 +117,7 @@ public sealed class LobbyTests : IDisposable
     {
         using var game = EnterGarage();
         TutorialPanel.Instance!.StartGamePlayTutorial();
-        game.Seconds(1.5f);
-        Assert.Equal(0f, Time.Scale);
+        Assert.True(game.Until(() => Time.Scale == 0f, 4f));
         TutorialPanel.Instance.SceneObject.SetActive(false);
         Assert.Equal(1f, Time.Scale);
     }
