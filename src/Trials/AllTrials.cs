@@ -18,6 +18,7 @@ public static class AllTrials
         HallScenes.Garage,
         HallScenes.Showroom,
         ModelsScene.Definition,
+        PortraitsScene.Definition,
         DriversScene.Definition,
         WidgetsScene.Definition,
         PanelsScene.Definition,

@@ -16,7 +16,9 @@ public sealed partial class Skin
     /// Cuts the chosen triangles where <paramref name="distance"/> is zero and changes those on its negative side.
     /// Neighbours get the new corners, too, so the surface stays closed.
     /// </summary>
-    public void Cut(Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, Func<SkinTriangle, SkinTriangle> inside)
+    /// <param name="draws">Close to another cut, corners that are drawn onto this one would fold the surface.</param>
+    public void Cut(Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, Func<SkinTriangle, SkinTriangle> inside,
+        bool draws = true)
     {
         var values = new float[Vertices.Count];
         Array.Fill(values, float.NaN);
@@ -28,6 +30,7 @@ public sealed partial class Skin
             var t = Triangles[i];
             if (!where(t)) continue;
             chosen[i] = true;
+            if (!draws) continue;
             Draw(t.A, t.B);
             Draw(t.B, t.C);
             Draw(t.C, t.A);
@@ -62,7 +65,9 @@ public sealed partial class Skin
         {
             if (!float.IsNaN(values[vertex])) return values[vertex];
             var value = distance(Vertices[vertex]);
-            return values[vertex] = MathF.Abs(value) < OnTheLine ? 0f : value;
+            if (MathF.Abs(value) >= OnTheLine) return values[vertex] = value;
+            Vertices[vertex] = Vertices[vertex] with { IsFixed = true }; // Else the next cut beside it would take it away.
+            return values[vertex] = 0f;
         }
 
         void Draw(int a, int b)
@@ -84,7 +89,7 @@ public sealed partial class Skin
 
         static SkinVertex Between(SkinVertex from, SkinVertex to, float t) => new(
             Vector3.Lerp(from.Position, to.Position, t), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)),
-                Vector2.Lerp(from.Chart, to.Chart, t), IsFixed: true);
+                Vector2.Lerp(from.Chart, to.Chart, t), IsFixed: true, float.Lerp(from.Shade, to.Shade, t));
 
         void Split(int a, int b)
         {

@@ -140,11 +140,14 @@ public sealed partial class Skin
     public void AddTo(MeshBuilder builder, Predicate<SkinTriangle>
         where, Func<byte, string> slotOf, bool mirrored, Vector3 origin = default)
     {
-        var indices = new int[Vertices.Count];
-        Array.Fill(indices, -1);
+        var (plain, shaded) = (new int[Vertices.Count], new int[Vertices.Count]);
+        Array.Fill(plain, -1);
+        Array.Fill(shaded, -1);
+        var (color, indices) = (builder.Color, plain);
         foreach (var group in Triangles.Where(t => where(t)).GroupBy(t => t.Finish).OrderBy(g => g.Key))
         {
             builder.Slot(slotOf(group.Key));
+            indices = (Finish)group.Key == Finish.GapSide ? shaded : plain;
             foreach (var t in group)
             {
                 if (mirrored) builder.Triangle(Index(t.A), Index(t.C), Index(t.B));
@@ -157,7 +160,10 @@ public sealed partial class Skin
             if (indices[vertex] >= 0) return indices[vertex];
             var v = Vertices[vertex];
             var side = new Vector3(mirrored ? -1f : 1f, 1f, 1f);
-            return indices[vertex] = builder.Vertex(v.Position * side - origin, v.Normal * side, v.Chart);
+            builder.Color = indices == shaded ? color * (1f - v.Shade) : color;
+            indices[vertex] = builder.Vertex(v.Position * side - origin, v.Normal * side, v.Chart);
+            builder.Color = color;
+            return indices[vertex];
         }
     }
 }

@@ -4,9 +4,9 @@ namespace ZarnWorld;
 
 /// <summary>
 /// A corner of a <see cref="Skin"/>. The chart is a place on the unrolled surface, kept through all cuts. A fixed one
-/// lies on an edge or a cut and stays there.
+/// lies on an edge or a cut and stays there. Shade is the part of the light that a gap's rim loses.
 /// </summary>
-public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart, bool IsFixed = false);
+public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart, bool IsFixed = false, float Shade = 0f);
 
 /// <summary>Finish: what it is made of. Panel: which object it belongs to. Zone: where on the shape it lies.</summary>
 public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone)

@@ -81,10 +81,12 @@ public sealed class SkinSimplifier
     /// <summary>The other triangle on an edge, or -1.</summary>
     bool IsStraight(int vertex, int a, int b)
     {
+        // Where a shadow ends nobody sees whether the line is straight.
+        var bend = around[vertex].TrueForAll(t => BodyCuts.IsPainted(skin.Triangles[t])) ? 0.003f : tolerance * 0.25f;
         var (p, from, to) = (skin.Vertices[vertex].Position, skin.Vertices[a].Position, skin.Vertices[b].Position);
         var along = to - from;
         var length = along.Length();
-        return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < tolerance * 0.25f && Vector3.Dot(p - from, to - p) > 0f;
+        return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < bend && Vector3.Dot(p - from, to - p) > 0f;
     }
 
     /// <summary>Many cuts close to each other leave slivers; nobody sees where exactly their corners lie.</summary>

@@ -6,7 +6,9 @@ namespace ZarnWorld;
 public static class BodyCuts
 {
     /// <summary>Half the width of the gap between two panels.</summary>
-    const float HalfGap = 0.0052f;
+    const float HalfGap = 0.004f;
+    /// <summary>How far from its middle the paint lies in a gap's shadow, and how dark it is at its rim.</summary>
+    const float ShadedTo = 0.015f, RimShade = 0.45f;
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
@@ -14,6 +16,7 @@ public static class BodyCuts
             ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 })
             : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
+        if (patch.Frame > 0f) CutPatch(skin, new() { On = patch.On, Finish = Finish.Trim, Outline = ToData(Inset(outline, -patch.Frame)) });
         Predicate<SkinTriangle> where = patch.On switch
         {
             PatchPlace.Front => t => t.Zone == (byte)Zone.Front,
@@ -37,10 +40,50 @@ public static class BodyCuts
         }
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
         if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
-        // A round lamp shows its bulb.
-        if (patch is { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } && corners == 0)
-            CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.42f] }, 12);
+        if (patch.Eyes > 0) Eyes(skin, patch, outline);
+        // A round lamp lies in a dark ring and shows its bulb.
+        if (patch is not { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } || corners > 0) return;
+        CutPatch(skin, new() { On = patch.On, Finish = Finish.DecalDark, Round = [x, y, radius * 0.94f] }, 16);
+        CutPatch(skin, new() { On = patch.On, Finish = Finish.HeadLamp, Round = [x, y, radius * 0.80f] }, 14);
+        CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.30f] }, 8);
     }
+
+    static void Eyes(Skin skin, PatchData patch, Vector2[] outline)
+    {
+        const float Edge = 0.011f, OfHeight = 0.36f;
+        var glass = Inset(outline, Edge);
+        CutPatch(skin, new() { On = patch.On, Finish = Finish.DecalDark, Outline = ToData(glass) });
+        var (left, right) = (glass.Min(p => p.X), glass.Max(p => p.X));
+        for (var i = 0; i < patch.Eyes; i++)
+        {
+            var x = float.Lerp(left, right, (i + 0.75f) / (patch.Eyes + 0.5f));
+            var (low, high) = (float.MaxValue, float.MinValue);
+            for (var corner = 0; corner < glass.Length; corner++)
+            {
+                var (a, b) = (glass[corner], glass[(corner + 1) % glass.Length]);
+                if (a.X > x == b.X > x) continue;
+                var y = float.Lerp(a.Y, b.Y, (x - a.X) / (b.X - a.X));
+                (low, high) = (MathF.Min(low, y), MathF.Max(high, y));
+            }
+            CutPatch(skin, new() { On = patch.On, Finish = patch.Finish, Round = [x, (low + high) / 2f, (high - low) * OfHeight] }, 8);
+        }
+    }
+
+    /// <summary>A convex outline whose sides have moved inwards.</summary>
+    static Vector2[] Inset(Vector2[] outline, float by)
+    {
+        var result = new Vector2[outline.Length];
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (before, here, after) = (outline[(i + outline.Length - 1) % outline.Length], outline[i], outline[(i + 1) % outline.Length]);
+            var (from, to) = (Vector2.Normalize(here - before), Vector2.Normalize(after - here));
+            var (left, nextLeft) = (new Vector2(-from.Y, from.X), new Vector2(-to.Y, to.X));
+            result[i] = here + (left + nextLeft) * (by / (1f + Vector2.Dot(left, nextLeft)));
+        }
+        return result;
+    }
+
+    static float[][] ToData(Vector2[] outline) => [.. outline.Select(p => new[] { p.X, p.Y })];
 
     static void Bars(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, Vector2> flat, Vector2[] outline, PatchData patch)
     {
@@ -93,7 +136,7 @@ public static class BodyCuts
         const float Overlap = 0.045f;
         // Over the wheels the floor is higher: the tub stays above the wells.
         OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
-            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.Floor(z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f
+            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.FloorAt(1f, z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f
                 ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
     }
 
@@ -141,7 +184,7 @@ public static class BodyCuts
     /// </summary>
     public static Func<SkinVertex, float> GapRound(Skin skin, Predicate<SkinTriangle> where, params Func<SkinVertex, float>[] lines)
     {
-        const float NearCorner = 0.13f;
+        const float NearCorner = 0.18f;
         for (var i = 0; i < lines.Length; i++)
             for (var j = i + 1; j < lines.Length; j++)
             {
@@ -170,9 +213,24 @@ public static class BodyCuts
     public static void Gap(Skin skin, Predicate<SkinTriangle>
         where, Func<SkinVertex, float> distance, float halfWidth = HalfGap, Finish finish = Finish.Gap)
     {
+        Strip(skin, where, distance, halfWidth, finish);
+        if (finish != Finish.Gap) return;
+        Strip(skin, t => t.Finish == (byte)Finish.Paint && where(t), distance, ShadedTo, Finish.GapSide, draws: false);
+        foreach (var t in skin.Triangles)
+            if (t.Finish == (byte)finish)
+                foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+                    skin.Vertices[corner] = skin.Vertices[corner] with { Shade = RimShade };
+    }
+
+    static void Strip(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, float halfWidth, Finish finish,
+        bool draws = true)
+    {
         const byte Marked = 64;
-        skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) });
-        skin.Cut(t => (t.Panel & Marked) != 0, v => -halfWidth - distance(v), t => t with { Finish = (byte)finish });
+        skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) }, draws);
+        skin.Cut(t => (t.Panel & Marked) != 0, v => -halfWidth - distance(v), t => t with { Finish = (byte)finish }, draws);
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
     }
+
+    /// <summary>Of the body's colour, up to the rims of its gaps.</summary>
+    public static bool IsPainted(SkinTriangle t) => (Finish)t.Finish is Finish.Paint or Finish.GapSide;
 }

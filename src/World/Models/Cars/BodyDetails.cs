@@ -15,6 +15,7 @@ public static class BodyDetails
         void Add(float height, float direction, float end)
         {
             if (height <= 0f) return;
+            height = MathF.Max(height, shape.Floor(end) + Plate.Y / 2 + 0.025f);
             Vector3? At(float up) => body.Hit(new(0.001f, height + up * Plate.Y / 2, end + direction), new(0, 0, -direction))?.Position;
             if (At(0f) is not { } middle) return;
             // It leans as far as the body behind it does, within reason.
@@ -86,7 +87,8 @@ public static class BodyDetails
     public static Vector3 ExhaustMouth(CarShape shape)
     {
         var data = shape.Data.Exhaust;
-        return data.At.Length == 0 ? default : new(data.At[0], shape.Floor(shape.Data.RearEnd) + data.Height, shape.TailLine(data.At[0]));
+        return data.At.Length == 0 ? default : new(data.At[0], shape.FloorAt(new(data.At[0], 0f, shape.Data.RearEnd)) + data.Height,
+            shape.TailLine(data.At[0]));
     }
 
     /// <param name="isPlain">For the distance, and in the car's frame; else about its own mouth.</param>
@@ -135,16 +137,16 @@ public static class BodyDetails
                 var radius = archRadius
                     / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
                 var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
-                if (y > shape.Floor(z)) arch.Add(new(y, z));
+                if (y > shape.FloorAt(1f, z)) arch.Add(new(y, z));
             }
             var (front, rear) = (arch[0].Y, arch[^1].Y);
-            arch.Add(new(shape.Floor(rear), rear));
-            arch.Add(new(shape.Floor(front), front));
+            arch.Add(new(shape.FloorAt(1f, rear), rear));
+            arch.Add(new(shape.FloorAt(1f, front), front));
             var x = wheel.X - width / 2 - 0.09f;
             builder.Face([.. arch.Select(p => new Vector3(-x, p.X, p.Y))]);
             builder.Face([.. arch.Select(p => new Vector3(x, p.X, p.Y)).Reverse()]);
-            builder.Face(new(-x, shape.Floor(front), front), new(-x, shape.Floor(rear), rear), new(x, shape.Floor(rear), rear),
-                new(x, shape.Floor(front), front));
+            var (lowFront, lowRear) = (shape.FloorAt(1f, front), shape.FloorAt(1f, rear));
+            builder.Face(new(-x, lowFront, front), new(-x, lowRear, rear), new(x, lowRear, rear), new(x, lowFront, front));
         }
     }
 

@@ -37,7 +37,7 @@ public static class BodyShell
         (Vector3, Vector2) Wrap(int row, int column)
         {
             var (part, z) = Plan(row, column);
-            var floor = shape.Floor(z);
+            var floor = shape.FloorAt(part, z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
             var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.Tuck(levels.Height[row], z) + part * shape.Flare(y, z));
             var around = column < grid.Columns / 2
@@ -75,9 +75,11 @@ public static class BodyShell
         var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);
         foreach (var (corner, _) in arch) Round(skin, shape, corner);
-        skin.Extrude(skin.OpenEdges(_ => true),
-            v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z),
-            new(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under));
+        var like = new SkinTriangle(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under);
+        // Behind the rear wheels it first comes down to where the tail's edge is level.
+        var inner = skin.Extrude(skin.OpenEdges(_ => true), v => shape.CornerRise(v.Position) is > 0f and var rise
+            ? new(CarShape.LevelTo * shape.HalfWidth(v.Position.Z), v.Position.Y - rise, v.Position.Z) : v.Position, like);
+        skin.Extrude(inner, v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), like);
         // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
         skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
     }

@@ -48,6 +48,8 @@ public sealed record CarData
     public float[][] Doors { get; init; } = [];
     /// <summary>[rear edge's z, part of the width]; none without a bonnet.</summary>
     public float[] Bonnet { get; init; } = [];
+    /// <summary>Of the boot lid or the tailgate: how far from the middle, as parts of the half width.</summary>
+    public float[] BootSeams { get; init; } = [0.76f];
     /// <summary>[height at the middle, height at the wheel arch] of the front bumper's upper edge.</summary>
     public float[] FrontBumper { get; init; } = [0.5f, 0.5f];
     public float[] RearBumper { get; init; } = [0.5f, 0.5f];
@@ -187,6 +189,10 @@ public sealed record PatchData
     public float BarWidth { get; init; } = 0.012f;
     public Finish BarFinish { get; init; } = Finish.Trim;
     public bool AreBarsUpright { get; init; }
+    /// <summary>A lamp of dark glass, bright along its edge, with so many round lights behind it.</summary>
+    public int Eyes { get; init; }
+    /// <summary>Width of the dark frame round it.</summary>
+    public float Frame { get; init; }
 }
 
 public enum PatchPlace { Front, Rear, Side, Top }

@@ -17,7 +17,7 @@ public sealed class CarMaterials
         Add(Finish.Trim, SurfaceKind.Solid, Color.White, 0f, 0.45f); // DarkParts holds the colours.
         Add(Finish.Chrome, SurfaceKind.Paint, new(0.80f, 0.81f, 0.83f), 0.72f, 0.92f);
         Add(Finish.Glass, SurfaceKind.Transparent, new(0.07f, 0.09f, 0.10f, 0.62f), 0f, 0.96f);
-        Add(Finish.HeadLamp, SurfaceKind.Paint, new(0.82f, 0.86f, 0.90f), 0.7f, 0.96f);
+        Add(Finish.HeadLamp, SurfaceKind.Paint, new(0.88f, 0.90f, 0.92f), 0.18f, 0.96f);
         Add(Finish.TailLamp, SurfaceKind.Paint, new(0.55f, 0.03f, 0.035f), 0f, 0.94f);
         Add(Finish.BrakeLamp, SurfaceKind.Paint, new(0.74f, 0.05f, 0.045f), 0f, 0.94f);
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
@@ -33,7 +33,7 @@ public sealed class CarMaterials
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.66f, 0.67f, 0.68f), 0.55f, 0.55f);
         AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.21f, 0.21f, 0.215f), 0f, 0.25f);
-        AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.34f, 0.34f, 0.35f), 0.9f, 0.6f);
+        AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.27f, 0.27f, 0.275f), 0.35f, 0.5f);
         AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
     }
 

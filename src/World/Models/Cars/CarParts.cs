@@ -45,7 +45,7 @@ public static class CarParts
         if (reach > 0f)
         {
             var like = new SkinTriangle(0, 0, 0, (byte)Finish.Carbon, 0, (byte)Zone.Under);
-            bool IsLow(int vertex) => skin.Vertices[vertex].Position is var p && p.Y < skins.Shape.Floor(p.Z) + 0.004f;
+            bool IsLow(int vertex) => skin.Vertices[vertex].Position is var p && p.Y < skins.Shape.FloorAt(p) + 0.004f;
             var edges = skin.OpenEdges(_ => true).FindAll(e => IsLow(e.From) && IsLow(e.To));
             var outer = skin.Extrude(edges, v => v.Position + Outwards(v.Normal) * reach, like);
             var lower = skin.Extrude(outer, v => v.Position - new Vector3(0, Thickness, 0), like);
@@ -66,7 +66,7 @@ public static class CarParts
         if (version == 2)
         {
             // Carbon with two vents.
-            skin.Mark(t => t.Finish == (byte)Finish.Paint, t => t with { Finish = (byte)Finish.Carbon });
+            skin.Mark(BodyCuts.IsPainted, t => t with { Finish = (byte)Finish.Carbon });
             var (near, far) = (rear + length * 0.30f, rear + length * 0.52f);
             BodyCuts.CutPatch(skin,
                 new() { On = PatchPlace.Top, Finish = Finish.Gap, Outline = [[0.16f, near], [0.40f, near], [0.36f, far], [0.20f, far]],
@@ -115,7 +115,7 @@ public static class CarParts
         for (var i = 0; i < fins; i++)
         {
             var x = (i - (fins - 1) / 2f) * 0.20f;
-            builder.TaperedBox(new(x, shape.Floor(end) - height * 0.25f, end + 0.12f), new(0.012f, height, 0.34f), new(1f, 1f), 0f);
+            builder.TaperedBox(new(x, shape.FloorAt(new(x, 0f, end)) - height * 0.25f, end + 0.12f), new(0.012f, height, 0.34f), new(1f, 1f), 0f);
         }
     }
 }

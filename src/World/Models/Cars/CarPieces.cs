@@ -117,6 +117,11 @@ public static class CarPieces
         skin.AddTo(builder, where, SlotOf, mirrored: true);
     }
 
-    static string SlotOf(byte finish) => finish == (byte)Finish.Gap ? DarkParts.Seam : Names[finish];
+    static string SlotOf(byte finish) => (Finish)finish switch
+    {
+        Finish.Gap => DarkParts.Seam,
+        Finish.GapSide => nameof(Finish.Paint),
+        _ => Names[finish],
+    };
     static readonly string[] Names = Enum.GetNames<Finish>();
 }

@@ -42,6 +42,26 @@ public sealed class CarShape
         return floor[z] + rise * TailShare(z);
     }
 
+    /// <summary>The same at a place of the body.</summary>
+    public float FloorAt(Vector3 at) => Floor(at.Z) + CornerRise(at);
+    /// <param name="part">Of the half width.</param>
+    public float FloorAt(float part, float z) => Floor(z) + CornerRise(part, z);
+
+    /// <summary>How much higher than its middle the lower edge lies here: behind the rear wheels the sides are drawn up.</summary>
+    public float CornerRise(Vector3 at) => CornerRise(MathF.Abs(at.X) / HalfWidth(at.Z), at.Z);
+
+    /// <summary>Of the half width: so far the tail's lower edge runs straight across.</summary>
+    public const float LevelTo = 0.4f;
+
+    float CornerRise(float part, float z)
+    {
+        const float rise = 0.13f;
+        if (Data.IsTrailer) return 0f;
+        // Over the wheel, where the arch is cut out, so that no edge shows the step.
+        var behind = Math.Clamp((RearWheel.Z - z) / ArchRadius, 0f, 1f);
+        return rise * behind * Math.Clamp((part - LevelTo) / (1f - LevelTo), 0f, 1f);
+    }
+
     /// <summary>How far the lower corners of the tail stand in, at a part of the body's height: for the same reason.</summary>
     public float Tuck(float height, float z)
     {

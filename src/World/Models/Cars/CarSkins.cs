@@ -36,7 +36,7 @@ public sealed class CarSkins
 
     static void Simplify(Skin skin)
     {
-        SkinSimplifier.Run(skin, 0.0012f, 2.5f, _ => false);
+        SkinSimplifier.Run(skin, 0.0015f, 3.5f, _ => false);
         // Linings and the underside lie in the dark: they may be rougher, and a little apart from what they touch.
         SimplifyMore(Finish.Interior, 0.005f);
         SimplifyMore(Finish.Underbody, 0.012f);

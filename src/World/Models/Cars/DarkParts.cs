@@ -11,11 +11,11 @@ static class DarkParts
     /// <summary>The slot that they all go to.</summary>
     public const string Slot = nameof(Finish.Trim);
 
-    /// <summary>The gap between two panels. It is thinner than a pixel from a few metres on and would be a dotted line if it were
-    /// black: it becomes darker paint.</summary>
+    /// <summary>The gap between two panels. It is darker paint: black, it would break into dots
+    /// where it is thinner than a pixel.</summary>
     public const string Seam = "Seam";
-    /// <summary>Of the paint's brightness, from near and from where the whole car is one mesh.</summary>
-    const float SeamShade = 0.52f, SeamShadeFromAfar = 0.66f;
+    /// <summary>Of the paint's brightness, from near and from where the whole car is one mesh and the gaps are as wide as their shadow.</summary>
+    const float SeamShade = 0.3f, SeamShadeFromAfar = 0.78f;
 
     static readonly Dictionary<string, Color> Colors = new()
     {

@@ -69,7 +69,7 @@ public static class Decals
 
     static void Cut(MeshBuilder builder, Skin from, PatchPlace place, Finish finish, float[][] outline, int layer = 0)
     {
-        var skin = from.Extract(t => t.Finish == (byte)Finish.Paint
+        var skin = from.Extract(t => BodyCuts.IsPainted(t)
             && t.Zone is (byte)Zone.Front or (byte)Zone.Rear or (byte)Zone.Top or (byte)Zone.Roof);
         BodyCuts.CutPatch(skin, new() { On = place, Finish = finish, Outline = outline });
         for (var i = 0; i < skin.Vertices.Count; i++)

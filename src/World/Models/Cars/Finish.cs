@@ -11,6 +11,8 @@ public enum Finish : byte
     Chrome,
     Glass,
     Gap,
+    /// <summary>The paint along a gap, ever darker towards it: so the gap stays a line where it is thinner than a pixel.</summary>
+    GapSide,
     Grille,
     HeadLamp,
     TailLamp,

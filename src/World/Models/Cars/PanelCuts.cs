@@ -17,6 +17,7 @@ public static class PanelCuts
         Bumper(skin, shape, data.RearBumper, shape.RearWheel.Z, data.RearEnd, Zone.Rear, Panel.RearBumper);
         Skirts(skin, shape);
         if (data.Bonnet.Length > 0) Bonnet(skin, shape);
+        foreach (var seam in data.BootSeams) Boot(skin, shape, seam);
         foreach (var door in data.Doors) Door(skin, shape, door);
     }
 
@@ -37,7 +38,7 @@ public static class PanelCuts
 
     static void Skirts(Skin skin, CarShape shape)
     {
-        float Over(SkinVertex v) => v.Position.Y - shape.Floor(v.Position.Z) - SkirtHeight;
+        float Over(SkinVertex v) => v.Position.Y - shape.FloorAt(v.Position) - SkirtHeight;
         bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && IsBetweenWheels(skin.Centre(t).Z, shape);
         skin.Cut(Here, Over, t => t with { Panel = (byte)Panel.Skirts });
     }
@@ -46,9 +47,9 @@ public static class PanelCuts
     public static void Cladding(Skin skin, CarShape shape)
     {
         var (arch, sill) = (shape.Data.Cladding[0], shape.Data.Cladding[1]);
-        skin.Cut(t => IsSide(t) && t.Finish == (byte)Finish.Paint,
+        skin.Cut(t => IsSide(t) && (BodyCuts.IsPainted(t) || t.Finish == (byte)Finish.Gap),
             v => MathF.Min(shape.DistanceToArch(v.Position.Y, v.Position.Z) - arch + MathF.Max(0.3f - v.Normal.X, 0f),
-                v.Position.Y - shape.Floor(v.Position.Z) - sill),
+                v.Position.Y - shape.FloorAt(v.Position) - sill),
             t => t with { Finish = (byte)Finish.Trim });
     }
 
@@ -66,6 +67,14 @@ public static class PanelCuts
         Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Bonnet);
     }
 
+    /// <summary>One side of the boot lid or the tailgate: from the rear window over the edge and down to the bumper.</summary>
+    static void Boot(Skin skin, CarShape shape, float part)
+    {
+        var aside = part * shape.HalfWidth(shape.Data.RearEnd + shape.Data.Tail.Length);
+        BodyCuts.Gap(skin, t => t.Finish == (byte)Finish.Paint && t.Panel == 0 && t.Zone is (byte)Zone.Rear or (byte)Zone.Top
+            && skin.Centre(t).Z < shape.RearWheel.Z, v => v.Position.X - aside);
+    }
+
     static void Take(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> outside, Panel panel) =>
         skin.Mark(t => where(t) && t.Finish != (byte)Finish.Gap
             && outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
@@ -76,7 +85,7 @@ public static class PanelCuts
         var outside = BodyCuts.GapRound(skin, t => Here(t) && t.Finish == (byte)Finish.Paint,
             v => v.Position.Z - door[0],
             v => door[1] - v.Position.Z,
-            v => shape.Floor(v.Position.Z) + SkirtHeight + DoorOverSkirt - v.Position.Y,
+            v => shape.FloorAt(v.Position) + SkirtHeight + DoorOverSkirt - v.Position.Y,
             // Over the rear wheel the door's edge follows the arch.
             v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z));
         if (door == shape.Data.Doors[0]) Take(skin, Here, outside, Panel.Door);

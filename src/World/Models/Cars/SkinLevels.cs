@@ -25,8 +25,8 @@ sealed class SkinLevels
         for (var i = 0; i < middle.Vertices.Count; i++) middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
         if (near.Cabin is { } cabin) middle.Append(Footed(cabin.Extract(IsSeen)));
         middle.Mark(_ => true, t =>
-            t with { Finish = t.Finish == (byte)Finish.PaintPlain ? (byte)Finish.Paint : t.Finish, Panel = t.Panel == (byte)Panel.Bonnet
-            ? t.Panel : (byte)0 });
+            t with { Finish = (Finish)t.Finish switch { Finish.PaintPlain => (byte)Finish.Paint, Finish.GapSide => (byte)Finish.Gap,
+                _ => t.Finish }, Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0 });
         SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);
         far = Copy(middle, t => (Finish)t.Finish switch
         {
@@ -138,7 +138,7 @@ sealed class SkinLevels
     /// <summary>A gap between panels, not an opening.</summary>
     static bool IsNarrow(Skin skin, SkinTriangle t)
     {
-        const float Narrow = 0.015f;
+        const float Narrow = 0.04f;
         var (a, b, c) = (skin.Vertices[t.A].Position, skin.Vertices[t.B].Position, skin.Vertices[t.C].Position);
         var longest = MathF.Max(Vector3.Distance(a, b), MathF.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
         return Vector3.Cross(b - a, c - a).Length() / longest < Narrow;

@@ -61,13 +61,12 @@ public static class WheelMeshes
     {
         const int Segments = 18;
         var half = width / 2 * 0.82f;
-        builder.Slot(CarMaterials.RimPaint);
+        // Deep inside neither light nor sky arrives.
+        builder.Slot(nameof(Finish.Trim));
         Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
         // Behind the brake a dust plate closes it.
-        builder.Color = new(0.03f, 0.03f, 0.03f);
         builder.Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
         builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
-        builder.Color = Color.White;
     });
 
     /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
