@@ -13,6 +13,8 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
     [Authored] public Toggle[] tabs = [];
     [Authored] public RectTransform[] areas = [];
     [Authored] public Button storeButton = null!;
+    /// <summary>Instead of prices, where nothing can be bought for real money.</summary>
+    [Authored] public SceneObject closedHint = null!;
 
     [Runtime] readonly List<StoreProduct> products = [];
 
@@ -73,7 +75,12 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
     void ShowPrices()
     {
         foreach (var product in products) product.ShowPrice(Service.Prices?.GetValueOrDefault(product.ProductID));
+        if (Service.Prices is not null) closedHint.SetActive(false);
     }
 
-    static void InitialiseFailed(string reason) => Log.Warning("OnInitialized  error : " + reason);
+    void InitialiseFailed(string reason)
+    {
+        Log.Warning("OnInitialized  error : " + reason);
+        closedHint.SetActive(true);
+    }
 }
