@@ -30,7 +30,13 @@ static class PlaceScenes
         [Runtime] int view;
         [Runtime] float flight;
 
-        protected override void OnStart() => Look();
+        protected override void OnStart()
+        {
+            Look();
+            var world = Game.Current.Drawing.World;
+            Game.Current.Figures.Offer("triangles", this, () => world.TriangleCount);
+            Game.Current.Figures.Offer("draws", this, () => world.ViewOf(0).Solid.Length);
+        }
 
         protected override void OnFrame()
         {
@@ -60,8 +66,8 @@ static class PlaceScenes
                 Transform.LookAt(Place.Area.Centre + new Vector3(0f, 0f, -40f));
                 return;
             }
-            var at = line.AtDistance((view == 1 ? Place.BestBendAt : Place.StartLineAt - 32f + line.Length) % line.Length);
-            if (view == 2) See(at, 60f, at.Position + at.Forward * 130f);
+            var at = line.AtDistance((view is 1 or 2 ? Place.BestBendAt : Place.StartLineAt - 32f + line.Length) % line.Length);
+            if (view == 2) See(at, 60f, Place.Area.Centre);
             else See(at, 1.8f, line.AtDistance((at.Distance + 40f) % line.Length).Position + Vector3.UnitY);
         }
 

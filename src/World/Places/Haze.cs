@@ -8,6 +8,9 @@ public sealed record Haze(float Thickness, Color Tint)
     /// <summary>At night, times the light that comes from the sky: a town shines back from its clouds.</summary>
     public float Glow { get; init; } = 1f;
 
+    /// <summary>What the ground throws back by day into the shade of walls; the hour's own where nothing is said.</summary>
+    public Color? Bounce { get; init; }
+
     /// <summary>After the hour has set its own air.</summary>
     public void Apply()
     {
@@ -18,6 +21,7 @@ public sealed record Haze(float Thickness, Color Tint)
         around.SkyTop *= glow;
         around.Horizon *= glow;
         around.FogColor *= glow;
+        if (Bounce is { } bounce) around.Ground = bounce * (1f - around.Darkness * 0.7f);
         around.FogColor = Tinted(around.FogColor);
         around.Horizon = Tinted(around.Horizon);
     }

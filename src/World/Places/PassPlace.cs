@@ -9,6 +9,12 @@ public static class PassPlace
     const float Wide = 9.5f, ValleyFloor = -230f;
     static readonly Vector2 Gorge = new(-361f, 47f), Castle = new(456f, -268f);
 
+    /// <summary>Fills the valley below the village, as far as one sees.</summary>
+    static readonly Bounds Lake = new(new(-40f, -7f, -720f), new(1500f, 0f, 700f));
+
+    /// <summary>No wood hides the lake from the road above the village.</summary>
+    static readonly Bounds[] Views = [new(new(130f, 0f, -190f), new(420f, 0f, 110f)), new(new(-20f, 0f, -380f), new(700f, 0f, 130f))];
+
     static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)), Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
 
     public static Place Place { get; } = new()
@@ -17,10 +23,10 @@ public static class PassPlace
         Area = new(new(-10f, 0f, -20f), new(1000f, 0f, 800f)),
         Land = new()
         {
-            Hilliness = 9f, Shape = Mountain, RoadReach = 12f, Mountains = 420f,
+            Hilliness = 4f, Shape = Mountain, RoadReach = 12f, Mountains = 420f, SnowLine = 60f,
             Color = new(0.52f, 0.57f, 0.33f), SteepColor = new(0.5f, 0.48f, 0.46f), FarColor = new(0.36f, 0.4f, 0.42f),
         },
-        Haze = new(1.25f, new(0.95f, 1f, 1.06f)),
+        Haze = new(0.5f, new(0.95f, 1f, 1.06f)),
         Plots = [Village, Summit],
         StartLineAt = 215f,
         BestBendAt = 800f,
@@ -69,15 +75,18 @@ public static class PassPlace
         var slope = MathF.Max(z - ValleyFloor, 0f) * (0.11f + 0.08f * steep * steep * (3f - 2f * steep));
         var (across, along) = ((x - Gorge.X - z + Gorge.Y) * 0.707f / 15f, (x - Gorge.X + z - Gorge.Y) * 0.707f / 65f);
         // Crags between the loops.
-        var crags = 13f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z - ValleyFloor) / 120f, 0f, 1f);
+        var crags = 4f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z + 165f) / 120f, 0f, 1f);
         // A hill with a castle on it ends the view along the village.
         var (east, north) = ((x - Castle.X) / 42f, (z - Castle.Y) / 34f);
         var hill = 34f * MathF.Exp(-MathF.Pow(east * east + north * north, 1.6f));
-        return slope + crags + hill - 26f * MathF.Exp(-across * across - along * along);
+        return slope + crags + hill - ValleyDepth(z) - 26f * MathF.Exp(-across * across - along * along);
     }
+
+    static float ValleyDepth(float z) => 30f * Math.Clamp((-336f - z) / 90f, 0f, 1f);
 
     static void Furnish(PlaceSite site)
     {
+        Water.Lay(site.Part("Lake"), Lake, Water.Lake);
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         var village = site.Part("Village");
         var start = site.Round.AtDistance(site.Place.StartLineAt);
@@ -93,7 +102,7 @@ public static class PassPlace
         for (var i = 0; i < 3; i++) Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
         Landmarks(site);
         Boulders(site);
-        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
+        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views]).Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 

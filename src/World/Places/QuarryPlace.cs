@@ -8,6 +8,9 @@ public static class QuarryPlace
     static readonly Vector2 Middle = new(35f, 50f);
     static readonly Bounds Works = new(new(-20f, 0f, 60f), new(120f, 0f, 150f));
 
+    /// <summary>Rain has filled the deepest pit; what is left of the copper colours it.</summary>
+    static readonly Bounds Lake = new(new(20f, -0.9f, -122f), new(176f, 0f, 112f));
+
     static readonly Vector2[] Corners = [new(-180f, -60f), new(-130f, -170f), new(-10f, -212f), new(150f, -186f), new(214f, -110f),
         new(190f, -10f), new(90f, 20f), new(56f, 86f), new(110f, 150f), new(216f, 170f), new(296f, 232f), new(244f, 316f), new(100f, 323f),
         new(-30f, 286f), new(-110f, 316f), new(-214f, 276f), new(-228f, 170f), new(-140f, 96f), new(-146f, 14f)];
@@ -18,18 +21,23 @@ public static class QuarryPlace
         Area = new(new(35f, 0f, 50f), new(900f, 0f, 900f)),
         Land = new()
         {
-            Hilliness = 3f, Shape = Terraces, RoadReach = 26f, Cover = Ground.Sand, Mountains = 110f,
-            Color = new(0.74f, 0.52f, 0.37f), SteepColor = new(0.6f, 0.33f, 0.22f), FarColor = new(0.62f, 0.42f, 0.32f),
+            Hilliness = 1.5f, Shape = (x, z) => Terraces(x, z) - LakeBed(x, z), RoadReach = 18f, Cover = Ground.Sand, Mountains = 110f,
+            Color = new(0.74f, 0.52f, 0.37f), FarColor = new(0.62f, 0.42f, 0.32f),
+            // As the quarry went down it laid open one colour after the other.
+            Layers = [new(0.5f, 0.26f, 0.2f), new(0.78f, 0.4f, 0.2f), new(0.86f, 0.68f, 0.46f), new(0.6f, 0.24f, 0.18f), new(0.82f, 0.74f, 0.62f),
+                new(0.56f, 0.36f, 0.34f)],
         },
-        Haze = new(1.35f, new(1.03f, 0.95f, 0.85f)),
+        Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f) },
         Plots = [Works],
         StartLineAt = 345f,
-        BestBendAt = 700f,
+        BestBendAt = 100f,
+        DeadEnds = [new(Lake.Centre - 5f * Vector3.UnitY, Lake.Size * 0.8f + 6f * Vector3.UnitY)],
         CheckpointsAt = [330f, 700f, 1080f, 1480f],
         Round =
         [
-            Loose(-180f, -60f), Loose(-130f, -170f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f), Loose(70f, -208f),
-                Loose(150f, -186f, 1f), Loose(214f, -110f, 3f) with { RightBarrier = RoadBarrier.Tyres },
+            // Along the lake it runs on a dam.
+            Loose(-180f, -60f, 1f), Loose(-130f, -170f, 2.5f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f, 3f),
+                Loose(70f, -208f, 3f), Loose(150f, -186f, 3f), Loose(214f, -110f, 4f) with { RightBarrier = RoadBarrier.Tyres },
             Loose(190f, -10f, 5f), Loose(90f, 20f, 6f), Loose(56f, 86f, 6f) with { LeftSide = Ground.Sand }, Loose(110f, 150f, 5f),
             Loose(216f, 170f, 4f), Loose(296f, 232f, 3f) with { RightBarrier = RoadBarrier.Tyres }, Loose(244f, 316f, 2f),
                 Loose(170f, 324f, 1f),
@@ -47,10 +55,17 @@ public static class QuarryPlace
     /// <summary>Steps of eleven metres around the pit, which follow its road.</summary>
     static float Terraces(float x, float z)
     {
-        const float floor = 42f, step = 27f, rise = 11f, most = 5f;
+        const float floor = 30f, step = 27f, rise = 11f, most = 5f;
         var steps = MathF.Max((OutsideRoad(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
         var part = Math.Clamp((steps - MathF.Floor(steps)) / 0.3f, 0f, 1f);
         return MathF.Min(MathF.Floor(steps) + part, most) * rise;
+    }
+
+    static float LakeBed(float x, float z)
+    {
+        const float depth = 11f;
+        var (east, north) = ((x - Lake.Centre.X) / Lake.Extents.X, (z - Lake.Centre.Z) / Lake.Extents.Z);
+        return depth * Math.Clamp(2.2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
     }
 
     /// <summary>Metres from the round; 0 within it.</summary>
@@ -77,7 +92,8 @@ public static class QuarryPlace
             (-150f, 210f, 1), (-272f, 300f, 2), (-200f, 60f, 0), (-100f, 170f, 0)])
             if (site.Terrain.DistanceToRoad(x, z) > 12f) QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f,
                 0.8f + kind * 0.1f);
-        foreach (var distance in (float[])[560f, 1010f, 1990f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
+        foreach (var distance in (float[])[560f, 1010f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
+        foreach (var distance in (float[])[830f, 1260f, 1990f]) Spans.Over(site.Round, Cliffs.Arch, marks, distance);
         foreach (var (x, z, heading) in ((float, float, float)[])[(-58f, -150f, 70f), (60f, -162f, 100f), (160f, 40f, 250f),
             (30f, 270f, 60f), (-180f, 226f, 150f)])
             if (site.Terrain.DistanceToRoad(x, z) > 9f) QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
@@ -90,13 +106,14 @@ public static class QuarryPlace
         }
         // Close to the road, where one feels how fast one is: what the belts have dropped, and stacked tyres where many turn in too early.
         var random = new Random(17);
-        for (var distance = 0f; distance < site.Round.Length; distance += 21f + random.Next(24))
+        for (var distance = 0f; distance < site.Round.Length; distance += 15f + random.Next(18))
         {
             var at = site.Round.AtDistance(distance);
             var side = random.Next(2) * 2f - 1f;
             var place = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
             if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f) continue;
-            if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360),
+            if (random.Next(3) == 0) Undergrowth.Bushes[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.2f);
+            else if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360),
                 0.35f + random.NextSingle() * 0.3f);
             else QuarryThings.Rocks[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360),
                 1.4f + random.NextSingle() * 2.2f);
@@ -126,10 +143,12 @@ public static class QuarryPlace
         QuarryThings.Crane.Place(works, site.On(40f, 230f), 110f);
         for (var i = 0; i < 9; i++)
             QuarryThings.Heap.Place(works, site.On(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (120f, -90f, 20f),
-            (-60f, -110f, 120f)])
+        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (140f, -110f, 20f),
+            (-92f, -110f, 120f)])
             QuarryThings.Digger.Place(works, site.On(x, z), heading);
-        for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(70f + i % 2 * 34f, -60f - i / 2 * 30f), 200f);
+        for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(96f + i % 2 * 32f, -24f - i / 2 * 28f), 200f);
+        Water.Lay(site.Part("Lake"), Lake, Water.Copper);
+        Cliffs.Line(site.Round, site.Terrain, site.Part("Cliffs"), 1f);
         Landmarks(site);
         var (rocks, random) = (site.Part("Rocks"), new Random(6));
         for (var i = 0; i < 260; i++)

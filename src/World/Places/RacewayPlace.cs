@@ -12,6 +12,15 @@ public static class RacewayPlace
     /// <summary>Behind the tyres of the first bend, and the meadow between the far bends.</summary>
     static readonly Bounds BendStand = new(new(62f, 0f, 350f), new(64f, 0f, 26f)), Camp = new(new(325f, 4f, 84f), new(130f, 0f, 62f));
 
+    /// <summary>On the outside of the hairpin.</summary>
+    static readonly Bounds FarStand = new(new(398f, 7f, 226f), new(54f, 0f, 22f));
+
+    /// <summary>Three bends lead round it.</summary>
+    static readonly Bounds Lake = new(new(318f, -1.4f, -76f), new(128f, 0f, 92f));
+
+    static readonly Color Blue = new(0.12f, 0.3f, 0.62f), Red = new(0.72f, 0.14f, 0.11f), White = new(0.88f, 0.88f, 0.86f),
+        Yellow = new(0.9f, 0.66f, 0.1f);
+
     /// <summary>Before the garages, nose to them.</summary>
     public static (Vector3 Position, float Heading) PitBox => (new(33.4f, 0.05f, -57f), 90f);
 
@@ -19,8 +28,10 @@ public static class RacewayPlace
     {
         Name = "Raceway",
         Area = new(new(210f, 0f, -20f), new(980f, 0f, 1080f)),
-        Land = new() { Hilliness = 12f },
-        Plots = [Paddock, Stands, BendStand, Camp],
+        Land = new() { Hilliness = 12f, Shape = LakeBed },
+        // Away from towns the air is clear, and one sees the whole course.
+        Haze = new(0.55f, Color.White),
+        Plots = [Paddock, Stands, BendStand, Camp, FarStand],
         StartLineAt = 270f,
         BestBendAt = 450f,
         CheckpointsAt = [430f, 860f, 1290f, 1720f],
@@ -34,20 +45,20 @@ public static class RacewayPlace
             new(8f, 262f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
             new(50f, 312f) { IsTrack = true, Width = Wide, Bank = 3f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
             new(112f, 296f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
-            new(128f, 232f) { IsTrack = true, Width = Wide },
-            new(150f, 160f) { IsTrack = true, Width = Wide },
-            new(212f, 120f, 2f) { IsTrack = true, Width = Wide },
+            new(128f, 232f) { IsTrack = true, Width = Wide, RightSide = Ground.Concrete },
+            new(150f, 160f) { IsTrack = true, Width = Wide, RightSide = Ground.Concrete },
+            new(212f, 120f, 2f) { IsTrack = true, Width = Wide, RightSide = Ground.Concrete },
             new(292f, 138f, 5f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
             new(352f, 190f, 7f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
             new(420f, 176f, 7f) { IsTrack = true, Width = Wide, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-            new(446f, 108f, 5f) { IsTrack = true, Width = Wide },
-            new(418f, 40f, 4f) { IsTrack = true, Width = Wide },
-            new(352f, 6f, 3f) { IsTrack = true, Width = Wide },
+            new(446f, 108f, 5f) { IsTrack = true, Width = Wide, LeftSide = Ground.Concrete },
+            new(418f, 40f, 4f) { IsTrack = true, Width = Wide, LeftSide = Ground.Concrete },
+            new(352f, 6f, 3f) { IsTrack = true, Width = Wide, LeftSide = Ground.Concrete },
             new(268f, 4f, 2f) { IsTrack = true, Width = Wide },
             new(196f, -8f, 1f) { IsTrack = true, Width = Wide, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
             new(160f, -64f) { IsTrack = true, Width = Wide, Bank = -2f, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
-            new(196f, -122f) { IsTrack = true, Width = Wide },
-            new(268f, -150f) { IsTrack = true, Width = Wide },
+            new(196f, -122f) { IsTrack = true, Width = Wide, LeftSide = Ground.Concrete },
+            new(268f, -150f) { IsTrack = true, Width = Wide, LeftSide = Ground.Concrete },
             new(300f, -214f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
             new(276f, -288f) { IsTrack = true, Width = Wide, LeftSide = Ground.Gravel },
             new(206f, -330f) { IsTrack = true, Width = Wide },
@@ -57,8 +68,27 @@ public static class RacewayPlace
         Furnish = Furnish,
     };
 
+    static float LakeBed(float x, float z)
+    {
+        const float depth = 16f;
+        var (east, north) = ((x - Lake.Centre.X) / Lake.Extents.X, (z - Lake.Centre.Z) / Lake.Extents.Z);
+        return -depth * Math.Clamp(2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
+    }
+
+    /// <summary>Where one may run wide, each bend in colours of its own.</summary>
+    static void PaintRunoffs(PlaceSite site)
+    {
+        var paint = site.Part("Runoffs");
+        foreach (var (from, to, side, inner, outer) in ((Vector2, Vector2, float, Color, Color)[])
+            [(new(128f, 232f), new(250f, 122f), 1f, Blue, White), (new(446f, 108f), new(300f, 4f), -1f, Red, Yellow),
+                (new(196f, -122f), new(292f, -176f), -1f, Blue, Yellow)])
+            Runoff.Paint(site.Round, site.Terrain, paint, site.AlongRound(from), site.AlongRound(to), side, inner, outer);
+    }
+
     static void Furnish(PlaceSite site)
     {
+        Water.Lay(site.Part("Lake"), Lake, Water.Lake);
+        PaintRunoffs(site);
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         var boards = site.Part("Boards");
         foreach (var (from, to) in ((float, float)[])[(60f, 250f), (640f, 720f), (1130f, 1210f), (1460f, 1540f), (1760f, 1840f)])
@@ -90,7 +120,8 @@ public static class RacewayPlace
         var number = 0;
         foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f]) Spans.Over(site.Round, Spans.Boards[number++ % 5], marks,
             distance);
-        Funfair.PlaceBigWheel(marks, site.On(170f, 372f), 205f);
+        // Straight ahead of who stands on the grid.
+        Funfair.PlaceBigWheel(marks, site.On(16f, 398f), 180f);
         foreach (var (x, up, z) in ((float, float, float)[])[(-120f, 46f, 330f), (250f, 62f, 260f), (60f, 74f, 470f), (480f, 40f, 10f),
             (330f, 70f, -90f), (120f, 52f, -460f)])
             Funfair.Balloons[number++ % 4].Place(marks, new(x, up, z), number * 40f);
@@ -104,6 +135,7 @@ public static class RacewayPlace
     {
         var infield = site.Part("Infield");
         Raceway.Stand(blocks: 4).Place(infield, BendStand.Centre);
+        Raceway.Stand(blocks: 4).Place(infield, FarStand.Centre, 8f);
         for (var i = 0; i < 9; i++) Raceway.Flags[i % 5].Place(infield, BendStand.Centre + new Vector3(-28f + i * 7f, 0f, 10f), 20f);
         var random = new Random(5);
         for (var row = 0; row < 5; row++)

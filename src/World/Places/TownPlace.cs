@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>An old town: right angles between house fronts, lit shops, one long boulevard, towers behind.</summary>
+/// <summary>An old port: right angles between painted gables, lit shops, one long boulevard, and a quay along the sea.</summary>
 public static class TownPlace
 {
     const float Street = 11f, Boulevard = 14f;
 
-    static readonly Bounds Town = new(new(130f, 0f, 10f), new(560f, 0f, 760f));
+    /// <summary>East of it begins the sea.</summary>
+    const float Quay = 312f;
+
+    static readonly Bounds Town = new(new(81f, 0f, 10f), new(462f, 0f, 760f)), Sea = new(new(Quay + 900f, -0.9f, 10f), new(1800f, 0f, 3000f));
 
     /// <summary>The square with what stands around it.</summary>
     static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
@@ -24,6 +27,7 @@ public static class TownPlace
         Land = new()
         {
             Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.5f, 0.49f, 0.47f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
+            Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
         },
         Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
         Plots = [Town],
@@ -34,15 +38,16 @@ public static class TownPlace
         [
             Wide(0f, -156f), Wide(0f, -60f), Wide(0f, 70f), Wide(0f, 150f),
             Narrow(14f, 170f), Narrow(60f, 174f), Narrow(110f, 174f), Narrow(124f, 188f), Narrow(126f, 230f), Narrow(140f, 248f),
-            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Narrow(290f, 180f), Narrow(290f, 120f), Narrow(276f, 102f),
+            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Quayside(290f, 180f), Narrow(290f, 120f), Narrow(276f, 102f),
             Narrow(220f, 100f), Narrow(180f, 100f), Narrow(166f, 86f), Narrow(164f, 40f), Narrow(164f, -10f), Narrow(178f, -26f),
-            Narrow(230f, -28f), Narrow(274f, -30f), Narrow(290f, -46f), Narrow(290f, -110f), Narrow(290f, -170f), Narrow(274f, -188f),
+            Narrow(230f, -28f), Narrow(274f, -30f), Quayside(290f, -46f), Quayside(290f, -110f), Narrow(290f, -170f), Narrow(274f, -188f),
             Narrow(200f, -192f), Narrow(110f, -192f), Narrow(28f, -192f), Narrow(6f, -178f),
         ],
         Furnish = Furnish,
     };
 
     static RoadPoint Narrow(float x, float z) => new(x, z) { Width = Street, LeftSide = Ground.Concrete, RightSide = Ground.Concrete };
+    static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
     static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
 
     static void Furnish(PlaceSite site)
@@ -54,12 +59,27 @@ public static class TownPlace
         RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
         var gate = site.AlongRound(Gate);
         Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
-            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null : distance < 330f ? number % 5 == 4 ? Buildings.Towers[number % 2] : Buildings.Shops[number % 4]
-                : number % 3 == 0 ? Buildings.Shops[number / 3 % 4] : Buildings.Houses[number % 4], setBack: 5.2f);
+            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
+                : TownHouses.All[number * 3 % TownHouses.All.Count], setBack: 5.2f, keepsFree: Sea with { Centre = Sea.Centre - 8f * Vector3.UnitX });
         Landmarks(site, gate);
         Square(site);
         Blocks(site);
         Skyline(site);
+        Port(site);
+    }
+
+    /// <summary>What comes and goes by sea, along both stretches of the road that run beside it.</summary>
+    static void Port(PlaceSite site)
+    {
+        var port = site.Part("Port");
+        Water.Lay(port, Sea, Water.Sea);
+        Harbour.Lighthouse.Place(port, new(470f, -1f, 60f));
+        Harbour.Freighter.Place(port, new(338f, -1f, 190f));
+        Harbour.Freighter.Place(port, new(620f, -1f, -210f), 70f);
+        foreach (var z in (float[])[150f, 214f, -150f]) QuarryThings.Crane.Place(port, new(312f, 0f, z), z);
+        for (var i = 0; i < 7; i++) Harbour.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
+        foreach (var (x, z, heading) in ((float, float, float)[])[(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f), (344f, -128f, 140f),
+            (430f, 130f, 300f), (520f, -20f, 80f)]) Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
     }
 
     /// <summary>A church closes the boulevard, a gate the narrow streets; lights hang over both, and people look on.</summary>
@@ -70,7 +90,7 @@ public static class TownPlace
         Spans.Over(site.Round, Spans.Gate, marks, gate);
         var lights = site.Part("Garlands");
         for (var distance = 30f; distance < site.Round.Length - 20f; distance += distance < 330f ? 26f : 38f)
-            if (MathF.Abs(distance - gate) > 12f) Spans.Over(site.Round, Spans.Garland, lights, distance);
+            if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Design.LeftBarrier == RoadBarrier.None) Spans.Over(site.Round, Spans.Garland, lights, distance);
         var people = site.Part("People");
         foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
             (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
@@ -119,6 +139,7 @@ public static class TownPlace
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / towers);
             var place = site.On(140f + sin * (260f + random.NextSingle() * 60f), 0f + cos * (360f + random.NextSingle() * 60f));
+            if (place.X > Quay - 20f) continue;
             Buildings.Towers[random.Next(4)].Place(ring, place, random.Next(4) * 90f, 1f + random.NextSingle() * 0.5f);
         }
     }

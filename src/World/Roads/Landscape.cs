@@ -15,6 +15,11 @@ public sealed record Landscape
     /// <summary>Of the ground, and of its steep places.</summary>
     public Color Color { get; init; } = GroundMaterials.Grass;
     public Color? SteepColor { get; init; }
+    /// <summary>Colours of the layers that show in steep places, from the height 0 upwards, and how thick each is, metres.</summary>
+    public Color[] Layers { get; init; } = [];
+    public float LayerHeight { get; init; } = 11f;
+    /// <summary>Above this height lies snow, metres; far away only higher up, so that mountains keep their rock.</summary>
+    public float SnowLine { get; init; } = float.PositiveInfinity;
 
     /// <summary>Height of the mountains at the end of the view, metres, and their colour.</summary>
     public float Mountains { get; init; } = 190f;

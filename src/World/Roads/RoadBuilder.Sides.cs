@@ -8,6 +8,7 @@ public sealed partial class RoadBuilder
 
     /// <summary>Makes the grass's green a sandy brown.</summary>
     static readonly Color Worn = new(0.9f, 0.72f, 0.82f);
+    static readonly Color Slush = new(0.6f, 0.59f, 0.6f);
 
     const float RailFromEdge = 2.4f, RailHeight = 0.62f, RailThickness = 0.08f;
     const float WallHeight = 0.95f, WallThickness = 0.35f;
@@ -90,7 +91,9 @@ public sealed partial class RoadBuilder
         int Corner(Vector3 at)
         {
             var color = isLand ? terrain.ColorAt(at, normal) : Terrain.Tint(at);
-            Paint(isWorn && (at == a || at == b) ? new(color.R * Worn.R, color.G * Worn.G, color.B * Worn.B) : color);
+            if (isWorn && (at == a || at == b))
+                color = terrain.SnowAt(at) > 0.5f ? Slush : new(color.R * Worn.R, color.G * Worn.G, color.B * Worn.B);
+            Paint(color);
             return look.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }

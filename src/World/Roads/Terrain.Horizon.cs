@@ -46,8 +46,8 @@ public sealed partial class Terrain
         var (border, next) = (BorderAt(part), BorderAt(part + apart));
         var at = Out(border, beyond);
         var normal = Vector3.Normalize(Vector3.Cross(Out(border, beyond + 30f) - at, Out(next, beyond) - at));
-        builder.Color = Color.Lerp(ColorAt(at, normal), landscape.FarColor * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42)),
-            Math.Clamp(beyond / 150f, 0f, 1f));
+        var far = landscape.FarColor * (1f + 0.25f * Noise.Layers(at.X / 60f, at.Z / 60f, 2, seed: 42));
+        builder.Color = Color.Lerp(ColorAt(at, normal), Color.Lerp(far, Snow, SnowAt(at, beyond)), Math.Clamp(beyond / 150f, 0f, 1f));
         return builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
     }
 

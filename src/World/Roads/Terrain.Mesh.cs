@@ -44,10 +44,26 @@ public sealed partial class Terrain
     internal Color ColorAt(Vector3 at, Vector3 normal)
     {
         const float steepFrom = 0.93f, steepTo = 0.8f;
-        var color = landscape.SteepColor is { } steep
+        var color = SteepColorAt(at.Y) is { } steep
             ? Color.Lerp(landscape.Color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f)) : landscape.Color;
         var tint = Tint(at);
-        return new(color.R * tint.R, color.G * tint.G, color.B * tint.B);
+        return Color.Lerp(new(color.R * tint.R, color.G * tint.G, color.B * tint.B), Snow, SnowAt(at));
+    }
+
+    Color? SteepColorAt(float height)
+    {
+        if (landscape.Layers is not { Length: > 0 } layers) return landscape.SteepColor;
+        var layer = Math.Clamp(height / landscape.LayerHeight, 0f, layers.Length - 1f);
+        return Color.Lerp(layers[(int)layer], layers[Math.Min((int)layer + 1, layers.Length - 1)], layer - (int)layer);
+    }
+
+    /// <summary>How much of the ground is white, 0 to 1; patches come first.</summary>
+    internal float SnowAt(Vector3 at, float beyond = 0f)
+    {
+        const float patches = 9f, perMetreBeyond = 0.16f, overMetres = 8f;
+        if (float.IsPositiveInfinity(landscape.SnowLine)) return 0f;
+        var above = at.Y - landscape.SnowLine - beyond * perMetreBeyond + patches * Noise.Layers(at.X / 45f, at.Z / 45f, 2, seed: 44);
+        return Math.Clamp(above / overMetres, 0f, 1f);
     }
 
     /// <summary>Drawn and touched alike.</summary>

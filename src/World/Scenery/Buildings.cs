@@ -161,7 +161,7 @@ public static class Buildings
     }
 
     /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
-    static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay, float glassBehind)
+    internal static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay, float glassBehind)
     {
         float Times(float length) => MathF.Round(length / bay) / FacadePicture.Windows;
         builder.Slot(slot).Color = color;

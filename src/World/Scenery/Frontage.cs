@@ -10,7 +10,9 @@ public static class Frontage
 
     /// <param name="pick">What stands there next, by its running number and metres along the road.</param>
     /// <param name="setBack">From the road's edge to the fronts, metres.</param>
-    public static void Build(RoadLine line, Terrain terrain, Transform parent, Func<int, float, SceneryModel?> pick, float setBack)
+    /// <param name="keepsFree">Where nothing is built: a square, a shore.</param>
+    public static void Build(RoadLine line, Terrain terrain, Transform parent, Func<int, float, SceneryModel?> pick, float setBack,
+        Bounds? keepsFree = null)
     {
         List<Vector2[]> taken = [];
         var number = 0;
@@ -24,7 +26,7 @@ public static class Frontage
                 var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
                 Vector2[] ground = Corners(foot, heading, solid);
                 if (Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
-                    && !taken.Exists(other => Overlap(ground, other)))
+                    && !taken.Exists(other => Overlap(ground, other)) && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
                 {
                     model.Place(parent, foot with { Y = terrain.HeightAt(foot.X, foot.Z) }, heading);
                     taken.Add(ground);

@@ -18,6 +18,7 @@ static class SceneryMaterials
             {
                 Color = new(0.2f, 0.24f, 0.3f), Smoothness = 0.85f, Metallic = 0.3f, Texture = FacadePicture.Rooms,
             },
+            "Water" => new Material(slot) { Smoothness = 0.9f },
             "Lamp" => new Material(slot) { Color = new(0.9f, 0.9f, 0.86f), Smoothness = 0.5f },
             "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
             "High facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.Tower, Smoothness = 0.08f },

@@ -157,7 +157,7 @@ public static class Undergrowth
                     var place = sample.At(beside) + sample.Forward * (along + ahead);
                     if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
                         || sample.Design.Cover != RoadCover.None) continue;
-                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f) continue;
+                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f || terrain.SnowAt(place) > 0.4f) continue;
                     Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size,
                         Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
                         Terrain.GrassAt(place) * shade);
