@@ -20,8 +20,8 @@ public static class AllParking
         },
         new()
         {
-            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 5, Seconds = 60, Room = 0.85f,
-            Start = (new(2f, 0.05f, 20f), 0f), Bay = MarketPlace.Left, Rewards = [],
+            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 2, Seconds = 80, Room = 0.85f,
+            Start = (new(2f, 0.05f, -8f), 0f), Bay = MarketPlace.Left, Rewards = [],
         },
         new()
         {
@@ -36,7 +36,7 @@ public static class AllParking
         new()
         {
             Id = "Up to the roof", Place = DeckPlace.Place, Hour = TimeOfDay.Evening, Car = 41, Paint = 4, Seconds = 130, Room = 0.75f,
-            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Rewards = [],
+            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Marks = DeckPlace.WayUp, Rewards = [],
         },
         new()
         {

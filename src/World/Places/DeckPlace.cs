@@ -12,6 +12,18 @@ public static class DeckPlace
 
     /// <summary>On the roof; who parks there forwards looks along the heading.</summary>
     public static (Vector3 Position, float Heading) OnRoof => (new(14.4f, 2f * ParkingHouse.Storey + 0.05f, 3.05f), 90f);
+    /// <summary>From the street up both ramps to the roof: where, heading and slope, degrees.</summary>
+    public static (Vector3 Position, float Heading, float Slope)[] WayUp { get; } =
+    [
+        (new(20.3f, 0.05f, -32f), 0f, 0f), (new(20.3f, 0.05f, -22f), 0f, 0f), (OnRamp(20.3f, 0), 0f, ParkingHouse.RampSlope),
+        (OnFloor(19f, 1, 20f), -45f, 0f), (OnFloor(8f, 1, 23f), -90f, 0f), (OnFloor(-8f, 1, 23f), -90f, 0f), (OnFloor(-19.5f, 1, 20f), 200f, 0f),
+        (OnRamp(-20.3f, 1), 180f, ParkingHouse.RampSlope),
+        (OnFloor(-19f, 2, -20f), 135f, 0f), (OnFloor(-8f, 2, -23f), 90f, 0f), (OnFloor(3f, 2, -21f), 55f, 0f), (OnFloor(6.7f, 2, -10f), 0f, 0f),
+    ];
+
+    static Vector3 OnFloor(float x, int floor, float z) => new(x, floor * ParkingHouse.Storey + 0.05f, z);
+    static Vector3 OnRamp(float x, int from) => new(x, (from + 0.5f) * ParkingHouse.Storey + 0.05f, 0f);
+
     /// <summary>On the ground, with a pillar at each corner.</summary>
     public static (Vector3 Position, float Heading) BetweenPillars => (new(2.9f, 0.05f, 3.05f), -90f);
 

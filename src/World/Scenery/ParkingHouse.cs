@@ -16,6 +16,9 @@ public static class ParkingHouse
     /// <summary>Of a ramp, where it bends into the floors: no sill scrapes there.</summary>
     const float RampEase = 7f;
 
+    /// <summary>Degrees, in the middle of a ramp.</summary>
+    public static float RampSlope => MathF.Atan(Storey / (RampTo - RampFrom - RampEase)) * 180f / MathF.PI;
+
     static readonly Color Grey = new(0.66f, 0.65f, 0.63f), Light = new(0.82f, 0.81f, 0.78f), Orange = new(0.9f, 0.42f, 0.12f);
 
     /// <summary>Where it stands; the ramps lie within.</summary>

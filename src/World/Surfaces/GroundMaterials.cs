@@ -59,7 +59,7 @@ public static class GroundMaterials
         "Bare land" => Of(slot, Color.White, SurfaceTextures.Gravel, 0.06f),
         "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
         "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
-        "Dirt" => Of(slot, new(0.56f, 0.48f, 0.43f), SurfaceTextures.Gravel, 0.06f),
+        "Dirt" => Of(slot, new(0.68f, 0.58f, 0.51f), SurfaceTextures.Gravel, 0.06f),
         "Concrete" => Of(slot, new(0.62f, 0.61f, 0.59f), SurfaceTextures.Concrete, 0.12f),
         "Steel" => Of(slot, new(0.66f, 0.68f, 0.7f), SurfaceTextures.Metal, 0.55f, metallic: 0.75f),
         "Rubber" => Of(slot, new(0.07f, 0.07f, 0.075f), null, 0.25f),

@@ -30,8 +30,8 @@ public sealed record TimeOfDay(string Name)
     };
     public static readonly TimeOfDay Evening = new("evening")
     {
-        Sun = new(15f, -75f), SunColor = new(1f, 0.7f, 0.46f), SunIntensity = 1.9f, SkyTop = new(0.3f, 0.38f, 0.62f),
-            Horizon = new(0.92f, 0.75f, 0.64f), Ambient = 1.6f, FogDensity = 0.0018f, Darkness = 0.45f,
+        Sun = new(18f, -75f), SunColor = new(1f, 0.7f, 0.42f), SunIntensity = 2.8f, SkyTop = new(0.2f, 0.36f, 0.72f),
+            Horizon = new(0.86f, 0.74f, 0.72f), Ambient = 1.5f, FogDensity = 0.0015f, Darkness = 0.45f,
     };
     public static readonly TimeOfDay Night = new("night")
     {

@@ -63,6 +63,25 @@ static class BayLook
             builder.Face(new(from.X, from.Y, -thick), new(from.X, from.Y, thick), new(to.X, to.Y, thick), new(to.X, to.Y, -thick));
     }
 
+    public static void AddMarks(Transform level, (Vector3 Position, float Heading, float Slope)[] marks)
+    {
+        const float half = 1.1f, thick = 0.75f, between = 1.3f;
+        var glow = new MeshBuilder("Glow") { Color = Inviting * 0.7f };
+        foreach (var (position, heading, slope) in marks)
+        {
+            var turn = Rotations.FromEuler(-slope, heading, 0f);
+            foreach (var z in (float[])[0f, between])
+                foreach (var side in (float[])[-1f, 1f])
+                {
+                    Vector3 At(float x, float along) => position + Vector3.Transform(new(side * x, AboveGround, z + along), turn);
+                    var (tip, notch, low, high) = (At(0f, half), At(0f, half - thick), At(half, -thick), At(half, 0f));
+                    if (side > 0f) glow.Face(notch, tip, high, low);
+                    else glow.Face(low, high, tip, notch);
+                }
+        }
+        Show(new SceneObject("Marks", level), glow).AddComponent<SoftPulse>();
+    }
+
     public static void AddWarning(SceneObject edge, Vector3 size)
     {
         var glow = new MeshBuilder("Glow");

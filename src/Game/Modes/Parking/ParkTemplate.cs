@@ -19,6 +19,7 @@ public static class ParkTemplate
             var bay = Point("Bay", root.Transform, design.Bay, design.BaySlope);
             var size = SizeOf(design);
             BayLook.Add(bay, size, design.IsIndoors);
+            if (design.Marks.Length > 0) BayLook.AddMarks(root.Transform, design.Marks);
             var sun = new SceneObject("Sun", root.Transform);
             sun.AddComponent<Light>();
             sun.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
