@@ -8,6 +8,9 @@ namespace ZarnStudios;
 /// <summary>Parking challenges: sets the chosen level up, runs its clock and counts the crashes.</summary>
 public sealed class ParkModeManager : Component
 {
+    /// <summary>Times the car's own height, about: one parks by what lies on the ground beside it.</summary>
+    const float CameraHeight = 2.8f;
+
     public static ParkModeManager? Instance;
 
     /// <summary>Seconds.</summary>
@@ -69,7 +72,11 @@ public sealed class ParkModeManager : Component
     }
 
     /// <summary>Not before the player sees his car.</summary>
-    void StartClock(Transform car) => started = IsParking && parkPrefab;
+    void StartClock(Transform car)
+    {
+        started = IsParking && parkPrefab;
+        if (started && car.GetComponent<Vehicle>() is { } vehicle) vehicle.cameraHeight = CameraHeight;
+    }
 
     protected override void OnFrame()
     {

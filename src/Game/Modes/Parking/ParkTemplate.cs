@@ -16,9 +16,8 @@ public static class ParkTemplate
         root.AddComponent<ParkPrefab>(level =>
         {
             var start = Point("Start", root.Transform, design.Start);
-            var bay = Point("Bay", root.Transform, design.Bay, design.BaySlope);
+            var bay = ShowBay(design, root.Transform);
             var size = SizeOf(design);
-            BayLook.Add(bay, size, design.IsIndoors);
             if (design.Marks.Length > 0) BayLook.AddMarks(root.Transform, design.Marks);
             var sun = new SceneObject("Sun", root.Transform);
             sun.AddComponent<Light>();
@@ -36,6 +35,14 @@ public static class ParkTemplate
                     .AddComponent<ParkCenterCollider>(),
             };
         })).GetComponent<ParkPrefab>()!;
+
+    /// <summary>As the player sees it; without what finds out whether he stands in it.</summary>
+    public static Transform ShowBay(ParkDesign design, Transform parent)
+    {
+        var bay = Point("Bay", parent, design.Bay, design.BaySlope);
+        BayLook.Add(bay, SizeOf(design), design.IsIndoors);
+        return bay;
+    }
 
     /// <summary>Across and along, metres.</summary>
     static Vector2 SizeOf(ParkDesign design)

@@ -11,13 +11,15 @@ static class AllPhotographs
     static readonly TimeOfDay Night = TimeOfDay.Night with { SunIntensity = 1.5f, Ambient = 5f };
 
     static readonly TimeOfDay BlueHour =
-        TimeOfDay.Night with { SunIntensity = 1.2f, Ambient = 3.4f, SkyTop = new(0.1f, 0.15f, 0.34f), Horizon = new(0.36f, 0.36f, 0.52f) };
+        TimeOfDay.Night with
+        {
+            SunColor = new(1f, 0.84f, 0.72f), SunIntensity = 1.1f, Ambient = 2.6f, SkyTop = new(0.1f, 0.15f, 0.34f), Horizon = new(0.34f, 0.33f, 0.42f),
+        };
 
     /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
     static readonly (TimeOfDay Hour, float At, float Aside)[] RacePlaces =
     [
-        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1015f, -4f), (BlueHour, 236f, 4f),
-        (TimeOfDay.Evening, 612f, 5f),
+        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (BlueHour, 390f, 4f), (TimeOfDay.Evening, 1660f, -4f),
     ];
 
     static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * CareerRacingPanel.Difficulties - 1];
@@ -26,14 +28,14 @@ static class AllPhotographs
     [
         // Each place where one knows it at once, with the fastest cars that race there.
         .. RacePlaces.Select(static (spot, index) => Photo.OnRoad(CareerRacingButton.PhotoOf(HardRace(index).Id), HardRace(index).Place,
-            spot.Hour,             spot.At, new(spot.Aside, 1.5f, 12f), 38f, (HardRace(index).Rivals[0].otherVehicle, 0f, spot.Aside * -0.4f),
+            spot.Hour, spot.At, new(spot.Aside, 1.5f, 12f), 38f, (HardRace(index).Rivals[0].otherVehicle, 0f, spot.Aside * -0.4f),
             (HardRace(index).Rivals[1].otherVehicle, 7f, spot.Aside * 0.5f),
                 (HardRace(index).Rivals[2].otherVehicle, 15f, spot.Aside * -0.4f))),
 
         .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id),
             level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
             isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb, isIndoors: level.IsIndoors,
-            isBackedInto: level.Bay == MarketPlace.Dock, isSeenFromBay: level.Bay == MarketPlace.Right)),
+            isBackedInto: level.Bay == MarketPlace.Dock, isTailFirst: level.Bay == MarketPlace.Left, isSeenAlongLane: level.Bay == MarketPlace.Right)),
         Photo.OfBay("career-parking", AllParking.List[0]),
 
         Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f),

@@ -6,6 +6,8 @@ namespace ZarnTrials;
 sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 {
     public IReadOnlyList<(string Id, Vector3 Position, Quaternion Rotation)> Cars { get; init; } = [];
+    /// <summary>Its bay glows; none on a road.</summary>
+    public ParkDesign? Level { get; init; }
     public Vector3 Eye { get; init; }
     public Vector3 Target { get; init; }
     public float FieldOfView { get; init; } = 38f;
@@ -45,7 +47,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 
     /// <summary>The car before its bay, or beside one at a kerb.</summary>
     public static Photo OfBay(string name, ParkDesign level, bool isAtKerb = false, bool isIndoors = false,
-        bool isBackedInto = false, bool isSeenFromBay = false)
+        bool isBackedInto = false, bool isTailFirst = false, bool isSeenAlongLane = false)
     {
         const float toBay = 5.5f, turn = 24f;
         var (bay, heading) = level.Bay;
@@ -56,18 +58,15 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
         var (place, turned) = isAtKerb ? (bay - right * 3.3f + into * 1.5f, heading)
             : isIndoors ? (bay - into * 3f, heading) : (bay - into * toBay - right * 1.5f, heading + turn);
-        if (isSeenFromBay)
-            return new(name, level.Place, level.Hour)
-            {
-                Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
-                Eye = bay + into * 2.6f + right * 1.2f + Vector3.UnitY * 2.6f, Target = place + 0.4f * Vector3.UnitY, FieldOfView = 44f,
-            };
+        if (isTailFirst) turned += 180f;
         return new(name, level.Place, level.Hour)
         {
+            Level = level,
             Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
-            Eye = isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f : bay - into * 14f - right * 7f + Vector3.UnitY * 4.6f,
-            Target = bay - into * 3f,
-            FieldOfView = isIndoors ? 52f : 36f,
+            Eye = isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f 
+                : isSeenAlongLane ? bay - into * 8f + right * 12f + Vector3.UnitY * 3f : bay - into * 14.5f - right * 5f + Vector3.UnitY * 3f,
+            Target = bay - into * 2f + Vector3.UnitY * (isIndoors ? 0f : 1.1f),
+            FieldOfView = isIndoors ? 52f : 38f,
         };
     }
 

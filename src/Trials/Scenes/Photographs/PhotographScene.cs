@@ -49,6 +49,7 @@ static class PhotographScene
                     var model = CarModels.Build(car.Id, cars.Transform).Transform;
                     model.SetPositionAndRotation(car.Position, car.Rotation);
                 }
+                if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
                 (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
                 camera.MirrorFloor = shot.Place is null ? 0f : null;
