@@ -141,7 +141,8 @@ public static class PassPlace
             var place = sample.At(uphill * (sample.Width / 2f + 5f + size * 2.5f));
             if (site.Terrain.DistanceToRoad(place.X, place.Z) < 4f + size * 1.5f) return;
             var heading = MathF.Atan2(sample.Right.X * uphill, sample.Right.Z * uphill) * 180f / MathF.PI;
-            Undergrowth.Crags[random.Next(3)].Place(rocks, site.On(place.X, place.Z), heading + random.Next(-12, 12), size);
+            var kinds = site.Terrain.SnowAt(place with { Y = sample.Position.Y }) > 0.4f ? Undergrowth.SnowyCrags : Undergrowth.Crags;
+            kinds[random.Next(3)].Place(rocks, site.On(place.X, place.Z), heading + random.Next(-12, 12), size);
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class Terrain
     const float SearchCell = 40f;
     /// <summary>Of one repetition of the ground's texture, metres.</summary>
     const float TextureLength = 3.5f;
-    static readonly Color Snow = new(0.93f, 0.95f, 0.99f);
+    internal static readonly Color Snow = new(0.93f, 0.95f, 0.99f);
 
     readonly Bounds area;
     readonly Landscape landscape;

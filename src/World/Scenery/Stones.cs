@@ -9,9 +9,10 @@ static class Stones
     /// <summary>Metres that the texture runs over.</summary>
     const float TextureLength = 2.6f;
 
+    /// <param name="top">Colour of what lies on it.</param>
     /// <param name="steepness">From 0, round like a pebble, to 1, upright walls with a flat top.</param>
     public static void Add(MeshBuilder builder, Vector3 centre, Vector3 size, Color color, int seed, int sides = 7, int layers = 4,
-        float steepness = 0.5f)
+        float steepness = 0.5f, Color? top = null)
     {
         for (var layer = 0; layer < layers; layer++)
             for (var side = 0; side < sides; side++)
@@ -23,7 +24,7 @@ static class Stones
                 var (wide, high) = (Vector3.Distance(a, d) / TextureLength, Vector3.Distance(a, b) / TextureLength);
                 builder.Panel(a, b, c, d, Vector2.Zero, new(wide, high));
             }
-        builder.Color = color * 1.08f;
+        builder.Color = top ?? color * 1.08f;
         for (var side = 0; side < sides; side++) builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f),
             At(layers, side + 1));
 

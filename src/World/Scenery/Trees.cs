@@ -20,13 +20,17 @@ public static class Trees
     static readonly Color[] Needles =
         [new(0.29f, 0.4f, 0.25f), new(0.26f, 0.37f, 0.26f), new(0.33f, 0.42f, 0.25f), new(0.27f, 0.38f, 0.23f)];
 
-    static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf), conifers = Several(Conifer);
+    static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
+
+    static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf), conifers = Several(variant => Conifer(variant, Needles[variant])),
+        snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
     static readonly Lazy<SceneryModel[]> broadleafWoods =
         new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),
         coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
     public static SceneryModel[] Conifers => conifers.Value;
+    public static SceneryModel[] SnowyConifers => snowyConifers.Value;
 
     /// <summary>Several trees at once, 20 metres across, for land that nobody reaches.</summary>
     public static SceneryModel[] BroadleafWoods => broadleafWoods.Value;
@@ -77,7 +81,7 @@ public static class Trees
         }
     }
 
-    static SceneryModel Conifer(int variant)
+    static SceneryModel Conifer(int variant, Color needles)
     {
         const int tiers = 10, twigs = 7;
         var random = new Random(variant + 30);
@@ -95,7 +99,7 @@ public static class Trees
                 var (sin, cos) = MathF.SinCos((twig + tier * 0.4f + random.NextSingle() * 0.3f) * MathF.Tau / twigs);
                 Vector3 along = new(cos, -0.62f + part * 0.25f, sin), aside = new(-sin, 0f, cos);
                 Foliage.Twig(near, new(0f, at, 0f), along * reach, aside * reach * 0.7f,
-                    Needles[variant] * (0.85f + 0.35f * part + (random.NextSingle() - 0.5f) * 0.16f));
+                    needles * (0.85f + 0.35f * part + (random.NextSingle() - 0.5f) * 0.16f));
             }
         }
 
@@ -105,7 +109,7 @@ public static class Trees
 
         void Outline(MeshBuilder builder, float wide, int count) =>
             Foliage.CrossedSpires(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count,
-            Needles[variant]);
+            needles);
     }
 
     static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, float nearTo)

@@ -13,13 +13,15 @@ public static class Undergrowth
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
     static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]),
-        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]), crags = new(() => [.. Enumerable.Range(0, 3).Select(Crag)]);
+        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]), crags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, null))]),
+        snowyCrags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, Terrain.Snow))]);
     static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
 
     public static SceneryModel[] Bushes => bushes.Value;
     public static SceneryModel[] Rocks => rocks.Value;
     /// <summary>Rock that stands out of a slope, eight metres along x and six high; looks to −z.</summary>
     public static SceneryModel[] Crags => crags.Value;
+    public static SceneryModel[] SnowyCrags => snowyCrags.Value;
     /// <summary>Four metres along x, clipped.</summary>
     public static SceneryModel Hedge => hedge.Value;
 
@@ -48,14 +50,14 @@ public static class Undergrowth
         return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 450f };
     }
 
-    static SceneryModel Crag(int variant)
+    static SceneryModel Crag(int variant, Color? top)
     {
         var builder = new MeshBuilder("Rock");
         for (var block = 0; block < 4; block++)
         {
             var (x, high) = (-3.3f + block * 2.2f, 4.6f + 2.4f * MathF.Abs(MathF.Sin(block * 1.9f + variant)));
             Stones.Add(builder, new(x, high / 2f - 1.6f, block % 2 * 0.9f), new(4.1f, high, 4f), Stones.Grey * (0.94f + block % 2 * 0.08f),
-                variant * 5 + block, sides: 6, layers: 4, steepness: 0.85f);
+                variant * 5 + block, sides: 6, layers: 3, steepness: 0.85f, top);
         }
         return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f)));
     }

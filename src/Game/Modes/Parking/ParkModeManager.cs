@@ -9,7 +9,7 @@ namespace ZarnStudios;
 public sealed class ParkModeManager : Component
 {
     /// <summary>Times the car's own height, about: one parks by what lies on the ground beside it.</summary>
-    const float CameraHeight = 2.8f;
+    const float CameraHeight = 2.6f;
 
     public static ParkModeManager? Instance;
 
