@@ -20,7 +20,23 @@ public static class CarTemplates
 
     /// <summary>Null when there is no such car.</summary>
     public static CarProperties? OnShow(string itemId) => CarModels.Ids.Contains(itemId)
-        ? Get(itemId, drives: false, root => CarModels.BuildInto(root, itemId)).GetComponent<CarProperties>() : null;
+        ? Get(itemId, drives: false, root =>
+        {
+            CarModels.BuildInto(root, itemId);
+            SwitchLampsOn(root.GetComponent<CarModel>()!);
+        }).GetComponent<CarProperties>() : null;
+
+    /// <summary>Nobody drives it, so nothing else lights them.</summary>
+    static void SwitchLampsOn(CarModel car)
+    {
+        foreach (var material in car.Body.SharedMaterials)
+            material!.Emission = material.Name switch
+            {
+                nameof(Finish.HeadLamp) => new(0.85f, 0.9f, 1f),
+                nameof(Finish.TailLamp) => new(0.5f, 0.02f, 0.02f),
+                _ => material.Emission,
+            };
+    }
 
     static SceneObject Get(string id, bool drives, Action<SceneObject> build)
     {

@@ -65,18 +65,20 @@ float sunlit()
 #ifdef HALL
 uniform float lampHeight;
 
-/// Dark walls, and above each car the two long lamps of its place. Those of the neighbours would make zebras.
+/// Dark walls, bright where the lamps along them shine, and above each car the two long lamps of its place. Those of the neighbours would make zebras.
 vec3 surroundings(vec3 ray, float roughness)
 {
     const float PLACES_APART = 4.6, LAMPS_APART = 1.1;
     const vec2 LAMP = vec2(0.3, 3.2);
     vec3 walls = mix(skyGround * 0.25, skyHorizon * 0.3, smoothstep(-0.3, 0.6, ray.y));
-    if (ray.y < 0.03) return walls;
-    vec2 at = place.xz + ray.xz * ((lampHeight - place.y) / ray.y);
+    float lamps = clamp(1.0 - abs(ray.y - 0.32) * 4.0, 0.0, 1.0);
+    walls += 0.9 * lamps * lamps;
+    vec2 at = place.xz + ray.xz * ((lampHeight - place.y) / max(ray.y, 0.03));
+    // As wide as a pixel sees there: on a sharp edge the lamps would be dots.
+    vec2 soft = 0.12 + roughness * 1.5 + fwidth(at);
     at.x -= PLACES_APART * floor(place.x / PLACES_APART + 0.5);
     vec2 outside = abs(vec2(abs(at.x) - LAMPS_APART, at.y)) - LAMP;
-    float soft = 0.12 + roughness * 1.5;
-    vec2 lit = clamp(0.5 - outside / soft, 0.0, 1.0);
+    vec2 lit = clamp(0.5 - outside / soft, 0.0, 1.0) * min(2.0 * LAMP / soft, 1.0) * step(0.03, ray.y);
     return walls + vec3(2.6, 2.55, 2.45) * lit.x * lit.y;
 }
 

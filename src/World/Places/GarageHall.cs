@@ -13,8 +13,8 @@ public sealed class GarageHall
     /// <summary>The cars look a little aside, which shows more of them.</summary>
     public const float CarHeading = 24f;
 
-    static readonly Color Plaster = new(0.62f, 0.63f, 0.66f), Dark = new(0.25f, 0.26f, 0.29f), Accent = new(0.93f, 0.42f, 0.1f),
-        Steel = new(0.55f, 0.57f, 0.6f);
+    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f), Dark = new(0.17f, 0.18f, 0.21f), Accent = new(0.80f, 0.34f, 0.08f),
+        Steel = new(0.37f, 0.39f, 0.43f);
 
     readonly Interior room = new();
 

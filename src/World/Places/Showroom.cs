@@ -8,7 +8,7 @@ public sealed class Showroom
     const float Radius = 9.5f, Height = 5.5f, TableRadius = 3.1f;
     const int Sides = 40;
 
-    static readonly Color Dark = new(0.3f, 0.32f, 0.37f), Light = new(0.66f, 0.67f, 0.7f);
+    static readonly Color Dark = new(0.18f, 0.2f, 0.25f), Light = new(0.40f, 0.42f, 0.47f);
 
     readonly Interior room = new();
 
