@@ -14,7 +14,7 @@ static class PortraitsScene
     static readonly (Vector3 Eye, float FieldOfView)[] views =
     [
         (new(-3.4f, 1.15f, 5.4f), 36f), (new(-6.8f, 1f, 0.3f), 36f), (new(-3.2f, 1.35f, -5.6f), 36f), (new(0f, 2.1f, -6.4f), 40f),
-        (new(-8f, 3f, -14f), 17f),
+        (new(-6.2f, 2.4f, -11.4f), 60f),
     ];
 
     static void Build()

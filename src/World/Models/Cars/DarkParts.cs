@@ -15,7 +15,7 @@ static class DarkParts
     /// where it is thinner than a pixel.</summary>
     public const string Seam = "Seam";
     /// <summary>Of the paint's brightness, from near and from where the whole car is one mesh and the gaps are as wide as their shadow.</summary>
-    const float SeamShade = 0.3f, SeamShadeFromAfar = 0.78f;
+    const float SeamShade = 0.3f, SeamShadeFromAfar = 0.65f;
 
     static readonly Dictionary<string, Color> Colors = new()
     {

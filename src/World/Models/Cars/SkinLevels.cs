@@ -52,7 +52,7 @@ sealed class SkinLevels
         {
             bool IsFoot(int corner) => cabin.Vertices[corner].Chart.Y == 0f;
             cabin.Extrude(cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)),
-                v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+                v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Paint, 0, (byte)Zone.Inside));
             return cabin;
         }
         var backs = cabin.Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass)
