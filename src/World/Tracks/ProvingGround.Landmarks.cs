@@ -6,8 +6,9 @@ public static partial class ProvingGround
 {
     static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f)), Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f)),
         Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f)), Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f)),
-        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)), Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f));
-    static Bounds[] Plots => [Stands, Paddock, Village, Camp, Yards, Suburb];
+        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)), Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f)),
+        Keep = new(new(258f, 6f, -30f), new(46f, 0f, 46f));
+    static Bounds[] Plots => [Stands, Paddock, Village, Camp, Yards, Suburb, Keep];
 
     /// <summary>Each bend has a back of its own: who has driven a lap knows by one glance where he is.</summary>
     static void PlaceLandmarks(Terrain terrain, Transform parent)
@@ -41,7 +42,7 @@ public static partial class ProvingGround
     {
         const float deep = 34f;
         var random = new Random(4);
-        for (var distance = 470f; distance < 690f; distance += 5f)
+        for (var distance = 470f; distance < 690f; distance += 3.5f)
             foreach (var side in (float[])[-1f, 1f])
             {
                 var at = Line.AtDistance(distance);
@@ -67,7 +68,7 @@ public static partial class ProvingGround
         Spans.Over(Line, Spans.Boards[1], parent, 965f);
     }
 
-    /// <summary>Tents and people in its middle, then a yard with cranes.</summary>
+    /// <summary>Tents and people in its middle, a castle on its inside, then a yard with cranes.</summary>
     static void Slalom(Terrain terrain, Transform parent)
     {
         for (var i = 0; i < 15; i++)
@@ -77,16 +78,23 @@ public static partial class ProvingGround
             (i % 3 == 2 ? ParkedCars.Models[i % 8] : Raceway.Tents[i % 5]).Place(parent, place, i * 50f);
         }
         Funfair.Balloons[0].Place(parent, new(392f, 48f, 60f), 30f);
+        OldStones.Castle.Place(parent, On(terrain, Keep.Centre.X, Keep.Centre.Z), 70f);
         for (var i = 0; i < 2; i++) Buildings.Warehouses[i].Place(parent, Yards.Centre + new Vector3(6f, 0f, -22f + i * 34f), -90f);
         QuarryThings.Crane.Place(parent, Yards.Centre + new Vector3(-24f, 0f, 26f), 200f);
     }
 
-    /// <summary>A suburb's towers stand over its wall; the last bend turns round a big wheel.</summary>
+    /// <summary>A suburb's towers stand over its wall, flags and boards behind that; the last bend turns round a big wheel.</summary>
     static void BankedCurve(Terrain terrain, Transform parent)
     {
         for (var i = 0; i < 8; i++)
             Buildings.Towers[i % 4].Place(parent, Suburb.Centre + new Vector3(-105f + i * 30f, 0f, i % 2 * -22f), i % 2 * 90f);
         Spans.Over(Line, Spans.Boards[3], parent, 1760f);
+        RoadFurniture.Advertise(Line, terrain, parent, 1990f, 2190f, -1f, fromEdge: 9f);
+        for (var i = 0; i < 8; i++)
+        {
+            var at = Line.AtDistance(2000f + i * 24f).At(-Line.AtDistance(2000f + i * 24f).Width / 2f - 12f);
+            Raceway.Flags[i % 5].Place(parent, On(terrain, at.X, at.Z), 20f);
+        }
         Funfair.PlaceBigWheel(parent, On(terrain, -62f, -322f), 60f);
     }
 
