@@ -23,20 +23,8 @@ public static class CarTemplates
         ? Get(itemId, drives: false, root =>
         {
             CarModels.BuildInto(root, itemId);
-            SwitchLampsOn(root.GetComponent<CarModel>()!);
+            root.GetComponent<CarModel>()!.SwitchLampsOn();
         }).GetComponent<CarProperties>() : null;
-
-    /// <summary>Nobody drives it, so nothing else lights them.</summary>
-    static void SwitchLampsOn(CarModel car)
-    {
-        foreach (var material in car.Body.SharedMaterials)
-            material!.Emission = material.Name switch
-            {
-                nameof(Finish.HeadLamp) => new(0.85f, 0.9f, 1f),
-                nameof(Finish.TailLamp) => new(0.5f, 0.02f, 0.02f),
-                _ => material.Emission,
-            };
-    }
 
     static SceneObject Get(string id, bool drives, Action<SceneObject> build)
     {

@@ -46,8 +46,9 @@ static class PhotographScene
                 var cars = new SceneObject("Cars");
                 foreach (var car in shot.Cars)
                 {
-                    var model = CarModels.Build(car.Id, cars.Transform).Transform;
-                    model.SetPositionAndRotation(car.Position, car.Rotation);
+                    var model = CarModels.Build(car.Id, cars.Transform);
+                    model.Transform.SetPositionAndRotation(car.Position, car.Rotation);
+                    model.GetComponent<CarModel>()!.SwitchLampsOn();
                 }
                 if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;

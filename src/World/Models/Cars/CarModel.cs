@@ -56,6 +56,18 @@ public sealed class CarModel : Component
     public MeshRenderer[] Levels { get; set; } = [];
     [Runtime] Mesh?[]? wholeLevels;
 
+    /// <summary>For a car that nobody drives: nothing else lights them.</summary>
+    public void SwitchLampsOn()
+    {
+        foreach (var material in Body.SharedMaterials)
+            material!.Emission = material.Name switch
+            {
+                nameof(Finish.HeadLamp) => new(0.85f, 0.9f, 1f),
+                nameof(Finish.TailLamp) => new(0.5f, 0.02f, 0.02f),
+                _ => material.Emission,
+            };
+    }
+
     internal void Cover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), 1);
     internal void Uncover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), -1);
 
