@@ -13,7 +13,7 @@ static class AllPhotographs
     static readonly TimeOfDay BlueHour =
         TimeOfDay.Night with
         {
-            SunColor = new(1f, 0.84f, 0.72f), SunIntensity = 1.1f, Ambient = 2.6f, SkyTop = new(0.1f, 0.15f, 0.34f), Horizon = new(0.34f, 0.33f, 0.42f),
+            SunColor = new(1f, 0.84f, 0.72f), SunIntensity = 1.1f, Ambient = 1.5f, SkyTop = new(0.07f, 0.1f, 0.25f), Horizon = new(0.26f, 0.24f, 0.32f),
         };
 
     /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
