@@ -8,6 +8,8 @@ public static class AllBenchmarks
         WheelsBenchmark.Definition,
         CarsBenchmark.Definition,
         PresentationBenchmark.Definition,
+        SlidesBenchmark.Definition,
+        SoundsBenchmark.Definition,
         LapsBenchmark.Definition,
         ShowroomBenchmark.Definition,
         CareerBenchmark.Definition,

@@ -39,7 +39,7 @@ readonly record struct EngineLoop
         var muffler = voice.Muffler * (isPulling ? 1f : 0.6f);
         whole.LowPass(muffler).LowPass(muffler).Radiate();
         var hiss = SoundLoop.Noise(Length, 3).HighPass(700f).LowPass(4500f).Shape(flow);
-        return whole.Add(hiss, voice.Hiss * (isPulling ? 1f : 0.5f)).Level(isPulling ? Loudness : Loudness * 0.55f).StartAtCrestOf(Firings);
+        return whole.Add(hiss, voice.Hiss * (isPulling ? 1f : 0.5f)).Level(isPulling ? Loudness : Loudness * 0.64f).StartAtCrestOf(Firings);
     }
 
     public float[] MakeEngine() => voice.IsElectric ? MakeMotor() : MakeIntake();

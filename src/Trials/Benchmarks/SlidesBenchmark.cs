@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Rigwork.Core;
+using Rigwork.VFX;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Four cars slide round and round: marks, smoke and sounds must not pile up. The first minute is compared with the last;
+/// what lies between is played without a picture. Behind its name may stand how many minutes; they are ten.
+/// </summary>
+static class SlidesBenchmark
+{
+    const int FramesOfMinute = 3600, MeasuredFrames = 360;
+    /// <summary>Metres between the cars.</summary>
+    const float Apart = 30f;
+
+    public static readonly Benchmark Definition = new("slides", "four cars that slide for ten minutes", static game => Run(game, 10))
+    {
+        NeedsWindow = true,
+        RunOn = static (game, minutes) => Run(game, int.Parse(minutes, CultureInfo.InvariantCulture)),
+    };
+
+    static JsonObject Run(Game game, int minutes)
+    {
+        // As if a sound card had asked: only then are sounds made.
+        game.Sound.Fill(new float[512]);
+        game.Scenes.Register(new SceneDefinition("slides-benchmark", Build));
+        game.Scenes.Load("slides-benchmark");
+        var window = game.Window;
+        var results = new JsonObject();
+        for (var minute = 1; minute <= minutes; minute++)
+        {
+            var isMeasured = minute == 1 || minute == minutes;
+            game.Window = null;
+            Play(game, FramesOfMinute - (isMeasured ? MeasuredFrames : 0));
+            game.Window = window;
+            if (!isMeasured) continue;
+            Play(game, 60);
+            var start = Stopwatch.GetTimestamp();
+            Play(game, MeasuredFrames - 60);
+            results[$"minute {minute}"] = new JsonObject
+            {
+                ["framesPerSecond"] = Math.Round((MeasuredFrames - 60) / Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+                ["marks"] = SceneObject.FindAll<VehicleWheelMark>().Length,
+                ["particles"] = SceneObject.FindAll<ParticleSystem>().Sum(static p => p.ParticleCount),
+                ["sources"] = SceneObject.FindAll<AudioSource>(includeInactive: true).Length,
+                ["voices"] = game.Sound.VoiceCount,
+                ["memoryMB"] = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, 1),
+            };
+        }
+        return results;
+    }
+
+    static void Play(Game game, int frames)
+    {
+        for (var i = 0; i < frames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+    }
+
+    static void Build()
+    {
+        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
+        var ground = new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) =
+                (new Solids().Floor(default, 160f, 160f).Build(), new Material("Ground") { Color = new(0.3f, 0.32f, 0.35f) }));
+        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(160f, 1f, 160f)));
+        ground.SceneObject.SetGround(Ground.Asphalt);
+        new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 20f, -50f), EulerAngles = new(25f, 0f, 0f) } }
+            .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (52f, 5f)).SceneObject.AddComponent<AudioListener>();
+        Vehicle.raceCountDownCompleted = true;
+        for (var i = 0; i < 4; i++)
+        {
+            var place = new Vector3((i % 2 - 0.5f) * Apart, 0.2f, (i / 2 - 0.5f) * Apart);
+            CarFactory.Build(CarDesigns.All[9 + i], place).SceneObject.AddComponent<Slider>(s => s.Place = place);
+        }
+    }
+
+    /// <summary>Throws his car into a slide, again and again.</summary>
+    sealed class Slider : Component
+    {
+        const float Seconds = 3f, Speed = 19f;
+
+        [Runtime] public Vector3 Place;
+        [Runtime] Vehicle car = null!;
+        [Runtime] float left;
+
+        protected override void OnCreated()
+        {
+            car = GetComponent<Vehicle>()!;
+            Vehicle.InputsAccess.SetOverrideInputs(car, true);
+            car.RunEngine();
+        }
+
+        protected override void OnFrame()
+        {
+            left -= Time.Delta;
+            if (left <= 0f) Throw();
+            Vehicle.InputsAccess.SetSteeringWheel(car, 1f);
+            Vehicle.InputsAccess.SetFuelPedal(car, 1f);
+            Vehicle.InputsAccess.SetHandbrake(car, left > Seconds / 2f ? 1f : 0f);
+        }
+
+        void Throw()
+        {
+            left = Seconds;
+            var way = Rotations.FromEuler(0f, Game.Random.NextSingle() * 360f, 0f);
+            car.Transform.SetPositionAndRotation(Place, way);
+            (car.Rigidbody!.Velocity, car.Rigidbody.AngularVelocity) = (Vector3.Transform(new(0f, 0f, Speed), way), default);
+        }
+    }
+}
