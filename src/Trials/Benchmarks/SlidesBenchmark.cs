@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using System.Text.Json.Nodes;
@@ -13,7 +12,7 @@ namespace ZarnTrials;
 /// </summary>
 static class SlidesBenchmark
 {
-    const int FramesOfMinute = 3600, MeasuredFrames = 360;
+    const int FramesOfMinute = 3600;
     /// <summary>Metres between the cars.</summary>
     const float Apart = 30f;
 
@@ -33,30 +32,20 @@ static class SlidesBenchmark
         var results = new JsonObject();
         for (var minute = 1; minute <= minutes; minute++)
         {
-            var isMeasured = minute == 1 || minute == minutes;
             game.Window = null;
-            Play(game, FramesOfMinute - (isMeasured ? MeasuredFrames : 0));
+            for (var i = 0; i < FramesOfMinute; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
             game.Window = window;
-            if (!isMeasured) continue;
-            Play(game, 60);
-            var start = Stopwatch.GetTimestamp();
-            Play(game, MeasuredFrames - 60);
-            results[$"minute {minute}"] = new JsonObject
-            {
-                ["framesPerSecond"] = Math.Round((MeasuredFrames - 60) / Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-                ["marks"] = SceneObject.FindAll<VehicleWheelMark>().Length,
-                ["particles"] = SceneObject.FindAll<ParticleSystem>().Sum(static p => p.ParticleCount),
-                ["sources"] = SceneObject.FindAll<AudioSource>(includeInactive: true).Length,
-                ["voices"] = game.Sound.VoiceCount,
-                ["memoryMB"] = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, 1),
-            };
+            if (minute != 1 && minute != minutes) continue;
+            var speed = PictureSpeed.Measure(game);
+            speed.Remove("heaviest");
+            speed["marks"] = SceneObject.FindAll<VehicleWheelMark>().Length;
+            speed["particles"] = SceneObject.FindAll<ParticleSystem>().Sum(static p => p.ParticleCount);
+            speed["sources"] = SceneObject.FindAll<AudioSource>(includeInactive: true).Length;
+            speed["voices"] = game.Sound.VoiceCount;
+            speed["memoryMB"] = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, 1);
+            results[$"minute {minute}"] = speed;
         }
         return results;
-    }
-
-    static void Play(Game game, int frames)
-    {
-        for (var i = 0; i < frames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 
     static void Build()

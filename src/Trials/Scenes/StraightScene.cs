@@ -6,8 +6,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Three kilometres straight on, through a tunnel: what speed looks and sounds like. N takes the next car, F makes it
-/// fast at once, T puts it before the tunnel, 1 to 4 choose the hour, and O makes a touch screen of the
-/// mouse.
+/// fast at once, T puts it before the tunnel, G colours the flames of its nitrous, B bursts a tyre, 1 to 4 choose the hour, and O
+/// makes a touch screen of the mouse.
 /// </summary>
 static class StraightScene
 {
@@ -43,7 +43,8 @@ static class StraightScene
 
     sealed class StraightDriver : Component
     {
-        int index;
+        int index, flame;
+        SceneObject?[] flames = [];
 
         public Vehicle Car { get; private set; } = null!;
 
@@ -58,6 +59,12 @@ static class StraightScene
                 Car.Transform.SetPositionAndRotation(Car.Transform.Position with { X = 0f, Y = Drop }, Quaternion.Identity);
                 (Car.Rigidbody!.Velocity, Car.Rigidbody.AngularVelocity) = (new(0f, 0f, Fast), default);
             }
+            if (Game.Current.Input[Key.G].WentDown)
+            {
+                flame = (flame + 1) % flames.Length;
+                for (var i = 0; i < flames.Length; i++) flames[i].Alive()?.SetActive(i == flame);
+            }
+            if (Game.Current.Input[Key.B].WentDown) Car.Wheels[2].Instance!.ExplodeTire();
             if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
@@ -67,6 +74,8 @@ static class StraightScene
             if (Car) Destroy(Car.SceneObject);
             Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
             CarDrivers.Seat(Car, DriverLook.Stranger(0));
+            var (blue, red) = BoostFlames.AddTo(Car);
+            (flame, flames) = (0, [null, blue, red]);
             Car.RunEngine();
             if (VehicleManager.Instance is not { } manager) return;
             manager.PlayerTarget = Car;

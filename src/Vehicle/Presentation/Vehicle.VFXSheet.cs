@@ -10,7 +10,7 @@ public partial class Vehicle
 
         readonly Vehicle vehicle;
         readonly ParticleSystem[] exhaustFlames = [], NOSFlames = [], exhaustSmokes = [];
-        /// <summary>One for all pipes: they are close together.</summary>
+        /// <summary>One for all pipes: they are close together. Only the player's own throws light, since every light costs.</summary>
         readonly Light? exhaustLight;
         readonly float fullSmoke, fullLight;
 
@@ -59,7 +59,7 @@ public partial class Vehicle
             if (exhaustSmokes.Length > 0) Smoke();
             if (!exhaustLight) return;
             var (flame, nitrous) = (Strength(exhaustFlames), Strength(NOSFlames));
-            var strength = MathF.Max(flame, nitrous);
+            var strength = ReferenceEquals(Manager?.PlayerVehicle, vehicle) ? MathF.Max(flame, nitrous) : 0f;
             if (exhaustLight.Enabled != strength > LeastLight) exhaustLight.Enabled = strength > LeastLight;
             if (strength <= LeastLight) return;
             exhaustLight.Intensity = fullLight * strength;

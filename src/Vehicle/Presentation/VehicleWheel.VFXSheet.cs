@@ -5,8 +5,12 @@ public partial class VehicleWheel
     /// <summary>The smoke, dust and skid marks of one wheel.</summary>
     public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
-        /// <summary>Pieces of mark that a wheel leaves: the oldest is laid anew.</summary>
-        const int MostMarks = 5;
+        /// <summary>Pieces of mark that a wheel leaves, on the player's car and on others: the oldest is laid anew.</summary>
+        const int MostMarks = 12, MostMarksOfOthers = 5;
+        /// <summary>Opacity of what a tyre leaves that is braked as hard as it can bear without sliding.</summary>
+        const float BrakeMark = 0.3f;
+        /// <summary>1/s at which such a mark comes and goes: the brakes pulse, the mark doesn't.</summary>
+        const float BrakeMarkSpeed = 8f;
         /// <summary>km/h at which a loose ground throws up all that it can.</summary>
         const float FullDust = 80f;
         /// <summary>km/h below which nothing flies and nothing is marked.</summary>
@@ -16,8 +20,9 @@ public partial class VehicleWheel
         readonly VehicleWheel wheel = wheel;
         readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MostMarks];
         int currentGround = -1, lastMark = -1;
-        bool isMarking;
-        /// <summary>One for each kind of ground that the wheel has stirred up.</summary>
+        bool isMarking, isFlat;
+        float brakeMark;
+        /// <summary>One for each kind of ground that the wheel has stirred up; those of a bare rim stand behind them.</summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
         ParticleSystem? burst;
@@ -25,10 +30,11 @@ public partial class VehicleWheel
         public void Update()
         {
             if (HasInternalErrors || wheel.vehicleInstance is not { } vehicle) return;
-            if (currentGround != wheel.CurrentGroundIndex)
+            var isBurst = wheel.tireHealth <= 0f && Settings is { useDamage: true, useWheelHealth: true };
+            if (currentGround != wheel.CurrentGroundIndex || isFlat != isBurst)
             {
                 Emit(0f);
-                (currentGround, isMarking) = (wheel.CurrentGroundIndex, false);
+                (currentGround, isFlat, isMarking) = (wheel.CurrentGroundIndex, isBurst, false);
             }
             if (currentGround < 0) return;
             ref readonly var ground = ref Settings.grounds[currentGround];
@@ -36,10 +42,31 @@ public partial class VehicleWheel
             var slip = Slip(hit);
             var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(wheel.Speed));
             if (speed < Creeping) slip = 0f;
+            if (isFlat)
+            {
+                ScrapeRim(ground, speed);
+                return;
+            }
             if (Settings.useParticleSystems)
                 Emit(ground.useSpeedEmission ? Utility.Clamp01(slip + speed / FullDust) * Utility.Clamp01(speed / 20f) : slip);
-            if (Settings.useWheelMarks && ground.markMaterial) Mark(ground.markMaterial, slip);
+            if (Settings.useWheelMarks && ground.markMaterial)
+            {
+                var limit = IsPlayers && speed > Creeping && vehicle.inputs.Brake > 0.5f
+                    ? Utility.InverseLerp(0.5f, 1f, MathF.Abs(hit.ForwardSlip) / MathF.Max(wheel.forwardExtremumSlip, 0.01f)) : 0f;
+                brakeMark = Utility.Lerp(brakeMark, limit * BrakeMark, Time.Delta * BrakeMarkSpeed);
+                Mark(ground.markMaterial, MathF.Max(slip > Least ? 0.35f + 0.65f * slip : 0f, brakeMark));
+            }
         }
+
+        /// <summary>A rim throws sparks and scratches the road wherever it rolls.</summary>
+        void ScrapeRim(in VehicleGroundMapper.GroundModule ground, float speed)
+        {
+            var strength = wheel.IsGrounded ? Utility.Clamp01(speed / FullDust) : 0f;
+            if (Settings.useParticleSystems) Emit(strength);
+            if (Settings.useWheelMarks && ground.flatWheelMarkMaterial) Mark(ground.flatWheelMarkMaterial, speed > Creeping ? 0.6f : 0f);
+        }
+
+        bool IsPlayers => ReferenceEquals(Manager?.PlayerVehicle, wheel.vehicleInstance);
 
         /// <summary>0 while the tyre grips, 1 in a full slide.</summary>
         float Slip(in WheelHit hit) => Utility.Clamp01(MathF.Max(
@@ -48,9 +75,9 @@ public partial class VehicleWheel
 
         // ---- Marks ----
 
-        void Mark(Material material, float slip)
+        void Mark(Material material, float opacity)
         {
-            if (slip <= Least)
+            if (opacity <= Least)
             {
                 // Fades out where the tyre grips again.
                 if (isMarking && groundMarks[lastMark] is { IsDestroyed: false } ended) ended.UpdateMark(wheel, 0f);
@@ -59,34 +86,36 @@ public partial class VehicleWheel
             }
             if (!isMarking || groundMarks[lastMark] is not { IsDestroyed: false, IsFull: false })
             {
-                lastMark = (lastMark + 1) % MostMarks;
+                lastMark = (lastMark + 1) % (IsPlayers ? MostMarks : MostMarksOfOthers);
                 if (!wheel.GroundMapper) return;
                 if (groundMarks[lastMark] is not { IsDestroyed: false }) groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
                 groundMarks[lastMark]?.Begin(currentGround, wheel.GroundMapper.Transform, material);
                 isMarking = true;
             }
-            groundMarks[lastMark]?.UpdateMark(wheel, 0.35f + 0.65f * slip);
+            groundMarks[lastMark]?.UpdateMark(wheel, opacity);
         }
 
         // ---- Smoke and dust ----
 
         void Emit(float strength)
         {
+            var place = currentGround + (isFlat ? Settings.grounds.Length : 0);
             if (currentGround < 0 || strength <= Least)
             {
-                if (currentGround >= 0 && currentGround < particles.Length && particles[currentGround] is { IsDestroyed: false, IsPlaying: true } on)
-                    on.Stop();
+                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on) on.Stop();
                 return;
             }
-            if (particles.Length == 0) (particles, fullRates) = (new ParticleSystem?[Settings.grounds.Length], new float[Settings.grounds.Length]);
-            if (particles[currentGround] is not { IsDestroyed: false } cloud)
+            if (particles.Length == 0)
+                (particles, fullRates) = (new ParticleSystem?[2 * Settings.grounds.Length], new float[2 * Settings.grounds.Length]);
+            if (particles[place] is not { IsDestroyed: false } cloud)
             {
-                if (Settings.grounds[currentGround].particleEffect is not { IsDestroyed: false } template) return;
-                cloud = particles[currentGround] = SceneObject.Instantiate(template, wheel.Transform);
-                fullRates[currentGround] = cloud.EmissionRate;
+                ref readonly var ground = ref Settings.grounds[currentGround];
+                if ((isFlat ? ground.flatWheelParticleEffect : ground.particleEffect) is not { IsDestroyed: false } template) return;
+                cloud = particles[place] = SceneObject.Instantiate(template, wheel.Transform);
+                fullRates[place] = cloud.EmissionRate;
             }
             cloud.Transform.Position = wheel.lateHitInfo.Point + wheel.lateHitInfo.Normal * 0.08f;
-            cloud.EmissionRate = fullRates[currentGround] * strength;
+            cloud.EmissionRate = fullRates[place] * strength;
             if (!cloud.IsPlaying) cloud.Play();
         }
 

@@ -7,12 +7,23 @@ namespace Rigwork.VFX;
 public sealed class VehicleWheelMark : ToolkitBehaviour
 {
     public const int MostAnchors = 100;
-    /// <summary>Metres between anchors; the last one goes with the tyre until then.</summary>
-    const float Spacing = 0.3f;
+    /// <summary>Metres between anchors: the least, and the most where it runs straight on.</summary>
+    const float Spacing = 0.3f, StraightSpacing = 2.5f;
+    /// <summary>A bend of some four degrees (its cosine), and a change of opacity, that need an anchor.</summary>
+    const float Straight = 0.9976f, SameOpacity = 0.12f;
+    /// <summary>Its picture repeats so often in a metre.</summary>
+    const float Tiling = 0.5f;
+    /// <summary>Metres.</summary>
+    const float SeenTo = 160f;
+    /// <summary>Anchors by which the drawn part grows.</summary>
+    const int Step = 10;
+
+    static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.Band(i * Step))];
 
     [Runtime] Mesh? mesh;
     [Runtime] MeshRenderer? renderer;
-    [Runtime] Vector3 lastPlace;
+    [Runtime] Vector3 lastPlace, lastWay;
+    [Runtime] float lastOpacity;
 
     [Runtime] public int AnchorsCount { get; private set; }
     [Runtime] public int GroundIndex { get; private set; } = -1;
@@ -32,8 +43,13 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         mesh = new Mesh { Name = "Mark", Vertices = new Vector3[2 * MostAnchors], Colors = new Color[2 * MostAnchors] };
         mesh.Normals = new Vector3[2 * MostAnchors];
         Array.Fill(mesh.Normals, Vector3.UnitY);
-        mesh.Submeshes = [Mesh.Band(MostAnchors)];
-        renderer = holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false));
+        mesh.TexturePoints = new Vector2[2 * MostAnchors];
+        mesh.Submeshes = [Bands[1]];
+        renderer = holder.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false);
+            r.SeenTo = SeenTo;
+        });
     }
 
     /// <summary>Anew, on another ground or another piece of the same.</summary>
@@ -54,11 +70,11 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         if (mesh is null || !renderer) return;
         ref readonly var hit = ref wheel.LateHitInfo;
         var place = hit.Point + hit.Normal * Settings.wheelMarkGroundOffset;
-        var isNew = AnchorsCount < 2 || Vector3.DistanceSquared(place, lastPlace) >= Spacing * Spacing;
-        if (isNew && !IsFull)
+        if (NeedsAnchor(place, opacity) && !IsFull)
         {
             AnchorsCount++;
-            lastPlace = place;
+            lastWay = AnchorsCount > 2 ? Vector3.Normalize(place - lastPlace) : default;
+            (lastPlace, lastOpacity) = (place, opacity);
         }
         // Across the way the tyre goes: a wheel that slides sideways leaves a mark as wide as it is long.
         var way = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);
@@ -67,12 +83,29 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         var aside = MathF.Abs(Vector3.Dot(way, hit.SidewaysDirection));
         var right = Vector3.Cross(hit.Normal, way) * (wheel.Width * 0.5f * (1f + 0.6f * aside));
         var color = new Color(1f, 1f, 1f, AnchorsCount == 1 ? 0f : opacity);
-        for (var i = AnchorsCount - 1; i < MostAnchors; i++)
+        var along = AnchorsCount > 1 ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
+            : 0f;
+        var drawn = (AnchorsCount + Step - 1) / Step;
+        for (var i = AnchorsCount - 1; i < drawn * Step; i++)
         {
             (mesh.Vertices[2 * i], mesh.Vertices[2 * i + 1]) = (place - right, place + right);
             (mesh.Colors[2 * i], mesh.Colors[2 * i + 1]) = (color, color);
+            (mesh.TexturePoints[2 * i], mesh.TexturePoints[2 * i + 1]) = (new(0f, along), new(1f, along));
         }
+        mesh.Submeshes[0] = Bands[drawn];
         mesh.Changed();
         renderer.Enabled = AnchorsCount > 2;
+    }
+
+    Vector3 PlaceOf(int anchor) => (mesh!.Vertices[2 * anchor] + mesh.Vertices[2 * anchor + 1]) / 2f;
+
+    /// <summary>The last anchor goes with the tyre until then.</summary>
+    bool NeedsAnchor(Vector3 place, float opacity)
+    {
+        if (AnchorsCount < 2) return true;
+        var way = place - lastPlace;
+        var length = way.Length();
+        return length >= Spacing && (length >= StraightSpacing || AnchorsCount < 4 || Vector3.Dot(way, lastWay) < Straight * length
+            || MathF.Abs(opacity - lastOpacity) > SameOpacity);
     }
 }

@@ -49,7 +49,7 @@ public partial class VehicleWheel
     }
 
     /// <summary>The blast pushes loose things away, and the car from whatever lies around the wheel.</summary>
-    void ExplodeTire()
+    public void ExplodeTire()
     {
         vfx?.ExplodeTire();
         sfx?.ExplodeTire();

@@ -46,6 +46,8 @@ public static class Grounds
         };
         return new(ground.ToString()) { FrictionStiffness = grip, isOffRoad = isOffRoad, useSpeedEmission = isOffRoad,
             WheelDampingRate = RollingResistance, drag = drag, dragAtSpeed = dragAtSpeed,
-            markMaterial = DrivingEffects.MarkOn(ground), particleEffect = DrivingEffects.FromGround(ground) };
+            markMaterial = DrivingEffects.MarkOn(ground), particleEffect = DrivingEffects.FromGround(ground),
+            flatWheelMarkMaterial = isOffRoad ? DrivingEffects.MarkOn(ground) : DrivingEffects.Scratch,
+            flatWheelParticleEffect = DrivingEffects.FromRim(ground) };
     }
 }
