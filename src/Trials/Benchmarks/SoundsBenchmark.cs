@@ -58,7 +58,7 @@ static class SoundsBenchmark
                 game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                 var took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 if (frame >= Settling) engines[i].Slowest = Math.Max(engines[i].Slowest, took);
-                Thread.Sleep(Math.Max((int)(1000f * ScriptPlayer.FrameSeconds - took), 0));
+                SpinWait.SpinUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds >= ScriptPlayer.FrameSeconds);
             }
             engines[i].Memory = Memory();
         }

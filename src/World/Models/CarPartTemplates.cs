@@ -38,8 +38,11 @@ public static class CarPartTemplates
             if (part == CarPart.Rims) root.AddComponent<VehicleWheelSpin>();
 
             void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
+            {
                 (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) =
-                    (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing));
+                    (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing);
+                if (part == CarPart.Bonnet) PopUpLamps.PaintLids(r);
+            });
         });
     }
 

@@ -19,8 +19,8 @@ static class PopUpLamps
             .Append(body).OfType<MeshRenderer>().Where(static r => SlotOf(r) >= 0).ToList();
         var lids = parts.Select(static r => CarLamps.CutLens(r, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f))
             .OfType<Mesh>().ToList();
-        if (lids.Count == 0 || lids.SelectMany(static l => l.Normals).Average(static n => n.Y) < 0.7f) return null;
-        var paint = Array.Find(body.SharedMaterials, static m => m?.Name.EndsWith("_Body") == true);
+        if (lids.Count == 0 || !AreLids(lids)) return null;
+        var paint = PaintOf(body);
         var glass = parts[0].SharedMaterials[SlotOf(parts[0])];
 
         // Both sides in one piece that turns about the lids' rear edge.
@@ -43,12 +43,25 @@ static class PopUpLamps
             (r.DetailOf, r.SeenTo) = (model.Transform, CarModel.FarFrom);
         });
         // What is left in the bonnet looks like it.
-        foreach (var part in parts)
-        {
-            part.SharedMaterials = [.. part.SharedMaterials];
-            part.SharedMaterials[SlotOf(part)] = paint;
-        }
+        foreach (var part in parts) Paint(part, paint);
         return holder.AddComponent<PopUpPart>(p => p.OpenAngles = new(-Opening, 0f, 0f));
+    }
+
+    /// <summary>A bonnet to fit has the lids' places, too.</summary>
+    public static void PaintLids(MeshRenderer bonnet)
+    {
+        if (CarLamps.CutLens(bonnet, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f) is { } lid && AreLids([lid]))
+            Paint(bonnet, PaintOf(bonnet));
+    }
+
+    static bool AreLids(IEnumerable<Mesh> glass) => glass.SelectMany(static l => l.Normals).Average(static n => n.Y) >= 0.7f;
+
+    static Material? PaintOf(MeshRenderer part) => Array.Find(part.SharedMaterials, static m => m?.Name.EndsWith("_Body") == true);
+
+    static void Paint(MeshRenderer part, Material? paint)
+    {
+        part.SharedMaterials = [.. part.SharedMaterials];
+        part.SharedMaterials[SlotOf(part)] = paint;
     }
 
     static int SlotOf(MeshRenderer part) => Array.FindIndex(part.SharedMaterials, static m => m?.Name == nameof(Finish.HeadLamp));
