@@ -31,7 +31,10 @@ public static class DeckPlace
     {
         Name = "Car park",
         Area = new(Vector3.Zero, new(560f, 0f, 560f)),
-        Land = new() { Hilliness = 8f, FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f },
+        Land = new()
+        {
+            Hilliness = 8f, Cover = Ground.Concrete, Color = new(0.52f, 0.51f, 0.49f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
+        },
         Plots = [new(new(0f, 0f, 30f), new(380f, 0f, 250f))],
         SideRoads = [Street],
         Furnish = Furnish,
@@ -56,9 +59,15 @@ public static class DeckPlace
         for (var i = 0; i < 60; i++)
         {
             var place = site.On(random.Next(-120, 120), random.Next(-44, 120));
-            var isFree = MathF.Abs(place.X) > 34f || place.Z > 42f;
+            var isFree = MathF.Abs(place.X) is > 34f and < 44f || MathF.Abs(place.X) < 44f && place.Z is > 42f and < 52f;
             if (isFree) Trees.Broadleaves[i % 4].Place(street, place, i * 50f, 0.55f + random.NextSingle() * 0.4f);
         }
+        // Houses wherever neither lane nor tree stands, in blocks with streets between them.
+        var blocks = site.Part("Blocks");
+        for (var x = -144f; x <= 144f; x += 18f)
+            for (var z = -36f; z <= 130f; z += 16f)
+                if ((MathF.Abs(x) > 48f || z > 56f) && random.Next(5) > 0 && (int)(x / 18f + 8f) % 4 != 0)
+                    Buildings.Backs[random.Next(4)].Place(blocks, site.On(x, z), random.Next(2) * 90f);
         // Towers close the view from the roof, some way off, so that there is sky.
         var towers = site.Part("Towers");
         for (var i = 0; i < 22; i++)

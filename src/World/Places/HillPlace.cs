@@ -40,6 +40,11 @@ public static class HillPlace
         RoadFurniture.Light(line, site.Terrain, site.Part("Lamps"), 14f, line.Length - 20f, spacing: 38f);
         Frontage.Build(line, site.Terrain, site.Part("Fronts"),
             (number, _) => number % 6 == 5 ? Buildings.Shops[number % 4] : Buildings.Houses[number % 4], setBack: 5.5f);
+        // The street is one of several.
+        var behind = site.Part("Behind");
+        for (var z = -100f; z < 130f; z += 15f)
+            foreach (var x in (float[])[-52f, -34f, 34f, 52f])
+                if ((int)(x + z) % 5 != 0) Buildings.Backs[(int)MathF.Abs(x + z) % 4].Place(behind, site.On(x, z), x < 0f ? 90f : -90f);
         var kerb = site.Part("Kerb");
         for (var i = -5; i <= 9; i++)
             if (i != 0) Park(BesideKerb, Kerb.Position.Z + i * 7f, i + 5);
@@ -47,7 +52,7 @@ public static class HillPlace
             if (i % 3 != 1) Park(-BesideKerb, -44f + i * 13f, i + 3);
         for (var i = 0; i < 16; i++)
             Trees.Broadleaves[i % 4].Place(kerb, site.On(i % 2 == 0 ? 9.6f : -9.6f, -96f + i * 12.5f), i * 50f, 0.5f);
-        Scatter.Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, keepsFree: [new(Vector3.Zero, new(64f, 0f, 290f))])
+        Scatter.Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, keepsFree: [new(Vector3.Zero, new(130f, 0f, 290f))])
             .Transform.SetParent(site.Root);
 
         void Park(float x, float z, int model)
