@@ -24,7 +24,7 @@ public class RaceTests
     {
         var (races, faults) = (RaceModeManager.Instance!, new List<string>());
         List<int> finishers = [];
-        var started = float.NaN;
+        var (started, furthest) = (float.NaN, 0f);
         var hasPlayerFinished = game.Until(() =>
         {
             for (var slot = 0; slot < races.spawnedRaceCars.Count; slot++)
@@ -36,8 +36,11 @@ public class RaceTests
                 if (MathF.Abs(Time.Now - started - clock.currentTime) > 1f / 60f + 0.001f)
                     faults.Add($"car {slot}'s clock shows {clock.currentTime} after {Time.Now - started} s");
             }
+            var (view, player) = (races.racePrefab!.finishCamera!, races.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!);
+            if (view.SceneObject.ActiveSelf) furthest = MathF.Max(furthest, Vector3.Distance(view.Transform.Position, player.Position));
             return StateOf(RaceModeManager.PlayerSlot).finished;
         }, 400f);
+        if (furthest > 80f) faults.Add($"the finish is seen from {furthest} m away");
         if (!hasPlayerFinished) return [.. faults, "the player never arrives"];
         foreach (var slot in finishers)
             if (races.GetCurrentPlace(races.spawnedRaceCars[slot]) is var place && place != finishers.IndexOf(slot) + 1)

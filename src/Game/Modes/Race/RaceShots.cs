@@ -7,6 +7,8 @@ static class RaceShots
 {
     /// <summary>Each, so that the cars go just after "GO!" appears.</summary>
     const int ShotSeconds = 1, FinishSeconds = 4;
+    /// <summary>Degrees.</summary>
+    const float StartView = 55f, FinishView = 38f;
     /// <summary>Over the driving camera, which goes on behind them.</summary>
     const float Depth = 10f;
 
@@ -31,8 +33,11 @@ static class RaceShots
 
         race.finishCamera = Camera("Finish camera");
         race.finishCameraAnim = Shot("Finish", parent, FinishSeconds, line + Vector3.UnitY,
-            At(RaceRoute.StartLineAt + 20f, 1.3f, 2f), At(RaceRoute.StartLineAt + 28f, 1f, 3f), At(RaceRoute.StartLineAt + 34f, 0.4f, 5f));
+            At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f), At(RaceRoute.StartLineAt + 29f, 0.7f, 2.2f), At(RaceRoute.StartLineAt + 33f, 0.3f, 3.6f));
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
+        // It is on before the shot begins: from where that starts it sees the player come.
+        (race.finishCamera.Transform.Position, race.finishCamera.FieldOfView) = (At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f), FinishView);
+        race.finishCamera.Transform.LookAt(line + Vector3.UnitY);
         // It stays with the player's car while the result shows.
         race.finishCameraAnim.finishCamera2 = race.finishCamera;
 
@@ -43,7 +48,7 @@ static class RaceShots
             var holder = new SceneObject(name, parent);
             holder.SetActive(false);
             holder.AddComponent<CameraDriver>();
-            return holder.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (55f, 2500f, Depth));
+            return holder.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (StartView, 2500f, Depth));
         }
 
         StartCameraAnim Shot(string name, Transform below, int seconds, Vector3 target, params Vector3[] way)
@@ -53,7 +58,7 @@ static class RaceShots
             var aim = new SceneObject(name + ": aim", below).Transform;
             aim.Position = target;
             var dolly = new SceneObject("Camera", holder.Transform).AddComponent<DollyCamera>(d =>
-                (d.Points, d.LookAt, d.FieldOfView) = (way, aim, 55f));
+                (d.Points, d.LookAt, d.FieldOfView) = (way, aim, seconds == ShotSeconds ? StartView : FinishView));
             return holder.AddComponent<StartCameraAnim>(s =>
                 (s.time, s.splineDolly, s.countText) = (seconds, dolly, seconds == ShotSeconds ? count : null));
         }
