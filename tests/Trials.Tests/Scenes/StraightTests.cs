@@ -68,6 +68,15 @@ public class StraightTests
     }
 
     [Fact]
+    public void A_car_is_heard_from_where_it_stands()
+    {
+        using var game = new SceneGame("straight");
+        var car = VehicleManager.Instance!.PlayerVehicle!;
+        Assert.All(car.GetComponentsInChildren<AudioSource>(includeInactive: true),
+            s => Assert.True(Vector3.Distance(s.Transform.Position, car.Transform.Position) < 3.5f, s.Name));
+    }
+
+    [Fact]
     public void A_car_that_is_turned_down_is_silent()
     {
         using var game = new SceneGame("straight");

@@ -63,6 +63,8 @@ public partial class Vehicle
     static (Bounds Local, Bounds World) Measured(Transform part)
     {
         var world = Utility.GetObjectBounds(part.SceneObject, false, true);
+        // A car that is still being put together has no size yet: it is measured again when somebody asks.
+        if (world.Size == Vector3.Zero) return default;
         return (world with { Centre = Utility.Divide(world.Centre - part.Position, part.LossyScale) }, world);
     }
 

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>What tyres sound like on each ground: rolling is quiet, a skid is as loud as its slip.</summary>
 static class TyreSounds
 {
-    const float Rolling = 0.022f, Skidding = 0.13f;
+    const float Rolling = 0.014f, Skidding = 0.13f;
     /// <summary>Seconds of each loop.</summary>
     const float Length = 2f;
 
