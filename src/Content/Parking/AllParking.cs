@@ -20,7 +20,8 @@ public static class AllParking
         },
         new()
         {
-            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 2, Seconds = 80, Room = 0.85f,
+            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 2, Seconds = 80,
+            Room = 0.85f,
             Start = (new(2f, 0.05f, -8f), 0f), Bay = MarketPlace.Left, Rewards = [],
         },
         new()

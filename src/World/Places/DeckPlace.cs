@@ -16,9 +16,11 @@ public static class DeckPlace
     public static (Vector3 Position, float Heading, float Slope)[] WayUp { get; } =
     [
         (new(20.3f, 0.05f, -32f), 0f, 0f), (new(20.3f, 0.05f, -22f), 0f, 0f), (OnRamp(20.3f, 0), 0f, ParkingHouse.RampSlope),
-        (OnFloor(19f, 1, 20f), -45f, 0f), (OnFloor(8f, 1, 23f), -90f, 0f), (OnFloor(-8f, 1, 23f), -90f, 0f), (OnFloor(-19.5f, 1, 20f), 200f, 0f),
+        (OnFloor(19f, 1, 20f), -45f, 0f), (OnFloor(8f, 1, 23f), -90f, 0f), (OnFloor(-8f, 1, 23f), -90f, 0f),
+        (OnFloor(-19.5f, 1, 20f), 200f, 0f),
         (OnRamp(-20.3f, 1), 180f, ParkingHouse.RampSlope),
-        (OnFloor(-19f, 2, -20f), 135f, 0f), (OnFloor(-8f, 2, -23f), 90f, 0f), (OnFloor(3f, 2, -21f), 55f, 0f), (OnFloor(6.7f, 2, -10f), 0f, 0f),
+        (OnFloor(-19f, 2, -20f), 135f, 0f), (OnFloor(-8f, 2, -23f), 90f, 0f), (OnFloor(3f, 2, -21f), 55f, 0f),
+        (OnFloor(6.7f, 2, -10f), 0f, 0f),
     ];
 
     static Vector3 OnFloor(float x, int floor, float z) => new(x, floor * ParkingHouse.Storey + 0.05f, z);

@@ -102,7 +102,8 @@ public static class PassPlace
         for (var i = 0; i < 3; i++) Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
         Landmarks(site);
         Boulders(site);
-        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views]).Transform.SetParent(site.Root);
+        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views])
+            .Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 

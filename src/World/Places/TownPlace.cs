@@ -10,7 +10,8 @@ public static class TownPlace
     /// <summary>East of it begins the sea.</summary>
     const float Quay = 312f;
 
-    static readonly Bounds Town = new(new(81f, 0f, 10f), new(462f, 0f, 760f)), Sea = new(new(Quay + 900f, -0.9f, 10f), new(1800f, 0f, 3000f));
+    static readonly Bounds Town = new(new(81f, 0f, 10f), new(462f, 0f, 760f)),
+        Sea = new(new(Quay + 900f, -0.9f, 10f), new(1800f, 0f, 3000f));
 
     /// <summary>The square with what stands around it.</summary>
     static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
@@ -59,8 +60,10 @@ public static class TownPlace
         RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
         var gate = site.AlongRound(Gate);
         Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
-            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
-                : TownHouses.All[number * 3 % TownHouses.All.Count], setBack: 5.2f, keepsFree: Sea with { Centre = Sea.Centre - 8f * Vector3.UnitX });
+            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null
+                : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
+                : TownHouses.All[number * 3 % TownHouses.All.Count], setBack: 5.2f,
+            keepsFree: Sea with { Centre = Sea.Centre - 8f * Vector3.UnitX });
         Landmarks(site, gate);
         Square(site);
         Blocks(site);
@@ -78,8 +81,8 @@ public static class TownPlace
         Harbour.Freighter.Place(port, new(620f, -1f, -210f), 70f);
         foreach (var z in (float[])[150f, 214f, -150f]) QuarryThings.Crane.Place(port, new(312f, 0f, z), z);
         for (var i = 0; i < 7; i++) Harbour.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f), (344f, -128f, 140f),
-            (430f, 130f, 300f), (520f, -20f, 80f)]) Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
+        foreach (var (x, z, heading) in ((float, float, float)[])[(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f),
+            (344f, -128f, 140f), (430f, 130f, 300f), (520f, -20f, 80f)]) Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
     }
 
     /// <summary>A church closes the boulevard, a gate the narrow streets; lights hang over both, and people look on.</summary>
@@ -90,7 +93,8 @@ public static class TownPlace
         Spans.Over(site.Round, Spans.Gate, marks, gate);
         var lights = site.Part("Garlands");
         for (var distance = 30f; distance < site.Round.Length - 20f; distance += distance < 330f ? 26f : 38f)
-            if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Design.LeftBarrier == RoadBarrier.None) Spans.Over(site.Round, Spans.Garland, lights, distance);
+            if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Design.LeftBarrier == RoadBarrier.None)
+                Spans.Over(site.Round, Spans.Garland, lights, distance);
         var people = site.Part("People");
         foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
             (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])

@@ -118,8 +118,9 @@ public static class Buildings
             Vector3 a = new(left, 2.65f, -z - 1.3f), b = new(left, 3.25f, -z - 0.05f), c = new(left + 1f, 3.25f, -z - 0.05f),
                 d = new(left + 1f, 2.65f, -z - 1.3f);
             builder.Face(a, b, c, d);
-            builder.Face(d, c, b, a);
         }
+        builder.Color = White * 0.8f;
+        builder.Face(new(5f, 2.65f, -z - 1.3f), new(5f, 3.25f, -z - 0.05f), new(-5f, 3.25f, -z - 0.05f), new(-5f, 2.65f, -z - 1.3f));
         builder.Slot("Windows").Color = Color.White;
         foreach (var at in (float[])[-3.6f, 0f, 3.6f]) builder.Front(new(at, 1.45f, -z - 0.09f), 3.1f, 2.2f);
         return SceneryModel.From("Shop", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
@@ -161,7 +162,8 @@ public static class Buildings
     }
 
     /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
-    internal static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay, float glassBehind)
+    internal static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay,
+        float glassBehind)
     {
         float Times(float length) => MathF.Round(length / bay) / FacadePicture.Windows;
         builder.Slot(slot).Color = color;

@@ -11,7 +11,8 @@ public static class Cliffs
     /// <summary>From the foot up, and how high each reaches; the last is the ground on top.</summary>
     static readonly (float To, Color Color)[] Strata =
     [
-        (2.6f, new(0.46f, 0.22f, 0.17f)), (5.4f, new(0.72f, 0.36f, 0.2f)), (6.6f, new(0.88f, 0.74f, 0.56f)), (9.6f, new(0.62f, 0.27f, 0.18f)),
+        (2.6f, new(0.46f, 0.22f, 0.17f)), (5.4f, new(0.72f, 0.36f, 0.2f)), (6.6f, new(0.88f, 0.74f, 0.56f)),
+        (9.6f, new(0.62f, 0.27f, 0.18f)),
         (Height, new(0.8f, 0.5f, 0.32f)),
     ];
 

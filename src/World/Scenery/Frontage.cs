@@ -26,7 +26,8 @@ public static class Frontage
                 var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
                 Vector2[] ground = Corners(foot, heading, solid);
                 if (Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
-                    && !taken.Exists(other => Overlap(ground, other)) && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
+                    && !taken.Exists(other => Overlap(ground, other))
+                    && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
                 {
                     model.Place(parent, foot with { Y = terrain.HeightAt(foot.X, foot.Z) }, heading);
                     taken.Add(ground);

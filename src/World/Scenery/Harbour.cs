@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>What one sees where a town ends at the sea.</summary>
 public static class Harbour
 {
-    static readonly Color White = new(0.92f, 0.91f, 0.87f), Red = new(0.74f, 0.16f, 0.12f), Hull = new(0.13f, 0.2f, 0.3f), Stone = new(0.56f, 0.54f, 0.5f);
+    static readonly Color White = new(0.92f, 0.91f, 0.87f), Red = new(0.74f, 0.16f, 0.12f), Hull = new(0.13f, 0.2f, 0.3f),
+        Stone = new(0.56f, 0.54f, 0.5f);
     static readonly Color[] Paints =
         [new(0.8f, 0.32f, 0.14f), new(0.16f, 0.42f, 0.62f), new(0.86f, 0.68f, 0.2f), new(0.2f, 0.5f, 0.36f), new(0.62f, 0.62f, 0.6f)];
 
@@ -54,13 +55,15 @@ public static class Harbour
             Vector3 At(float x, float z, float up) => new(x, up, z + (z > half - 1f ? (up - deck) * 0.5f : 0f));
             foreach (var side in (float[])[-1f, 1f])
             {
-                Both(At(side * beam, -half, low), At(side * beam, -half, high), At(side * beam, half - 14f, high), At(side * beam, half - 14f, low));
+                Both(At(side * beam, -half, low), At(side * beam, -half, high), At(side * beam, half - 14f, high),
+                    At(side * beam, half - 14f, low));
                 Both(At(side * beam, half - 14f, low), At(side * beam, half - 14f, high), At(0f, half, high), At(0f, half, low));
             }
             Both(At(-beam, -half, low), At(-beam, -half, high), At(beam, -half, high), At(beam, -half, low));
         }
         builder.Color = Stone * 0.8f;
-        builder.Face(new(-beam, deck, -half), new(-beam, deck, half - 14f), new(0f, deck, half), new(beam, deck, half - 14f), new(beam, deck, -half));
+        builder.Face(new(-beam, deck, -half), new(-beam, deck, half - 14f), new(0f, deck, half),
+            new(beam, deck, half - 14f), new(beam, deck, -half));
         for (var i = 0; i < 15; i++)
         {
             var (row, up) = (i % 5, i / 5);
@@ -74,7 +77,8 @@ public static class Harbour
         builder.Color = Red;
         builder.Block(new(0f, deck + 14f, -half + 3.5f), new(3.4f, 5f, 3.4f));
         builder.Slot("Windows").Color = Color.White;
-        foreach (var up in (float[])[3.4f, 6.2f, 9f, 13.1f]) builder.Walls(new(-6.06f, deck + up, -half + 5.4f), new(6.06f, deck + up + 1f, -half + 12.6f));
+        foreach (var up in (float[])[3.4f, 6.2f, 9f, 13.1f])
+            builder.Walls(new(-6.06f, deck + up, -half + 5.4f), new(6.06f, deck + up + 1f, -half + 12.6f));
         return SceneryModel.From("Freighter", builder);
 
         void Both(Vector3 a, Vector3 b, Vector3 c, Vector3 d)

@@ -40,8 +40,10 @@ public static class Scatter
                     Place(isConiferous ? Trees.ConiferWoods : Trees.BroadleafWoods);
                     continue;
                 }
-                Place(luck < 0.008f ? Undergrowth.Rocks : terrain.SnowAt(at) > 0.4f ? Trees.SnowyConifers : luck < 0.03f ? Undergrowth.Bushes : isConiferous ? Trees.Conifers
-                    : Trees.Broadleaves);
+                Place(luck < 0.008f ? Undergrowth.Rocks
+                    : terrain.SnowAt(at) > 0.4f ? Trees.SnowyConifers
+                    : luck < 0.03f ? Undergrowth.Bushes
+                    : isConiferous ? Trees.Conifers : Trees.Broadleaves);
 
                 void Place(SceneryModel[] kind) => kind[pick % kind.Length].Place(plants.Transform, at, heading, size);
             }

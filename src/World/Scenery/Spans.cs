@@ -62,7 +62,18 @@ public static class Spans
         for (var i = 0; i + 1 < bulbs; i++) builder.Rod(At(i), At(i + 1), 0.025f, 0.025f);
         builder.Slot("Lamp").Color = new(1f, 0.86f, 0.6f);
         for (var i = 1; i + 1 < bulbs; i++) builder.Box(At(i) - 0.2f * Vector3.UnitY, new(0.26f, 0.3f, 0.26f));
-        return SceneryModel.From("Garland", builder) with { CastsShadow = false };
+        var far = new MeshBuilder("Lamp") { Color = new(1f, 0.86f, 0.6f) };
+        for (var i = 1; i + 1 < bulbs; i++)
+        {
+            var at = At(i) - 0.2f * Vector3.UnitY;
+            far.Front(at, 0.3f, 0.3f);
+            far.Face(at + new Vector3(0.15f, -0.15f, 0f), at + new Vector3(0.15f, 0.15f, 0f), at + new Vector3(-0.15f, 0.15f, 0f),
+                at + new Vector3(-0.15f, -0.15f, 0f));
+        }
+        return SceneryModel.From("Garland", builder) with
+        {
+            CastsShadow = false, FromAfar = SceneryModel.From("Garland", far) with { CastsShadow = false }, NearTo = 55f,
+        };
     }
 
     static SceneryModel MakeGate()

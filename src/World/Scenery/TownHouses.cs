@@ -42,7 +42,8 @@ public static class TownHouses
             builder.Color = Trim;
             foreach (var side in (float[])[-1f, 1f])
             {
-                Vector3 low = new(side * (x + 0.25f), wall - 0.2f, -z - 0.1f), high = new(0f, wall + gable + 0.15f, -z - 0.1f), up = new(0f, 0.4f, 0f);
+                Vector3 low = new(side * (x + 0.25f), wall - 0.5f, -z - 0.1f), high = new(0f, wall + gable - 0.2f, -z - 0.1f),
+                    up = new(0f, 0.5f, 0f);
                 if (side < 0f) builder.Face(low, low + up, high + up, high);
                 else builder.Face(high, high + up, low + up, low);
             }

@@ -22,7 +22,8 @@ public static class Trees
 
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
-    static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf), conifers = Several(variant => Conifer(variant, Needles[variant])),
+    static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf),
+        conifers = Several(variant => Conifer(variant, Needles[variant])),
         snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
     static readonly Lazy<SceneryModel[]> broadleafWoods =
         new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),

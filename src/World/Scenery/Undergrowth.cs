@@ -13,7 +13,8 @@ public static class Undergrowth
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
     static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]),
-        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]), crags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, null))]),
+        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]),
+        crags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, null))]),
         snowyCrags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, Terrain.Snow))]);
     static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
 
@@ -59,7 +60,13 @@ public static class Undergrowth
             Stones.Add(builder, new(x, high / 2f - 1.6f, block % 2 * 0.9f), new(4.1f, high, 4f), Stones.Grey * (0.94f + block % 2 * 0.08f),
                 variant * 5 + block, sides: 6, layers: 3, steepness: 0.85f, top);
         }
-        return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f)));
+        var far = new MeshBuilder("Rock");
+        foreach (var x in (float[])[-2.2f, 2.2f])
+            Stones.Add(far, new(x, 1.6f, 0.5f), new(5.6f, 6.2f, 4.4f), Stones.Grey, variant + (int)x, sides: 5, layers: 1, steepness: 0.85f, top);
+        return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f))) with
+        {
+            FromAfar = SceneryModel.From("Crag", far), NearTo = 75f,
+        };
     }
 
     static SceneryModel Rock(int variant)

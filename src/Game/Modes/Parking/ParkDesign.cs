@@ -21,7 +21,7 @@ public sealed record ParkDesign
     public required (Vector3 Position, float Heading) Bay { get; init; }
     /// <summary>Degrees that the ground of the bay rises along its heading.</summary>
     public float BaySlope { get; init; }
-    /// <summary>Arrows on the ground that lead to a bay which can't be seen from the start; they point along the heading, up the slope.</summary>
+    /// <summary>Arrows on the ground to a bay that can't be seen from the start; they point along the heading, up the slope.</summary>
     public (Vector3 Position, float Heading, float Slope)[] Marks { get; init; } = [];
     /// <summary>The bay lies under a low ceiling.</summary>
     public bool IsIndoors { get; init; }

@@ -13,7 +13,8 @@ static class AllPhotographs
     static readonly TimeOfDay BlueHour =
         TimeOfDay.Night with
         {
-            SunColor = new(1f, 0.84f, 0.72f), SunIntensity = 1.1f, Ambient = 1.5f, SkyTop = new(0.07f, 0.1f, 0.25f), Horizon = new(0.26f, 0.24f, 0.32f),
+            SunColor = new(1f, 0.84f, 0.72f), SunIntensity = 1.1f, Ambient = 1.5f,
+            SkyTop = new(0.07f, 0.1f, 0.25f), Horizon = new(0.26f, 0.24f, 0.32f),
         };
 
     /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
@@ -35,7 +36,8 @@ static class AllPhotographs
         .. AllParking.List.Select(static level => Photo.OfBay(CareerParkingButton.PhotoOf(level.Id),
             level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
             isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb, isIndoors: level.IsIndoors,
-            isBackedInto: level.Bay == MarketPlace.Dock, isTailFirst: level.Bay == MarketPlace.Left, isSeenAlongLane: level.Bay == MarketPlace.Right)),
+            isBackedInto: level.Bay == MarketPlace.Dock, isTailFirst: level.Bay == MarketPlace.Left,
+            isSeenAlongLane: level.Bay == MarketPlace.Right)),
         Photo.OfBay("career-parking", AllParking.List[0]),
 
         Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f),
