@@ -78,8 +78,8 @@ public partial class Vehicle
                 if (!smoke) continue;
                 smoke.EmissionRate = fullSmoke * Utility.Clamp01(start + load);
                 if (smoke.IsPlaying == runs) continue;
-                if (runs) smoke.Play();
-                else smoke.Stop();
+                if (runs) smoke.Play(withChildren: false);
+                else smoke.Stop(withChildren: false);
             }
         }
 
@@ -97,8 +97,8 @@ public partial class Vehicle
             foreach (var flame in NOSFlames)
                 if (flame && flame.IsPlaying != emit)
                 {
-                    if (emit) flame.Play();
-                    else flame.Stop();
+                    if (emit) flame.Play(withChildren: false);
+                    else flame.Stop(withChildren: false);
                 }
         }
 
@@ -107,8 +107,8 @@ public partial class Vehicle
             foreach (var flame in exhaustFlames)
             {
                 if (!flame) continue;
-                flame.Stop();
-                flame.Play();
+                flame.Stop(withChildren: false);
+                flame.Play(withChildren: false);
             }
         }
     }

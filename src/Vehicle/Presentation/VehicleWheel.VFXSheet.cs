@@ -102,7 +102,7 @@ public partial class VehicleWheel
             var place = currentGround + (isFlat ? Settings.grounds.Length : 0);
             if (currentGround < 0 || strength <= Least)
             {
-                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on) on.Stop();
+                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on) on.Stop(withChildren: false);
                 return;
             }
             if (particles.Length == 0)
@@ -116,7 +116,7 @@ public partial class VehicleWheel
             }
             cloud.Transform.Position = wheel.lateHitInfo.Point + wheel.lateHitInfo.Normal * 0.08f;
             cloud.EmissionRate = fullRates[place] * strength;
-            if (!cloud.IsPlaying) cloud.Play();
+            if (!cloud.IsPlaying) cloud.Play(withChildren: false);
         }
 
         /// <summary>Shreds of rubber fly; they clear away by themselves.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnWorld;
 
@@ -16,6 +17,10 @@ public sealed class AtTheWheel : Component, IGoalSetter
     const float Slip = 6f;
 
     [Authored] public CarModel Car { get; set; } = null!;
+    /// <summary>None in a car that is only shown.</summary>
+    [Runtime] Vehicle? driven;
+
+    protected override void OnStart() => driven = Car.GetComponentInParent<Vehicle>(includeInactive: true);
 
     /// <summary>Puts a figure into a car. It must carry an animator that moves one body.</summary>
     public static AtTheWheel Seat(Animator figure, CarModel car)
@@ -36,8 +41,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
     public void SetGoals(Animator animator)
     {
         if (!Car || Car.SteeringWheel is not { IsDestroyed: false } wheel || Car.Pedals is not { IsDestroyed: false } pedals) return;
-        var turned = wheel.LocalEulerAngles.Z;
-        if (turned > 180f) turned -= 360f;
+        // A pose doesn't tell a wheel that is turned far to the right from one that is turned to the left.
+        var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
         // The wheel's own turn counts only as far as arms can follow.
         var column = wheel.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -turned * (MathF.PI / 180f));
         turned = Math.Clamp(turned, -MostTurn, MostTurn);

@@ -36,8 +36,12 @@ public partial class Vehicle
                 orgEulerAngles = Vector3.Zero;
             }
 
+            /// <summary>As it was set last; a pose can't tell whole turns.</summary>
+            [Runtime] public float Angle { get; private set; }
+
             public void SetRotation(float angle)
             {
+                Angle = angle;
                 if (!awaken || !transform) return;
                 var axis = rotationAxis switch { Utility.Axis3.X => Vector3.UnitX, Utility.Axis3.Y => Vector3.UnitY, _ => Vector3.UnitZ };
                 transform.LocalEulerAngles = orgEulerAngles + angle * axis;
