@@ -33,4 +33,15 @@ public readonly struct LocalLight
         var place = new Vector3(Place.X, Place.Y, Place.Z);
         return Vector3.DistanceSquared(box.ClosestPoint(place), place) < range * range;
     }
+
+    /// <summary>As the shaders work it out.</summary>
+    public Vector3 At(Vector3 point)
+    {
+        var way = point - new Vector3(Place.X, Place.Y, Place.Z);
+        var squared = way.LengthSquared();
+        var near = 1f - squared * Place.W;
+        if (near <= 0f || squared < 1e-4f) return Vector3.Zero;
+        var cone = Math.Clamp((Vector3.Dot(way, new(Aim.X, Aim.Y, Aim.Z)) / MathF.Sqrt(squared) - Color.W) * Aim.W, 0f, 1f);
+        return new Vector3(Color.X, Color.Y, Color.Z) * (near * near * cone * cone * (3f - 2f * cone));
+    }
 }

@@ -40,4 +40,14 @@ public sealed class LocalLights
             if (lights[i].Reaches(box)) reaching |= 1u << i;
         return mayMove ? reaching : reaching & ~streetLamps;
     }
+
+    /// <summary>What arrives in the air there, in linear light: smoke has no side that it turns to a lamp.</summary>
+    internal Vector3 At(Vector3 place)
+    {
+        // Of the light that a surface gets that faces the lamp.
+        const float share = 0.5f;
+        var sum = Vector3.Zero;
+        for (var i = 0; i < Count; i++) sum += lights[i].At(place);
+        return sum * share;
+    }
 }

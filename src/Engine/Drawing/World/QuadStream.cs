@@ -37,5 +37,8 @@ public sealed class QuadStream
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public readonly record struct QuadCorner(Vector3 Position, float U, float V, uint Color);
 
-/// <summary>Neighbouring quads of one renderer. Dots are round where the material has no picture, bands are plain.</summary>
-public readonly record struct QuadDraw(Material? Material, int FirstCorner, int CornerCount, bool IsDots);
+/// <summary>
+/// Neighbouring quads of one renderer, in the light of lamps nearby. Dots are round where the material has no picture, bands are
+/// plain.
+/// </summary>
+public readonly record struct QuadDraw(Material? Material, int FirstCorner, int CornerCount, bool IsDots, Vector3 LampLight);

@@ -88,7 +88,7 @@ public sealed class View
         Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up);
         foreach (var one in others)
             if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds))
-                AddQuads(one, bounds);
+                AddQuads(one, bounds, lights);
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
 
@@ -140,12 +140,13 @@ public sealed class View
         material.Kind == SurfaceKind.Additive && material.Look is var look
             && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
 
-    void AddQuads(Renderer renderer, in Bounds bounds)
+    void AddQuads(Renderer renderer, in Bounds bounds, LocalLights lights)
     {
         var first = Quads.Count;
         renderer.AddQuads(Quads);
-        if (Quads.Count > first)
-            AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem)), bounds);
+        if (Quads.Count == first) return;
+        var lamps = lights.At(bounds.Centre);
+        AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
 
     /// <summary>A slot without a material of its own takes the last one.</summary>
