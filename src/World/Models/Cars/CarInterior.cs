@@ -64,7 +64,7 @@ public sealed class CarInterior
         builder.Tube([SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)],
             0.026f, 6);
         Console(builder);
-        BuildSeats(builder);
+        BuildSeats(builder, isRound: shape.Data.Cabin!.IsOpen);
 
         void Gauge(int place)
         {
@@ -74,11 +74,12 @@ public sealed class CarInterior
         }
     }
 
-    public void BuildSeats(MeshBuilder builder)
+    /// <param name="isRound">Where no roof hides them.</param>
+    public void BuildSeats(MeshBuilder builder, bool isRound = false)
     {
         var seats = shape.Data.Seats;
         builder.Slot(nameof(Finish.Seat));
-        foreach (var side in new[] { -1f, 1f }) Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f);
+        foreach (var side in new[] { -1f, 1f }) Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f, isRound);
         if (seats.Rear != 0f)
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
@@ -106,7 +107,7 @@ public sealed class CarInterior
     }
 
     /// <param name="at">Below the hips. The back leans as the driver does.</param>
-    void Seat(MeshBuilder builder, Vector3 at, float width)
+    void Seat(MeshBuilder builder, Vector3 at, float width, bool isRound)
     {
         const float behindHips = 0.150f;
         var size = Driver.Size;
@@ -114,8 +115,16 @@ public sealed class CarInterior
         var place = builder.Place;
         builder.Place = Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f)) * Matrix4x4.CreateTranslation(at
             + new Vector3(0f, 0.08f, 0f)) * place;
-        builder.TaperedBox(new(0f, 0.21f * size, -behindHips), new(width, 0.60f * size, 0.09f), new(0.82f, 0.75f));
-        builder.TaperedBox(new(0f, 0.59f * size, -behindHips + 0.01f), new(width * 0.52f, 0.14f, 0.07f), new(0.85f, 0.8f));
+        if (isRound)
+        {
+            builder.Pod(new(0f, 0.21f * size, -behindHips), new(width * 0.96f, 0.66f * size, 0.15f), 3.4f, 14, 6);
+            builder.Pod(new(0f, 0.57f * size, -behindHips + 0.01f), new(width * 0.54f, 0.17f, 0.10f), 3f, 12, 5);
+        }
+        else
+        {
+            builder.TaperedBox(new(0f, 0.21f * size, -behindHips), new(width, 0.60f * size, 0.09f), new(0.82f, 0.75f));
+            builder.TaperedBox(new(0f, 0.59f * size, -behindHips + 0.01f), new(width * 0.52f, 0.14f, 0.07f), new(0.85f, 0.8f));
+        }
         builder.Place = place;
     }
 
