@@ -41,8 +41,8 @@ public sealed record TimeOfDay(string Name)
     /// <summary>Not an hour: lamps above, dark walls around, clear air.</summary>
     public static readonly TimeOfDay Indoors = new("indoors")
     {
-        Sun = new(50f, 158f), SunColor = new(1f, 0.97f, 0.93f), SunIntensity = 1.2f, SkyTop = new(0.9f, 0.92f, 0.96f),
-            Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 1.7f, FogDensity = 0f, LampHeight = 4.75f,
+        Sun = new(50f, 158f), SunColor = new(1f, 0.97f, 0.93f), SunIntensity = 1.15f, SkyTop = new(0.9f, 0.92f, 0.96f),
+            Horizon = new(0.62f, 0.63f, 0.66f), Ambient = 2.1f, FogDensity = 0f, LampHeight = 4.75f,
     };
     public static readonly IReadOnlyList<TimeOfDay> All = [Morning, Noon, Evening, Night];
 

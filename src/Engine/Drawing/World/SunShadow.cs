@@ -12,6 +12,8 @@ public sealed class SunShadow
     const float Depth = 150f;
     /// <summary>From the camera to the middle of the finer map, metres: the driven car stands there.</summary>
     const float NearAhead = 6.5f;
+    /// <summary>Of the finer map's reach: in a hall one looks at a single car, and closely.</summary>
+    const float ReachIndoors = 0.5f;
 
     public bool IsOn { get; private set; }
     public bool HasNear { get; private set; }
@@ -20,7 +22,7 @@ public sealed class SunShadow
     public View View { get; } = new();
     public View NearView { get; } = new();
 
-    internal void Prepare(WorldPieces pieces, Light? sun, Camera? camera, DrawingQuality quality)
+    internal void Prepare(WorldPieces pieces, Light? sun, Camera? camera, DrawingQuality quality, bool isIndoors)
     {
         IsOn = sun is { CastsShadow: true } && camera is not null;
         HasNear = IsOn && quality.NearShadowReach > 0f;
@@ -29,7 +31,7 @@ public sealed class SunShadow
         var ahead = camera!.Transform.Forward with { Y = 0f };
         if (ahead != Vector3.Zero) ahead = Vector3.Normalize(ahead);
         Collect(View, quality.ShadowReach, ahead * (quality.ShadowReach * 0.75f));
-        if (HasNear) Collect(NearView, quality.NearShadowReach, ahead * NearAhead);
+        if (HasNear) Collect(NearView, quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f), ahead * NearAhead);
 
         void Collect(View view, float reach, Vector3 away)
         {

@@ -56,7 +56,7 @@ public sealed class WorldPicture
         var main = MainCamera();
         Sun = FirstSun();
         Effects = main.Alive()?.GetComponent<PictureEffects>() is { IsSeen: true } seen ? seen : null;
-        Shadow.Prepare(pieces, Sun, main, quality);
+        Shadow.Prepare(pieces, Sun, main, quality, isIndoors: drawing.Surroundings.LampHeight > 0f);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default, drawing.Surroundings.Darkness);
         for (var i = 0; i < cameras.Count; i++) views[i].Collect(pieces, others, Lights, Shadow, cameras[i], quality.Distance);
     }
