@@ -20,8 +20,8 @@ public sealed record TimeOfDay(string Name)
 
     public static readonly TimeOfDay Morning = new("morning")
     {
-        Sun = new(17f, 70f), SunColor = new(1f, 0.83f, 0.64f), SunIntensity = 1.6f, SkyTop = new(0.34f, 0.52f, 0.78f),
-            Horizon = new(0.91f, 0.84f, 0.77f), Ambient = 1.15f, FogDensity = 0.0026f,
+        Sun = new(20f, 70f), SunColor = new(1f, 0.85f, 0.62f), SunIntensity = 2.7f, SkyTop = new(0.24f, 0.48f, 0.84f),
+            Horizon = new(0.9f, 0.87f, 0.82f), Ambient = 1.3f, FogDensity = 0.002f,
     };
     public static readonly TimeOfDay Noon = new("noon")
     {
