@@ -5,6 +5,8 @@ sealed class SoundRenderer
 {
     readonly VoicePlayer[] players = new VoicePlayer[VoiceSet.Size];
     ToneFilter left, right;
+    /// <summary>The ears' low-pass worked in the last block.</summary>
+    bool isDull;
 
     public SoundRenderer()
     {
@@ -21,8 +23,14 @@ sealed class SoundRenderer
         {
             left.Set(set.LowPass, highPass: false);
             right.Set(set.LowPass, highPass: false);
+            if (!isDull && stereo.Length > 1)
+            {
+                left.Begin(stereo[0]);
+                right.Begin(stereo[1]);
+            }
             for (var i = 0; i < stereo.Length; i += 2) (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
         }
+        isDull = set.LowPass > 0f;
         foreach (ref var sample in stereo) sample = Limit(sample);
     }
 

@@ -21,6 +21,9 @@ struct ToneFilter
         a2 = (1f - alpha) * scale;
     }
 
+    /// <summary>As if this had been heard for long: else it would begin with a click.</summary>
+    public void Begin(float x) => (x1, x2, y1, y2) = isHighPass ? (x, x, 0f, 0f) : (x, x, x, x);
+
     public float Run(float x)
     {
         var y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;

@@ -15,6 +15,8 @@ sealed class VoicePlayer
     double correction;
     float left, right;
     ToneFilter lowPass, highPass;
+    /// <summary>They worked in the last block.</summary>
+    bool isLowPassOn, isHighPassOn;
     int chorusWrite;
     float chorusPhase;
     bool isEnding;
@@ -38,6 +40,7 @@ sealed class VoicePlayer
         (frame, rate) = (voice.StartFrame, voice.Rate);
         left = right = 0f;
         lowPass = highPass = default;
+        isLowPassOn = isHighPassOn = false;
         Array.Clear(chorusLine);
     }
 
@@ -75,8 +78,9 @@ sealed class VoicePlayer
         if (frames == 0 || count == 0) return;
         var (stepLeft, stepRight) = ((toLeft - left) / count, (toRight - right) / count);
         var stepRate = (voice.Rate - rate) / count;
-        if (voice.LowPass > 0f) lowPass.Set(voice.LowPass, highPass: false, voice.Resonance);
-        if (voice.HighPass > 0f) highPass.Set(voice.HighPass, highPass: true);
+        var first = clip[(int)frame % frames * voice.Channels];
+        Prepare(ref lowPass, ref isLowPassOn, voice.LowPass, isHigh: false, first);
+        Prepare(ref highPass, ref isHighPassOn, voice.HighPass, isHigh: true, first);
 
         for (var i = 0; i < count; i++)
         {
@@ -104,6 +108,15 @@ sealed class VoicePlayer
             stereo[i * 2] += a * left;
             stereo[i * 2 + 1] += b * right;
         }
+    }
+
+    void Prepare(ref ToneFilter filter, ref bool isOn, float cutoff, bool isHigh, float first)
+    {
+        var wasOn = isOn;
+        isOn = cutoff > 0f;
+        if (!isOn) return;
+        filter.Set(cutoff, isHigh, isHigh ? 1f : voice.Resonance);
+        if (!wasOn) filter.Begin(first);
     }
 
     float Colour(float x)

@@ -8,6 +8,9 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
+        /// <summary>Engines of other cars, while somebody drives: his own must tell him when to shift, also on a full grid.</summary>
+        const float VolumeOfOthers = 0.55f;
+
         // Four banks of loops, each loop recorded at one engine speed: pulling and coasting, heard at the engine and the exhaust.
         CelerationSource[]? engineAccelerationSources, engineDecelerationSources, exhaustsAccelerationSources, exhaustsDecelerationSources;
         CelerationSourceAccess[] engineAcceleration = [], engineDeceleration = [], exhaustsAcceleration = [], exhaustsDeceleration = [];
@@ -111,6 +114,7 @@ public partial class Vehicle
         {
             ref readonly var stats = ref vehicle.stats;
             if (oldEngineRPM == 0f) oldEngineRPM = stats.engineRPM;
+            var volume = Manager?.PlayerVehicle is { IsDestroyed: false } player && player != vehicle ? Volume * VolumeOfOthers : Volume;
             var job = new UpdateEngineJob
             {
                 engine = vehicle.engineAccess,
@@ -125,8 +129,8 @@ public partial class Vehicle
                 listenerLocalPosition = vehicle.Transform.InverseTransformPoint(Listener!.Transform.Position),
                 engineCenter = engineCenter,
                 exhaustsCenter = exhaustsCenter,
-                engineVolume = Volume * vehicle.AudioMixers.EngineVolume,
-                exhaustVolume = Volume * vehicle.AudioMixers.ExhaustVolume,
+                engineVolume = volume * vehicle.AudioMixers.EngineVolume,
+                exhaustVolume = volume * vehicle.AudioMixers.ExhaustVolume,
                 oldEngineRPM = oldEngineRPM,
                 deltaTime = Time.Delta,
             };

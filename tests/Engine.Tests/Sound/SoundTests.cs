@@ -31,12 +31,7 @@ public sealed class SoundTests : IDisposable
     /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
     (float Left, float Right, int Waves) Hear(float seconds = 0.5f, Action? eachFrame = null)
     {
-        var path = Path.Combine(test.Folder, "heard.wav");
-        game.Sound.Record(path, seconds);
-        for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
-        var file = File.ReadAllBytes(path);
-        var samples = Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600)
-            .ToArray();
+        var samples = Record(seconds, eachFrame);
         float left = 0f, right = 0f;
         var waves = 0;
         for (var i = 0; i + 3 < samples.Length; i += 2)
@@ -46,6 +41,15 @@ public sealed class SoundTests : IDisposable
             if (samples[i] <= 0f && samples[i + 2] > 0f) waves++;
         }
         return (left, right, waves);
+    }
+
+    float[] Record(float seconds, Action? eachFrame = null)
+    {
+        var path = Path.Combine(test.Folder, "heard.wav");
+        game.Sound.Record(path, seconds);
+        for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
+        var file = File.ReadAllBytes(path);
+        return [.. Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600)];
     }
 
     [Fact]
@@ -83,6 +87,16 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(Hear().Left, 0f, 0.05f);
         source.SceneObject.GetComponent<LowPassFilter>()!.Cutoff = 20000f;
         Assert.InRange(Hear().Left, 0.6f, 1f);
+    }
+
+    [Fact]
+    public void A_filter_that_sets_in_does_not_click()
+    {
+        var source = Source(new("Pressure", [.. Enumerable.Repeat(0.5f, SoundMixer.SampleRate)]), default, s => s.SpatialBlend = 0f);
+        var filter = source.SceneObject.AddComponent<LowPassFilter>();
+        var frames = 0;
+        var heard = Record(0.6f, () => filter.Cutoff = ++frames > 20 ? 15000f : 22000f);
+        Assert.All(heard, x => Assert.Equal(heard[0], x, 0.005f));
     }
 
     [Fact]
