@@ -31,7 +31,7 @@ public static class PassPlace
         StartLineAt = 215f,
         BestBendAt = 800f,
         CheckpointsAt = [400f, 830f, 1280f, 1760f, 2280f],
-        DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f))],
+        DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f)), new(new(-10f, -24f, -390f), new(1000f, 30f, 80f))],
         Round =
         [
             new(-190f, -262f) { Width = 12f },

@@ -34,6 +34,7 @@ public static class RacewayPlace
         Plots = [Paddock, Stands, BendStand, Camp, FarStand],
         StartLineAt = 270f,
         BestBendAt = 450f,
+        DeadEnds = [new(Lake.Centre - 7f * Vector3.UnitY, Lake.Size + 10f * Vector3.UnitY)],
         CheckpointsAt = [430f, 860f, 1290f, 1720f],
         Round =
         [

@@ -34,6 +34,7 @@ public static class TownPlace
         Plots = [Town],
         StartLineAt = 150f,
         BestBendAt = 326f,
+        DeadEnds = [new(new(Quay + 290f, -17f, 10f), new(580f, 28f, 1000f))],
         CheckpointsAt = [300f, 600f, 900f, 1200f],
         Round =
         [
