@@ -40,7 +40,7 @@ static class CarLoops
     public static AudioClip GearWhine() => Loop("Gear whine", 1f, static n => SoundLoop.Tones(n, 1f, 780f, 1560f, 1171f).Level(0.06f));
 
     public static AudioClip BrakeSqueal() => Loop("Brake squeal", 2f,
-        static n => SoundLoop.Tones(n, 12f, 2310f, 2342f, 3480f).Level(0.08f));
+        static n => SoundLoop.Tones(n, 12f, 2310f, 2342f, 3480f).Level(0.025f));
 
     public static AudioClip TurboWhistle() => Loop("Turbo", 1f, static n => SoundLoop.Tones(n, 6f, 1010f, 2020f)
         .Add(SoundLoop.Noise(n, 24).Resonate(1500f, 1.5f), 1.2f).Level(0.02f));

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>What tyres sound like on each ground: rolling is quiet, a skid is as loud as its slip.</summary>
 static class TyreSounds
 {
-    const float Rolling = 0.014f, Skidding = 0.13f;
+    const float Rolling = 0.014f, Skidding = 0.065f;
     /// <summary>Seconds of each loop.</summary>
     const float Length = 2f;
 
@@ -20,7 +20,7 @@ static class TyreSounds
         var kerb = CarLoops.Loop("Rolling on a kerb", Length, n => Slabs(n, 44).Level(0.16f));
         var gravel = Loose("gravel", 0.07f, static n => Stones(n, 900, 1700f).Add(SoundLoop.Noise(n, 31).LowPass(250f), 1.2f));
         var dirt = Loose("dirt", 0.045f, static n => Stones(n, 250, 950f).Add(SoundLoop.Noise(n, 32).LowPass(200f), 2f));
-        var grass = Loose("grass", 0.05f, static n => SoundLoop.Noise(n, 33).HighPass(2500f).HighPass(2500f).LowPass(8000f)
+        var grass = Loose("grass", 0.05f, static n => SoundLoop.Noise(n, 33).HighPass(1700f).HighPass(1700f).LowPass(4200f).LowPass(6000f)
             .Shape(SoundLoop.Drift(n, 23, 0.4f)));
         var sand = Loose("sand", 0.05f,
             static n => SoundLoop.Noise(n, 34).HighPass(300f).LowPass(2200f).Shape(SoundLoop.Drift(n, 5, 0.2f)));
