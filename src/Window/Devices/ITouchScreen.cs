@@ -9,5 +9,5 @@ interface ITouchScreen
     void Read(InputState input);
 
     static ITouchScreen? Open() => OperatingSystem.IsLinux() ? LinuxTouchScreen.TryOpen()
-        : OperatingSystem.IsWindows() ? new WindowsTouchScreen() : null;
+        : OperatingSystem.IsWindows() && Environment.Is64BitProcess ? new WindowsTouchScreen() : null;
 }
