@@ -16,10 +16,13 @@ public sealed class GameWindow : IGameWindow
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
     readonly Curtain curtain;
+    readonly WorldFineness fineness = new();
     SoundOutput? sound;
     bool isPaused;
     /// <summary>A picture is complete but not shown yet.</summary>
     bool isWaiting;
+    /// <summary>When the last picture was begun, seconds.</summary>
+    double begun;
 
     public GameWindow(Game game, WindowOptions options)
     {
@@ -52,13 +55,14 @@ public sealed class GameWindow : IGameWindow
     public void Draw()
     {
         CardMemory.FreeWaiting();
+        if (!GraphicsCard.IsReal) FitWorldShare();
         Paint();
         curtain.Draw(game.Fade.Darkness);
         Leave();
         isWaiting = true;
-        // To show a picture means to wait until its last pixel is filled. A software renderer that is late anyway does that
-        // while the game works out its next frame.
-        if (GraphicsCard.IsReal || pacer.HasTime) ShowWaiting();
+        // To show a picture means to wait until its last pixel is filled. A software renderer does that while the game works out
+        // its next frame.
+        if (GraphicsCard.IsReal) ShowWaiting();
         else DrawingQueue.Start();
         if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
     }
@@ -66,6 +70,7 @@ public sealed class GameWindow : IGameWindow
     /// <summary>Paints it once more: what was shown may be gone from the card's memory. Between scenes it isn't dark.</summary>
     public void SavePicture(string file)
     {
+        game.Drawing.WorldShare = 1f;
         Paint();
         Leave();
         var image = Raylib.LoadImageFromScreen();
@@ -85,6 +90,15 @@ public sealed class GameWindow : IGameWindow
         TextureSlots.Forget();
     }
 
+    void FitWorldShare()
+    {
+        const double usualFrames = 60.0;
+        var now = Raylib.GetTime();
+        fineness.Note(now - begun, 1.0 / (game.Drawing.FrameLimit > 0 ? game.Drawing.FrameLimit : usualFrames));
+        begun = now;
+        game.Drawing.WorldShare = fineness.Share;
+    }
+
     void ShowWaiting()
     {
         if (isWaiting) Raylib.SwapScreenBuffer();
@@ -95,6 +109,7 @@ public sealed class GameWindow : IGameWindow
     {
         var (width, height) = (game.Drawing.Width, game.Drawing.Height);
         game.Drawing.World.Prepare();
+        scene.DrawShadows(game.Drawing.World.Shadow);
         ShowWaiting();
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);

@@ -13,6 +13,11 @@ public sealed class DrawingState
     public bool VerticalSync { get; set; } = true;
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
+    /// <summary>
+    /// Of each side of that picture, which the window makes smaller where the renderer is too slow. Details then show from
+    /// nearer on.
+    /// </summary>
+    public float WorldShare { get; set; } = 1f;
     public int QualityLevel { get; set; } = 2;
     public Surroundings Surroundings { get; } = new();
 

@@ -30,6 +30,7 @@ static class PictureSpeed
             ["triangles"] = game.Drawing.World.TriangleCount,
             ["shadowTriangles"] = game.Drawing.World.Shadow.View.TriangleCount,
             ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length + game.Drawing.World.Shadow.View.Solid.Length,
+            ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["framesPerSecond"] = Math.Round(MeasuredFrames / seconds, 1),
             ["slowestFrameMs"] = Math.Round(slowest, 1),
             // Of all cores together: tells more than the frame rate while other programs run.

@@ -61,7 +61,8 @@ static class RacesBenchmark
                 races.raceIndex = row;
                 Events.UILobby.CareerStoryRacingEnter.Call(row);
             }
-            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished");
+            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished",
+                () => races.racePrefab.Alive()?.IsUncovered == true);
         }
     }
 
@@ -69,6 +70,7 @@ static class RacesBenchmark
     {
         game.Scenes.Load(ParkingScene.Watched.Name);
         var levels = ParkModeManager.Instance!;
+        var standIn = SceneObject.FindAll<ParkStandIn>().First();
         levels.parkIndex = rows[0];
         foreach (var row in rows)
         {
@@ -79,7 +81,7 @@ static class RacesBenchmark
                 levels.parkIndex = row;
                 Events.UILobby.CareerStoryParkingEnter.Call();
             }
-            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result");
+            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result", () => standIn.IsUncovered);
         }
     }
 }

@@ -9,15 +9,16 @@ static class SmoothPlay
     /// <summary>Longer frames are felt, milliseconds; so many are told of.</summary>
     const double LateMs = 50.0;
     const int Told = 6;
-    /// <summary>Frames that count for the rate: once the cars are on their way.</summary>
-    const double DrivingFromSeconds = 6.0;
+    /// <summary>Frames that count for the rate: so long after the place is seen the cars are on their way.</summary>
+    const double DrivingFromSeconds = 4.0;
 
     /// <param name="most">Seconds.</param>
     /// <param name="end">The figure that is no longer 0 when the drive is over.</param>
-    public static JsonObject Measure(Game game, double most, string end)
+    /// <param name="isSeen">From then on frames count: before, a cover lies over the picture.</param>
+    public static JsonObject Measure(Game game, double most, string end, Func<bool> isSeen)
     {
         var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
-        var (frames, drivingFrames, longest, placeStands, drivingFrom) = (0, 0, 0.0, 0.0, 0.0);
+        var (frames, drivingFrames, longest, longestHidden, placeStands, seenFrom, drivingFrom) = (0, 0, 0.0, 0.0, 0.0, 0.0, 0.0);
         List<(double At, double Game, double Picture)> late = [];
         var isOver = false;
         while (!isOver && Seconds(begin) < most)
@@ -31,10 +32,12 @@ static class SmoothPlay
             var whole = 1000.0 * Seconds(now);
 
             frames++;
-            longest = Math.Max(longest, whole);
-            if (whole > LateMs) late.Add((Seconds(begin), played, whole - played));
+            if (seenFrom == 0.0 && isSeen()) seenFrom = Seconds(begin);
+            else if (seenFrom == 0.0) longestHidden = Math.Max(longestHidden, whole);
+            else longest = Math.Max(longest, whole);
+            if (seenFrom > 0.0 && whole > LateMs) late.Add((Seconds(begin), played, whole - played));
             if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Seconds(begin);
-            if (Seconds(begin) > DrivingFromSeconds)
+            if (seenFrom > 0.0 && Seconds(begin) > seenFrom + DrivingFromSeconds)
             {
                 if (drivingFrames++ == 0) drivingFrom = Seconds(begin);
             }
@@ -44,11 +47,14 @@ static class SmoothPlay
         return new()
         {
             ["placeStandsAfterSeconds"] = Math.Round(placeStands, 2),
+            ["seenAfterSeconds"] = Math.Round(seenFrom, 2),
+            ["longestHiddenFrameMs"] = Math.Round(longestHidden, 1),
             ["longestFrameMs"] = Math.Round(longest, 1),
             ["lateFrames"] = late.Count,
             ["latest"] = new JsonArray([.. late.OrderByDescending(f => f.Game + f.Picture).Take(Told)
                 .Select(f => (JsonNode)$"at {f.At:0.0} s: game {f.Game:0} ms, picture {f.Picture:0} ms")]),
             ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
+            ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["triangles"] = game.Drawing.World.TriangleCount,
             ["shadowTriangles"] = game.Drawing.World.Shadow.View.TriangleCount + game.Drawing.World.Shadow.NearView.TriangleCount,
             ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length,

@@ -10,6 +10,9 @@ sealed class ParkStandIn : Component
     /// <summary>0 while the level runs, 1 when won, -1 when lost.</summary>
     [Runtime] public int Result { get; private set; }
 
+    /// <summary>In the game a cover lies over the picture until then.</summary>
+    [Runtime] public bool IsUncovered { get; private set; }
+
     [Runtime] int entries;
 
     protected override void OnEnabled()
@@ -22,7 +25,7 @@ sealed class ParkStandIn : Component
     {
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.parking);
         if (Levels.carGo) Destroy(Levels.carGo.SceneObject);
-        Result = 0;
+        (Result, IsUncovered) = (0, false);
         var entry = ++entries;
         await Delay.Milliseconds(500, this);
         if (entry != entries) return; // Somebody has gone on to the next one.
@@ -39,8 +42,12 @@ sealed class ParkStandIn : Component
             await Delay.Milliseconds(100, this);
             if (entry != entries) return;
         }
+        await PlaceKeeper.Instance!.Fill(this);
+        if (entry != entries) return;
         (car.Rigidbody.IsKinematic, Vehicle.raceCountDownCompleted) = (false, true);
         car.RunEngine();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
+        for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(this);
+        IsUncovered = entry == entries;
     }
 }

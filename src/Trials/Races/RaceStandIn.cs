@@ -72,6 +72,7 @@ sealed class RaceStandIn : Component
             driver.Enabled = car == Player;
         }
         await Delay.Milliseconds(500, this);
+        await PlaceKeeper.Instance!.Fill(this);
         if (entry != entries) return;
         Events.UIGamePlay.RaceCountDownStarted.Call();
         // Whoever is among these gets a computer driver.

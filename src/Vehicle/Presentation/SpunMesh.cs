@@ -3,7 +3,7 @@ namespace Rigwork.VFX;
 /// <summary>What a mesh looks like that spins fast about the x axis: rings, each as bright as there is metal on its way round.</summary>
 static class SpunMesh
 {
-    const int Rings = 9, Segments = 28;
+    const int Rings = 6, Segments = 20;
     /// <summary>Samples along a triangle's side.</summary>
     const int Fineness = 6;
     /// <summary>What shows between the spokes: the shaded well and the brake.</summary>

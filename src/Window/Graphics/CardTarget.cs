@@ -50,9 +50,12 @@ sealed unsafe class CardTarget
         return target;
     }
 
-    public void Use()
+    public void Use() => Use(Width, Height);
+
+    /// <summary>Only its first so many columns and rows.</summary>
+    public void Use(int width, int height)
     {
         Rlgl.EnableFramebuffer(framebuffer);
-        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.Viewport(0, 0, width, height);
     }
 }

@@ -1,9 +1,10 @@
+using System.Numerics;
 using Raylib_cs;
 using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Stretches a finished picture over the whole place to draw.</summary>
+/// <summary>Stretches a finished picture, or its first columns and rows, over the whole place to draw.</summary>
 sealed class PictureCopy
 {
     /// <summary>Each is made when it is first needed: most players see only one.</summary>
@@ -11,13 +12,14 @@ sealed class PictureCopy
     readonly FullTriangle triangle = new();
 
     /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
-    public void Draw(CardTarget picture, bool isSmoothed, PictureEffects? effects)
+    public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
         var isParted = effects is { ChromaticAberration: > 0f };
         var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??=
             Make(isSmoothed, effects is not null, isParted);
         program.Use();
         program.Set("picture", 0);
+        program.Set("part", new Vector2((float)width / picture.Width, (float)height / picture.Height));
         if (effects is not null)
         {
             program.Set("distortion", effects.LensDistortion ?? 0f);

@@ -1,6 +1,13 @@
 in vec2 picturePoint;
 uniform sampler2D picture;
+uniform vec2 part; // of the texture that the picture fills
 out vec4 result;
+
+/// From the picture's 0..1 to the texture's. Beyond the last pixels lies another picture's rest.
+vec2 onTexture(vec2 point)
+{
+    return min(point * part, part - 1.5 / vec2(textureSize(picture, 0)));
+}
 
 #ifdef SMOOTH
 float brightnessAt(ivec2 texel) { return dot(texelFetch(picture, texel, 0).rgb, vec3(0.3, 0.59, 0.11)); }
@@ -11,6 +18,7 @@ vec3 sharp(vec2 point)
 {
     const float LEAST = 0.07, SHARE = 0.14, LONGEST = 8.0;
     vec2 size = vec2(textureSize(picture, 0));
+    point = onTexture(point);
     ivec2 middle = ivec2(point * size);
     float own = brightnessAt(middle);
     float nw = brightnessAt(middle + ivec2(-1, -1)), ne = brightnessAt(middle + ivec2(1, -1));
@@ -32,7 +40,7 @@ vec3 sharp(vec2 point)
     return sum / count;
 }
 #else
-vec3 sharp(vec2 point) { return texture(picture, point).rgb; }
+vec3 sharp(vec2 point) { return texture(picture, onTexture(point)).rgb; }
 #endif
 
 #ifdef EFFECTS
@@ -58,9 +66,10 @@ vec3 affected()
     {
         vec2 at = point - drawn * (i + first);
 #ifdef PARTED
-        sum += vec3(textureLod(picture, at - parted, 0.0).r, textureLod(picture, at, 0.0).g, textureLod(picture, at + parted, 0.0).b);
+        sum += vec3(textureLod(picture, onTexture(at - parted), 0.0).r, textureLod(picture, onTexture(at), 0.0).g,
+            textureLod(picture, onTexture(at + parted), 0.0).b);
 #else
-        sum += textureLod(picture, at, 0.0).rgb;
+        sum += textureLod(picture, onTexture(at), 0.0).rgb;
 #endif
         i++;
     } while (i < SAMPLES);

@@ -9,15 +9,15 @@ sealed class MeshMerger
     readonly List<Vector2> texturePoints = [];
     readonly List<Color> colors = [];
     readonly List<int> indices = [];
-    // Where the corners of the mesh at hand went; only the game's thread merges.
-    static int[] places = new int[1024];
+    /// <summary>Where the corners of the mesh at hand went.</summary>
+    [ThreadStatic] static int[]? lastPlaces;
 
     public void Add(Mesh mesh, int submesh, Matrix4x4 pose)
     {
         // A mirrored place turns the triangles inside out.
         var isMirrored = pose.GetDeterminant() < 0f;
         var turned = Matrix4x4.Invert(pose, out var inverse) ? Matrix4x4.Transpose(inverse) : pose;
-        if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
+        var places = lastPlaces is { } last && last.Length >= mesh.Vertices.Length ? last : lastPlaces = new int[mesh.Vertices.Length * 2];
         places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
         var source = mesh.Submeshes[submesh];
         for (var i = 0; i + 2 < source.Length; i += 3)

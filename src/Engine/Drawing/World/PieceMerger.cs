@@ -2,10 +2,15 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Puts things that never move together: one piece for all that share a material and are seen alike.</summary>
+/// <summary>
+/// Puts things that never move together: one piece for all that share a material and are seen alike. They are named on the
+/// game's thread; merging them, which takes long, may be done on another one.
+/// </summary>
 sealed class PieceMerger
 {
-    readonly Dictionary<(Material Material, int Layer, bool CastsShadow, float SeenTo), MeshMerger> mergers = [];
+    readonly record struct Part(Mesh Mesh, int Submesh, Matrix4x4 Pose);
+
+    readonly Dictionary<(Material Material, int Layer, bool CastsShadow, float SeenTo), List<Part>> groups = [];
 
     public void Add(in StaticMember member, float seenTo)
     {
@@ -14,14 +19,16 @@ sealed class PieceMerger
         {
             if (materials[Math.Min(part, materials.Length - 1)] is not { IsDestroyed: false } material) continue;
             var key = (material, member.Layer, member.CastsShadow, seenTo);
-            if (!mergers.TryGetValue(key, out var merger)) mergers[key] = merger = new();
-            merger.Add(mesh, part, pose);
+            if (!groups.TryGetValue(key, out var parts)) groups[key] = parts = [];
+            parts.Add(new(mesh, part, pose));
         }
     }
 
-    public Piece[] Build() => [.. mergers.Select(static m =>
+    public Piece[] Build() => [.. groups.Select(static group =>
     {
-        var (kind, mesh) = (m.Key, m.Value.Build());
+        var (kind, merger) = (group.Key, new MeshMerger());
+        foreach (var part in group.Value) merger.Add(part.Mesh, part.Submesh, part.Pose);
+        var mesh = merger.Build();
         return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds,
             LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
     })];

@@ -41,7 +41,7 @@ sealed class StaticPieces
         var isStepped = Game.Current.Options.IsStepped;
         foreach (var region in regions)
         {
-            if (!region.MakeFarLevels(isPatient: !isStepped)) continue;
+            if (!region.MakeFarLevels(atOnce: isStepped)) continue;
             hasChanged = true;
             if (!isStepped) break;
         }

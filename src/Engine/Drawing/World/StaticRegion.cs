@@ -20,8 +20,10 @@ sealed class StaticRegion
     readonly Dictionary<(int, int), List<StaticMember>> blocks = [];
     readonly Dictionary<(int, int), Piece[]> blockPieces = [];
     readonly HashSet<(int, int)> changed = [];
-    /// <summary>Pictures since the last change, while the far levels aren't made yet.</summary>
+    /// <summary>Pictures since the last change, while the far levels aren't begun yet.</summary>
     int? quiet;
+    /// <summary>The far levels, on another thread; dropped when something changes meanwhile.</summary>
+    Task<Piece[][]>? making;
 
     /// <summary>The blocks' pieces first, then those of each far level.</summary>
     public Piece[][] Levels { get; } = new Piece[FarLevels.Length + 1][];
@@ -84,7 +86,7 @@ sealed class StaticRegion
         changed.Clear();
         Levels[0] = [.. blockPieces.Values.SelectMany(p => p)];
         for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = Levels[0];
-        quiet = 0;
+        (quiet, making) = (0, null);
         if (Levels[0].Length == 0) return true;
         var bounds = Levels[0][0].Bounds;
         foreach (ref readonly var piece in Levels[0].AsSpan()) bounds.Encapsulate(piece.Bounds);
@@ -93,11 +95,27 @@ sealed class StaticRegion
     }
 
     /// <summary>Until then the near ones stand in for them. True when they have just been made.</summary>
-    public bool MakeFarLevels(bool isPatient)
+    /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
+    public bool MakeFarLevels(bool atOnce)
     {
-        if (quiet is null || isPatient && ++quiet < QuietPictures) return false;
-        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = MergeAll(FarLevels[i]);
-        quiet = null;
+        if (quiet is not null && (atOnce || ++quiet >= QuietPictures))
+        {
+            quiet = null;
+            var mergers = Array.ConvertAll(FarLevels, GatherAll);
+            if (atOnce) return TakeFarLevels(BuildAll(mergers));
+            making = Task.Run(() => BuildAll(mergers));
+        }
+        if (making is not { IsCompleted: true } made) return false;
+        making = null;
+        // A mesh that was changed meanwhile can break it; the change then leads to another try.
+        return made.IsCompletedSuccessfully && TakeFarLevels(made.Result);
+    }
+
+    static Piece[][] BuildAll(PieceMerger[] mergers) => Array.ConvertAll(mergers, static merger => merger.Build());
+
+    bool TakeFarLevels(Piece[][] made)
+    {
+        made.CopyTo(Levels, 1);
         return true;
     }
 
@@ -115,12 +133,12 @@ sealed class StaticRegion
         return [.. pieces, .. merger.Build()];
     }
 
-    Piece[] MergeAll(float seenFrom)
+    PieceMerger GatherAll(float seenFrom)
     {
         var merger = new PieceMerger();
         foreach (var members in blocks.Values)
             foreach (var member in members)
                 if (member.Mesh && member.MaterialCount > 0 && member.IsSeenFrom(seenFrom)) merger.Add(member, float.PositiveInfinity);
-        return merger.Build();
+        return merger;
     }
 }

@@ -47,6 +47,7 @@ public sealed class WorldPicture
     public void Prepare()
     {
         var quality = DrawingQuality.Of(drawing.QualityLevel);
+        quality = quality with { Distance = quality.Distance * drawing.WorldShare };
         pieces.Gather(drawing.StaticPieces, drawing.Renderers, others);
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);

@@ -37,22 +37,24 @@ sealed class WorldPieces
     void Copy(IReadOnlyList<StaticRegion> still)
     {
         regions = new RegionPlace[still.Count];
-        var all = new List<Piece>();
+        stillCount = 0;
+        foreach (var region in still)
+            foreach (var level in region.Levels) stillCount += level.Length;
+        if (pieces.Length < stillCount) pieces = new Piece[stillCount * 2];
+        var next = 0;
         for (var i = 0; i < regions.Length; i++)
         {
             var levels = still[i].Levels;
             var starts = new int[levels.Length + 1];
             for (var level = 0; level < levels.Length; level++)
             {
-                starts[level] = all.Count;
-                all.AddRange(levels[level]);
+                starts[level] = next;
+                levels[level].CopyTo(pieces, next);
+                next += levels[level].Length;
             }
-            starts[^1] = all.Count;
+            starts[^1] = next;
             regions[i] = new() { Bounds = still[i].Bounds, Starts = starts };
         }
-        stillCount = all.Count;
-        if (pieces.Length < stillCount) pieces = new Piece[stillCount * 2];
-        all.CopyTo(pieces);
         Array.Clear(pieces, stillCount, pieces.Length - stillCount); // or meshes of scenes that are gone would stay in memory
         Version++;
     }

@@ -13,6 +13,9 @@ public sealed partial class RacePrefab
     /// <summary>The first pictures of a place take longest: the cover hides them.</summary>
     public const int CoveredPictures = 2;
 
+    /// <summary>The player sees it: no cover lies over the picture any more.</summary>
+    [Runtime] public bool IsUncovered { get; private set; }
+
     void RaceCountDownStarted()
     {
         if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
@@ -32,6 +35,7 @@ public sealed partial class RacePrefab
             for (var i = 0; i < CoveredPictures; i++) yield return null;
         }
         Uncover();
+        IsUncovered = true;
         for (var i = shots.Length - 1; i >= 0; i--)
         {
             var shot = shots[i];
