@@ -60,11 +60,12 @@ public sealed class GameWindow : IGameWindow
         curtain.Draw(game.Fade.Darkness);
         Leave();
         isWaiting = true;
-        // To show a picture means to wait until its last pixel is filled. A software renderer does that while the game works out
-        // its next frame.
+        // To show a picture means to wait until its last pixel is filled. A software renderer does that while this thread rests,
+        // or, where it is late, while the game works out its next frame.
         if (GraphicsCard.IsReal) ShowWaiting();
         else DrawingQueue.Start();
         if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
+        if (pacer.HasTime) ShowWaiting();
     }
 
     /// <summary>Paints it once more: what was shown may be gone from the card's memory. Between scenes it isn't dark.</summary>
@@ -109,7 +110,6 @@ public sealed class GameWindow : IGameWindow
     {
         var (width, height) = (game.Drawing.Width, game.Drawing.Height);
         game.Drawing.World.Prepare();
-        scene.DrawShadows(game.Drawing.World.Shadow);
         ShowWaiting();
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);

@@ -22,29 +22,6 @@ sealed class ScenePainter
     CardTarget? shadowMap, worldPicture;
     MultisampledTarget? samples;
 
-    /// <summary>
-    /// Both maps lie side by side in one texture: so a pixel needs to look into only one. They are drawn before the last picture
-    /// is shown: a software renderer then fills them while it would otherwise wait for its next work.
-    /// </summary>
-    public void DrawShadows(SunShadow shadow)
-    {
-        if (!shadow.IsOn) return;
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 2 : shadow.Size);
-        if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size) shadowMap = new(width, size, hasColor: false);
-        shadowMap.Use();
-        Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(0, 0, size, size);
-        surfaces.DrawDepths(shadow.View);
-        if (shadow.HasNear)
-        {
-            Rlgl.Viewport(size, 0, size, size);
-            surfaces.DrawDepths(shadow.NearView);
-        }
-        DrawingQueue.Start();
-    }
-
     /// <summary>Draws what was prepared, and leaves the window as the place to draw.</summary>
     public void Draw(DrawingState drawing)
     {
@@ -53,6 +30,7 @@ sealed class ScenePainter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         var shadow = world.Shadow;
+        if (shadow.IsOn) DrawShadows(shadow);
         var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds))
         {
             ShadowMap = shadow.IsOn ? shadowMap!.DepthId : 0,
@@ -64,7 +42,6 @@ sealed class ScenePainter
         PrepareWorldPicture(drawing);
         var width = (int)(worldPicture!.Width * drawing.WorldShare);
         var height = (int)(worldPicture.Height * drawing.WorldShare);
-        ForgetWhoDrewShadows(worldPicture);
         for (var i = 0; i < world.Cameras.Count; i++)
         {
             var camera = world.Cameras[i];
@@ -90,26 +67,24 @@ sealed class ScenePainter
         samples = GraphicsCard.IsReal ? MultisampledTarget.TryMake(width, height) : null;
     }
 
-    /// <summary>
-    /// A software renderer waits for all that is under way whenever a texture changes beside one that an old batch of its work
-    /// drew, even if that is done. It reuses the oldest batch that is done: with a first one under way, the second replaces that
-    /// of the shadows.
-    /// </summary>
-    static void ForgetWhoDrewShadows(CardTarget picture)
-    {
-        if (GraphicsCard.IsReal) return;
-        picture.Use();
-        for (var batch = 0; batch < 2; batch++)
-        {
-            DrawingQueue.Start();
-            Rlgl.ClearScreenBuffers();
-        }
-    }
-
     static void UseWindow(DrawingState drawing)
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
+    }
+
+    /// <summary>Both maps lie side by side in one texture: so a pixel needs to look into only one.</summary>
+    void DrawShadows(SunShadow shadow)
+    {
+        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 2 : shadow.Size);
+        if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size) shadowMap = new(width, size, hasColor: false);
+        shadowMap.Use();
+        Rlgl.ClearScreenBuffers();
+        Rlgl.Viewport(0, 0, size, size);
+        surfaces.DrawDepths(shadow.View);
+        if (!shadow.HasNear) return;
+        Rlgl.Viewport(size, 0, size, size);
+        surfaces.DrawDepths(shadow.NearView);
     }
 
     /// <summary>A texture keeps its top row first, like every other picture. OpenGL would put it last, so it gets all upside down.</summary>

@@ -11,7 +11,7 @@ sealed unsafe class SurfacePainter
     /// <summary>On one surface; as in the shader.</summary>
     const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
-    const int TrianglesAtOnce = 5_000;
+    const int TrianglesAtOnce = 10_000;
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];

@@ -69,7 +69,8 @@ vec3 affected()
         sum += vec3(textureLod(picture, onTexture(at - parted), 0.0).r, textureLod(picture, onTexture(at), 0.0).g,
             textureLod(picture, onTexture(at + parted), 0.0).b);
 #else
-        sum += textureLod(picture, onTexture(at), 0.0).rgb;
+        // Single texels: the sum blends them, and a software renderer takes them much faster.
+        sum += texelFetch(picture, ivec2(onTexture(at) * vec2(textureSize(picture, 0))), 0).rgb;
 #endif
         i++;
     } while (i < SAMPLES);
