@@ -22,8 +22,9 @@ sealed class StaticRegion
     readonly HashSet<(int, int)> changed = [];
     /// <summary>Pictures since the last change, while the far levels aren't begun yet.</summary>
     int? quiet;
-    /// <summary>The far levels, on another thread; dropped when something changes meanwhile.</summary>
-    Task<Piece[][]>? making;
+    /// <summary>Far levels from another thread; none while they are being made.</summary>
+    Piece[][]? made;
+    int changes;
 
     /// <summary>The blocks' pieces first, then those of each far level.</summary>
     public Piece[][] Levels { get; } = new Piece[FarLevels.Length + 1][];
@@ -86,7 +87,8 @@ sealed class StaticRegion
         changed.Clear();
         Levels[0] = [.. blockPieces.Values.SelectMany(p => p)];
         for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = Levels[0];
-        (quiet, making) = (0, null);
+        (quiet, made) = (0, null);
+        changes++;
         if (Levels[0].Length == 0) return true;
         var bounds = Levels[0][0].Bounds;
         foreach (ref readonly var piece in Levels[0].AsSpan()) bounds.Encapsulate(piece.Bounds);
@@ -102,22 +104,28 @@ sealed class StaticRegion
         {
             quiet = null;
             var mergers = Array.ConvertAll(FarLevels, GatherAll);
-            if (atOnce) return TakeFarLevels(BuildAll(mergers));
-            making = Task.Run(() => BuildAll(mergers));
+            if (atOnce) made = BuildAll(mergers);
+            else BuildAside(mergers);
         }
-        if (making is not { IsCompleted: true } made) return false;
-        making = null;
-        // A mesh that was changed meanwhile can break it; the change then leads to another try.
-        return made.IsCompletedSuccessfully && TakeFarLevels(made.Result);
+        if (made is null) return false;
+        made.CopyTo(Levels, 1);
+        made = null;
+        return true;
+    }
+
+    async void BuildAside(PieceMerger[] mergers)
+    {
+        var begun = changes;
+        try
+        {
+            var built = await Background.Run(() => BuildAll(mergers));
+            if (begun == changes) made = built;
+        }
+        // A mesh was written meanwhile: once that is noticed, there is another try.
+        catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException) { }
     }
 
     static Piece[][] BuildAll(PieceMerger[] mergers) => Array.ConvertAll(mergers, static merger => merger.Build());
-
-    bool TakeFarLevels(Piece[][] made)
-    {
-        made.CopyTo(Levels, 1);
-        return true;
-    }
 
     static Piece[] MergeBlock(List<StaticMember> members)
     {
