@@ -16,7 +16,8 @@ public static class BodyCuts
             ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 })
             : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
-        if (patch.Frame > 0f) CutPatch(skin, new() { On = patch.On, Finish = Finish.Trim, Outline = ToData(Inset(outline, -patch.Frame)) });
+        if (patch.Frame > 0f)
+            CutPatch(skin, new() { On = patch.On, Finish = Finish.Trim, Outline = ToData(Inset(outline, -patch.Frame)) });
         Predicate<SkinTriangle> where = patch.On switch
         {
             PatchPlace.Front => t => t.Zone == (byte)Zone.Front,
@@ -75,7 +76,8 @@ public static class BodyCuts
         var result = new Vector2[outline.Length];
         for (var i = 0; i < outline.Length; i++)
         {
-            var (before, here, after) = (outline[(i + outline.Length - 1) % outline.Length], outline[i], outline[(i + 1) % outline.Length]);
+            var (before, here) = (outline[(i + outline.Length - 1) % outline.Length], outline[i]);
+            var after = outline[(i + 1) % outline.Length];
             var (from, to) = (Vector2.Normalize(here - before), Vector2.Normalize(after - here));
             var (left, nextLeft) = (new Vector2(-from.Y, from.X), new Vector2(-to.Y, to.X));
             result[i] = here + (left + nextLeft) * (by / (1f + Vector2.Dot(left, nextLeft)));

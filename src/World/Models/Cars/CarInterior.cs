@@ -79,7 +79,8 @@ public sealed class CarInterior
     {
         var seats = shape.Data.Seats;
         builder.Slot(nameof(Finish.Seat));
-        foreach (var side in new[] { -1f, 1f }) Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f, isRound);
+        foreach (var side in new[] { -1f, 1f })
+            Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f, isRound);
         if (seats.Rear != 0f)
         {
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));

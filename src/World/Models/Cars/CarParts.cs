@@ -115,7 +115,8 @@ public static class CarParts
         for (var i = 0; i < fins; i++)
         {
             var x = (i - (fins - 1) / 2f) * 0.20f;
-            builder.TaperedBox(new(x, shape.FloorAt(new(x, 0f, end)) - height * 0.25f, end + 0.12f), new(0.012f, height, 0.34f), new(1f, 1f), 0f);
+            var low = shape.FloorAt(new(x, 0f, end)) - height * 0.25f;
+            builder.TaperedBox(new(x, low, end + 0.12f), new(0.012f, height, 0.34f), new(1f, 1f), 0f);
         }
     }
 }

@@ -14,7 +14,7 @@ static class DarkParts
     /// <summary>The gap between two panels. It is darker paint: black, it would break into dots
     /// where it is thinner than a pixel.</summary>
     public const string Seam = "Seam";
-    /// <summary>Of the paint's brightness, from near and from where the whole car is one mesh and the gaps are as wide as their shadow.</summary>
+    /// <summary>Of the paint's brightness, from near and from where the gaps are as wide as their shadow.</summary>
     const float SeamShade = 0.3f, SeamShadeFromAfar = 0.65f;
 
     static readonly Dictionary<string, Color> Colors = new()
@@ -58,7 +58,8 @@ static class DarkParts
             if (slots[i] == Seam && isPainted)
             {
                 var places = new Dictionary<int, int>();
-                foreach (var index in mesh.Submeshes[i]) seams.Add(Corner(index, places, Color.White * (isFar ? SeamShadeFromAfar : SeamShade)));
+                var shade = Color.White * (isFar ? SeamShadeFromAfar : SeamShade);
+                foreach (var index in mesh.Submeshes[i]) seams.Add(Corner(index, places, shade));
                 continue;
             }
             if (tints.TryGetValue(slots[i], out var tint))
