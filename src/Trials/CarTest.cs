@@ -46,7 +46,7 @@ public sealed partial class CarTest
         figures["turningCircleMetres"] = test.TurningCircle();
         figures["slopeSlipMetres"] = test.SlopeSlip();
         test.MeasureFun(figures);
-        figures["lapSeconds"] = LapsBenchmark.BestLap(game, design, test.Upgrade);
+        figures["lapSeconds"] = LapsBenchmark.BestLap(game, design, upgrade: test.Upgrade);
         return figures;
     }
 

@@ -8,7 +8,7 @@ static class Rival
     /// <summary>His car tells a driver's level: a beginner's is below this rating, and each so many points are a level more.</summary>
     const int BeginnersRating = 1800, PointsOfLevel = 80;
 
-    /// <param name="courage">0 to 1: how much of the speed that his car can hold he dares. Half of it takes a fifth longer.</param>
+    /// <param name="courage">0 to 1: how much of the race's speed he dares. Without any he needs an eighth longer.</param>
     /// <param name="paint">Index of a body colour.</param>
     public static RacePrefab.VehiclesClass Make(string name, int face, string car, float courage, int paint)
     {

@@ -15,8 +15,7 @@ static class LapsBenchmark
     public static readonly Benchmark Definition = new("laps", "best lap and seconds off the asphalt for each car; or for those named, a,b",
         game => Run(game, CarDesigns.All))
     {
-        RunOn = (game, cars) => Run(game, [.. cars.Split(',').Select(id => CarDesigns.Find(id)
-            ?? throw new ArgumentException($"There is no car \"{id}\"."))]),
+        RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
 
     static JsonObject Run(Game game, IEnumerable<CarDesign> designs)
@@ -47,8 +46,8 @@ static class LapsBenchmark
         return figures;
     }
 
-    /// <summary>By the driver whom all cars are compared with: middling, with a stick.</summary>
-    public static double BestLap(Game game, CarDesign design, Action<Vehicle>? upgrade = null)
+    /// <summary>With a stick. All cars are compared by a middling driver.</summary>
+    public static double BestLap(Game game, CarDesign design, Courage courage = Courage.Middling, Action<Vehicle>? upgrade = null)
     {
         Vehicle car = null!;
         var scene = "laps-benchmark " + design.Id;
@@ -61,7 +60,7 @@ static class LapsBenchmark
         Vehicle.raceCountDownCompleted = true;
         game.Input.ReleaseAll();
         game.Scenes.Load(scene);
-        return Rounded(Drive(game, car, withStick: true, Courage.Middling).Best);
+        return Rounded(Drive(game, car, withStick: true, courage).Best);
     }
 
     /// <summary>Seconds of the best lap, 0 for none, and those that the car's middle was off the asphalt.</summary>

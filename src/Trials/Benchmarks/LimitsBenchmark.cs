@@ -16,10 +16,8 @@ static class LimitsBenchmark
     public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30",
         game => Run(game, CarDesigns.All))
     {
-        RunOn = (game, cars) => Run(game, cars.Split(',').Select(Find)),
+        RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
-
-    static CarDesign Find(string id) => CarDesigns.Find(id) ?? throw new ArgumentException($"No car is called {id}.");
 
     static JsonObject Run(Game game, IEnumerable<CarDesign> designs)
     {

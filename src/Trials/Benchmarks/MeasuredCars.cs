@@ -8,6 +8,10 @@ namespace ZarnTrials;
 /// <summary>Cars that benchmarks let round the proving ground.</summary>
 static class MeasuredCars
 {
+    /// <param name="ids">One after the other with commas between.</param>
+    public static IEnumerable<CarDesign> Find(string ids) => Array.ConvertAll(ids.Split(','), id => CarDesigns.Find(id)
+        ?? throw new ArgumentException($"There is no car \"{id}\"."));
+
     public static Vehicle Place(CarDesign design, RoadSample at, VehicleAIPath path)
     {
         var car = CarFactory.Build(design, at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));

@@ -47,7 +47,7 @@ sealed class RaceStandIn : Component
             await Delay.NextFrame(this);
             if (entry != entries) return;
             var car = Bring(rival.otherVehicle, design.raceSpawnPoints[i + 1], rival);
-            (car.Behaviour.PowerOffset, car.Behaviour.TorqueOffset, car.Stability.HandlingRate) = (rival.power, rival.acce, rival.handling);
+            rival.Tune(car);
             cars.Add(car);
         }
         Player = Bring(Car, design.raceSpawnPoints[0], new() { aiName = "Player" });
@@ -66,7 +66,7 @@ sealed class RaceStandIn : Component
             car.Rigidbody!.IsKinematic = false;
             var driver = car.GetComponent<VehicleAIPathFollower>()!;
             (driver.path, driver.startPoint) = (design.aiPath, VehicleAIPathFollower.StartPoint.ClosestPoint);
-            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (0.4f, 1.25f); // as in a match
+            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (0.4f, design.rivalsSpeed); // as in a match
             if (car == Player && IsPlayerDriven) continue;
             car.activeAIBehaviourIndex = 0;
             driver.Enabled = car == Player;

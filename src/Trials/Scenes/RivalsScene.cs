@@ -4,7 +4,8 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car, L shows his line on the road.</summary>
+/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car, V to his own view,
+/// L shows his line on the road.</summary>
 static class RivalsScene
 {
     public static readonly SceneDefinition Definition = new("rivals", Build);
@@ -36,13 +37,21 @@ static class RivalsScene
         [Authored] public List<RacingCar> Cars = null!;
         [Authored] public ChaseCamera Camera = null!;
         [Authored] public VehicleAIPath Line = null!;
+        /// <summary>From behind, from the bonnet, from the driver's seat.</summary>
+        const int Views = 3;
         [Runtime] Vehicle? picked;
+        [Runtime] int view;
 
         protected override void OnFrame()
         {
             picked ??= Cars[^1].Car;
             for (var i = 0; i < Cars.Count; i++)
                 if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown) picked = Cars[i].Car;
+            if (Game.Current.Input[Key.V].WentDown) view = (view + 1) % Views;
+            foreach (var car in Cars)
+                for (var i = 0; i < Views - 1; i++)
+                    car.Car.cameraArray[i].SetActive(car.Car == picked && view == i + 1);
+            Camera.GetComponent<Camera>()!.Enabled = view == 0;
             Camera.Target = picked.Transform;
             if (ToolkitBehaviour.Manager is { } manager) manager.PlayerVehicle = picked;
             if (Game.Current.Input[Key.L].WentDown) SwitchLine();

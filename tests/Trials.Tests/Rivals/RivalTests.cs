@@ -37,6 +37,29 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.Equal(races[0], races[1]);
     }
 
+    [Fact]
+    public void Courage_makes_a_rival_faster_and_leaves_his_car_as_it_is()
+    {
+        var laps = Array.ConvertAll([0f, 0.5f, 1f], courage =>
+        {
+            using var test = NewGame();
+            var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = 1.25f)[0];
+            var (behaviour, grip) = (rival.Car.Behaviour, rival.Car.Stability.HandlingRate);
+            new RacePrefab.VehiclesClass
+            {
+                power = (int)behaviour.PowerOffset,
+                acce = (int)behaviour.TorqueOffset,
+                handling = courage,
+            }.Tune(rival.Car);
+            RivalsTrial.Race(test.Game, [rival], 3, 300f);
+            Assert.Equal((0f, grip), (rival.Off, rival.Car.Stability.HandlingRate));
+            return rival.FullLaps.Min();
+        });
+        output.WriteLine(string.Join(", ", laps));
+        Assert.InRange(laps[0] / laps[2], 1.08f, 1.15f);
+        Assert.InRange(laps[1] / laps[2], 1.03f, 1.07f);
+    }
+
     [Theory]
     [InlineData("on the grass")]
     [InlineData("backwards")]

@@ -1,4 +1,5 @@
 using Rigwork.AI;
+using Rigwork.Core;
 
 namespace ZarnStudios;
 
@@ -13,6 +14,8 @@ public sealed partial class RacePrefab
         /// <summary>Performance points that the career pages ask for.</summary>
         public int PPReqLevel;
         public List<VehiclesClass> otherVehicles = [];
+        /// <summary>Of a calm driver's speed: 1.25 asks for all that the rivals' cars hold, before each one's courage.</summary>
+        public float rivalsSpeed = 1.25f;
         public int lapCount;
         /// <summary>The race's photograph on the career pages, by its name.</summary>
         public string raceRawImage = "";
@@ -53,9 +56,17 @@ public sealed partial class RacePrefab
         public string otherVehicle = "";
         /// <summary>These replace the offsets of the car's design.</summary>
         public int nitro, power;
-        /// <summary>0 to 1: also the driver's courage.</summary>
+        /// <summary>0 to 1: the driver's courage.</summary>
         public float handling;
         public int acce;
         public int hood, rim, rimColor, bodyColor, skirts, FrontBumper, RearBumper, Wings;
+
+        /// <summary>Gives engine and driver what they have in this race.</summary>
+        public void Tune(Vehicle car)
+        {
+            (car.Behaviour.PowerOffset, car.Behaviour.TorqueOffset) = (power, acce);
+            EnginePeaks.Fit(car.Behaviour);
+            if (car.GetComponent<VehicleAIPathFollower>() is { } driver) driver.courage = handling;
+        }
     }
 }

@@ -47,6 +47,7 @@ public static class RaceTemplate
         raceRawImage = CareerRacingButton.PhotoOf(design.Id),
         PPReqLevel = design.RequiredPoints,
         otherVehicles = [.. design.Rivals],
+        rivalsSpeed = design.RivalsSpeed,
         lapCount = design.Laps,
         sprint = design.Laps == 1,
         trackRace = true,

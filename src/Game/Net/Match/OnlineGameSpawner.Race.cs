@@ -8,8 +8,6 @@ public sealed partial class OnlineGameSpawner
 {
     /// <summary>How much of the road rivals use.</summary>
     const float RivalsWidth = 0.4f;
-    /// <summary>All that their cars hold, before each one's courage.</summary>
-    const float RivalsBoldness = 1.25f;
 
     async Task StartRace(CareerStart start)
     {
@@ -53,15 +51,14 @@ public sealed partial class OnlineGameSpawner
         if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
         {
             driver.path = driver.pathMiddle = race.aiPath;
-            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (RivalsWidth, RivalsBoldness);
+            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (RivalsWidth, race.rivalsSpeed);
             driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
         }
         Network.Server.Spawn(car);
         start.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
         if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "",
             rival.otherVehicle, start.MatchId, NetIdOf(car), rival.bodyColor);
-        (vehicle.Behaviour.PowerOffset, vehicle.Behaviour.TorqueOffset, vehicle.Stability.HandlingRate) =
-            (rival.power, rival.acce, rival.handling);
+        rival.Tune(vehicle);
         RaceModeManager.Instance!.spawnedRaceCars.Add(new() { spawnedRaceCars = car.Transform, vehiclesClass = rival });
     }
 

@@ -13,18 +13,24 @@ public sealed partial class VehicleAIPathFollower
     const float MostSlip = 10f, SlidingVelocity = 5f;
     /// <summary>Share of the pedals that he gives up for that.</summary>
     const float PedalsForSteering = 0.9f;
+    /// <summary>m/s² for which he steps on the brake with all his weight.</summary>
+    const float FullBraking = 7f;
+    /// <summary>Of the brake: below it he lets the car roll.</summary>
+    const float LeastBraking = 0.2f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
     /// <summary>Of <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
     const float Boldest = 1.25f;
-    /// <summary>Share of his speed that a driver takes whose car handles worst.</summary>
-    const float LeastCourage = 0.5f;
+    /// <summary>Share of that speed which a driver without any courage takes.</summary>
+    const float LeastCourage = 0.85f;
 
     /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;
     /// <summary>Share of the calm speed at which this car still holds the road.</summary>
     public float limit = 1f;
+    /// <summary>0 to 1: how much of all that he dares.</summary>
+    public float courage = 1f;
 
     [Runtime] readonly SpeedPlan plan = new();
     /// <summary>hp.</summary>
@@ -33,6 +39,7 @@ public sealed partial class VehicleAIPathFollower
     [Runtime] float normalSteeringInput;
     /// <summary>0 to 1: how much more he would steer if the front tyres held it. They need what the pedals would take.</summary>
     [Runtime] float strain;
+    [Runtime] bool isBraking;
     [Runtime] DriverStyle style;
     [Runtime] float reactionSeconds;
 
@@ -80,11 +87,16 @@ public sealed partial class VehicleAIPathFollower
             * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
         var (hindrance, push) = (sensorsBrakeInput + zonesBrakeInput, zonesNOSInput ? 1f : 0f);
         var throttle = Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - hindrance - turnedAway + push;
-        var brake = turnedAway + Utility.Clamp01(MathF.Max(-required / available, hindrance)) - push;
+        // No harder than the bend asks for: else he is too slow at once, and his foot goes to and fro.
+        var slowing = MathF.Min(-required / available, -required / FullBraking);
+        var brake = turnedAway + Utility.Clamp01(MathF.Max(slowing, hindrance)) - push;
 
         // Both at once would only take grip from the steering.
         (throttle, brake) = (Utility.Clamp01(throttle), Utility.Clamp01(brake));
         var pedals = (throttle - brake) * (1f - PedalsForSteering * strain);
+        // For a little speed too much he only lifts his foot; once on the brake he stays there until it is gone.
+        isBraking = pedals < (isBraking ? 0f : -LeastBraking);
+        if (!isBraking) pedals = MathF.Max(pedals, 0f);
 
         var mayStart = inputs.Direction < 0 || trafficVelocity > velocity;
         var rolling = velocity / StartingVelocity;
@@ -103,7 +115,7 @@ public sealed partial class VehicleAIPathFollower
     {
         var boldness = targetSpeedMultiplier <= 1f ? targetSpeedMultiplier
             : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
-        return boldness * Utility.Lerp(LeastCourage, 1f, Base!.Stability.HandlingRate) * style.Pace * MistakenPace
+        return boldness * Utility.Lerp(LeastCourage, 1f, courage) * style.Pace * (1f - slackness) * MistakenPace
             * (1f - OffLineCaution * MathF.Abs(course - line));
     }
 }

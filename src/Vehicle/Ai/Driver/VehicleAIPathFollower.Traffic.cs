@@ -15,10 +15,14 @@ public sealed partial class VehicleAIPathFollower
     const float SideGap = 0.9f, NoseGap = 3f, EdgeGap = 0.8f;
     /// <summary>Metres between bumpers within which he drives as exactly as he can.</summary>
     const float CompanyDistance = 15f;
-    /// <summary>m/s² with which he keeps off the car before him.</summary>
-    const float FollowBraking = 5f;
+    /// <summary>m/s² with which he keeps off the car before him: as if that stopped, and as if it drove on.</summary>
+    const float FollowBraking = 5f, ClosingBraking = 1.2f;
     /// <summary>m/s sideways, and no more than this share of the way ahead.</summary>
     const float SideVelocity = 3.2f, LeastSideVelocity = 1.5f, Slant = 0.12f;
+    /// <summary>m/s², and the time in which he comes to rest at his new place.</summary>
+    const float SideAcceleration = 20f, SettlingSeconds = 0.15f;
+    /// <summary>Metres further aside that he rather drives than to pass what stands there on the other side than he meant to.</summary>
+    const float ChangeOfSides = 4f;
     /// <summary>m/s, and the metres of air that he leaves even so, before him and beside him.</summary>
     const float CreepingVelocity = 2.5f, CreepingGap = 0.8f, TightGap = 0.15f;
     /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
@@ -30,11 +34,14 @@ public sealed partial class VehicleAIPathFollower
 
     /// <summary>Where across the road he wants to be, where he steers on the way there, and where his path lies.</summary>
     [Runtime] float wantedCourse, course, line;
+    /// <summary>m/s to the right.</summary>
+    [Runtime] float sideVelocity;
     /// <summary>m/s that the cars before him leave him.</summary>
     [Runtime] float trafficVelocity;
     /// <summary>m/s at which he would drive alone.</summary>
     [Runtime] float freeVelocity;
-    [Runtime] readonly List<(float From, float To)> taken = [];
+    /// <summary>Places across the road, and how many metres ahead a car drives there: 0 for what stands, which is never passed over.</summary>
+    [Runtime] readonly List<(float From, float To, float Ahead)> taken = [];
     [Runtime] bool hasCompany, isPressed, isOnGrid = true;
     /// <summary>0 for who drives in company, 1 for who has been alone for a while.</summary>
     [Runtime] float ease = 1f;
@@ -64,12 +71,24 @@ public sealed partial class VehicleAIPathFollower
 
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
         wantedCourse = least > most ? Utility.Limit((least + most) / 2f, -edge, edge) : FreePlace(least, most);
-        var aside = Utility.Limit(Slant * Base!.Stats.currentSpeed / 3.6f, LeastSideVelocity, SideVelocity) * Utility.DeltaTime;
-        // Who is on the line stays there, however fast it crosses the road.
-        course = Utility.MoveTowards(course, wantedCourse, aside + MathF.Abs(line - lastLine));
+        MoveAside(lastLine);
         foreach (var other in traffic.Users)
             if (other != own && other.IsOnRoad) KeepOff(own, other, isTooNarrow: least > most);
     }
+
+    /// <summary>Gently: at once, he would tear at the wheel.</summary>
+    void MoveAside(float lastLine)
+    {
+        // Who is on the line stays there, however fast it crosses the road.
+        if (MathF.Abs(wantedCourse - Goal) < 0.01f) course += line - lastLine;
+        var most = Utility.Limit(Slant * Base!.Stats.currentSpeed / 3.6f, LeastSideVelocity, SideVelocity);
+        var wanted = Utility.Limit((wantedCourse - course) / SettlingSeconds, -most, most);
+        sideVelocity = Utility.MoveTowards(sideVelocity, wanted, SideAcceleration * Utility.DeltaTime);
+        course += sideVelocity * Utility.DeltaTime;
+    }
+
+    /// <summary>Where he would drive if he were alone.</summary>
+    float Goal => line + detour + MistakenCourse + inexactness;
 
     /// <summary>Metres from the one car's middle to the other's, along the way he drives.</summary>
     float Gap(RoadUser own, RoadUser other)
@@ -97,29 +116,45 @@ public sealed partial class VehicleAIPathFollower
             else most = MathF.Min(most - other.Wide - SideGap, other.Across - clear);
         }
         else if (gap > 0f && gap - bumpers < MathF.Max(hurry, 0f) * PassingSeconds + NoseGap)
-            taken.Add((other.Across - clear, other.Across + clear));
+            taken.Add((other.Across - clear, other.Across + clear, Way * other.Velocity < CreepingVelocity ? 0f : gap));
     }
 
     float FreePlace(float least, float most)
     {
         var (best, cost) = (Utility.Limit(course, least, most), float.PositiveInfinity);
-        var goal = line + detour + MistakenCourse;
-        Try(goal);
-        Try(wantedCourse);
-        foreach (var (from, to) in taken)
+        var goal = Goal;
+        // Where those ahead take up the whole road he gets past the nearest ones first.
+        for (var sight = float.PositiveInfinity; cost == float.PositiveInfinity && sight > 0f; sight = Farthest(sight))
         {
-            Try(from);
-            Try(to);
+            Try(goal, sight);
+            Try(wantedCourse, sight);
+            foreach (var (from, to, ahead) in taken)
+            {
+                if (ahead >= sight) continue;
+                Try(from, sight);
+                Try(to, sight);
+            }
         }
         return best;
 
-        void Try(float place)
+        float Farthest(float below)
+        {
+            var farthest = 0f;
+            foreach (var (_, _, ahead) in taken)
+                if (ahead < below) farthest = MathF.Max(farthest, ahead);
+            return farthest;
+        }
+
+        void Try(float place, float sight)
         {
             place = Utility.Limit(place, least, most);
-            foreach (var (from, to) in taken)
-                if (place > from + 0.01f && place < to - 0.01f) return;
+            foreach (var (from, to, ahead) in taken)
+                if (ahead < sight && place > from + 0.01f && place < to - 0.01f) return;
             // To stay with a choice is worth a metre: else he weaves.
             var price = 1.5f * MathF.Abs(place - goal) + MathF.Abs(place - course) + (MathF.Abs(place - wantedCourse) > 0.5f ? 1f : 0f);
+            // Whoever changes sides before something that stands there soon stands, too.
+            foreach (var (from, to, ahead) in taken)
+                if (ahead == 0f && ((from + to) / 2f - wantedCourse) * ((from + to) / 2f - place) < 0f) price += ChangeOfSides;
             if (price < cost) (best, cost) = (place, price);
         }
     }
@@ -143,7 +178,8 @@ public sealed partial class VehicleAIPathFollower
         var creeping = free > CreepingGap || MathF.Abs(aside) > clear - SideGap / 2f + TightGap ? CreepingVelocity : 0f;
         free -= NoseGap;
         var allowed = free < 0f ? MathF.Max(velocity * 0.9f, creeping)
-            : MathF.Sqrt(velocity * velocity + creeping * creeping + 2f * FollowBraking * free);
+            : MathF.Max(MathF.Sqrt(velocity * velocity + creeping * creeping + 2f * FollowBraking * free),
+                velocity + MathF.Sqrt(2f * ClosingBraking * free));
         trafficVelocity = MathF.Min(trafficVelocity, allowed);
     }
 }

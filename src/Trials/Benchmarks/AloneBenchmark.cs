@@ -1,0 +1,38 @@
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Each car alone with a computer driver, ten laps of the proving ground: he stays on the road, every lap is like the last, and
+/// he is faster than a careful player.
+/// </summary>
+static class AloneBenchmark
+{
+    const int Laps = 10;
+    const float LongestLap = 150f;
+
+    public static readonly Benchmark Definition = new("alone", "what computer drivers do with an empty road; or those in car2,car30",
+        game => Run(game, CarDesigns.All))
+    {
+        RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
+    };
+
+    static JsonObject Run(Game game, IEnumerable<CarDesign> designs)
+    {
+        var figures = new JsonObject();
+        foreach (var design in designs)
+        {
+            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d => d.targetSpeedMultiplier = 1.25f)[0];
+            RivalsTrial.Race(game, [car], Laps, Laps * LongestLap);
+            figures[design.Id] = new JsonObject
+            {
+                ["laps"] = car.Laps.Count,
+                ["best"] = Math.Round(car.FullLaps.Min(), 2),
+                ["spreadPercent"] = Math.Round(100.0 * (car.FullLaps.Max() / car.FullLaps.Min() - 1.0), 2),
+                ["secondsOff"] = Math.Round(car.Off, 2),
+                ["carefulPlayer"] = LapsBenchmark.BestLap(game, design, Courage.Careful),
+            };
+        }
+        return figures;
+    }
+}

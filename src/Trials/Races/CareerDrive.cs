@@ -1,0 +1,62 @@
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>A race of the career with somebody at a keyboard: careful in easy races, bold in hard ones.</summary>
+static class CareerDrive
+{
+    const float FrameSeconds = 1f / 50f;
+    const float LongestRace = 420f;
+    const string FirstCar = "car16";
+    /// <summary>For easy, medium and hard races.</summary>
+    static readonly Courage[] Drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
+
+    /// <param name="Seconds">For the whole race; worked out from the way so far for who still drives when the player arrives.</param>
+    public readonly record struct Entry(string Name, float Seconds, bool HasArrived);
+
+    /// <summary>Everybody on the grid, the player last.</summary>
+    /// <param name="alone">Only he drives, a rival by his place on the grid.</param>
+    public static Entry[] Run(Game game, int race, int? alone = null)
+    {
+        game.Input.ReleaseAll();
+        game.Scenes.Load(RaceScene.Driven.Name);
+        var standIn = SceneObject.Find("Race")!.GetComponent<RaceStandIn>()!;
+        var (design, level) = (AllRaces.List[race], race % Drivers.Length);
+        // Later ones in what a rival drives: that is of the race's class.
+        (standIn.Races.raceIndex, standIn.Car) = (race, level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
+
+        var line = new RaceRoute(design.Place, design.IsBackwards).Line;
+        ScriptedDriver? driver = null;
+        for (var time = 0f; time < LongestRace && !IsOver(); time += FrameSeconds)
+        {
+            if (Vehicle.raceCountDownCompleted && standIn.Player is { Enabled: true } car)
+            {
+                if (alone is { } rival) LeaveAlone(standIn.Races.spawnedRaceCars, rival);
+                else (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);
+            }
+            game.Frame(FrameSeconds);
+            game.EndFrame();
+        }
+        // Progress counts along the racing line, which is shorter than the road.
+        var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;
+        return [.. standIn.Races.spawnedRaceCars.Select(entry =>
+        {
+            var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
+            var hasArrived = HasArrived(entry);
+            var seconds = hasArrived ? progress.currentTime : progress.currentTime * whole / MathF.Max(progress.totalProgress, 1f);
+            return new Entry(entry.vehiclesClass!.aiName, seconds, hasArrived);
+        })];
+
+        bool IsOver() => alone is { } rival && standIn.Races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
+            ? HasArrived(standIn.Races.spawnedRaceCars[rival]) : standIn.Result.Length > 0;
+    }
+
+    static void LeaveAlone(List<RaceModeManager.SpawnedCarClass> cars, int one)
+    {
+        for (var i = 0; i < cars.Count; i++)
+            if (i != one) cars[i].spawnedRaceCars!.SceneObject.SetActive(false);
+    }
+
+    static bool HasArrived(RaceModeManager.SpawnedCarClass entry) =>
+        entry.spawnedRaceCars!.GetComponent<CarProperties>()!._carData.finished;
+}
