@@ -12,7 +12,7 @@ public sealed class PlaceKeeper : Component
     /// <summary>Of each frame that switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
     /// <summary>Times as much a frame while the loading cover hides the place.</summary>
-    const int CoveredHurry = 3;
+    const int CoveredHurry = 7;
     /// <summary>So long the cover stays for what stands farther off, once there is ground under the car.</summary>
     const float MostFillingSeconds = 0.5f;
     /// <summary>Of the ground, a frame: the next step of the physics has to sort them in.</summary>

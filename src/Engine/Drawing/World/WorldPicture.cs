@@ -31,6 +31,8 @@ public sealed class WorldPicture
     /// <summary>Another one when there may be new meshes.</summary>
     public (int, int) MeshesVersion => (pieces.Version, pieces.Count);
     public Mesh MeshAt(int index) => pieces[index].Mesh;
+    /// <summary>What that mesh wears.</summary>
+    public ReadOnlySpan<Material?> MaterialsAt(int index) => pieces[index].Materials;
 
     /// <summary>In the window's picture, shadows not counted.</summary>
     public int TriangleCount
