@@ -142,19 +142,25 @@ public sealed partial class RoadBuilder
         ]);
     }
 
-    /// <summary>Asphalt that was laid later, darker than what is around it.</summary>
-    void Patch(int index, in RoadSample a, in RoadSample b)
+    /// <summary>Asphalt that was laid later, in a frame of tar: without that it would look like a shadow of nothing.</summary>
+    void Patch(int index, RoadSample a, RoadSample b)
     {
-        const float above = 0.012f, shade = 0.74f;
+        const float seam = 0.09f;
         var middle = (index * 7 / PatchEvery % 9 - 4) * a.Width * 0.08f;
         var half = 0.8f + index / PatchEvery % 3 * 0.45f;
         Use(a.Design.Surface.ToString());
-        int Lifted(in RoadSample at, float right)
+        Lay(0f, half, above: 0.012f, shade: 0.55f);
+        Lay(seam / Vector3.Distance(a.Position, b.Position), half - seam, above: 0.02f, shade: 0.88f);
+
+        void Lay(float inset, float half, float above, float shade)
         {
             Paint(Color.White * shade);
-            return look.Vertex(at.At(right, above), at.Up, new(right / TextureLength, at.Distance / TextureLength));
+            look.Quad(Lifted(inset, middle - half, above), Lifted(1f - inset, middle - half, above),
+                Lifted(1f - inset, middle + half, above), Lifted(inset, middle + half, above));
         }
-        look.Quad(Lifted(a, middle - half), Lifted(b, middle - half), Lifted(b, middle + half), Lifted(a, middle + half));
+
+        int Lifted(float share, float right, float above) => look.Vertex(Vector3.Lerp(a.At(right, above), b.At(right, above), share), a.Up,
+            new(right / TextureLength, float.Lerp(a.Distance, b.Distance, share) / TextureLength));
     }
 
     /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>
