@@ -12,7 +12,7 @@ public static class AllRaces
     [
         new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [2, 2, 3])
         {
-            RivalsSpeeds = [0.67f, 0.775f, 0.92f],
+            RivalsSpeeds = [0.665f, 0.765f, 0.905f],
             Rivals =
             [
                 [Rival.Make("Milo", 0, "car37", 0.56f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5), Rival.Make("Bruno", 2, "car16", 0.48f, 1)],
@@ -22,7 +22,7 @@ public static class AllRaces
         },
         new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
         {
-            RivalsSpeeds = [0.74f, 0.835f, 1.03f],
+            RivalsSpeeds = [0.74f, 0.83f, 1.01f],
             Rivals =
             [
                 [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.44f, 2), Rival.Make("Lena", 7, "car30", 0.42f, 6)],
@@ -32,7 +32,7 @@ public static class AllRaces
         },
         new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
         {
-            RivalsSpeeds = [0.72f, 0.885f, 1.04f],
+            RivalsSpeeds = [0.71f, 0.87f, 1.04f],
             Rivals =
             [
                 [Rival.Make("Nia", 8, "car41", 0.50f, 1), Rival.Make("Greta", 1, "car30", 0.52f, 5), Rival.Make("Otto", 6, "car43", 0.48f, 0)],
@@ -42,7 +42,7 @@ public static class AllRaces
         },
         new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
         {
-            RivalsSpeeds = [0.645f, 0.76f, 0.87f],
+            RivalsSpeeds = [0.645f, 0.75f, 0.865f],
             Rivals =
             [
                 [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2), Rival.Make("Otto", 6, "car38", 0.41f, 4)],

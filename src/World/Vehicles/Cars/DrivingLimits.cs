@@ -9,7 +9,7 @@ static class DrivingLimits
     static readonly Dictionary<string, float> Measured = new()
     {
         ["default"] = 1.2f, ["car30"] = 1.2f, ["car2"] = 1.2f, ["car17"] = 1.2f, ["car41"] = 1.2f, ["car33"] = 1.2f,
-        ["car12"] = 1.2f, ["car14"] = 1.2f, ["car37"] = 1.2f, ["car11"] = 1.2f, ["car13"] = 1.2f, ["car43"] = 1.2f,
+        ["car12"] = 1.2f, ["car14"] = 1.2f, ["car37"] = 1.2f, ["car11"] = 1.2f, ["car13"] = 1.17f, ["car43"] = 1.2f,
         ["car34"] = 1.2f, ["car39"] = 1.2f, ["car35"] = 1.2f, ["car38"] = 1.2f, ["car44"] = 1.2f, ["car19"] = 1.2f,
         ["car16"] = 1.2f, ["car36"] = 1.2f, ["car18"] = 1.2f, ["car15"] = 1.2f, ["car40"] = 1.2f, ["car10"] = 1.2f,
         ["car42"] = 1.2f,
