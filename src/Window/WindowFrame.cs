@@ -67,7 +67,8 @@ sealed class WindowFrame
             .PolygonHole(10.5f, 17f, 13.5f, 17f, 13.9f, 21f, 10.1f, 21f);
         var picture = road.ToPicture(size, size, new Color(1f, 1f, 1f), new Color(0.96f, 0.38f, 0.08f));
         fixed (byte* pixels = picture.Pixels)
-            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = pixels, Width = size, Height = size, Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     static bool IsAltEnterPressed =>

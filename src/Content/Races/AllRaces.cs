@@ -15,9 +15,12 @@ public static class AllRaces
             RivalsSpeeds = [0.665f, 0.765f, 0.905f],
             Rivals =
             [
-                [Rival.Make("Milo", 0, "car37", 0.56f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5), Rival.Make("Bruno", 2, "car16", 0.48f, 1)],
-                [Rival.Make("Greta", 1, "car43", 0.55f, 5), Rival.Make("Ansel", 3, "car33", 0.46f, 3), Rival.Make("Ida", 4, "car12", 0.49f, 0)],
-                [Rival.Make("Ansel", 3, "car39", 0.48f, 3), Rival.Make("Ida", 4, "car18", 0.57f, 0), Rival.Make("Vera", 5, "car11", 0.44f, 4)],
+                [Rival.Make("Milo", 0, "car37", 0.56f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5),
+                    Rival.Make("Bruno", 2, "car16", 0.48f, 1)],
+                [Rival.Make("Greta", 1, "car43", 0.55f, 5), Rival.Make("Ansel", 3, "car33", 0.46f, 3),
+                    Rival.Make("Ida", 4, "car12", 0.49f, 0)],
+                [Rival.Make("Ansel", 3, "car39", 0.48f, 3), Rival.Make("Ida", 4, "car18", 0.57f, 0),
+                    Rival.Make("Vera", 5, "car11", 0.44f, 4)],
             ],
         },
         new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
@@ -25,9 +28,12 @@ public static class AllRaces
             RivalsSpeeds = [0.74f, 0.83f, 1.01f],
             Rivals =
             [
-                [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.44f, 2), Rival.Make("Lena", 7, "car30", 0.42f, 6)],
-                [Rival.Make("Lena", 7, "car36", 0.71f, 6), Rival.Make("Bruno", 2, "car34", 0.53f, 1), Rival.Make("Ansel", 3, "car19", 0.26f, 3)],
-                [Rival.Make("Otto", 6, "car39", 0.66f, 4), Rival.Make("Vera", 5, "car15", 0.39f, 2), Rival.Make("Ida", 4, "car40", 0.45f, 0)],
+                [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.44f, 2),
+                    Rival.Make("Lena", 7, "car30", 0.42f, 6)],
+                [Rival.Make("Lena", 7, "car36", 0.71f, 6), Rival.Make("Bruno", 2, "car34", 0.53f, 1),
+                    Rival.Make("Ansel", 3, "car19", 0.26f, 3)],
+                [Rival.Make("Otto", 6, "car39", 0.66f, 4), Rival.Make("Vera", 5, "car15", 0.39f, 2),
+                    Rival.Make("Ida", 4, "car40", 0.45f, 0)],
             ],
         },
         new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
@@ -35,9 +41,12 @@ public static class AllRaces
             RivalsSpeeds = [0.71f, 0.87f, 1.04f],
             Rivals =
             [
-                [Rival.Make("Nia", 8, "car41", 0.50f, 1), Rival.Make("Greta", 1, "car30", 0.52f, 5), Rival.Make("Otto", 6, "car43", 0.48f, 0)],
-                [Rival.Make("Nia", 8, "car18", 0.65f, 1), Rival.Make("Bruno", 2, "car39", 0.46f, 2), Rival.Make("Greta", 1, "car11", 0.39f, 5)],
-                [Rival.Make("Bruno", 2, "car15", 0.52f, 2), Rival.Make("Vera", 5, "car40", 0.55f, 4), Rival.Make("Nia", 8, "car10", 0.43f, 1)],
+                [Rival.Make("Nia", 8, "car41", 0.50f, 1), Rival.Make("Greta", 1, "car30", 0.52f, 5),
+                    Rival.Make("Otto", 6, "car43", 0.48f, 0)],
+                [Rival.Make("Nia", 8, "car18", 0.65f, 1), Rival.Make("Bruno", 2, "car39", 0.46f, 2),
+                    Rival.Make("Greta", 1, "car11", 0.39f, 5)],
+                [Rival.Make("Bruno", 2, "car15", 0.52f, 2), Rival.Make("Vera", 5, "car40", 0.55f, 4),
+                    Rival.Make("Nia", 8, "car10", 0.43f, 1)],
             ],
         },
         new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
@@ -45,8 +54,10 @@ public static class AllRaces
             RivalsSpeeds = [0.645f, 0.75f, 0.865f],
             Rivals =
             [
-                [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2), Rival.Make("Otto", 6, "car38", 0.41f, 4)],
-                [Rival.Make("Milo", 0, "car14", 0.57f, 2), Rival.Make("Ida", 4, "car38", 0.49f, 0), Rival.Make("Lena", 7, "car19", 0.43f, 6)],
+                [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2),
+                    Rival.Make("Otto", 6, "car38", 0.41f, 4)],
+                [Rival.Make("Milo", 0, "car14", 0.57f, 2), Rival.Make("Ida", 4, "car38", 0.49f, 0),
+                    Rival.Make("Lena", 7, "car19", 0.43f, 6)],
                 [Rival.Make("Ida", 4, "car44", 0.49f, 0), Rival.Make("Ansel", 3, "car19", 0.51f, 3),
                     Rival.Make("Lena", 7, "car44", 0.50f, 6)],
             ],

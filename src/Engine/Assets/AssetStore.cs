@@ -23,7 +23,8 @@ public sealed class AssetStore
 
     /// <summary>All with the label at once, by their paths' order; none gives an empty list.</summary>
     public IReadOnlyList<T> LoadLabel<T>(string label) where T : class =>
-        [.. entries.Where(e => e.Value.Labels.Contains(label)).Select(e => e.Key).Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>()];
+        [.. entries.Where(e => e.Value.Labels.Contains(label)).Select(e => e.Key).Order(StringComparer.Ordinal).Select(Load<T>)
+            .OfType<T>()];
 
     /// <summary>Ready on a later frame; a missing asset ends the request without a result.</summary>
     public AssetRequest<T> LoadAsync<T>(string path) where T : class

@@ -7,7 +7,10 @@ public sealed class Camera : Component
 {
     /// <summary>Vertical, degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
-    /// <summary>How far to the right of the picture's middle that lies which it looks at; 1 is the edge. Nothing is distorted by it.</summary>
+    /// <summary>
+    /// How far to the right of the picture's middle that lies which it looks at;
+    /// 1 is the edge. Nothing is distorted by it.
+    /// </summary>
     public float Aside { get; set; }
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000f;
@@ -20,8 +23,10 @@ public sealed class Camera : Component
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
     /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
     public float OrthographicSize { get; set; }
-    /// <summary>Height of a glossy floor: everything above it is drawn a second time upside down, for a see-through floor to let shine
-    /// up.</summary>
+    /// <summary>
+    /// Height of a glossy floor: everything above it is drawn a second time upside down,
+    /// for a see-through floor to let shine up.
+    /// </summary>
     public float? MirrorFloor { get; set; }
 
     /// <summary>The first active one with the tag "MainCamera".</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// How a surface looks. The named values cover what most need; others go by property name, as the game's
-/// paint code does.
+/// How a surface looks. The named values cover what most need; others go by property
+/// name, as the game's paint code does.
 /// </summary>
 public sealed class Material : EngineObject
 {
@@ -62,4 +62,5 @@ public sealed class Material : EngineObject
 }
 
 /// <summary>Colours in linear light.</summary>
-public readonly record struct SurfaceLook(Vector4 Color, Vector4 Emission, float Metallic, float Smoothness, Texture? Texture, bool IsBroad);
+public readonly record struct SurfaceLook(Vector4 Color, Vector4 Emission, float Metallic, float Smoothness, Texture? Texture,
+    bool IsBroad);

@@ -230,7 +230,8 @@ public sealed class SoundMixer
             var position = listener.Transform.Position;
             var velocity = listener.Motion.Follow(position, seconds);
             var filter = listener.GetComponent<LowPassFilter>();
-            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true, Cutoff: < OpenCutoff } ? filter.Cutoff : 0f);
+            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true, Cutoff: < OpenCutoff }
+                ? filter.Cutoff : 0f);
         }
     }
 

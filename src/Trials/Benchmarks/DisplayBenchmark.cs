@@ -9,7 +9,8 @@ static class DisplayBenchmark
 {
     const int Turns = 8, FramesOfTurn = 40, Settling = 4;
 
-    public static readonly Benchmark Definition = new("display", "the driver's display and minimap in a race of four", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition =
+        new("display", "the driver's display and minimap in a race of four", Run) { NeedsWindow = true };
 
     static JsonObject Run(Game game)
     {

@@ -13,7 +13,8 @@ static class ShopsBenchmark
     const int Rounds = 10, FramesOnPage = 30;
     const double Megabyte = 1 << 20;
 
-    public static readonly Benchmark Definition = new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
+    public static readonly Benchmark Definition =
+        new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
         static game => Run(game, Rounds))
     {
         NeedsWindow = true,

@@ -15,7 +15,8 @@ static class SoundsBenchmark
     /// <summary>The car itself is built in the first frame, and its code compiled.</summary>
     const int Settling = 2;
 
-    public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run) { IsRealTime = true };
+    public static readonly Benchmark Definition =
+        new("sounds", "making the sounds of each engine while the game runs", Run) { IsRealTime = true };
 
     static JsonObject Run(Game game)
     {
@@ -35,7 +36,8 @@ static class SoundsBenchmark
             ["memoryMBOfAllCars"] = Math.Round(left - silent.Min(static e => e.Memory), 1),
         };
         for (var i = 0; i < heard.Length; i++)
-            results[ToolkitBehaviour.Settings.Engines[i].Name] = $"{heard[i].Memory - left:0.0} MB, slowest frame {heard[i].Slowest:0.00} ms";
+            results[ToolkitBehaviour.Settings.Engines[i].Name] =
+                $"{heard[i].Memory - left:0.0} MB, slowest frame {heard[i].Slowest:0.00} ms";
         return results;
     }
 

@@ -3,7 +3,10 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Parks with the keys, as somebody would who knows the way: follows marks on the ground, forwards and back, and stops on the last.</summary>
+/// <summary>
+/// Parks with the keys, as somebody would who knows the way: follows marks on the ground,
+/// forwards and back, and stops on the last.
+/// </summary>
 sealed class ParkingRun : Component
 {
     const float Sight = 2.2f, Wheelbase = 2.5f;
@@ -28,7 +31,8 @@ sealed class ParkingRun : Component
         var direction = way.IsBackwards ? -1f : 1f;
         var speed = Vector3.Dot(car.Rigidbody!.Velocity, car.Transform.Forward) * direction;
         var (length, place) = (LengthOf(way.Points), Flat(car.Transform.Position));
-        while (along < length && Vector2.Distance(At(way.Points, along + 0.2f), place) < Vector2.Distance(At(way.Points, along), place)) along += 0.2f;
+        while (along < length && Vector2.Distance(At(way.Points, along + 0.2f), place) < Vector2.Distance(At(way.Points, along), place))
+            along += 0.2f;
         var left = length - along;
         if (left < 0.25f)
         {

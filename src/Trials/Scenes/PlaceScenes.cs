@@ -8,7 +8,8 @@ namespace ZarnTrials;
 /// </summary>
 static class PlaceScenes
 {
-    public static IEnumerable<SceneDefinition> All => AllPlaces.List.Select(place => new SceneDefinition(NameOf(place), () => Build(place)));
+    public static IEnumerable<SceneDefinition> All =>
+        AllPlaces.List.Select(place => new SceneDefinition(NameOf(place), () => Build(place)));
 
     static string NameOf(Place place) => "place-" + place.Name.ToLowerInvariant().Replace(' ', '-');
 

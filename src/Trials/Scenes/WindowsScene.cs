@@ -23,7 +23,8 @@ static class WindowsScene
     {
         [Authored] public Canvas Canvas = null!;
 
-        protected override void OnStart() => NimboModule.Get<NimboAuthModule>().LoginWithDevice(answer => { if (answer.IsSuccess) ShowWindows(); });
+        protected override void OnStart() =>
+            NimboModule.Get<NimboAuthModule>().LoginWithDevice(answer => { if (answer.IsSuccess) ShowWindows(); });
 
         void ShowWindows()
         {

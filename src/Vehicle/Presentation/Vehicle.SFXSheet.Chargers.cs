@@ -22,7 +22,8 @@ public partial class Vehicle
         {
             if (vehicle.IsElectric) return;
             if (vehicle.Turbocharger is { } turbo)
-                Build("Turbocharger", turbo.Audio, vehicle.AudioMixers.Turbocharger, out turbochargerGearBlowout, out turbochargerFuelBlowout,
+                Build("Turbocharger", turbo.Audio, vehicle.AudioMixers.Turbocharger, out turbochargerGearBlowout,
+                    out turbochargerFuelBlowout,
                     out turbochargerRevBlowout, out turbochargerIdle, out turbochargerActive);
             if (vehicle.Supercharger is { } supercharger)
                 Build("Supercharger", supercharger.Audio, vehicle.AudioMixers.Supercharger, out superchargerGearBlowout,

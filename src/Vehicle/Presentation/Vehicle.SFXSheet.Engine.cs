@@ -25,7 +25,8 @@ public partial class Vehicle
             var mixers = vehicle.AudioMixers;
             engineStartingSource = NewSource("EngineStartSFX", engineCenter, 5f, 10f, audio.startingClip, false, mixers.Engine);
 
-            var folder = Path.Combine(Settings.EngineSFXFolderPath, string.IsNullOrEmpty(audio.folderName) ? engine.Name : audio.folderName);
+            var folder = Path.Combine(Settings.EngineSFXFolderPath,
+                string.IsNullOrEmpty(audio.folderName) ? engine.Name : audio.folderName);
             var isSeparated = audio.celerationType == CelerationType.Separated;
             if (audio.outputs != OutputType.Exhaust)
                 BuildOutput("Engine", engineCenter, mixers.Engine, out engineAccelerationSources, out engineDecelerationSources);

@@ -30,7 +30,8 @@ public partial class Vehicle
                 All(nitrous.active, "NOSActiveSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS, loops: true), nitrous.Volume);
         }
 
-        VehicleAudioSource?[]? All(AudioClip[] clips, string name, Vector3 position, float minDistance, float maxDistance, AudioGroup? mixer,
+        VehicleAudioSource?[]? All(AudioClip[] clips, string name, Vector3 position, float minDistance, float maxDistance,
+            AudioGroup? mixer,
             bool loops = false) =>
             VehicleAudio.NewAudioSources(clips, vehicle, position, name, minDistance, maxDistance, 0f, loops, false, true, 0f, mixer);
 

@@ -16,7 +16,8 @@ public partial class Vehicle
             readonly VehicleAudioSource?[]? low = Make(vehicle, clips.low, "LowImpactSFX"),
                 medium = Make(vehicle, clips.medium, "MediumImpactSFX"), high = Make(vehicle, clips.high, "HighImpactSFX");
 
-            static VehicleAudioSource?[]? Make(Vehicle vehicle, AudioClip[] clips, string name) => VehicleAudio.NewAudioSources(clips, vehicle,
+            static VehicleAudioSource?[]? Make(Vehicle vehicle, AudioClip[] clips, string name) =>
+                VehicleAudio.NewAudioSources(clips, vehicle,
                 name, 5f, 40f, 0f, false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
 
             /// <summary>A blow between two levels is a blend of both.</summary>

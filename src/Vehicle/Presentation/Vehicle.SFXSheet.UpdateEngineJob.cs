@@ -47,7 +47,8 @@ public partial class Vehicle
             readonly float AccelerationLowPass()
             {
                 ref readonly var audio = ref engine.audio;
-                if (!audio.useAccelLowPass || audio.accelLowPassFrequency >= OpenCutoff || audio.accelLowPassRPMEnd <= 0f) return OpenCutoff;
+                if (!audio.useAccelLowPass || audio.accelLowPassFrequency >= OpenCutoff || audio.accelLowPassRPMEnd <= 0f)
+                    return OpenCutoff;
                 var end = Utility.Lerp(engine.minimumRPM, engine.redlineRPM, audio.accelLowPassRPMEnd);
                 var cutoff = Utility.Lerp(audio.accelLowPassFrequency, OpenCutoff, Utility.InverseLerp(engine.minimumRPM, end, rpm));
                 return audio.useLowPassDamping ? Utility.Lerp(accelRPMLowPassFreq, cutoff, deltaTime * audio.lowPassDamping) : cutoff;

@@ -46,7 +46,8 @@ public static partial class VehicleAudio
     /// <summary>One for each clip; a missing clip leaves its place empty.</summary>
     public static VehicleAudioSource?[]? NewAudioSources(AudioClip?[]? clips, ToolkitBehaviour? parent, string name, float minDistance,
         float maxDistance, float volume, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f, AudioGroup? mixer = null) =>
-        NewAudioSources(clips, parent, Vector3.Zero, name, minDistance, maxDistance, volume, loop, autoplay, startDisabled, playDelay, mixer);
+        NewAudioSources(clips, parent, Vector3.Zero, name, minDistance, maxDistance, volume, loop, autoplay, startDisabled, playDelay,
+            mixer);
 
     public static VehicleAudioSource?[]? NewAudioSources(AudioClip?[]? clips, ToolkitBehaviour? parent, Vector3 localPosition, string name,
         float minDistance, float maxDistance, float volume, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f,

@@ -52,7 +52,8 @@ public partial class VehicleFollower
     static bool IsDrivenByTouch => Settings.useMobileInputs && UIController is { MobilePresets: { Length: > 0 } presets } controller
         && presets[controller.ActiveMobilePreset].AnyInputInUse;
 
-    static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index && InputsManager.InputDown(index);
+    static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index
+        && InputsManager.InputDown(index);
     static float ValueOf(string name) =>
         name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index, 0) : 0f;
 

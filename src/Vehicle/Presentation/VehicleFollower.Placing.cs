@@ -39,7 +39,8 @@ public partial class VehicleFollower
             targetRotations[i] = Utility.Lerp(targetRotations[i], at.Rotation,
                 Time.Delta * rotationDamping * (1f - currentStuntFactor));
             currentRotations[i] = targetRotations[i] * Utility.Lerp(orbit, Quaternion.Identity, showcaseFactor + currentStuntFactor);
-            targetPositions[i] = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
+            targetPositions[i] = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance
+                + pulse;
         }
     }
 
@@ -126,7 +127,8 @@ public partial class VehicleFollower
         const float Above = 1f, Below = 0.01f;
         var place = camera.Position;
         // From under a low ceiling, not from on top of it.
-        var start = Physics.Raycast(place, Vector3.UnitY, out var ceiling, Above, SceneryMask) ? MathF.Max(ceiling.Distance - Below, 0f) : Above;
+        var start = Physics.Raycast(place, Vector3.UnitY, out var ceiling, Above, SceneryMask)
+            ? MathF.Max(ceiling.Distance - Below, 0f) : Above;
         if (!Physics.Raycast(place + Vector3.UnitY * start, -Vector3.UnitY, out var ground, start + obstaclesOffset, SceneryMask)) return;
         camera.Position = place with { Y = MathF.Max(place.Y, ground.Point.Y + obstaclesOffset) };
     }

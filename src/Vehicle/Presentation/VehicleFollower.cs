@@ -85,7 +85,8 @@ public partial class VehicleFollower : ToolkitBehaviour
 
     /// <summary>The player looks from inside: by one of the rig's cameras or by the car's own.</summary>
     public bool IsInsideVehicle => vehicleInstance && (Showing(vehicleInstance) is { } own
-        ? own.SceneObject == vehicleInstance.interiorCamera : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true });
+        ? own.SceneObject == vehicleInstance.interiorCamera
+            : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true });
 
     /// <summary>−1 stands for the last, the length for the first.</summary>
     public static int LoopCameraIndex(int index, int length) => index >= length ? index - length : index < 0 ? index + length : index;
@@ -215,7 +216,10 @@ public partial class VehicleFollower : ToolkitBehaviour
         if (!ears) ears = new SceneObject("Ears", Transform).AddComponent<AudioListener>(l => l.Enabled = false);
     }
 
-    /// <summary>The engine of a car seen from behind is 7 m away: one hears it from nearer by. While nobody looks from here, others hear.</summary>
+    /// <summary>
+    /// The engine of a car seen from behind is 7 m away: one hears it from nearer by.
+    /// While nobody looks from here, others hear.
+    /// </summary>
     void PlaceEars(Vehicle car)
     {
         if (!ears) return;

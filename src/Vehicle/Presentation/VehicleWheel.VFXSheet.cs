@@ -88,7 +88,8 @@ public partial class VehicleWheel
             {
                 lastMark = (lastMark + 1) % (IsPlayers ? MostMarks : MostMarksOfOthers);
                 if (!wheel.GroundMapper) return;
-                if (groundMarks[lastMark] is not { IsDestroyed: false }) groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
+                if (groundMarks[lastMark] is not { IsDestroyed: false })
+                    groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
                 groundMarks[lastMark]?.Begin(currentGround, wheel.GroundMapper.Transform, material);
                 isMarking = true;
             }
@@ -102,7 +103,8 @@ public partial class VehicleWheel
             var place = currentGround + (isFlat ? Settings.grounds.Length : 0);
             if (currentGround < 0 || strength <= Least)
             {
-                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on) on.Stop(withChildren: false);
+                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on)
+                    on.Stop(withChildren: false);
                 return;
             }
             if (particles.Length == 0)
@@ -123,7 +125,8 @@ public partial class VehicleWheel
         public void ExplodeTire()
         {
             if (HasInternalErrors
-                || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template } || !template
+                || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template }
+                    || !template
                 || wheel.Module?.Model is not { } model || !model) return;
             if (!burst) burst = SceneObject.Instantiate(template, wheel.Transform);
             burst.Transform.Position = model.Position;

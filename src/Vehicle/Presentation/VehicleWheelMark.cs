@@ -83,7 +83,8 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         var aside = MathF.Abs(Vector3.Dot(way, hit.SidewaysDirection));
         var right = Vector3.Cross(hit.Normal, way) * (wheel.Width * 0.5f * (1f + 0.6f * aside));
         var color = new Color(1f, 1f, 1f, AnchorsCount == 1 ? 0f : opacity);
-        var along = AnchorsCount > 1 ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
+        var along = AnchorsCount > 1
+            ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
             : 0f;
         var drawn = (AnchorsCount + Step - 1) / Step;
         for (var i = AnchorsCount - 1; i < drawn * Step; i++)

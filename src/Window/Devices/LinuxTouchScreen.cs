@@ -63,7 +63,8 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
     static nint ProcessOf(nint display, nint window)
     {
         var property = XInternAtom(display, "_NET_WM_PID", onlyIfExists: 1);
-        if (property == 0 || XGetWindowProperty(display, window, property, 0, 1, 0, AnyType, out _, out _, out var count, out _, out var data) != 0
+        if (property == 0 || XGetWindowProperty(display, window, property, 0, 1, 0, AnyType, out _, out _, out var count, out _,
+            out var data) != 0
             || data is null) return 0;
         var process = count > 0 ? *data : 0;
         _ = XFree(data);

@@ -50,7 +50,8 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
     }
 
     [LibraryImport("user32.dll")] private static partial nint SetWindowLongPtrW(nint window, int index, nint value);
-    [LibraryImport("user32.dll")] private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint about, nint place);
+    [LibraryImport("user32.dll")] private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint about,
+        nint place);
     [LibraryImport("user32.dll")] private static partial int GetPointerType(uint pointer, out int kind);
     [LibraryImport("user32.dll")] private static partial int ScreenToClient(nint window, ref ScreenPoint point);
 }

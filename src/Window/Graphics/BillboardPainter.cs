@@ -34,7 +34,8 @@ sealed class BillboardPainter
         program.Set("eye", eye);
         program.Set("picture", 0);
         program.Set("surfaceColor", look.Color);
-        program.Set("light", material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid ? Vector3.Min(daylight.Average + draw.LampLight, Vector3.One)
+        program.Set("light", material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid
+            ? Vector3.Min(daylight.Average + draw.LampLight, Vector3.One)
             : Vector3.One);
         daylight.Apply(program);
         TextureSlots.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : null));

@@ -87,7 +87,10 @@ sealed class ScenePainter
         surfaces.DrawDepths(shadow.NearView);
     }
 
-    /// <summary>A texture keeps its top row first, like every other picture. OpenGL would put it last, so it gets all upside down.</summary>
+    /// <summary>
+    /// A texture keeps its top row first, like every other picture. OpenGL would
+    /// put it last, so it gets all upside down.
+    /// </summary>
     void DrawCamera(Camera camera, View view, in Daylight light, LocalLights lights)
     {
         Rlgl.SetCullFace(Back);

@@ -54,7 +54,8 @@ public static class CarModels
 
     /// <summary>Makes the car's shape in the background: one that was never seen would hold up the picture.</summary>
     public static Task Prepare(string carId) =>
-        pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? Task.CompletedTask : Background.Run(() => PiecesOf(carId));
+        pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? Task.CompletedTask
+            : Background.Run(() => PiecesOf(carId));
 
     /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
     internal static (Mesh Mesh, Material[] Materials) Level(string carId, string piece)
@@ -85,7 +86,10 @@ public static class CarModels
     {
         var made = CarPieces.Build(Data(carId));
         try { Game.Current.Storage.Write(FileOf(carId), PieceFile.Write(made)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"The model of {carId} can't be kept: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The model of {carId} can't be kept: {e.Message}");
+        }
         return made;
     }
 }

@@ -10,7 +10,8 @@ public static class HillPlace
     const float From = -50f, To = 90f, Ease = 14f;
     const float BesideKerb = 5.1f;
 
-    static readonly RoadPoint[] Street = [.. Enumerable.Range(0, 23).Select(i => -130f + i * 12f).Select(z => new RoadPoint(0f, z, HeightAt(z))
+    static readonly RoadPoint[] Street =
+        [.. Enumerable.Range(0, 23).Select(i => -130f + i * 12f).Select(z => new RoadPoint(0f, z, HeightAt(z))
         { Width = Width, LeftSide = Ground.Concrete, RightSide = Ground.Concrete })];
 
     /// <summary>Degrees that the street rises where one parks.</summary>

@@ -73,7 +73,8 @@ public static class MarketPlace
         foreach (var lane in Lanes)
             foreach (var (place, heading) in Yard.Bays(lane))
             {
-                var (isTaken, model, turn) = (random.NextSingle() < 0.6f, random.Next(ParkedCars.Models.Length), random.Next(3) == 0 ? 180f : 0f);
+                var (isTaken, model, turn) =
+                    (random.NextSingle() < 0.6f, random.Next(ParkedCars.Models.Length), random.Next(3) == 0 ? 180f : 0f);
                 if (isTaken && Vector3.Distance(place, Right.Position) > free && Vector3.Distance(place, Left.Position) > free)
                     ParkedCars.Models[model].Place(park, place, heading + turn + random.NextSingle() * 3f);
             }

@@ -9,7 +9,10 @@ namespace ZarnWorld;
 public sealed class RaceRoute
 {
     public const int Cars = 4;
-    /// <summary>Metres from the start line to the first car's middle, between two cars, from the last one back to the line's start.</summary>
+    /// <summary>
+    /// Metres from the start line to the first car's middle, between two cars, from
+    /// the last one back to the line's start.
+    /// </summary>
     const float FirstCarAt = 5f, BetweenCars = 7.5f, BehindLastCar = 10f;
     /// <summary>Of the way from the middle of the road to its edge.</summary>
     const float Aside = 0.42f;

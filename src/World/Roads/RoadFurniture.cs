@@ -41,7 +41,8 @@ public static class RoadFurniture
 
     /// <summary>Painted boards in a row, behind a wall.</summary>
     /// <param name="side">-1 on the road's left, 1 on its right.</param>
-    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side = 1f, float fromEdge = 4.2f)
+    public static void Advertise(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side = 1f,
+        float fromEdge = 4.2f)
     {
         const float boardLength = 4f;
         for (var i = 0; from + i * boardLength < to; i++)
@@ -51,7 +52,8 @@ public static class RoadFurniture
             var beside = side * (at.Width / 2f + fromEdge);
             var place = at.At(beside) + at.Forward * (distance - at.Distance);
             place.Y = terrain.SurfaceAt(at, beside, place);
-            Raceway.Boards[i / 2 % Raceway.Boards.Length].Place(parent, place, MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
+            Raceway.Boards[i / 2 % Raceway.Boards.Length]
+                .Place(parent, place, MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
         }
     }
 

@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>What goes off beside a road for who has come through. Each plays anew whenever it is switched on.</summary>
 public static class Cheer
 {
-    static readonly Color Gold = new(1f, 0.74f, 0.3f), Red = new(0.9f, 0.22f, 0.14f), Blue = new(0.16f, 0.46f, 0.85f), Yellow = new(1f, 0.8f, 0.2f);
+    static readonly Color Gold = new(1f, 0.74f, 0.3f), Red = new(0.9f, 0.22f, 0.14f), Blue = new(0.16f, 0.46f, 0.85f),
+        Yellow = new(1f, 0.8f, 0.2f);
 
     /// <summary>Fountains of sparks at both sides.</summary>
     public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>

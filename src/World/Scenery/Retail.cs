@@ -8,7 +8,8 @@ public static class Retail
     static readonly Color White = new(0.9f, 0.9f, 0.88f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.16f, 0.17f, 0.19f),
         Red = new(0.78f, 0.15f, 0.12f), Yellow = new(0.95f, 0.74f, 0.15f);
 
-    static readonly Lazy<SceneryModel> market = new(MakeMarket), canopy = new(MakeCanopy), pump = new(MakePump), trolleys = new(MakeTrolleys);
+    static readonly Lazy<SceneryModel> market = new(MakeMarket), canopy = new(MakeCanopy), pump = new(MakePump),
+        trolleys = new(MakeTrolleys);
 
     /// <summary>60 metres along x.</summary>
     public static SceneryModel Market => market.Value;

@@ -18,7 +18,8 @@ static class Stones
             for (var side = 0; side < sides; side++)
             {
                 // Hard and soft layers lie on each other; each face catches the light in its own way.
-                builder.Color = color * (0.86f + 0.13f * MathF.Sin(layer * 2.1f + seed) + 0.09f * MathF.Sin(side * 3.7f + layer * 1.3f + seed)
+                builder.Color = color * (0.86f + 0.13f * MathF.Sin(layer * 2.1f + seed) + 0.09f
+                    * MathF.Sin(side * 3.7f + layer * 1.3f + seed)
                     + 0.1f * layer / layers);
                 Vector3 a = At(layer, side), b = At(layer + 1, side), c = At(layer + 1, side + 1), d = At(layer, side + 1);
                 var (wide, high) = (Vector3.Distance(a, d) / TextureLength, Vector3.Distance(a, b) / TextureLength);

@@ -62,7 +62,8 @@ public static class Undergrowth
         }
         var far = new MeshBuilder("Rock");
         foreach (var x in (float[])[-2.2f, 2.2f])
-            Stones.Add(far, new(x, 1.6f, 0.5f), new(5.6f, 6.2f, 4.4f), Stones.Grey, variant + (int)x, sides: 5, layers: 1, steepness: 0.85f, top);
+            Stones.Add(far, new(x, 1.6f, 0.5f), new(5.6f, 6.2f, 4.4f), Stones.Grey, variant + (int)x, sides: 5, layers: 1,
+                steepness: 0.85f, top);
         return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f))) with
         {
             FromAfar = SceneryModel.From("Crag", far), NearTo = 75f,
@@ -129,8 +130,8 @@ public static class Undergrowth
     }
 
     /// <summary>
-    /// Tufts along both sides of a road, each on the ground where it stands; those of one stretch are one mesh, drawn
-    /// only from near.
+    /// Tufts along both sides of a road, each on the ground where it stands; those of one
+    /// stretch are one mesh, drawn only from near.
     /// </summary>
     public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
     {

@@ -14,7 +14,8 @@ public static partial class ProvingGround
     static void PlaceLandmarks(Terrain terrain, Transform parent)
     {
         // Boards and people outside each bend, behind its tyres.
-        foreach (var (from, to, side) in ((float, float, float)[])[(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f), (1085f, 1145f, -1f),
+        foreach (var (from, to, side) in ((float, float, float)[])[(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f),
+            (1085f, 1145f, -1f),
             (1400f, 1470f, 1f), (2200f, 2290f, -1f)])
         {
             RoadFurniture.Advertise(Line, terrain, parent, from, to, side, fromEdge: 14f);
@@ -48,7 +49,8 @@ public static partial class ProvingGround
                 var at = Line.AtDistance(distance);
                 var place = at.At(side * (at.Width / 2f + 12f + random.NextSingle() * deep));
                 if (terrain.DistanceToRoad(place.X, place.Z) < 11f) continue;
-                Trees.Conifers[random.Next(4)].Place(parent, On(terrain, place.X, place.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
+                Trees.Conifers[random.Next(4)]
+                    .Place(parent, On(terrain, place.X, place.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
             }
         OldStones.Church.Place(parent, On(terrain, 462f, 268f), 210f);
     }

@@ -81,7 +81,8 @@ public static partial class ProvingGround
         Func<object>[] ahead =
         [
             static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
-            static () => CrowdPicture.All, static () => FacadePicture.House, static () => FacadePicture.Tower, static () => Buildings.Houses,
+            static () => CrowdPicture.All, static () => FacadePicture.House, static () => FacadePicture.Tower,
+            static () => Buildings.Houses,
             static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () =>
                 SurfaceTextures.Metal,
         ];

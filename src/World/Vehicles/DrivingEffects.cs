@@ -6,7 +6,8 @@ namespace ZarnWorld;
 /// <summary>What tyres and exhausts throw into the air, and the marks on the ground.</summary>
 static class DrivingEffects
 {
-    static readonly Color Earth = new(0.50f, 0.42f, 0.32f, 0.5f), Stone = new(0.62f, 0.58f, 0.52f, 0.5f), Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
+    static readonly Color Earth = new(0.50f, 0.42f, 0.32f, 0.5f), Stone = new(0.62f, 0.58f, 0.52f, 0.5f),
+        Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
         Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.94f, 0.94f, 0.96f, 0.55f);
 
     /// <summary>None where a tyre leaves nothing behind.</summary>
@@ -23,7 +24,8 @@ static class DrivingEffects
     /// <summary>What a bare rim leaves on hard ground.</summary>
     public static readonly Material Scratch = Mark("Scratch", new(0.62f, 0.61f, 0.58f, 0.5f));
 
-    static Material Mark(string name, Color color) => new(name) { Kind = SurfaceKind.Transparent, Color = color, Smoothness = 0.1f, Texture = TreadPicture.Get() };
+    static Material Mark(string name, Color color) =>
+        new(name) { Kind = SurfaceKind.Transparent, Color = color, Smoothness = 0.1f, Texture = TreadPicture.Get() };
 
     public static ParticleSystem FromGround(Ground ground) => ground switch
     {

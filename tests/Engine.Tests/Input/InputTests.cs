@@ -67,7 +67,8 @@ public class InputTests
         var seen = new List<string>();
         // What the device does before each frame: the last finger's tap falls between two frames.
         foreach (var changes in ((int Finger, float X, bool IsDown)[][])
-            [[(7, 10f, true)], [(7, 12f, true), (9, 50f, true)], [(7, 12f, false)], [(7, 90f, true), (7, 90f, false)], [], [(9, 50f, false)], []])
+            [[(7, 10f, true)], [(7, 12f, true), (9, 50f, true)], [(7, 12f, false)], [(7, 90f, true), (7, 90f, false)], [],
+                [(9, 50f, false)], []])
         {
             foreach (var (finger, x, isDown) in changes) input.SetFinger(finger, new(x, 0f), isDown);
             test.Frames(1);

@@ -4,7 +4,8 @@ public class ListTests
 {
     /// <summary>What the rows read from top to bottom.</summary>
     static List<string> Read(string list) =>
-        [.. SceneObject.Find(list)!.GetComponentInChildren<ScrollView>()!.Content!.GetComponentsInChildren<TextLabel>().Select(l => l.Text)];
+        [.. SceneObject.Find(list)!.GetComponentInChildren<ScrollView>()!.Content!.GetComponentsInChildren<TextLabel>()
+            .Select(l => l.Text)];
 
     static string[] Entries(int from, int count) => [.. Enumerable.Range(from, count).Select(i => $"Entry {i}")];
 

@@ -37,7 +37,8 @@ public class RoadTests
     static void CheckMeshes(List<string> faults)
     {
         // Leaves are lit as their crown is, whichever way they look.
-        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!).Distinct())
+        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!)
+            .Distinct())
             if (Lookout.FaultOf(mesh) is { } fault) faults.Add(fault);
     }
 

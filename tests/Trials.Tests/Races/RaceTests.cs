@@ -69,7 +69,8 @@ public class RaceTests
             var (hub, radius) = (wheel.Instance!.Transform.Position, wheel.Instance.Radius);
             if (!Physics.Raycast(hub + Vector3.UnitY, -Vector3.UnitY, out var hit, 5f, 1 << VehicleContent.GroundLayer))
                 return $"{car.Name} has a wheel over nothing";
-            if (MathF.Abs(hub.Y - radius - hit.Point.Y) > most) return $"a wheel of {car.Name} hangs {hub.Y - radius - hit.Point.Y:F2} m high";
+            if (MathF.Abs(hub.Y - radius - hit.Point.Y) > most)
+                return $"a wheel of {car.Name} hangs {hub.Y - radius - hit.Point.Y:F2} m high";
         }
         return null;
     }

@@ -76,7 +76,9 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         {
             case "on the grass": place = at.At(at.Width / 2f + 8f, 0.8f); break;
             case "backwards": heading = Rotations.Look(-at.Forward); break;
-            case "on his roof": (place, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI)); break;
+            case "on his roof":
+                (place, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI));
+                break;
             default:
                 var wall = new SceneObject("Wall");
                 wall.Transform.SetPositionAndRotation(at.At(0f, 1f) + at.Forward * 3f, heading);
@@ -104,7 +106,8 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var ahead = road.Line.AtDistance(200f);
         var slow = RivalsTrial.Drive(CarFactory.Build(CarDesigns.Find("car30")!, ahead.At(0f, 0.3f), Rotations.Look(ahead.Forward)), path,
             d => d.targetSpeedMultiplier = 0.3f);
-        var crates = Enumerable.Range(0, 4).Select(i => Crate(road.Line.AtDistance(1000f + 230f * i).At(2.5f * (i % 3 - 1), 0.5f))).ToList();
+        var crates = Enumerable.Range(0, 4).Select(i => Crate(road.Line.AtDistance(1000f + 230f * i).At(2.5f * (i % 3 - 1), 0.5f)))
+            .ToList();
         var places = crates.ConvertAll(c => c.Transform.Position);
 
         RivalsTrial.Race(test.Game, cars, 2, 250f);

@@ -11,7 +11,10 @@ sealed class StaticRegion
     const int BlocksPerSide = 4;
     /// <summary>Larger meshes gain nothing from being merged with their neighbours in a block.</summary>
     const int MaxMergedVertices = 3000;
-    /// <summary>A place that fills piece by piece would have its far levels made anew each time: they wait for so many pictures without a change.</summary>
+    /// <summary>
+    /// A place that fills piece by piece would have its far levels made anew each time:
+    /// they wait for so many pictures without a change.
+    /// </summary>
     const int QuietPictures = 12;
 
     /// <summary>From where on, metres, the region is drawn as a whole, and more simply still.</summary>

@@ -101,7 +101,8 @@ public sealed class View
                 ref readonly var piece = ref pieces[i];
                 if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds))
                     continue;
-                Add(piece, i, lights.Reaching(piece.Bounds, mayMove: i >= pieces.FirstMovable), shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
+                Add(piece, i, lights.Reaching(piece.Bounds, mayMove: i >= pieces.FirstMovable),
+                    shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
             }
         }
     }

@@ -68,7 +68,8 @@ public sealed class ParkModeManager : Component
         (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
         loadedMesh = PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
-        else if (PlaceKeeper.Instance) parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
+        else if (PlaceKeeper.Instance)
+            parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
     }
 
     /// <summary>Not before the player sees his car.</summary>

@@ -12,7 +12,8 @@ public sealed class ParkWall : Component
 
     protected override void OnStart()
     {
-        looks = [.. new[] { GetComponent<MeshRenderer>(), Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null }
+        looks = [.. new[] { GetComponent<MeshRenderer>(),
+            Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null }
             .OfType<MeshRenderer>()];
         Show(false);
     }

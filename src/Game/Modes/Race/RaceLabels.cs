@@ -9,7 +9,8 @@ public static class RaceLabels
     {
         var canvas = Kit.Canvas("Count-down", order: 12, takesFocus: false);
         canvas.Transform.SetParent(race);
-        var count = Kit.Text(canvas, "3", CountSize, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(1000f, 340f).At(0.5f, 0.5f);
+        var count = Kit.Text(canvas, "3", CountSize, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(1000f, 340f)
+            .At(0.5f, 0.5f);
         count.SceneObject.SetActive(false);
         return count;
     }
@@ -29,6 +30,7 @@ public static class RaceLabels
             var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Sized(300f, 84f).At(0.5f, 1f, 0f, -120f);
             marker.checkPointTxt = Kit.Text(plate, "CheckPoint", Sizes.Body, "Kind", isBold: true, alignment: TextAlignment.Middle)
                 .Sized(280f).At(0.5f, 1f, 0f, -8f);
-            marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Middle).Sized(280f).At(0.5f, 0f, 0f, 8f);
+            marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Middle).Sized(280f)
+                .At(0.5f, 0f, 0f, 8f);
         })).GetComponent<CheckPointPrefab>()!;
 }

@@ -95,7 +95,8 @@ public sealed partial class RaceModeManager : Component
 
         loadedMesh = PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
-        else if (PlaceKeeper.Instance) raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
+        else if (PlaceKeeper.Instance)
+            raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
         if (racePrefab.raceClass.raceobject) racePrefab.raceClass.raceobject.SetActive(true);
         if (PathManager.Instance) PathManager.Instance.AIPath = racePrefab.raceClass.aiPath;
         if (racePrefab.raceClass.trackRace && GamePlayManager.Instance?.highTrees is { IsDestroyed: false } trees) trees.SetActive(false);

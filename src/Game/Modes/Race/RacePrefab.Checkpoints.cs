@@ -63,7 +63,8 @@ public sealed partial class RacePrefab
 
     protected override void OnFrame()
     {
-        if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount) return;
+        if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount)
+            return;
         onceFinish = true;
         if (finishEffect) finishEffect.SetActive(true);
     }

@@ -25,7 +25,8 @@ static class RaceShots
         [
             Shot("Onto the player", shots.Transform, ShotSeconds, own + Vector3.UnitY,
                 At(-3f, -0.5f, 3.4f), At(-2f, -0.75f, 2.4f), At(2f, -0.6f, 2f)),
-            Shot("Along the grid", shots.Transform, ShotSeconds, At(12f, 0f, 0.6f), At(42f, 0.9f, 1.1f), At(32f, 0.95f, 1f), At(21f, 0.95f, 1.2f)),
+            Shot("Along the grid", shots.Transform, ShotSeconds, At(12f, 0f, 0.6f), At(42f, 0.9f, 1.1f), At(32f, 0.95f, 1f),
+                At(21f, 0.95f, 1.2f)),
             // Low enough for the horizon, and never over roofs.
             Shot("Over the place", shots.Transform, ShotSeconds, line + 5f * Vector3.UnitY, At(100f, 1.2f, 19f), At(85f, 0.9f, 14f),
                 At(72f, 0.4f, 9f)),

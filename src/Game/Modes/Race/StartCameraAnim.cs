@@ -36,7 +36,8 @@ public sealed class StartCameraAnim : Component
     void Complete()
     {
         tweenCompleted = true;
-        if (!finishCamera2 || RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
+        if (!finishCamera2 || RaceModeManager.Instance is not { IsDestroyed: false,
+            spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
             || cars[RaceModeManager.PlayerSlot].spawnedRaceCars is not { IsDestroyed: false } car) return;
         if (finishCamera2.GetComponent<CameraDriver>() is { } driver) driver.Enabled = false;
         var camera = finishCamera2.Transform;

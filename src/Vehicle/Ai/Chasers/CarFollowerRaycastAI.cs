@@ -25,7 +25,8 @@ public sealed class CarFollowerRaycastAI : Component
     public float stuckSpeed = 0.5f, stuckTime = 1.2f, reverseTime = 1f;
 
     [Runtime] RigidBody? rb;
-    [Runtime] readonly (WheelFrictionCurve Forward, WheelFrictionCurve Sideways)[] authored = new (WheelFrictionCurve, WheelFrictionCurve)[4];
+    [Runtime] readonly (WheelFrictionCurve Forward, WheelFrictionCurve Sideways)[] authored =
+        new (WheelFrictionCurve, WheelFrictionCurve)[4];
     [Runtime] float stuckTimer, reverseTimer;
 
     bool HasWheels => frontLeft && frontRight && rearLeft && rearRight;

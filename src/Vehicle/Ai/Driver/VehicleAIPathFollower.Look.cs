@@ -74,6 +74,7 @@ public sealed partial class VehicleAIPathFollower
     }
 
     /// <summary>The end of an open path is its own next point.</summary>
-    int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))
+    int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next)
+        : path!.GetPreviousSpacedPointIndex(index, out next))
         ? next : index;
 }

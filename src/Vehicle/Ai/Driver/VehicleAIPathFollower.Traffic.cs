@@ -40,7 +40,10 @@ public sealed partial class VehicleAIPathFollower
     [Runtime] float trafficVelocity;
     /// <summary>m/s at which he would drive alone.</summary>
     [Runtime] float freeVelocity;
-    /// <summary>Places across the road, and how many metres ahead a car drives there: 0 for what stands, which is never passed over.</summary>
+    /// <summary>
+    /// Places across the road, and how many metres ahead a car drives there: 0 for
+    /// what stands, which is never passed over.
+    /// </summary>
     [Runtime] readonly List<(float From, float To, float Ahead)> taken = [];
     [Runtime] bool hasCompany, isPressed, isOnGrid = true;
     /// <summary>0 for who drives in company, 1 for who has been alone for a while.</summary>

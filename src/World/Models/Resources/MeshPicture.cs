@@ -31,8 +31,10 @@ static class MeshPicture
             var (p, q, r) = (corners[a], corners[b], corners[c]);
             var area = Cross(p, q, r.X, r.Y);
             if (MathF.Abs(area) < 1e-4f) return;
-            var (left, right) = ((int)MathF.Max(MathF.Min(p.X, MathF.Min(q.X, r.X)), 0f), (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), Wide - 1f));
-            var (top, bottom) = ((int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), 0f), (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), Wide - 1f));
+            var (left, right) = ((int)MathF.Max(MathF.Min(p.X, MathF.Min(q.X, r.X)), 0f),
+                (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), Wide - 1f));
+            var (top, bottom) = ((int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), 0f),
+                (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), Wide - 1f));
             for (var y = top; y <= bottom; y++)
                 for (var x = left; x <= right; x++)
                 {
@@ -71,7 +73,8 @@ static class MeshPicture
                 for (var x = 0; x < Finer; x++) sum += fine[(i / Side * Finer + y) * Wide + i % Side * Finer + x];
             if (sum.W <= 0f) continue;
             var color = Vector4.Clamp(sum / sum.W, Vector4.Zero, Vector4.One);
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) = ((byte)(color.X * 255f), (byte)(color.Y * 255f), (byte)(color.Z * 255f));
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) =
+                ((byte)(color.X * 255f), (byte)(color.Y * 255f), (byte)(color.Z * 255f));
             pixels[i * 4 + 3] = (byte)(sum.W / (Finer * Finer) * 255f);
         }
         return pixels;

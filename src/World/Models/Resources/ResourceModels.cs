@@ -3,13 +3,14 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The small parts that upgrades take, and their pictures: by the part's short name and the number of the resource. Shapes
-/// are about a metre large.
+/// The small parts that upgrades take, and their pictures: by the part's short name and the number
+/// of the resource. Shapes are about a metre large.
 /// </summary>
 public static class ResourceModels
 {
     static readonly Color Steel = new(0.66f, 0.7f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f), Brass = new(0.86f, 0.62f, 0.26f),
-        Copper = new(0.83f, 0.45f, 0.28f), Rubber = new(0.12f, 0.125f, 0.14f), Blue = new(0.1f, 0.36f, 0.86f), Red = new(0.82f, 0.16f, 0.12f);
+        Copper = new(0.83f, 0.45f, 0.28f), Rubber = new(0.12f, 0.125f, 0.14f), Blue = new(0.1f, 0.36f, 0.86f),
+            Red = new(0.82f, 0.16f, 0.12f);
 
     static readonly Dictionary<(string Part, int Number), Action<MeshBuilder>> Shapes = new()
     {
@@ -66,7 +67,8 @@ public static class ResourceModels
 
     static void Piston(MeshBuilder b)
     {
-        Turned(b, Steel, Standing * At(0f, 0.2f, 0f), -0.3f, 0f, -0.3f, 0.38f, 0.08f, 0.38f, 0.08f, 0.34f, 0.12f, 0.34f, 0.12f, 0.38f, 0.17f, 0.38f,
+        Turned(b, Steel, Standing * At(0f, 0.2f, 0f), -0.3f, 0f, -0.3f, 0.38f, 0.08f, 0.38f, 0.08f, 0.34f, 0.12f, 0.34f, 0.12f, 0.38f,
+            0.17f, 0.38f,
             0.17f, 0.34f, 0.21f, 0.34f, 0.21f, 0.38f, 0.3f, 0.38f, 0.32f, 0.34f, 0.32f, 0f);
         Rod(b, Dark, -0.4f, 0.4f, 0.1f, Facing * At(0f, 0.08f, 0f));
         b.Color = Dark;
@@ -121,7 +123,8 @@ public static class ResourceModels
 
     static void Tyre(MeshBuilder b)
     {
-        Turned(b, Rubber, Facing, -0.2f, 0.34f, -0.22f, 0.46f, -0.17f, 0.56f, -0.07f, 0.57f, -0.07f, 0.54f, -0.04f, 0.54f, -0.04f, 0.57f, 0.04f, 0.57f,
+        Turned(b, Rubber, Facing, -0.2f, 0.34f, -0.22f, 0.46f, -0.17f, 0.56f, -0.07f, 0.57f, -0.07f, 0.54f, -0.04f, 0.54f, -0.04f, 0.57f,
+            0.04f, 0.57f,
             0.04f, 0.54f, 0.07f, 0.54f, 0.07f, 0.57f, 0.17f, 0.56f, 0.22f, 0.46f, 0.2f, 0.34f, -0.2f, 0.34f);
         Turned(b, Red, Facing, 0.214f, 0.49f, 0.222f, 0.47f, 0.218f, 0.45f);
     }
@@ -142,7 +145,8 @@ public static class ResourceModels
     {
         Turned(b, Steel, Facing, -0.2f, 0.5f, -0.2f, 0.55f, 0.2f, 0.55f, 0.2f, 0.5f, -0.2f, 0.5f);
         for (var i = 0; i < 5; i++)
-            Turned(b, i % 2 == 0 ? Brass : Steel, Facing, -0.17f + i * 0.08f, 0.55f, -0.17f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.55f);
+            Turned(b, i % 2 == 0 ? Brass : Steel, Facing,
+                -0.17f + i * 0.08f, 0.55f, -0.17f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.55f);
     }
 
     static void Valve(MeshBuilder b)
@@ -190,15 +194,18 @@ public static class ResourceModels
     {
         b.Color = Steel;
         b.Pod(Vector3.Zero, new(1.2f, 0.5f, 0.7f), 5f, 32, 16);
-        foreach (var x in (float[])[-0.35f, 0f, 0.35f]) Turned(b, Dark, At(x, 0f, 0f) * Matrix4x4.CreateScale(1f, 0.74f, 1f), -0.02f, 0.34f, -0.02f, 0.36f, 0.02f, 0.36f, 0.02f, 0.34f);
+        foreach (var x in (float[])[-0.35f, 0f, 0.35f])
+            Turned(b, Dark, At(x, 0f, 0f) * Matrix4x4.CreateScale(1f, 0.74f, 1f), -0.02f, 0.34f, -0.02f, 0.36f, 0.02f, 0.36f, 0.02f, 0.34f);
         Rod(b, Steel, -0.95f, -0.5f, 0.1f, Matrix4x4.Identity);
         foreach (var z in (float[])[-0.16f, 0.16f]) Turned(b, Steel, At(0f, 0f, z), 0.5f, 0.1f, 0.95f, 0.1f, 0.95f, 0.07f, 0.5f, 0.07f);
     }
 
     static void Catalyst(MeshBuilder b)
     {
-        Turned(b, Steel, Matrix4x4.Identity, -0.9f, 0f, -0.9f, 0.13f, -0.6f, 0.13f, -0.42f, 0.3f, 0.42f, 0.3f, 0.6f, 0.13f, 0.9f, 0.13f, 0.9f, 0f);
-        foreach (var x in (float[])[-0.36f, 0.36f]) Turned(b, Copper, At(x, 0f, 0f), -0.04f, 0.3f, -0.04f, 0.33f, 0.04f, 0.33f, 0.04f, 0.3f);
+        Turned(b, Steel, Matrix4x4.Identity, -0.9f, 0f, -0.9f, 0.13f, -0.6f, 0.13f, -0.42f, 0.3f, 0.42f, 0.3f, 0.6f, 0.13f, 0.9f, 0.13f,
+            0.9f, 0f);
+        foreach (var x in (float[])[-0.36f, 0.36f])
+            Turned(b, Copper, At(x, 0f, 0f), -0.04f, 0.3f, -0.04f, 0.33f, 0.04f, 0.33f, 0.04f, 0.3f);
         Rod(b, Brass, 0.25f, 0.5f, 0.06f, Standing);
     }
 
@@ -207,9 +214,11 @@ public static class ResourceModels
     static void Cog(MeshBuilder b, float radius, int teeth, float width, Color color, Matrix4x4? at = null)
     {
         var place = at ?? Matrix4x4.Identity;
-        Turned(b, color, Facing * place, -width / 2f, radius * 0.3f, -width / 2f, radius * 0.84f, width / 2f, radius * 0.84f, width / 2f, radius * 0.3f,
+        Turned(b, color, Facing * place, -width / 2f, radius * 0.3f, -width / 2f, radius * 0.84f, width / 2f, radius * 0.84f, width / 2f,
+            radius * 0.3f,
             -width / 2f, radius * 0.3f);
-        Turned(b, Dark, Facing * place, width / 2f, radius * 0.4f, width / 2f + 0.01f, radius * 0.42f, width / 2f + 0.01f, radius * 0.66f, width / 2f, radius * 0.68f);
+        Turned(b, Dark, Facing * place, width / 2f, radius * 0.4f, width / 2f + 0.01f, radius * 0.42f, width / 2f + 0.01f, radius * 0.66f,
+            width / 2f, radius * 0.68f);
         b.Color = color;
         for (var i = 0; i < teeth; i++)
         {

@@ -25,7 +25,8 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car2", Engine = Engines.HotFour, Power = 118f, Torque = 170f, Drive = Train.FWD, Weight = 1350f, RearWeight = 0.38f, TopSpeed = 205f, Gears = 6,
+            Id = "car2", Engine = Engines.HotFour, Power = 118f, Torque = 170f, Drive = Train.FWD, Weight = 1350f, RearWeight = 0.38f,
+                TopSpeed = 205f, Gears = 6,
                 ShiftTime = 0.2f, DifferentialLock = 0.6f,
             FrontBrakes = new(0.34f, 4), RearBrakes = new(0.33f, 2), Tyres = TireCompounds.Touring, SpringRate = 1.7f, AntiSway = 7500f,
                 Downforce = 25f, HasNitrous = true,
@@ -158,7 +159,8 @@ public static class CarDesigns
         },
         new()
         {
-            Id = "car36", Engine = Engines.Four, Power = 140f, Torque = 185f, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f, Gears = 6, ShiftTime = 0.2f,
+            Id = "car36", Engine = Engines.Four, Power = 140f, Torque = 185f, Weight = 1010f, WeightHeight = 0.43f, TopSpeed = 215f,
+                Gears = 6, ShiftTime = 0.2f,
             FrontBrakes = new(0.28f, 2), RearBrakes = new(0.28f, 2), Tyres = TireCompounds.Street, SpringRate = 1.6f, AntiSway = 4500f,
                 Downforce = 15f,
         },

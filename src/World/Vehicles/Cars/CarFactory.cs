@@ -46,7 +46,8 @@ public static class CarFactory
         if (model.Exhaust)
         {
             vehicle.Chassis!.ExhaustModel = model.Exhaust;
-            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition, hasTwin = HasPipesOnBothSides(model.CarId) }];
+            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition,
+                hasTwin = HasPipesOnBothSides(model.CarId) }];
         }
         CarCameras.AddTo(vehicle, model);
         CarLamps.AddTo(vehicle, model);

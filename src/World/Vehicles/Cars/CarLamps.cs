@@ -61,7 +61,8 @@ static class CarLamps
         {
             // Without a glass of its own it shines through a part of the lamp beside it: outside to turn, inside to reverse.
             var mesh = CutLens(model.Body, own, isFront, side, 0f, 1f)
-                ?? (lit == Amber ? CutLens(model.Body, others, isFront, side, 0.62f, 1f) : CutLens(model.Body, others, isFront, side, 0f, 0.3f));
+                ?? (lit == Amber ? CutLens(model.Body, others, isFront, side, 0.62f, 1f)
+                    : CutLens(model.Body, others, isFront, side, 0f, 0.3f));
             if (mesh is null) return;
             var lens = new SceneObject($"{name} {(isFront ? "front" : "rear")} {side}", model.Body.Transform).AddComponent<MeshRenderer>(r =>
             {

@@ -8,7 +8,8 @@ static class Engines
 {
     public const string Default = "Default Engine", SmallFour = "1.2 Inline Four", Four = "2.0 Inline Four", HotFour = "2.0 Turbo Four",
         Six = "3.0 Inline Six",
-        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", DieselFour = "2.0 Diesel Four", Diesel = "12.0 Diesel Six", Electric = "Electric Motor",
+        Boxer = "3.8 Boxer Six", V8 = "6.2 V8", V10 = "5.2 V10", V12 = "6.5 V12", DieselFour = "2.0 Diesel Four",
+            Diesel = "12.0 Diesel Six", Electric = "Electric Motor",
             TwinElectric = "Twin Electric Motors";
 
     /// <summary>hp × this = N·m × RPM.</summary>
