@@ -86,7 +86,7 @@ static class GameWorld
     {
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
-        new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r => 
+        new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r =>
             (r.raceButtonArray, r.avatarBotSpriteArray) = (AllRaces.Rows, [.. Avatars.Icons.Select(avatar => avatar.Icon)]));
         new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
     }

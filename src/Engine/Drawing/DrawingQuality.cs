@@ -7,7 +7,7 @@ namespace ZarnEngine;
 /// <param name="Distance">From how far things are seen, and seen in detail, times the usual.</param>
 readonly record struct DrawingQuality(int ShadowSize, float ShadowReach, float NearShadowReach, float Distance)
 {
-    static readonly DrawingQuality[] Levels = 
+    static readonly DrawingQuality[] Levels =
     [
         new(512, 28f, 0f, 0.5f), new(1024, 36f, 0f, 0.75f), new(1024, 48f, 9f, 1f), new(2048, 60f, 12f, 1.5f),
     ];

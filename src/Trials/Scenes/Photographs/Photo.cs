@@ -63,7 +63,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         {
             Level = level,
             Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
-            Eye = isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f 
+            Eye = isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f
                 : isSeenAlongLane ? bay - into * 8f + right * 12f + Vector3.UnitY * 3f
                 : bay - into * 14.5f - right * 5f + Vector3.UnitY * 3f,
             Target = bay - into * 2f + Vector3.UnitY * (isIndoors ? 0f : 1.1f),
