@@ -64,8 +64,8 @@ public sealed class ValueTests
     }
 
     /// <summary>
-    /// Cut short at any place, or with a length that nothing is behind, it costs neither memory nor more than this
-    /// error.
+    /// Cut short at any place, or with a length that nothing is behind, it costs
+    /// neither memory nor more than this error.
     /// </summary>
     [Fact]
     public void Bad_data_is_noticed()

@@ -5,8 +5,8 @@ namespace ZarnEngine;
 public sealed partial class Animator
 {
     /// <summary>
-    /// The three bones of each limb, in the order of <see cref="Limb"/>, and where its joint points, in the body's
-    /// space.
+    /// The three bones of each limb, in the order of <see cref="Limb"/>, and where
+    /// its joint points, in the body's space.
     /// </summary>
     static readonly (string Upper, string Lower, string End, Vector3 Joint)[] Limbs =
     [

@@ -14,8 +14,8 @@ public sealed class DrawingState
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
     /// <summary>
-    /// Of each side of that picture, which the window makes smaller where the renderer is too slow. Details then show from
-    /// nearer on.
+    /// Of each side of that picture, which the window makes smaller where the renderer
+    /// is too slow. Details then show from nearer on.
     /// </summary>
     public float WorldShare { get; set; } = 1f;
     public int QualityLevel { get; set; } = 2;

@@ -6,8 +6,8 @@ public sealed class TextTable : DataAsset
     public Dictionary<string, string> Terms { get; init; } = [];
 
     /// <summary>
-    /// One "term = text" a line, \n for a new line in it; empty lines and those that begin with a number sign are
-    /// skipped.
+    /// One "term = text" a line, \n for a new line in it; empty lines and those
+    /// that begin with a number sign are skipped.
     /// </summary>
     public static TextTable Parse(string lines)
     {

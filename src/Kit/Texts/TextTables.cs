@@ -1,8 +1,8 @@
 namespace ZarnKit;
 
 /// <summary>
-/// The player's texts, one file for each language. The English one holds only terms that read otherwise than they are
-/// written.
+/// The player's texts, one file for each language. The English one holds only terms
+/// that read otherwise than they are written.
 /// </summary>
 public static class TextTables
 {

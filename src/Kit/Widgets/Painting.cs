@@ -1,8 +1,8 @@
 namespace ZarnKit;
 
 /// <summary>
-/// A picture in several colours: flat shapes laid over each other, each in a colour that may change from its top to its
-/// bottom.
+/// A picture in several colours: flat shapes laid over each other, each in a colour
+/// that may change from its top to its bottom.
 /// </summary>
 public sealed class Painting(string name, int side = 160)
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Makes smooth movement of poses that arrive unevenly, or not at all: it shows them a little late, in the rhythm of their
-/// sender's clock.
+/// Makes smooth movement of poses that arrive unevenly, or not at all: it shows them a little
+/// late, in the rhythm of their sender's clock.
 /// </summary>
 sealed class PoseTrack
 {

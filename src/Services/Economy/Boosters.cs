@@ -12,8 +12,8 @@ public sealed record BoosterEffect(string Code, int Factor)
 static class Boosters
 {
     /// <summary>
-    /// The strongest counts: they don't multiply each other. Of equal ones only the first runs; it stands for the
-    /// others.
+    /// The strongest counts: they don't multiply each other. Of equal ones only
+    /// the first runs; it stands for the others.
     /// </summary>
     public static int FactorOf(PlayerCall call, string code) =>
         call.Content.Boosters.Where(booster => booster.Value.Code == code && call.Belongings.Has(call.Player, booster.Key))

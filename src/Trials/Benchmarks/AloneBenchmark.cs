@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Rigwork.AI;
 
 namespace ZarnTrials;
 
@@ -22,7 +23,8 @@ static class AloneBenchmark
         var figures = new JsonObject();
         foreach (var design in designs)
         {
-            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d => d.targetSpeedMultiplier = 1.25f)[0];
+            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design],
+                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
             RivalsTrial.Race(game, [car], Laps, Laps * LongestLap);
             figures[design.Id] = new JsonObject
             {

@@ -18,9 +18,9 @@ static class DisplayBenchmark
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
         game.Window = null; // Nobody looks yet.
-        PlayUntil(game, "garageReady");
+        game.PlayUntil("garageReady");
         Events.UILobby.CareerStoryRacingEnter.Call(0);
-        PlayUntil(game, "driving");
+        game.PlayUntil("driving");
         for (var i = 0; i < 240; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         var standing = Compare(game);
         game.Window = window;
@@ -56,14 +56,5 @@ static class DisplayBenchmark
         static (double, long) Middle(List<(double Milliseconds, long Bytes)> frames) =>
             (frames.Select(f => f.Milliseconds).Order().Skip(frames.Count / 4).Take(frames.Count / 2).Average(),
                 frames.Select(f => f.Bytes).Order().ElementAt(frames.Count / 2));
-    }
-
-    static void PlayUntil(Game game, string figure)
-    {
-        for (var left = 60f; !(game.Figures.TryRead(figure, out var value) && value == 1.0); left -= ScriptPlayer.FrameSeconds)
-        {
-            if (left <= 0f) throw new ScriptFailure($"{figure} didn't come in time.");
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using static Rigwork.AI.VehicleAIPathFollower;
 
 namespace ZarnTrials;
 
@@ -13,8 +14,8 @@ static class HardnessBenchmark
     const float MostChange = 0.1f, PaceForTime = 1.3f;
     /// <summary>Seconds that a rival who drives alone comes behind the player: in the race others cost him a few more.</summary>
     const float Behind = -0.5f;
-    /// <summary>What a driver without any courage takes of the speed; those of a race have half of it on average.</summary>
-    const float LeastCourage = 0.85f, MeanCourage = (1f + LeastCourage) / 2f;
+    /// <summary>Share of the speed that the drivers of a race take on average: they have half of all courage.</summary>
+    const float MeanCourage = (1f + LeastCourage) / 2f;
 
     public static readonly Benchmark Definition = new("hardness", "speed and courage that races' rivals need; or of those numbered, 0,3",
         game => Run(game, Enumerable.Range(0, AllRaces.List.Count)))

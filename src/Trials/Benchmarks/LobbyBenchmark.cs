@@ -33,11 +33,7 @@ static class LobbyBenchmark
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
         game.Window = null; // Nobody looks yet.
-        for (var left = 30f; !(game.Figures.TryRead("garageReady", out var ready) && ready == 1.0); left -= ScriptPlayer.FrameSeconds)
-        {
-            if (left <= 0f) throw new ScriptFailure("The garage was not ready in time.");
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        }
+        game.PlayUntil("garageReady");
         for (var i = 0; i < 120; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         game.Window = window;
 

@@ -25,7 +25,8 @@ static class RivalsBenchmark
         var figures = new JsonObject();
         foreach (var road in roads)
         {
-            var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d => d.targetSpeedMultiplier = 1.25f);
+            var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!),
+                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
             RivalsTrial.Race(game, cars, 2, 2 * LongestLap);
             var leader = cars.MaxBy(c => c.Progress)!;
             RivalsTrial.Race(game, cars, Laps, (Laps - 2) * LongestLap);

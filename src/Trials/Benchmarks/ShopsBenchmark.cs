@@ -71,11 +71,7 @@ static class ShopsBenchmark
         void WaitForGarage()
         {
             Frames(5);
-            for (var left = 30f; !(game.Figures.TryRead("garageReady", out var ready) && ready == 1.0); left -= ScriptPlayer.FrameSeconds)
-            {
-                if (left <= 0f) throw new ScriptFailure("The garage was not ready in time.");
-                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-            }
+            game.PlayUntil("garageReady");
             Frames(60);
         }
 

@@ -5,8 +5,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Cars at night, seen from behind; V goes to the other side and on to the next ones. One of them obeys the driver's keys, N
-/// chooses which.
+/// Cars at night, seen from behind; V goes to the other side and on to the next ones. One
+/// of them obeys the driver's keys, N chooses which.
 /// </summary>
 static class LampsScene
 {

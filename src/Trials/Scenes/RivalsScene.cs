@@ -20,7 +20,7 @@ static class RivalsScene
         road.Build();
         var line = DriverPaths.Build(road.Line).Racing;
         var cars = RivalsTrial.Place(road.Line, line, Field.Select(id => CarDesigns.Find(id)!),
-            d => d.targetSpeedMultiplier = 1.25f);
+            d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own

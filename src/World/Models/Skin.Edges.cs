@@ -88,8 +88,8 @@ public sealed partial class Skin
     }
 
     /// <summary>
-    /// Pushes an area in (or, by a negative depth, out) along a direction and closes the step around it: grilles,
-    /// lamps, plates.
+    /// Pushes an area in (or, by a negative depth, out) along a direction and closes
+    /// the step around it: grilles, lamps, plates.
     /// </summary>
     public void Sink(Predicate<SkinTriangle> where, Vector3 by, SkinTriangle wall)
     {

@@ -26,7 +26,8 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var races = Enumerable.Range(0, 2).Select(_ =>
         {
             using var test = NewGame();
-            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"), d => d.targetSpeedMultiplier = 1.25f);
+            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"),
+                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
             RivalsTrial.Race(test.Game, cars, 2, 170f);
             var order = cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name).ToList();
             Assert.Equal(new[] { "car15", "car40" }.Order(), order.Take(2).Order());
@@ -43,7 +44,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var laps = Array.ConvertAll([0f, 0.5f, 1f], courage =>
         {
             using var test = NewGame();
-            var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = 1.25f)[0];
+            var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
             var (behaviour, grip) = (rival.Car.Behaviour, rival.Car.Stability.HandlingRate);
             new RacePrefab.VehiclesClass
             {
@@ -99,7 +100,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = NewGame();
         var road = Road;
-        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10"), d => d.targetSpeedMultiplier = 1.25f);
+        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
         var path = cars[0].Path;
         var standing = road.Line.AtDistance(620f);
         CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));
@@ -110,9 +111,9 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
             .ToList();
         var places = crates.ConvertAll(c => c.Transform.Position);
 
-        RivalsTrial.Race(test.Game, cars, 2, 250f);
+        RivalsTrial.Race(test.Game, cars, 5, 600f);
         output.WriteLine(string.Join(", ", cars.Append(slow).Select(c => $"{c.Car.Name}: {c.Progress:0} m, {c.Touches} touches")));
-        Assert.All(cars, c => Assert.Equal((true, 0), (c.Laps.Count >= 2, c.Touches)));
+        Assert.All(cars, c => Assert.Equal((true, 0), (c.Laps.Count >= 5, c.Touches)));
         Assert.True(slow.Progress > 500f);
         Assert.All(crates.Zip(places), c => Assert.InRange(Vector3.Distance(c.First.Transform.Position, c.Second), 0f, 0.5f));
     }
@@ -134,7 +135,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = NewGame();
         var line = Road.Line;
-        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"), d => d.targetSpeedMultiplier = 1.25f)[0];
+        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
         var player = CarFactory.Build(CarDesigns.Find("car33")!, line.AtDistance(300f).At(0f, 0.3f));
         test.Seconds(0.1f);
         var start = line.AtDistance(line.Length - 9f);

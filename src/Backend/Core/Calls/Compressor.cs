@@ -5,8 +5,8 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>
-/// Packed text: Base64 of the plain text's length in UTF-8 bytes (signed 32 bit, little endian) followed by its
-/// gzip stream.
+/// Packed text: Base64 of the plain text's length in UTF-8 bytes (signed 32 bit,
+/// little endian) followed by its gzip stream.
 /// </summary>
 public static class Compressor
 {

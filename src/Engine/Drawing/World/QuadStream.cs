@@ -38,7 +38,7 @@ public sealed class QuadStream
 public readonly record struct QuadCorner(Vector3 Position, float U, float V, uint Color);
 
 /// <summary>
-/// Neighbouring quads of one renderer, in the light of lamps nearby. Dots are round where the material has no picture, bands are
-/// plain.
+/// Neighbouring quads of one renderer, in the light of lamps nearby. Dots are round where
+/// the material has no picture, bands are plain.
 /// </summary>
 public readonly record struct QuadDraw(Material? Material, int FirstCorner, int CornerCount, bool IsDots, Vector3 LampLight);

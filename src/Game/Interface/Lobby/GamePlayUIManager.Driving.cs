@@ -1,3 +1,4 @@
+using Nimbo.UI;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -46,6 +47,15 @@ public sealed partial class GamePlayUIManager
             After(WalkingPanelSeconds, ShowGPPanel);
         if (Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
             Switch(fadeLoadingScreen.Alive()?.SceneObject, true);
+    }
+
+    /// <summary>The player sees the place: no cover lies over the picture any more.</summary>
+    public static void Uncover()
+    {
+        var cover = new PopupViewer();
+        cover.HideLoadingPopup();
+        cover.HideLoadingFadePopup();
+        Switch(Instance.Alive()?.fadeLoadingScreen.Alive()?.SceneObject, false);
     }
 
     public void ShowGPPanel()

@@ -1,5 +1,4 @@
 using System.Collections;
-using Nimbo.UI;
 using Rigwork.AI;
 using Rigwork.Core;
 
@@ -34,7 +33,7 @@ public sealed partial class RacePrefab
             shots[^1].SceneObject.SetActive(true);
             for (var i = 0; i < CoveredPictures; i++) yield return null;
         }
-        Uncover();
+        GamePlayUIManager.Uncover();
         IsUncovered = true;
         for (var i = shots.Length - 1; i >= 0; i--)
         {
@@ -49,14 +48,6 @@ public sealed partial class RacePrefab
         yield return Wait.Seconds(0.5f);
         if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
             && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower) follower.Weight = 1f;
-    }
-
-    static void Uncover()
-    {
-        var cover = new PopupViewer();
-        cover.HideLoadingPopup();
-        cover.HideLoadingFadePopup();
-        Switch(GamePlayUIManager.Instance.Alive()?.fadeLoadingScreen, false);
     }
 
     /// <summary>All in the same frame.</summary>

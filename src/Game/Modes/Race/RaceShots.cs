@@ -32,13 +32,14 @@ static class RaceShots
                 At(72f, 0.4f, 9f)),
         ]);
 
+        var finishFrom = At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f);
         race.finishCamera = Camera("Finish camera");
         race.finishCameraAnim = Shot("Finish", parent, FinishSeconds, line + Vector3.UnitY,
-            At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f), At(RaceRoute.StartLineAt + 29f, 0.7f, 2.2f),
+            finishFrom, At(RaceRoute.StartLineAt + 29f, 0.7f, 2.2f),
             At(RaceRoute.StartLineAt + 33f, 0.3f, 3.6f));
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
         // It is on before the shot begins: from where that starts it sees the player come.
-        (race.finishCamera.Transform.Position, race.finishCamera.FieldOfView) = (At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f), FinishView);
+        (race.finishCamera.Transform.Position, race.finishCamera.FieldOfView) = (finishFrom, FinishView);
         race.finishCamera.Transform.LookAt(line + Vector3.UnitY);
         // It stays with the player's car while the result shows.
         race.finishCameraAnim.finishCamera2 = race.finishCamera;

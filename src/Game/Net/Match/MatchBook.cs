@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The match server's tables. Members come and go only by <see cref="Enter"/> and <see cref="Remove"/>, which keep all of
-/// them right.
+/// The match server's tables. Members come and go only by <see cref="Enter"/> and <see
+/// cref="Remove"/>, which keep all of them right.
 /// </summary>
 [Runtime]
 public sealed class MatchBook

@@ -68,8 +68,8 @@ public sealed partial class OnlineGameSpawner
     // ---- The game server ----
 
     /// <summary>
-    /// True once the server listens to this player. In the open world a host of one's own stands in for a server that doesn't
-    /// answer.
+    /// True once the server listens to this player. In the open world a host of one's own
+    /// stands in for a server that doesn't answer.
     /// </summary>
     async Task<bool> ConnectServer()
     {

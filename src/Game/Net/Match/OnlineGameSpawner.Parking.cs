@@ -1,4 +1,3 @@
-using Nimbo.UI;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -26,7 +25,7 @@ public sealed partial class OnlineGameSpawner
         GiveCar(start, car);
         if (TitleDataManager.Instance)
             _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "", itemId,
-            start.MatchId, NetIdOf(car), level.bodyColor);
+                start.MatchId, NetIdOf(car), level.bodyColor);
         await WaitForLooks(start);
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();
         await TakeCar(start, car);
@@ -39,9 +38,6 @@ public sealed partial class OnlineGameSpawner
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
         Log.Info("park delayed completed");
         for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(start.Match);
-        var cover = new PopupViewer();
-        cover.HideLoadingPopup();
-        cover.HideLoadingFadePopup();
-        if (GamePlayUIManager.Instance?.fadeLoadingScreen.Alive() is { } fade) fade.SceneObject.SetActive(false);
+        GamePlayUIManager.Uncover();
     }
 }

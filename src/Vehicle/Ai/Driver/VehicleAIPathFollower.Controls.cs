@@ -21,9 +21,9 @@ public sealed partial class VehicleAIPathFollower
     const float FootSpeed = 10f;
 
     /// <summary>Of <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
-    const float Boldest = 1.25f;
+    public const float Boldest = 1.25f;
     /// <summary>Share of that speed which a driver without any courage takes.</summary>
-    const float LeastCourage = 0.85f;
+    public const float LeastCourage = 0.85f;
 
     /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;

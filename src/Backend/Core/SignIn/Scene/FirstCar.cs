@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Nobody enters the garage without a car to drive: who owns none gets one, whichever way they signed in, and one is always
-/// equipped.
+/// Nobody enters the garage without a car to drive: who owns none gets one, whichever
+/// way they signed in, and one is always equipped.
 /// </summary>
 public static class FirstCar
 {

@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace Nimbo;
 
 /// <summary>
-/// Tells why a player can't be signed in, and lets him decide what becomes of his account: nobody is ever made a new
-/// player unasked.
+/// Tells why a player can't be signed in, and lets him decide what becomes of his account:
+/// nobody is ever made a new player unasked.
 /// </summary>
 static class SignInTrouble
 {

@@ -1,0 +1,16 @@
+namespace ZarnTrials;
+
+static class GamePlaying
+{
+    const float LongestWait = 60f; // seconds
+
+    /// <summary>Lets the stepped game run until a figure reads 1.</summary>
+    public static void PlayUntil(this Game game, string figure)
+    {
+        for (var left = LongestWait; !(game.Figures.TryRead(figure, out var value) && value == 1.0); left -= ScriptPlayer.FrameSeconds)
+        {
+            if (left <= 0f) throw new ScriptFailure($"{figure} didn't come in time.");
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        }
+    }
+}
