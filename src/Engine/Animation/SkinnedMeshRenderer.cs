@@ -36,7 +36,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     /// <summary>Follows the bones of these names below a root; one that isn't found is left out.</summary>
     public void BindTo(Skeleton skeleton) => Bones = [.. Mesh?.Skin?.BoneNames.Select(skeleton.Find) ?? []];
 
-    Transform? FirstBone => Bones.Length > 0 && Bones[0] is { IsDestroyed: false } first ? first : null;
+    Transform? FirstBone => Bones.Length > 0 && Bones[0].Alive() is { } first ? first : null;
 
     public override Bounds Bounds => FirstBone is { } bone ? new(bone.Position, new(2f * Reach)) : base.Bounds;
 
@@ -70,7 +70,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         if (moves.Length != skin.BoneNames.Length) moves = new Matrix4x4[skin.BoneNames.Length];
         for (var i = 0; i < moves.Length; i++)
         {
-            var move = i < Bones.Length && Bones[i] is { IsDestroyed: false } bone
+            var move = i < Bones.Length && Bones[i].Alive() is { } bone
                 ? Matrix4x4.CreateTranslation(-skin.BonePlaces[i]) * bone.LocalToWorld * toOwn : Matrix4x4.Identity;
             hasMoved |= move != moves[i];
             moves[i] = move;

@@ -86,7 +86,7 @@ public sealed partial class TitleDataManager
             // Written just before it is told: a save of another car may come in between.
             look.Text.Value = stored.GetValueOrDefault(look.Text.KeyOf(carItemID)) ?? look.FirstItem + carItemID;
             look.Saved.Call(carItemID, matchId, netID);
-            if (CustomizationManager.Instance is { IsDestroyed: false } garage) await garage.WhenApplied();
+            if (CustomizationManager.Instance.Alive() is { } garage) await garage.WhenApplied();
         }
     }
 

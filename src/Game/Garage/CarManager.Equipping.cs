@@ -15,7 +15,7 @@ public sealed partial class CarManager
     /// <summary>For the car just bought in the showroom, where nothing waits for the current car.</summary>
     public async void EquipItemShowRoom()
     {
-        if (tmpCurrentCarProperties is not { IsDestroyed: false } shown) return;
+        if (tmpCurrentCarProperties.Alive() is not { } shown) return;
         await ShowRoomBuyedCarSelected(shown._carData.itemID);
         await Equip(tellsAll: false);
     }
@@ -23,7 +23,7 @@ public sealed partial class CarManager
     Task Equip(bool tellsAll) => equips.Run(async () =>
     {
         // Of several choices in a row only the last one counts.
-        if (tmpCurrentCarProperties is not { IsDestroyed: false } chosen || equips.Count > 1) return;
+        if (tmpCurrentCarProperties.Alive() is not { } chosen || equips.Count > 1) return;
         var instance = chosen._carData.InstanceID;
         carItemEquipped = instance == tmpEquippedInstanceID;
         foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))

@@ -48,7 +48,7 @@ public sealed partial class CarManager
 
     static async Task<CarProperties?> Park(NimboInventoryItem item, int index)
     {
-        if (GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return null;
+        if (GarageSpawnManager.Instance.Alive() is not { } garage) return null;
         if (await garage.SpawnGarageCar(CarTemplates.OnShow(item.ItemID)!, index) is not { } car) return null;
         car.Describe(item);
         (car._carData.InstanceID, car.currentCarID) = (item.InstanceID, index);

@@ -9,7 +9,7 @@ public sealed partial class CarManager
         load++;
         _carPropertiesList.Clear();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null || ShowRoomManager.Instance is not { IsDestroyed: false } showroom) return;
+        if (owned is null || ShowRoomManager.Instance.Alive() is not { } showroom) return;
         AllInventoryCarItems = owned.AllItems;
         tmpEquippedInstanceID = owned.EquippedItems is [.., var equipped] ? equipped.InstanceID : "";
         showroom.Init();
@@ -32,7 +32,7 @@ public sealed partial class CarManager
 
     CarProperties? Show(NimboBaseItem item)
     {
-        if (ShowRoomManager.Instance is not { IsDestroyed: false } showroom || showroom.SpawnShowRoomCar(item) is not { } car) return null;
+        if (ShowRoomManager.Instance.Alive() is not { } showroom || showroom.SpawnShowRoomCar(item) is not { } car) return null;
         tmpCurrentCar = tmpCurrentCarProperties = currentCarProperties = car;
         _carPropertiesList = [car];
         PrepareAnew();

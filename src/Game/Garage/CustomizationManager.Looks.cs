@@ -53,7 +53,7 @@ public sealed partial class CustomizationManager
         }
         if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || !CarOf(carItemID, netID)) return;
         if (!CarProperties.IsStock(itemID)) await CarPartTemplates.Prepare(itemID);
-        if (CarOf(carItemID, netID) is { IsDestroyed: false } car) car.PutOn(item);
+        if (CarOf(carItemID, netID).Alive() is { } car) car.PutOn(item);
     }
 
     static CarProperties? CarOf(string carItemID, uint netID) => netID != 0 ? FindNetworkedCar?.Invoke(netID)
@@ -76,7 +76,7 @@ public sealed partial class CustomizationManager
     void BackToCustomize()
     {
         HideAllCamera();
-        if (CarManager.Instance.Alive()?.currentCarProperties is { IsDestroyed: false } car)
+        if (CarManager.Instance.Alive()?.currentCarProperties.Alive() is { } car)
             Events.Common.GetAllCustomizeData.Call(car._carData.itemID, OwnGarage, 0);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class CustomizationManager
 
     void ShowCategory(string category)
     {
-        var place = GarageSpawnManager.Instance is { IsDestroyed: false } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
+        var place = GarageSpawnManager.Instance.Alive() is { } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
         foreach (var one in categoryCameras)
         {
             if (!one) continue;

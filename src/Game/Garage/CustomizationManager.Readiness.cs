@@ -19,7 +19,7 @@ public sealed partial class CustomizationManager
 
     async Task Prepare()
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } save || CarManager.Instance is not { IsDestroyed: false } cars) return;
+        if (TitleDataManager.Instance.Alive() is not { } save || CarManager.Instance.Alive() is not { } cars) return;
         var current = cars.currentCarProperties.Alive()?._carData.itemID;
         if (current is not null) Events.Common.SaveCurrentCar.Call(current);
         if (onceSelected)
@@ -60,7 +60,7 @@ public sealed partial class CustomizationManager
     void Open()
     {
         isReady = true;
-        if (ResetManager.Instance is not { IsDestroyed: false } reset || reset is { resetStory: false, resetPark: false, nextPark: false })
+        if (ResetManager.Instance.Alive() is not { } reset || reset is { resetStory: false, resetPark: false, nextPark: false })
         {
             var popups = new PopupViewer();
             popups.HideLoadingPopup();

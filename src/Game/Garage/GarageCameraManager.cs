@@ -50,7 +50,7 @@ public sealed partial class GarageCameraManager : Component
     public void CheckSelectedCamera(int slot)
     {
         index = slot;
-        if (!orbitCamera || GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return;
+        if (!orbitCamera || GarageSpawnManager.Instance.Alive() is not { } garage) return;
         orbitCamera.Follow = garage.PlaceOf(slot).Transform;
         if (waitingCamera) waitingCamera.Follow = waitingCamera.LookAt = orbitCamera.Follow;
     }

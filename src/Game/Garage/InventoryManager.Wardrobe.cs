@@ -20,7 +20,7 @@ public sealed partial class InventoryManager
     {
         get
         {
-            if (TitleDataManager.Instance is not { IsDestroyed: false } save || save.currentCharHair == Nothing) return null;
+            if (TitleDataManager.Instance.Alive() is not { } save || save.currentCharHair == Nothing) return null;
             string[] clothes = [save.currentCharHair, save.currentCharDress, save.currentCharPants, save.currentCharShoe,
                 save.currentCharSock, save.currentCharEar, save.currentCharMask];
             var stranger = DriverLook.Stranger(save.genStr == "f" ? 1 : 0);
@@ -51,7 +51,7 @@ public sealed partial class InventoryManager
 
     void ShowStored(Func<TitleDataManager, string> read, string kind)
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        if (TitleDataManager.Instance.Alive() is not { } save) return;
         var item = read(save);
         if (item == Nothing) Array.Find(worn, piece => piece.Kind == kind)?.TakeOff();
         else Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
@@ -60,7 +60,7 @@ public sealed partial class InventoryManager
     /// <summary>Races need no figure on foot.</summary>
     void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
     {
-        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
             || Figure is not { } figure) return;
         if (KindOf(item) == Skin) PaintSkin(item);
         else Wear(item, figure);
@@ -90,7 +90,7 @@ public sealed partial class InventoryManager
     /// <summary>The other body has clothes of its own.</summary>
     async Task ChangeGender(string item)
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        if (TitleDataManager.Instance.Alive() is not { } save) return;
         Events.UILobby.ShowLoadingDataPanel.Call();
         foreach (var piece in worn) piece.TakeOff();
         Events.UILobby.ChangeCharGen.Call(item);
@@ -115,7 +115,7 @@ public sealed partial class InventoryManager
         if (Find(item) is not { } owned || !Wardrobe.Contains(item)) return;
         await FigurePieces.Get(item);
         // Something else may have been chosen meanwhile, or the garage left.
-        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab() is not { IsDestroyed: false } template) return;
+        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template) return;
         var copy = SceneObject.Instantiate(template, figure.Transform);
         place.Replace(copy);
         place.Changed.Call(copy);

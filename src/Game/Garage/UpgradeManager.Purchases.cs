@@ -15,7 +15,7 @@ public sealed partial class UpgradeManager
     {
         if (isBuying || Offer is not { } offer) return;
         var refusal = await Buy(offer, offer.Price, [.. offer.Needs.SelectMany(static need => need.Owned.Take(need.Count))]);
-        if (PopupPanel.Instance is not { IsDestroyed: false } popup) return;
+        if (PopupPanel.Instance.Alive() is not { } popup) return;
         if (refusal is not null)
         {
             popup.Refuse(refusal);
@@ -77,7 +77,7 @@ public sealed partial class UpgradeManager
     {
         const float longestSeconds = 1.8f;
         offer.Part.Save.Call(offer.CarItemID, offer.Level.ToString(), Guid.Empty, 0);
-        return await Delay.Until(() => TitleDataManager.Instance is { IsDestroyed: false } save && offer.Part.LevelOf(save) == offer.Level,
+        return await Delay.Until(() => TitleDataManager.Instance.Alive() is { } save && offer.Part.LevelOf(save) == offer.Level,
             longestSeconds, this);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class UpgradeManager : Component
         categorySTR = category;
         var own = ++look;
         if (UpgradePart.All.FirstOrDefault(one => one.Category == category) is not { } part
-            || TitleDataManager.Instance is not { IsDestroyed: false } save
+            || TitleDataManager.Instance.Alive() is not { } save
             || CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID is not { } car) return;
         var owned = await this.Insist<NimboGetInventoryResult>(done => Inventory.GetInventory(done));
         if (owned is null || own != look) return;
@@ -59,7 +59,7 @@ public sealed partial class UpgradeManager : Component
 
     void SavedUpgradeDatas(string carItemID, Guid matchId, uint netID, SceneObject car)
     {
-        if (!car || TitleDataManager.Instance is not { IsDestroyed: false } save) return;
+        if (!car || TitleDataManager.Instance.Alive() is not { } save) return;
         int[] levels = [.. UpgradePart.All.Select(part => part.LevelOf(save))];
         if (netID == 0) (Levels, levelsOf) = (levels, carItemID);
         Apply(carItemID, levels, car);

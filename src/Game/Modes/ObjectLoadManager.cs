@@ -41,7 +41,7 @@ public class ObjectLoadManager : Component
     /// <summary>The environment manager takes it away when play begins.</summary>
     void ShowGarage()
     {
-        if (EnvironmentManager.Instance is not { IsDestroyed: false } environment) return;
+        if (EnvironmentManager.Instance.Alive() is not { } environment) return;
         if (!environment.garageENV && Game.Current.Assets.Load<SceneObject>(GarageEnvironment) is { } hall)
             environment.garageENV = SceneObject.Instantiate(hall);
         garageLoaded = environment.garageENV;

@@ -13,7 +13,7 @@ public sealed class ResetTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!onceTriggered || GamePlayManager.Instance is not { IsDestroyed: false } play) return;
+        if (!onceTriggered || GamePlayManager.Instance.Alive() is not { } play) return;
         if (play.gameModeEnum == GamePlayManager.GameModeEnum.race)
         {
             if (other.SceneObject.GetComponent<Vehicle>() is { } racing && IsInRace(racing)) Reset(racing, AgainInRace);

@@ -58,7 +58,7 @@ public sealed partial class NetworkServer
         if (!CheckActive()) return;
         var identity = IdentityOf(player);
         if (client.Player == identity) return;
-        if (client.Player is { IsDestroyed: false } before) Unspawn(before.SceneObject);
+        if (client.Player.Alive() is { } before) Unspawn(before.SceneObject);
         identity.Owner = client;
         client.Player = identity;
         if (identity.IsOnServer) Tell(client, identity, MessageKind.Role);
@@ -79,7 +79,7 @@ public sealed partial class NetworkServer
 
     static bool Sees(NetworkConnection client, NetworkIdentity identity) => client.IsReady
         && (identity.Owner == client || identity.MatchId == Guid.Empty
-            || client.Player is { IsDestroyed: false } player && player.MatchId == identity.MatchId);
+            || client.Player.Alive() is { } player && player.MatchId == identity.MatchId);
 
     internal IEnumerable<NetworkConnection> ObserversOf(NetworkIdentity identity) => connections.Where(c => c.Seen.Contains(identity));
 

@@ -29,7 +29,7 @@ static class CarsBenchmark
         game.Scenes.Load("cars-benchmark");
         MeasuredCars.TakeEarsAway();
         // A crash would leave less to measure.
-        Physics.SetLayersCollide(VehicleContent.VehiclesLayer, VehicleContent.VehiclesLayer, false);
+        Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
 
         Drive(game, WarmUpSeconds);
         var allocated = GC.GetAllocatedBytesForCurrentThread();

@@ -19,7 +19,7 @@ static class PresentationBenchmark
         // As if a sound card had asked: only then are sounds made and chosen.
         game.Sound.Fill(new float[512]);
         game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
-        Physics.SetLayersCollide(VehicleContent.VehiclesLayer, VehicleContent.VehiclesLayer, false);
+        Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
         for (var i = 0; i < 5; i++) Measure(game, isShown: true); // until the compiler has made its best code
         var bare = Measure(game, isShown: false);
         var whole = Measure(game, isShown: true);

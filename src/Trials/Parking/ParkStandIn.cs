@@ -37,7 +37,7 @@ sealed class ParkStandIn : Component
         if (entry != entries) return;
         var car = CarFactory.Build(CarDesigns.Find("car" + level.carID)!, start.Position + 0.1f * Vector3.UnitY, start.Rotation);
         (Levels.carGo, car.Rigidbody!.IsKinematic) = (car, true);
-        while (!Physics.Raycast(car.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))
+        while (!Physics.Raycast(car.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << Layers.Ground))
         {
             await Delay.Milliseconds(100, this);
             if (entry != entries) return;

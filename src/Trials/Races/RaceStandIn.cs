@@ -55,7 +55,7 @@ sealed class RaceStandIn : Component
         if (IsPlayerDriven) VehicleManager.GetOrCreateInstance()!.PlayerTarget = Player;
         Events.UIGamePlay.RaceCameraInitialized.Call(Player.Transform);
 
-        while (!Physics.Raycast(Player.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << VehicleContent.GroundLayer))
+        while (!Physics.Raycast(Player.Transform.Position + 2f * Vector3.UnitY, -Vector3.UnitY, out _, 6f, 1 << Layers.Ground))
         {
             await Delay.Milliseconds(100, this);
             if (entry != entries) return;

@@ -115,7 +115,7 @@ public partial class Vehicle
         {
             ref readonly var stats = ref vehicle.stats;
             if (oldEngineRPM == 0f) oldEngineRPM = stats.engineRPM;
-            var volume = Manager?.PlayerVehicle is { IsDestroyed: false } player && player != vehicle ? Volume * VolumeOfOthers : Volume;
+            var volume = Manager?.PlayerVehicle.Alive() is { } player && player != vehicle ? Volume * VolumeOfOthers : Volume;
             var job = new UpdateEngineJob
             {
                 engine = vehicle.engineAccess,

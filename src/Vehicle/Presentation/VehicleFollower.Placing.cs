@@ -29,7 +29,7 @@ public partial class VehicleFollower
         var pulse = (at.Right * smoothPulse.X + at.Up * smoothPulse.Y + at.Forward * smoothPulse.Z) * (1f - currentStuntFactor);
         for (var i = 0; i < camerasAccess.Length; i++)
         {
-            if (pivots[i] is { IsDestroyed: false } pivot)
+            if (pivots[i].Alive() is { } pivot)
             {
                 targetRotations[i] = pivot.Transform.Rotation;
                 currentRotations[i] = targetRotations[i] * orbit;

@@ -22,7 +22,7 @@ public sealed class VehicleLightSource : ToolkitBehaviour
     internal void OnUpdate(float glow)
     {
         if (!lamp) return;
-        var isNear = Manager?.PlayerVehicle is not { IsDestroyed: false } player
+        var isNear = Manager?.PlayerVehicle.Alive() is not { } player
             || Vector3.DistanceSquared(player.Transform.Position, Transform.Position) < Near * Near;
         var shines = glow > 0f && isNear;
         if (lamp.Enabled != shines) lamp.Enabled = shines;

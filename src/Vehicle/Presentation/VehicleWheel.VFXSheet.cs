@@ -80,7 +80,7 @@ public partial class VehicleWheel
             if (opacity <= Least)
             {
                 // Fades out where the tyre grips again.
-                if (isMarking && groundMarks[lastMark] is { IsDestroyed: false } ended) ended.UpdateMark(wheel, 0f);
+                if (isMarking && groundMarks[lastMark].Alive() is { } ended) ended.UpdateMark(wheel, 0f);
                 isMarking = false;
                 return;
             }
@@ -109,7 +109,7 @@ public partial class VehicleWheel
             }
             if (particles.Length == 0)
                 (particles, fullRates) = (new ParticleSystem?[2 * Settings.grounds.Length], new float[2 * Settings.grounds.Length]);
-            if (particles[place] is not { IsDestroyed: false } cloud)
+            if (particles[place].Alive() is not { } cloud)
             {
                 ref readonly var ground = ref Settings.grounds[currentGround];
                 if ((isFlat ? ground.flatWheelParticleEffect : ground.particleEffect) is not { IsDestroyed: false } template) return;

@@ -49,7 +49,7 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
         if (IsBlurred == blurred) return;
         IsBlurred = blurred;
         for (var i = 0; i < faces.Length; i++)
-            if (faces[i] && still[i] is { IsDestroyed: false } mesh)
+            if (faces[i] && still[i].Alive() is { } mesh)
                 faces[i].Mesh = blurred ? SpunMeshes.GetValue(mesh, SpunMesh.Make) : mesh;
     }
 }

@@ -40,7 +40,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
 
     public void SetGoals(Animator animator)
     {
-        if (!Car || Car.SteeringWheel is not { IsDestroyed: false } wheel || Car.Pedals is not { IsDestroyed: false } pedals) return;
+        if (!Car || Car.SteeringWheel.Alive() is not { } wheel || Car.Pedals.Alive() is not { } pedals) return;
         // A pose doesn't tell a wheel that is turned far to the right from one that is turned to the left.
         var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
         // The wheel's own turn counts only as far as arms can follow.

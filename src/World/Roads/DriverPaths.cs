@@ -25,7 +25,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
             new SceneObject(name, parent).AddComponent<VehicleAIPath>(p =>
             {
                 (p.showVisualizerAtStart, p.visualizerSpeedMultiplier) = (beside == 0f, PlayersPace);
-                p.groundLayerMask = 1 << VehicleContent.GroundLayer;
+                p.groundLayerMask = 1 << Layers.Ground;
                 p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
                 p.roadRoom = Array.ConvertAll(p.BezierCurves, c => RoomAt(road, c.P0));
             });

@@ -16,8 +16,8 @@ static class VehicleSettings
     static ToolkitSettings Make() => new()
     {
         Name = "RigworkSettings_Data",
-        vehiclesLayer = VehicleContent.VehiclesLayer,
-        vehicleWheelsLayer = VehicleContent.WheelsLayer,
+        vehiclesLayer = Layers.Vehicles,
+        vehicleWheelsLayer = Layers.VehicleWheels,
         // Only a new start fills the tank: a long drive would strand the player.
         useFuelSystem = false,
         // On-screen controls overrule a stick; a touch on one turns them on.

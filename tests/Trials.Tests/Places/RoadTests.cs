@@ -55,7 +55,7 @@ public class RoadTests
                 // Not quite on the seams, as a wheel would be.
                 var from = sample.At(beside) + sample.Forward * 0.37f + Vector3.UnitY * 4f;
                 var isOnRoad = MathF.Abs(beside) < sample.Width / 2f - 0.1f;
-                var isFound = Physics.Raycast(from, -Vector3.UnitY, out var hit, 60f, 1 << VehicleContent.GroundLayer);
+                var isFound = Physics.Raycast(from, -Vector3.UnitY, out var hit, 60f, 1 << Layers.Ground);
                 // Walls and rails may stand as high as they like.
                 if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default)) { before = float.NaN; continue; }
                 if (!isFound) faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
@@ -78,7 +78,7 @@ public class RoadTests
             {
                 var foot = solid.Transform.TransformPoint(
                     new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z));
-                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << VehicleContent.GroundLayer)
+                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << Layers.Ground)
                     || foot.Y > hit.Point.Y + 0.06f)
                     faults.Add($"{solid.SceneObject.Name} floats at {foot}, {foot.Y - hit.Point.Y:F2} m.");
             }

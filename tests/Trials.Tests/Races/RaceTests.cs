@@ -67,7 +67,7 @@ public class RaceTests
         foreach (var wheel in car.Wheels)
         {
             var (hub, radius) = (wheel.Instance!.Transform.Position, wheel.Instance.Radius);
-            if (!Physics.Raycast(hub + Vector3.UnitY, -Vector3.UnitY, out var hit, 5f, 1 << VehicleContent.GroundLayer))
+            if (!Physics.Raycast(hub + Vector3.UnitY, -Vector3.UnitY, out var hit, 5f, 1 << Layers.Ground))
                 return $"{car.Name} has a wheel over nothing";
             if (MathF.Abs(hub.Y - radius - hit.Point.Y) > most)
                 return $"a wheel of {car.Name} hangs {hub.Y - radius - hit.Point.Y:F2} m high";

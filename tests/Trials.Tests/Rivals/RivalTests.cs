@@ -120,7 +120,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
 
     static SceneObject Crate(Vector3 place)
     {
-        var crate = new SceneObject("Crate") { Layer = VehicleContent.ObstaclesLayer };
+        var crate = new SceneObject("Crate") { Layer = Layers.RoadObstacles };
         crate.Transform.Position = place;
         crate.AddComponent<BoxCollider>(c => c.Size = Vector3.One);
         crate.AddComponent<RigidBody>(b => b.Mass = 40f);

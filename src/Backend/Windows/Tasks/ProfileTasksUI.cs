@@ -41,7 +41,7 @@ public sealed partial class ProfileTasksUI : BaseTaskUI<NimboProfileTask>
             if (items.GetFromCache(thing) is { } item) Fill(next++, AvatarUtils.GetSprite(item), item.DisplayName, count);
         }
         foreach (var (code, amount) in reward.BundledVirtualCurrencies ?? [])
-            if (CurrencyPanel.Instance is { IsDestroyed: false } money)
+            if (CurrencyPanel.Instance.Alive() is { } money)
                 Fill(next++, money.GetCurrencyIcon(code), money.GetCurrencyName(code), PriceConvert.PriceConverter(amount));
     }
 

@@ -17,7 +17,7 @@ sealed class PieceMerger
         var (mesh, materials, pose) = (member.Mesh!, member.Renderer.WornMaterials, member.Renderer.Transform.LocalToWorld);
         for (var part = 0; part < mesh.Submeshes.Length; part++)
         {
-            if (materials[Math.Min(part, materials.Length - 1)] is not { IsDestroyed: false } material) continue;
+            if (materials[Math.Min(part, materials.Length - 1)].Alive() is not { } material) continue;
             var key = (material, member.Layer, member.CastsShadow, seenTo);
             if (!groups.TryGetValue(key, out var parts)) groups[key] = parts = [];
             parts.Add(new(mesh, part, pose));

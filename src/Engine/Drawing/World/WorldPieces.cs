@@ -31,7 +31,7 @@ sealed class WorldPieces
         others.Clear();
         for (var i = 0; i < movable.Count; i++)
             if (movable[i] is not MeshRenderer one) others.Add(movable[i]);
-            else if (one.Mesh is { IsDestroyed: false } mesh) pieces[Count++] = Piece.Of(one, mesh);
+            else if (one.Mesh.Alive() is { } mesh) pieces[Count++] = Piece.Of(one, mesh);
     }
 
     void Copy(IReadOnlyList<StaticRegion> still)

@@ -16,7 +16,7 @@ public sealed partial class CarDrivePanel
 
     void ShowParking()
     {
-        if (Mode != GameModeEnum.parking || ParkModeManager.Instance is not { IsDestroyed: false } level) return;
+        if (GamePlayManager.Mode != GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } level) return;
         var left = Math.Max(0, (int)level.remainingTime);
         if (left != shownSeconds) parkingRemTimeText.Text = ParkModeManager.FormatTime(shownSeconds = left);
         if (level.remainingTime < LittleTime != isTimeShort)

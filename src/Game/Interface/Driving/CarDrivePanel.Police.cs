@@ -22,7 +22,7 @@ public sealed partial class CarDrivePanel
 
     void StepChase()
     {
-        if (Mode != GameModeEnum.story || !CurrentCar || policeCars.Length == 0) return;
+        if (GamePlayManager.Mode != GameModeEnum.story || !CurrentCar || policeCars.Length == 0) return;
         var difficulty = StoryModeManager.Instance.Alive()?.tmpStoryDiff ?? 0;
         var (busted, evade) = ChaseSpeeds[Math.Clamp(difficulty, 0, ChaseSpeeds.Length - 1)];
         var (caught, free) = (leftFillBarImage, rightFillBarImage);

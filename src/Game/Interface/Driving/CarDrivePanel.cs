@@ -31,7 +31,6 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
     [Runtime] bool isFresh;
 
-    static GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     /// <summary>The car that the display speaks of.</summary>
     [Runtime] public Vehicle? CurrentCar { get; private set; }
@@ -63,11 +62,11 @@ public sealed partial class CarDrivePanel : UIBasePanel
         }
         CheckAssist();
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
-        racePanel.SetActive(Mode is GameModeEnum.race or GameModeEnum.onlineRace);
-        parkPanel.SetActive(Mode == GameModeEnum.parking);
-        storyPanel.SetActive(Mode == GameModeEnum.story);
-        Map.SceneObject.SetActive(Mode == GameModeEnum.race);
-        var drifts = Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
+        racePanel.SetActive(GamePlayManager.Mode is GameModeEnum.race or GameModeEnum.onlineRace);
+        parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
+        storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
+        Map.SceneObject.SetActive(GamePlayManager.Mode == GameModeEnum.race);
+        var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
     }
@@ -92,7 +91,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         timer += Time.UnscaledDelta;
         if (timer < RefreshSeconds) return;
         timer = 0f;
-        if (Mode == GameModeEnum.race) ShowRace();
+        if (GamePlayManager.Mode == GameModeEnum.race) ShowRace();
         else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
@@ -104,7 +103,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
-        if (car && Mode == GameModeEnum.parking) TellStart(car);
+        if (car && GamePlayManager.Mode == GameModeEnum.parking) TellStart(car);
     }
 
     // ---- Buttons, and the keys that press them ----
@@ -133,7 +132,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Nobody leaves between the line and his result.</summary>
     void PhoneButtonClicked()
     {
-        var isOver = raceFinished || Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
+        var isOver = raceFinished || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
         if (!isOver) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 

@@ -34,7 +34,7 @@ public sealed class GridPanel : Component
             return null;
         var (nearest, distance) = ((Transform?)null, Reach);
         for (var i = 0; i < RaceModeManager.PlayerSlot; i++)
-            if (cars[i].spawnedRaceCars is { IsDestroyed: false } car && Vector3.Distance(eye, car.Position) is var away && away < distance)
+            if (cars[i].spawnedRaceCars.Alive() is { } car && Vector3.Distance(eye, car.Position) is var away && away < distance)
                 (nearest, distance) = (car, away);
         return nearest?.GetComponent<CarProperties>();
     }

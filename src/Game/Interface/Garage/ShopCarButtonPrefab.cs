@@ -49,7 +49,7 @@ public sealed class ShopCarButtonPrefab : Component
     /// <summary>A car that was never shown is made in the background first.</summary>
     public async void CarSelectButtonClicked()
     {
-        if (selected || ShowroomPanel.Instance is not { IsDestroyed: false } page) return;
+        if (selected || ShowroomPanel.Instance.Alive() is not { } page) return;
         page.itemID = ItemId;
         var model = CarModels.Prepare(ItemId);
         if (!model.IsCompleted) Events.UILobby.ShowLoadingDataPanel.Call();

@@ -15,7 +15,6 @@ public sealed partial class GamePlayUIManager
     /// <summary>Of the last request.</summary>
     [Runtime] Transform? tmpCP;
 
-    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     void HearDriving()
     {
@@ -43,9 +42,9 @@ public sealed partial class GamePlayUIManager
         HideAllGameUI();
         if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
         if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
-        if (Mode is GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
             After(WalkingPanelSeconds, ShowGPPanel);
-        if (Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
             Switch(fadeLoadingScreen.Alive()?.SceneObject, true);
     }
 
@@ -120,7 +119,7 @@ public sealed partial class GamePlayUIManager
 
     void CoverGettingIn()
     {
-        if (Mode is not (GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom))
+        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom))
             return;
         Switch(dataLoadingPanel, true);
         After(GettingInSeconds, HideLoadingDataPanel);

@@ -85,9 +85,9 @@ public sealed partial class GamePlayUIManager
         }
         if (onceParkFinish) return;
         onceParkFinish = true;
-        if (Mode == GamePlayManager.GameModeEnum.story) After(ParkingEndSeconds, () => ShowMissionEnd(win));
-        if (Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance is not { IsDestroyed: false } parking) return;
-        if (ResetManager.Instance is { IsDestroyed: false } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) After(ParkingEndSeconds, () => ShowMissionEnd(win));
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } parking) return;
+        if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
         Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
         if (!win) return;
         var level = parking.parkPrefab;

@@ -96,7 +96,7 @@ public sealed partial class GamePlayUIManager
 
     static void MarkCustomizing(bool isOpen)
     {
-        if (GarageSpawnManager.Instance is not { IsDestroyed: false } garage) return;
+        if (GarageSpawnManager.Instance.Alive() is not { } garage) return;
         foreach (var place in garage.garageSpawnPoint) place.inCustomize = isOpen;
         garage.currentCharacter.Alive()?.SetActive(!isOpen); // He would stand before the car.
     }

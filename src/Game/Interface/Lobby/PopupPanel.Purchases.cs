@@ -47,8 +47,8 @@ public sealed partial class PopupPanel
     /// <summary>Each row is bought for itself; those that are refused stay in the cart.</summary>
     async Task BuyCart()
     {
-        if (CustomizePanel.Instance is not { IsDestroyed: false } shop
-            || CarManager.Instance?.currentCarProperties is not { IsDestroyed: false } car)
+        if (CustomizePanel.Instance.Alive() is not { } shop
+            || CarManager.Instance?.currentCarProperties.Alive() is not { } car)
         {
             Refuse("There is nothing to buy.");
             return;
@@ -73,7 +73,7 @@ public sealed partial class PopupPanel
             return;
         }
         ShowSuccess("Congratulations! You have purchased a new accessory!");
-        if (PrefManager._Instance is { IsDestroyed: false } settings && settings.GetTutorialLevel() == LastShoppingLesson)
+        if (PrefManager._Instance.Alive() is { } settings && settings.GetTutorialLevel() == LastShoppingLesson)
             _ = Game.Current.Scenes.LoadAsync(0);
     }
 
@@ -95,7 +95,7 @@ public sealed partial class PopupPanel
     static void ReturnToShop()
     {
         Events.UILobby.CurrentCarIdChanged.Call();
-        if (CustomizePanel.Instance is not { IsDestroyed: false } shop) return;
+        if (CustomizePanel.Instance.Alive() is not { } shop) return;
         shop.Hide();
         shop.Init();
         shop.Show();

@@ -156,7 +156,7 @@ public sealed partial class PopupPanel : UIBasePanel
     static void Restart(ADSManager.ADType help)
     {
         Events.ADS.ShowAds.Call(help);
-        if (ResetManager.Instance is not { IsDestroyed: false } reset) return;
+        if (ResetManager.Instance.Alive() is not { } reset) return;
         reset.resetStory = true;
         if (help == ADSManager.ADType.rifle) reset.rifle = true;
         else reset.west = true;

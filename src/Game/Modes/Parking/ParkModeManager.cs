@@ -30,7 +30,7 @@ public sealed class ParkModeManager : Component
     public int parkIndex;
     public int parkDifficult;
 
-    static bool IsParking => GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.parking };
+    static bool IsParking => GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking;
 
     ParkPrefab? Chosen => parkIndex >= 0 && parkIndex < parkClass.Length ? parkClass[parkIndex].parkobject : null;
 
@@ -114,7 +114,7 @@ public sealed class ParkModeManager : Component
     /// <summary>An old level won again must not close newer ones.</summary>
     internal async void Unlock(int level)
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } career) return;
+        if (TitleDataManager.Instance.Alive() is not { } career) return;
         var known = await this.Ask<string?>(career.GetUnlockedPark);
         // Nothing may mean that it can't be read just now.
         if (known is null && await career.ReadStoredKeys() is null) return;

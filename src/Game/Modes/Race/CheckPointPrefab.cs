@@ -22,7 +22,7 @@ public sealed class CheckPointPrefab : Component
     protected override void OnFrame()
     {
         if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
-            || cars[RaceModeManager.PlayerSlot].spawnedRaceCars is not { IsDestroyed: false } player) return;
+            || cars[RaceModeManager.PlayerSlot].spawnedRaceCars.Alive() is not { } player) return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
         if (distance < SeenFrom && !distOnce) Show(distOnce = true);
         else if (distance > SeenFrom) Show(distOnce = false);

@@ -12,7 +12,7 @@ public sealed class FinishBeforeTrigger : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (other.SceneObject.GetComponent<CarProperties>() is not { } car
-            || RaceModeManager.Instance is not { IsDestroyed: false } races || races.carGO != car.SceneObject) return;
+            || RaceModeManager.Instance.Alive() is not { } races || races.carGO != car.SceneObject) return;
         Log.Info("Race Enter Trigger : " + car._carData.carName);
         if (totalLap != car._carData.raceLAPPIndex || car._carData.raceCPIndex + 1 != totalPointValue) return;
         Log.Info("Race Before Finish : " + car._carData.carName);

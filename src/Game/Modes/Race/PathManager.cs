@@ -35,7 +35,7 @@ public sealed class PathManager : Component
 
     protected override void OnFrame()
     {
-        if (RaceModeManager.Instance is { IsDestroyed: false } races && races.racePrefab)
+        if (RaceModeManager.Instance.Alive() is { } races && races.racePrefab)
             progressDistance = GetProgressAlongTrack(Transform.Position);
     }
 

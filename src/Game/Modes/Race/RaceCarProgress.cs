@@ -60,7 +60,7 @@ public sealed partial class RaceCarProgress : Component
     }
 
     static RacePrefab.RaceClass? CurrentRace() =>
-        GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }
+        GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
             ? RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass : null;
 
     /// <summary>Where a reset puts the car.</summary>

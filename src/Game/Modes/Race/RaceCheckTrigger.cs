@@ -21,7 +21,7 @@ public sealed class RaceCheckTrigger : Component
         var state = car._carData;
         Log.Info("Race Enter Trigger : " + state.carName);
         state.totalLap = totalLap;
-        var isPlayer = RaceModeManager.Instance is { IsDestroyed: false } races && races.carGO == car.SceneObject;
+        var isPlayer = RaceModeManager.Instance.Alive() is { } races && races.carGO == car.SceneObject;
         if (totalPointValue == state.raceCPIndex + 1)
         {
             if (pointIndex != state.raceCPIndex)

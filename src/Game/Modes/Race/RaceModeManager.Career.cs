@@ -14,9 +14,9 @@ public sealed partial class RaceModeManager
     async void OpenCareer()
     {
         var store = Game.Current.Preferences;
-        if (PrefManager._Instance is not { IsDestroyed: false } preferences
+        if (PrefManager._Instance.Alive() is not { } preferences
             || preferences.GetFirstRaceData() != 0 && store.GetString(OpenedPlayer) == preferences.GetPlayfabID()
-            || TitleDataManager.Instance is not { IsDestroyed: false } career) return;
+            || TitleDataManager.Instance.Alive() is not { } career) return;
         if (await this.Ask<string[]?>(career.GetAllUnlockedRaceDiff) is not { } races
             || await this.Ask<string[]?>(career.GetAllUnlockedStoryDiff) is not { } stories) return;
         if (races.Length == 0) career.SaveUnLockedRace(FirstRace);

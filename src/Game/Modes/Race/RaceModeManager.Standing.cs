@@ -36,7 +36,7 @@ public sealed partial class RaceModeManager
         order.Clear();
         foreach (var one in spawnedRaceCars)
         {
-            if (one.spawnedRaceCars is not { IsDestroyed: false } car || car.GetComponent<RaceCarProgress>() is not { } progress
+            if (one.spawnedRaceCars.Alive() is not { } car || car.GetComponent<RaceCarProgress>() is not { } progress
                 || car.GetComponent<CarProperties>() is not { } properties) continue;
             var entry = (one, properties._carData, progress);
             var at = order.Count;

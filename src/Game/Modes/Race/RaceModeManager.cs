@@ -38,14 +38,14 @@ public sealed partial class RaceModeManager : Component
     /// <summary>"GO!" is gone again.</summary>
     [Runtime] public bool countDownCompleted;
     /// <summary>What counts as ground when the cars are lined up.</summary>
-    public int groundLayer = 1 << VehicleContent.GroundLayer;
+    public int groundLayer = 1 << Layers.Ground;
     /// <summary>Metres.</summary>
     public float rayLength = 1.5f;
     [Runtime] public bool raceFinshed;
     [Runtime] public bool onceRaceFisinshed = true;
     [Runtime] int laidPaths;
 
-    static bool IsRace => GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race };
+    static bool IsRace => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
 
     protected override void OnCreated() => Instance = this;
 
@@ -99,7 +99,7 @@ public sealed partial class RaceModeManager : Component
             raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
         if (racePrefab.raceClass.raceobject) racePrefab.raceClass.raceobject.SetActive(true);
         if (PathManager.Instance) PathManager.Instance.AIPath = racePrefab.raceClass.aiPath;
-        if (racePrefab.raceClass.trackRace && GamePlayManager.Instance?.highTrees is { IsDestroyed: false } trees) trees.SetActive(false);
+        if (racePrefab.raceClass.trackRace && GamePlayManager.Instance?.highTrees.Alive() is { } trees) trees.SetActive(false);
     }
 
     /// <summary>Drivers need to know how the road grips, and that only shows once it is there. One path a frame.</summary>
@@ -162,7 +162,7 @@ public sealed partial class RaceModeManager : Component
         {
             // The two in the middle change sides.
             var slot = i switch { 1 => 2, 2 => 1, _ => i };
-            if (slot >= spawnedRaceCars.Count || spawnedRaceCars[slot].spawnedRaceCars is not { IsDestroyed: false } car) continue;
+            if (slot >= spawnedRaceCars.Count || spawnedRaceCars[slot].spawnedRaceCars.Alive() is not { } car) continue;
             Park(car);
             car.SetPositionAndRotation(marks[i].Position + Vector3.UnitY, marks[i].Rotation);
             if (car.GetComponent<Vehicle>() is { Wheels: { Length: > 0 } wheels } && wheels[0].Instance is { } wheel)

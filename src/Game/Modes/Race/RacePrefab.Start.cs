@@ -53,7 +53,7 @@ public sealed partial class RacePrefab
     /// <summary>All in the same frame.</summary>
     void LetGo()
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races) return;
         carGO = races.carGO;
         if (carGO && carGO.GetComponent<Vehicle>() is { } own) Drive(own);
         Vehicle.raceCountDownCompleted = true;

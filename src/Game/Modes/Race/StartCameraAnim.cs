@@ -38,7 +38,7 @@ public sealed class StartCameraAnim : Component
         tweenCompleted = true;
         if (!finishCamera2 || RaceModeManager.Instance is not { IsDestroyed: false,
             spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
-            || cars[RaceModeManager.PlayerSlot].spawnedRaceCars is not { IsDestroyed: false } car) return;
+            || cars[RaceModeManager.PlayerSlot].spawnedRaceCars.Alive() is not { } car) return;
         if (finishCamera2.GetComponent<CameraDriver>() is { } driver) driver.Enabled = false;
         var camera = finishCamera2.Transform;
         camera.Position = car.Position + car.Forward * 8f + car.Up * 1.5f;

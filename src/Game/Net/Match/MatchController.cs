@@ -29,7 +29,7 @@ public sealed partial class MatchController : NetworkComponent
 
     public void SpawnClothes(uint netId)
     {
-        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }) return;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) return;
         Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.SpawnClothes, matchId = Identity.MatchId });
     }
 

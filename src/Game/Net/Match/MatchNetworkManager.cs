@@ -35,7 +35,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     static CarProperties? FindCar(uint netId)
     {
-        if (Instance is not { IsDestroyed: false } network) return null;
+        if (Instance.Alive() is not { } network) return null;
         var objects = network.Server.IsActive ? network.Server.Spawned : network.Client.Spawned;
         return objects.TryGetValue(netId, out var car) && car ? car.GetComponent<CarProperties>() : null;
     }
@@ -108,7 +108,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         if (!client.Player) return;
         foreach (var other in Server.Connections)
-            if (other.Player is { IsDestroyed: false } player && player.MatchId == client.Player.MatchId
+            if (other.Player.Alive() is { } player && player.MatchId == client.Player.MatchId
                 && player.GetComponent<PlayerMatchData>() is { } data) tell(data, GetName(client) ?? "");
     }
 

@@ -80,7 +80,7 @@ public sealed partial class OnlineGameSpawner
         if (await Delay.Until(() => isAccepted, ConnectSeconds, this)) return own == way;
         if (own != way) return false;
         Network.StopClient();
-        if (Mode != GamePlayManager.GameModeEnum.openworld) return false;
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld) return false;
         Log.Info("Sunucu kapalı");
         StartOwnWorld();
         return false;
@@ -101,7 +101,7 @@ public sealed partial class OnlineGameSpawner
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
         var connecting = ConnectServer();
         Events.UIGamePlay.OpenWorldStart.Call();
-        if (GamePlayUIManager.Instance is { IsDestroyed: false } pages)
+        if (GamePlayUIManager.Instance.Alive() is { } pages)
         {
             if (pages.topPanel) pages.topPanel.Hide();
             if (pages.selectModePanel) pages.selectModePanel.Hide();
@@ -131,7 +131,7 @@ public sealed partial class OnlineGameSpawner
 
     void LoadGarage()
     {
-        if (Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRace)
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRace)
             Ask(ServerMatchOperation.Leave);
     }
 }

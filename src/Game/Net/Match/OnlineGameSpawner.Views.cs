@@ -45,7 +45,7 @@ public sealed partial class OnlineGameSpawner
     {
         (roomPlayers, remainingSeconds) = (room.playerInfos ?? [], room.remainingTime);
         if (roomGUI) roomGUI.RefreshRoomPlayers(roomPlayers);
-        if (OnlinePanel.Instance is not { IsDestroyed: false } online) return;
+        if (OnlinePanel.Instance.Alive() is not { } online) return;
         online._waitingScreenOnlinePanel.RefreshWaitingPlayers([.. roomPlayers.Select(static player =>
             new WaitingScreenOnlinePanel.PlayerInfoLocal(player.playerIndex, player.playfabId ?? "", player.playerName ?? "", player.ready,
                 player.matchId))], remainingSeconds);

@@ -26,7 +26,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>On a host the mode is the player's, on the game server it is the open world.</summary>
     void EnterWorld(NetworkConnection conn, Guid match)
     {
-        book.Open(match, conn.IsLocal ? Mode : GamePlayManager.GameModeEnum.openworld);
+        book.Open(match, conn.IsLocal ? GamePlayManager.Mode : GamePlayManager.GameModeEnum.openworld);
         book.openOpenWorldMatches.TryAdd(match, new() { matchId = match, matchName = "OPENWORLD", maxPlayers = MatchBook.Capacity });
         book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: true);
     }
@@ -87,7 +87,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>As soon as the world runs, the player asks for his car.</summary>
     async void WaitRaceStart(MatchController controller)
     {
-        if (Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking)) return;
+        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking)) return;
         await Delay.Until(() => controller.IsClient && EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false },
             WorldSeconds, controller);
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");

@@ -18,7 +18,6 @@ public sealed partial class OnlineGameSpawner : Component
     [Runtime] public List<MatchController> matchControllerList = [];
 
     static MatchNetworkManager Network => MatchNetworkManager.Instance!;
-    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnCreated() => Instance = this;
 

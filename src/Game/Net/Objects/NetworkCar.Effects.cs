@@ -27,16 +27,16 @@ public sealed partial class NetworkCar
             crashParticle.Play();
         }
         if (CrashAudioSource is { IsDestroyed: false, IsPlaying: false }) CrashAudioSource.Play();
-        if (!IsOwned || GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.parking }) return;
+        if (!IsOwned || GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking) return;
         Log.Info("Crash");
         Events.GamePlay.CrashPark.Call();
     }
 
-    static bool IsRoad(Collider other) => other.SceneObject.Layer == VehicleContent.GroundLayer;
+    static bool IsRoad(Collider other) => other.SceneObject.Layer == Layers.Ground;
 
     void SwingDoor()
     {
-        if (!IsOwned || GetComponent<CarModel>()?.DriverDoor is not { IsDestroyed: false } door) return;
+        if (!IsOwned || GetComponent<CarModel>()?.DriverDoor.Alive() is not { } door) return;
         Turn(DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses));
 
         Tween Turn(float angle, float seconds) =>

@@ -14,7 +14,6 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     Vehicle Vehicle => GetComponent<Vehicle>()!;
     RigidBody Body => GetComponent<RigidBody>()!;
-    static GamePlayManager.GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
     static Camera? CarCamera => GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive();
 
     protected override void OnStartAuthority()
@@ -45,7 +44,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     protected override void OnStartLocalPlayer()
     {
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.TakeCar();
-        switch (Mode)
+        switch (GamePlayManager.Mode)
         {
             // Their starts let the car go themselves.
             case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
@@ -75,7 +74,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         Transform.Position += LiftMetres * System.Numerics.Vector3.UnitY;
         var hasGround = await Delay.Until(() => Physics.Raycast(Transform.Position + System.Numerics.Vector3.UnitY,
-            -System.Numerics.Vector3.UnitY, out _, RayLength, 1 << VehicleContent.GroundLayer), GroundSeconds, this);
+            -System.Numerics.Vector3.UnitY, out _, RayLength, 1 << Layers.Ground), GroundSeconds, this);
         if (!hasGround) Log.Error($"There is no ground under {Name}.");
         Free(Vehicle);
         Body.IsKinematic = false;

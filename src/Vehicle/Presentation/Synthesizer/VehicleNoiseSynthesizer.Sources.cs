@@ -47,7 +47,7 @@ public sealed partial class VehicleNoiseSynthesizer
     AudioSource NewSource(string name, Transform parent) => new SceneObject(name, parent).AddComponent<AudioSource>(s =>
     {
         (s.Group, s.Volume) = (mixer, 0f);
-        if (audioSourceTemplate is not { IsDestroyed: false } like) return;
+        if (audioSourceTemplate.Alive() is not { } like) return;
         (s.SpatialBlend, s.DopplerLevel, s.FadesEvenly) = (like.SpatialBlend, like.DopplerLevel, like.FadesEvenly);
         (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
     });

@@ -67,7 +67,7 @@ public partial class VehicleWheel
         var (hits, strength, direction) = (0, 0f, Vector3.Zero);
         for (var i = 0; i < count; i++)
         {
-            if (explosionHits[i] is not { IsDestroyed: false } hit) continue;
+            if (explosionHits[i].Alive() is not { } hit) continue;
             var point = hit.ClosestPoint(centre);
             if (point == centre) point = hit.ClosestPointOnBounds(centre);
             var away = Utility.Direction(point, centre);

@@ -18,7 +18,7 @@ public sealed class GroundShade : Component
     /// <summary>Of the car's origin over the ground: from here on nothing is dark any more, metres.</summary>
     const float Flying = 0.5f;
     /// <summary>Everything that cars and people are made of.</summary>
-    static readonly int Ground = ~(1 << VehicleContent.VehiclesLayer | 1 << VehicleContent.WheelsLayer | 1 << Layers.IgnoreRaycast);
+    static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);
 
     static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
 

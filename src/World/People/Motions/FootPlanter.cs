@@ -33,7 +33,7 @@ public sealed class FootPlanter : Component, IGoalSetter
 
     public void SetGoals(Animator animator)
     {
-        if (animator.Avatar is not { IsDestroyed: false } body) return;
+        if (animator.Avatar.Alive() is not { } body) return;
         for (var i = 0; i < feet.Length; i++)
         {
             var side = HumanBones.Sides[i];

@@ -33,7 +33,7 @@ public static class CarFactory
         car.SetActive(false);
         var model = car.GetComponent<CarModel>()!;
         var vehicle = car.AddComponent<Vehicle>();
-        SetLayer(model.Chassis, VehicleContent.VehiclesLayer);
+        SetLayer(model.Chassis, Layers.Vehicles);
         vehicle.Chassis = model.Chassis.SceneObject.AddComponent<VehicleChassis>();
 
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
@@ -56,7 +56,7 @@ public static class CarFactory
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
         // Whoever wants the car driven by the computer gives him a path and switches him on.
         car.AddComponent<VehicleAIPathFollower>(d =>
-            (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << VehicleContent.ObstaclesLayer));
+            (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles));
         car.SetActive(wasActive);
         return vehicle;
     }
@@ -66,7 +66,7 @@ public static class CarFactory
 
     static VehicleWheel.WheelModule AddWheel(Vehicle vehicle, CarWheelModel model, CarDesign design)
     {
-        var holder = new SceneObject("Hub" + model.Model.Name, vehicle.Transform) { Layer = VehicleContent.WheelsLayer };
+        var holder = new SceneObject("Hub" + model.Model.Name, vehicle.Transform) { Layer = Layers.VehicleWheels };
         holder.Transform.LocalPosition = model.Model.LocalPosition;
         var wheel = holder.AddComponent<VehicleWheel>();
         var isFront = model.Model.LocalPosition.Z > 0f;

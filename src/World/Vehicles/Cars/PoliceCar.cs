@@ -12,7 +12,7 @@ public static class PoliceCar
     /// <summary>Without a target it stands and waits, its siren on.</summary>
     public static SimpleAICar Build(Vector3 position, Quaternion rotation, Transform? target = null)
     {
-        var car = new SceneObject("Police car") { Layer = VehicleContent.VehiclesLayer };
+        var car = new SceneObject("Police car") { Layer = Layers.Vehicles };
         car.Transform.SetPositionAndRotation(position, rotation);
         CarModels.BuildInto(car, LooksLike);
         var model = car.GetComponent<CarModel>()!;

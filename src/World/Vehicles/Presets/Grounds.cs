@@ -16,7 +16,7 @@ public static class Grounds
     /// <summary>Says of what the colliders of this object are. A wheel takes the ground of the collider it touches.</summary>
     public static void SetGround(this SceneObject surface, Ground ground)
     {
-        surface.Layer = VehicleContent.GroundLayer;
+        surface.Layer = Layers.Ground;
         surface.AddComponent<VehicleGroundMapper>(m => m.map = [(int)ground]);
     }
 

@@ -46,7 +46,7 @@ public abstract class CardPage : UIBasePanel
     protected static void LeaveLobby()
     {
         new PopupViewer().ShowLoadingPopup();
-        if (GamePlayUIManager.Instance is not { IsDestroyed: false } pages) return;
+        if (GamePlayUIManager.Instance.Alive() is not { } pages) return;
         if (pages.topPanel) pages.topPanel.Hide();
         if (pages.selectModePanel) pages.selectModePanel.Hide();
     }

@@ -48,7 +48,7 @@ public sealed class CareerRacingPanel : CardPage
 
     public void CareerStoryRacingEnter()
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races) return;
         LeaveLobby();
         if (GamePlayUIManager.Instance.Alive()?.carDrivePanel.Alive() is { } display) display.Show();
         Events.UILobby.CareerStoryRacingEnter.Call(races.raceIndex);

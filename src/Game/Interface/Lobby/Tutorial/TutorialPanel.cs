@@ -172,7 +172,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     static void EnterRace(int race)
     {
         Popups.ShowLoadingPopup();
-        if (GamePlayUIManager.Instance is { IsDestroyed: false } pages)
+        if (GamePlayUIManager.Instance.Alive() is { } pages)
         {
             if (pages.topPanel) pages.topPanel.Hide();
             if (pages.selectModePanel) pages.selectModePanel.Hide();

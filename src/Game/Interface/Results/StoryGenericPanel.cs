@@ -41,7 +41,7 @@ public sealed class StoryGenericPanel : Component
     void Leave(bool again)
     {
         foreach (var way in Ways) way.Interactable = false;
-        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.LeaveMission(again);
+        if (ResetManager.Instance.Alive() is { } reset) reset.LeaveMission(again);
     }
 
     public static StoryGenericPanel Add(Component page)

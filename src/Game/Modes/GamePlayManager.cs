@@ -27,6 +27,9 @@ public sealed partial class GamePlayManager : Component
     [Authored(Optional = true)] public SceneObject? highTrees;
     public GameModeEnum gameModeEnum;
 
+    /// <summary>Of the current run; the open world where there is none.</summary>
+    public static GameModeEnum Mode => Instance.Alive()?.gameModeEnum ?? default;
+
     protected override void OnCreated() => Instance = this;
 
     protected override void OnEnabled()
@@ -59,7 +62,7 @@ public sealed partial class GamePlayManager : Component
     /// <summary>The player stands at a car that he may enter.</summary>
     public void OnTriggerPlayerCar(bool enter, SceneObject target)
     {
-        if (GamePlayUIManager.Instance is { IsDestroyed: false } panels)
+        if (GamePlayUIManager.Instance.Alive() is { } panels)
         {
             if (panels.characterGpPanel) panels.characterGpPanel.tmpTarget = target;
             if (panels.carDrivePanel) panels.carDrivePanel.tmpTarget = target;
@@ -79,7 +82,7 @@ public sealed partial class GamePlayManager : Component
     /// <summary>In the open world nobody tells which car the player starts in.</summary>
     void FindPlayerCar()
     {
-        if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager is { IsDestroyed: false } vehicles && vehicles.PlayerTarget)
+        if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager.Alive() is { } vehicles && vehicles.PlayerTarget)
             playerCar = vehicles.PlayerTarget.Transform;
     }
 

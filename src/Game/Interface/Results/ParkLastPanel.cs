@@ -39,7 +39,7 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     public void Init(bool win)
     {
-        if (ResetManager.Instance is { IsDestroyed: false } reset) (reset.resetPark, reset.nextPark) = (false, false);
+        if (ResetManager.Instance.Alive() is { } reset) (reset.resetPark, reset.nextPark) = (false, false);
         winPanel.SetActive(win);
         losePanel.SetActive(!win);
         titleText.Say(win ? "WELL PARKED!" : "LEVEL FAILED");
@@ -60,7 +60,7 @@ public sealed partial class ParkLastPanel : UISubPanel
     void Leave()
     {
         SetButtons(false);
-        if (GamePlayUIManager.Instance is not { IsDestroyed: false } pages) return;
+        if (GamePlayUIManager.Instance.Alive() is not { } pages) return;
         pages.onceParkFinish = false;
         if (pages.storyMissionPanel) pages.storyMissionPanel.Hide();
     }

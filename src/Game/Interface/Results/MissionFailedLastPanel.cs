@@ -23,7 +23,7 @@ public sealed class MissionFailedLastPanel : UISubPanel
 
     static void Leave(bool again)
     {
-        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.LeaveMission(again);
+        if (ResetManager.Instance.Alive() is { } reset) reset.LeaveMission(again);
     }
 
     public static MissionFailedLastPanel Add(Component canvas)

@@ -25,7 +25,7 @@ public sealed class RaceGenericPanel : Component
 
     public void Open()
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races) return;
         SceneObject.SetActive(true);
         foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton]) button.Interactable = true;
         nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + NextPlace < races.raceButtonArray.Length;
@@ -68,7 +68,7 @@ public sealed class RaceGenericPanel : Component
 
     static void GoHome()
     {
-        if (ResetManager.Instance is { IsDestroyed: false } reset) reset.ForgetMissions();
+        if (ResetManager.Instance.Alive() is { } reset) reset.ForgetMissions();
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace ZarnStudios;
 
 /// <summary>Won or lost, over the picture: story missions and parking levels. A lost level goes on to its end page from here.</summary>
@@ -23,13 +21,13 @@ public sealed class StoryMissionPanel : UISubPanel
         if (once) return;
         once = true;
         Line.Color = win ? Palette.Good : Palette.Bad;
-        if (GamePlayManager.Instance.Alive()?.gameModeEnum == GamePlayManager.GameModeEnum.parking
-            && ParkModeManager.Instance is { IsDestroyed: false } levels) ShowParking(levels, win);
-        else if (StoryModeManager.Instance is { IsDestroyed: false } stories)
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking
+            && ParkModeManager.Instance.Alive() is { } levels) ShowParking(levels, win);
+        else if (StoryModeManager.Instance.Alive() is { } stories)
         {
             ResultText.Say(win ? MissionWon : MissionLost);
             LevelText.Say(Missions.ElementAtOrDefault(stories.tmpStoryIndex) ?? "");
-            TimeText.Text = FormatTime(stories.currentStoryTime);
+            TimeText.Text = RaceModeManager.FormatTime(stories.currentStoryTime);
         }
     }
 
@@ -37,7 +35,7 @@ public sealed class StoryMissionPanel : UISubPanel
     {
         ResultText.Say(win ? Won : Lost);
         LevelText.Say("STAGE {0}", levels.parkIndex + 1);
-        TimeText.Text = FormatTime(levels.totalTime);
+        TimeText.Text = RaceModeManager.FormatTime(levels.totalTime);
         if (!win) Stop(levels);
         var level = levels.parkPrefab;
         await Delay.Milliseconds(HoldMilliseconds, this);
@@ -55,12 +53,6 @@ public sealed class StoryMissionPanel : UISubPanel
         if (!levels.carGo) return;
         levels.carGo.Enabled = false;
         if (levels.carGo.Rigidbody is { } body) body.LinearDamping = StopDamping;
-    }
-
-    public static string FormatTime(float seconds)
-    {
-        var (minutes, rest) = ((int)(seconds / 60f), seconds % 60f);
-        return string.Format(CultureInfo.InvariantCulture, "{0:00}.{1:00}.{2:000}", minutes, (int)rest, (int)(rest % 1f * 1000f));
     }
 
     public static StoryMissionPanel Add(Component canvas)

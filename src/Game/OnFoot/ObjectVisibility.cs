@@ -12,7 +12,7 @@ public sealed partial class ObjectVisibility : Component
     [Authored] public Transform headPointMale = null!, headPointFemale = null!;
     [Runtime] public List<Material> skinMaterials = [];
 
-    static bool IsMan => TitleDataManager.Instance is not { IsDestroyed: false } saved || saved.currentCharGen is ManCode or "0";
+    static bool IsMan => TitleDataManager.Instance.Alive() is not { } saved || saved.currentCharGen is ManCode or "0";
 
     protected override void OnCreated() =>
         skinMaterials = [.. new[] { characterMale, characterFemale }.Select(model => model.GetComponent<Body>()!.Skin)];
@@ -38,8 +38,8 @@ public sealed partial class ObjectVisibility : Component
     /// <summary>Shows the body that the player's account names.</summary>
     public async void CheckCharacterGen()
     {
-        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race }) return;
-        if (TitleDataManager.Instance is { IsDestroyed: false } saved && PrefManager._Instance is { IsDestroyed: false } own)
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) return;
+        if (TitleDataManager.Instance.Alive() is { } saved && PrefManager._Instance.Alive() is { } own)
         {
             saved.GetAllOnlineGenData(own.GetPlayfabID(), Guid.Empty, 0);
             await CloudSaveIsIdle();
@@ -49,7 +49,7 @@ public sealed partial class ObjectVisibility : Component
 
     async Task CloudSaveIsIdle()
     {
-        if (TitleDataManager.Instance is { IsDestroyed: false } save) await save.WhenCompleted(this);
+        if (TitleDataManager.Instance.Alive() is { } save) await save.WhenCompleted(this);
     }
 
     void ShowBody()

@@ -29,7 +29,7 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
 
     void ShowFinishedScore()
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races) return;
         var rival = 0;
         for (var i = 0; i < races.Results.Count && i < ld2PrefabList.Length; i++)
         {

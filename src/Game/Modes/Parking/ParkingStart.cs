@@ -2,33 +2,33 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>The car of a parking level.</remarks>
-public sealed partial class OnlineGameSpawner
+/// <summary>The car of a parking level, before its bay.</summary>
+public sealed class ParkingStart(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
 {
-    async Task StartParking(CareerStart start)
+    public override async Task Run()
     {
         Events.UIGamePlay.ParkCameraInitialize.Call();
         var levels = ParkModeManager.Instance.Alive() ?? throw new InvalidOperationException("There is no parking here.");
         var level = levels.parkPrefab.Alive()?.parkClass
             ?? throw new InvalidOperationException($"Parking level {levels.parkIndex} can't be set up.");
-        Events.UIGamePlay.SpawnedGPCar.Call(start.CarItemId);
+        Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.gameStarted = true;
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
 
         var itemId = "car" + level.carID;
         await CarModels.Prepare(itemId);
-        await Delay.NextFrame(start.Match);
-        var car = BringCar(start, itemId, level.parkSpawnPoints[0]);
+        await Delay.NextFrame(Wish.Match);
+        var car = BringCar(itemId, level.parkSpawnPoints[0]);
         var vehicle = car.GetComponent<Vehicle>()!;
         levels.carGo = vehicle;
         Vehicle.raceCountDownCompleted = false;
-        GiveCar(start, car);
+        GiveCar(car);
         if (TitleDataManager.Instance)
-            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "", itemId,
-                start.MatchId, NetIdOf(car), level.bodyColor);
-        await WaitForLooks(start);
+            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId, itemId,
+                Wish.MatchId, NetIdOf(car), level.bodyColor);
+        await WaitForLooks();
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();
-        await TakeCar(start, car);
+        await TakeCar(car);
 
         vehicle.Enabled = true;
         vehicle.RunEngine();
@@ -37,7 +37,7 @@ public sealed partial class OnlineGameSpawner
         Events.GamePlay.RacingColliderEnabled.Call();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
         Log.Info("park delayed completed");
-        for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(start.Match);
+        for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(Wish.Match);
         GamePlayUIManager.Uncover();
     }
 }

@@ -3,13 +3,13 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>The grid of a career race.</remarks>
-public sealed partial class OnlineGameSpawner
+/// <summary>The grid of a career race: rivals first, then the player's own car.</summary>
+public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
 {
     /// <summary>How much of the road rivals use.</summary>
     const float RivalsWidth = 0.4f;
 
-    async Task StartRace(CareerStart start)
+    public override async Task Run()
     {
         Events.UIGamePlay.RaceCameraInitialize.Call();
         var races = RaceModeManager.Instance.Alive() ?? throw new InvalidOperationException("There are no races here.");
@@ -18,34 +18,34 @@ public sealed partial class OnlineGameSpawner
         for (var i = 1; i < race.raceSpawnPoints.Length && i <= race.otherVehicles.Count; i++)
         {
             await CarModels.Prepare(race.otherVehicles[i - 1].otherVehicle);
-            await Delay.NextFrame(start.Match);
-            BringRival(start, race, i);
+            await Delay.NextFrame(Wish.Match);
+            BringRival(race, i);
         }
 
-        var car = BringOwnCar(start, race);
+        var car = BringOwnCar(race);
         races.spawnedRaceCars.Add(new()
         {
             spawnedRaceCars = car.Transform,
-            vehiclesClass = new() { aiName = Network.GetName(start.Player) ?? "" },
+            vehiclesClass = new() { aiName = Network.GetName(Wish.Player) ?? "" },
         });
-        Events.UIGamePlay.SpawnedGPCar.Call(start.CarItemId);
-        await WaitForLooks(start);
+        Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
+        await WaitForLooks();
 
-        var taken = TakeCar(start, car);
+        var taken = TakeCar(car);
         Events.UIGamePlay.Story1DriveCar.Call();
         Events.UIGamePlay.RaceCameraInitialized.Call(car.Transform);
         await taken;
-        LetStand(start, car);
+        LetStand(car);
         SeatHelper(race, car.GetComponent<Vehicle>()!);
-        (races.carGO, races.raceCars) = (car, [.. start.Match.openWorldCars.Select(rival => rival.SceneObject)]);
+        (races.carGO, races.raceCars) = (car, [.. Wish.Match.openWorldCars.Select(rival => rival.SceneObject)]);
         Events.UIGamePlay.RaceCountDownStarted.Call();
         Log.Info("RaceCountDownStarted");
     }
 
-    static void BringRival(CareerStart start, RacePrefab.RaceClass race, int place)
+    void BringRival(RacePrefab.RaceClass race, int place)
     {
         var rival = race.otherVehicles[place - 1];
-        var car = BringCar(start, rival.otherVehicle, race.raceSpawnPoints[place]);
+        var car = BringCar(rival.otherVehicle, race.raceSpawnPoints[place]);
         var vehicle = car.GetComponent<Vehicle>()!;
         vehicle.activeAIBehaviourIndex = 0;
         if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
@@ -55,30 +55,29 @@ public sealed partial class OnlineGameSpawner
             driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
         }
         Network.Server.Spawn(car);
-        start.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
-        if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(Network.GetPlayfabID(start.Player) ?? "",
-            rival.otherVehicle, start.MatchId, NetIdOf(car), rival.bodyColor);
+        Wish.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
+        if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId,
+            rival.otherVehicle, Wish.MatchId, NetIdOf(car), rival.bodyColor);
         rival.Tune(vehicle);
         RaceModeManager.Instance!.spawnedRaceCars.Add(new() { spawnedRaceCars = car.Transform, vehiclesClass = rival });
     }
 
-    SceneObject BringOwnCar(CareerStart start, RacePrefab.RaceClass race)
+    SceneObject BringOwnCar(RacePrefab.RaceClass race)
     {
-        var car = BringCar(start, start.CarItemId, race.raceSpawnPoints[0]);
-        GiveCar(start, car);
-        if (CarManager.Instance is { IsDestroyed: false } cars)
+        var car = BringCar(Wish.CarItemId, race.raceSpawnPoints[0]);
+        GiveCar(car);
+        if (CarManager.Instance.Alive() is { } cars)
             cars.currentCarProperties = cars.tmpCurrentCarProperties = car.GetComponent<CarProperties>();
-        if (TitleDataManager.Instance is not { IsDestroyed: false } saved) return car;
-        var player = Network.GetPlayfabID(start.Player) ?? "";
-        saved.GetAllOnlineCustomizeData(player, start.CarItemId, start.MatchId, NetIdOf(car));
-        saved.GetAllOnlineUpgradeData(player, start.CarItemId, start.MatchId, NetIdOf(car), car);
+        if (TitleDataManager.Instance.Alive() is not { } saved) return car;
+        saved.GetAllOnlineCustomizeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car));
+        saved.GetAllOnlineUpgradeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car), car);
         return car;
     }
 
     /// <summary>All cars settle on their springs; their handbrakes hold them.</summary>
-    static void LetStand(CareerStart start, SceneObject own)
+    void LetStand(SceneObject own)
     {
-        foreach (var rival in start.Match.openWorldCars) rival.GetComponent<RigidBody>()!.IsKinematic = false;
+        foreach (var rival in Wish.Match.openWorldCars) rival.GetComponent<RigidBody>()!.IsKinematic = false;
         own.GetComponent<RigidBody>()!.IsKinematic = false;
         Events.GamePlay.RacingColliderEnabled.Call();
     }

@@ -75,7 +75,7 @@ public sealed partial class EnvironmentManager : Component
 
     void StoppedServer()
     {
-        if (GamePlayUIManager.Instance is { IsDestroyed: false } panels)
+        if (GamePlayUIManager.Instance.Alive() is { } panels)
         {
             ResetParking(panels);
             if (panels.raceFinishedPanel) panels.raceFinishedPanel.Hide();
@@ -107,7 +107,7 @@ public sealed partial class EnvironmentManager : Component
         Events.Common.NextPark.Call();
         if (GamePlayUIManager.Instance) ResetParking(GamePlayUIManager.Instance);
         await Delay.Milliseconds(EntryDelayMilliseconds, this);
-        if (ParkModeManager.Instance is { IsDestroyed: false } parking)
+        if (ParkModeManager.Instance.Alive() is { } parking)
             (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
@@ -115,7 +115,7 @@ public sealed partial class EnvironmentManager : Component
     /// <summary>The picture bends and its colours part for a moment.</summary>
     public void NitroEffect()
     {
-        if (currentglobalVolume is not { IsDestroyed: false } look) return;
+        if (currentglobalVolume.Alive() is not { } look) return;
         if (look.LensDistortion.HasValue) tween = ThereAndBack(() => look.LensDistortion ?? 0f, v => look.LensDistortion = v, -0.6f);
         if (look.ChromaticAberration.HasValue)
             tween = ThereAndBack(() => look.ChromaticAberration ?? 0f, v => look.ChromaticAberration = v, 1f);
@@ -140,7 +140,7 @@ public sealed partial class EnvironmentManager : Component
     static void ResetParking(GamePlayUIManager panels)
     {
         if (panels.parkLastPanel) panels.parkLastPanel.Hide();
-        if (panels.carDrivePanel is not { IsDestroyed: false } hud) return;
+        if (panels.carDrivePanel.Alive() is not { } hud) return;
         Switch(hud.parkPanel, false);
         if (hud.parkingCrashText) hud.parkingCrashText.Text = "0/3";
     }

@@ -91,7 +91,7 @@ public sealed partial class ResetManager : Component
 
     void StoryMissionCompleted(bool win)
     {
-        if (!win && StoryModeManager.Instance is { IsDestroyed: false } stories)
+        if (!win && StoryModeManager.Instance.Alive() is { } stories)
             (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
     }
 

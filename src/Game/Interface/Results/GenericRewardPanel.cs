@@ -34,7 +34,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
     const int OrderAfterDrive = 15, OrderInLobby = 40;
 
-    static GameModeEnum Mode => GamePlayManager.Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnEnabled()
     {
@@ -72,9 +71,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>The reward of a won story mission or a parking level.</summary>
     public async void InitStory()
     {
-        Open(isRace: false, isStory: Mode == GameModeEnum.story);
+        Open(isRace: false, isStory: GamePlayManager.Mode == GameModeEnum.story);
         var own = opening;
-        if (Mode == GameModeEnum.parking && ParkModeManager.Instance.Alive()?.parkPrefab.Alive() is { } level)
+        if (GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance.Alive()?.parkPrefab.Alive() is { } level)
             await Earn(level.parkClass.reward0, null);
         else if (story && StoryModeManager.Instance.Alive() is { } stories
             && stories.storyObjectPrefab.Alive()?.storyClass is { } mission)
@@ -96,7 +95,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     {
         Open(isRace: false, isStory: false);
         var own = opening;
-        if (CalendarWindow.Instance is { IsDestroyed: false } calendar)
+        if (CalendarWindow.Instance.Alive() is { } calendar)
             await ShowRow(string.IsNullOrEmpty(calendar.rewardItemCount)
                 ? Row(calendar.rewardCurKey, (int)calendar.rewardCurValue)
                 : Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1), 0, 1);
@@ -201,7 +200,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     public void HomeButtonClicked()
     {
-        if (Mode == GameModeEnum.parking)
+        if (GamePlayManager.Mode == GameModeEnum.parking)
         {
             Hide();
             SceneObject.SetActive(false);

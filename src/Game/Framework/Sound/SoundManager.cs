@@ -52,7 +52,7 @@ public sealed partial class SoundManager : Component
     /// <summary>A race stays silent until its countdown.</summary>
     public void StartSoundGP()
     {
-        if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race })
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.race)
             AudioListener.Volume = 1f;
     }
 

@@ -29,7 +29,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         Badge.Show(racePlace);
         timeText.Text = result.timeStr;
         levelText.Text = result.lvlStr;
-        if (RaceModeManager.Instance is not { IsDestroyed: false } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races) return;
         Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
         ShowOthers(races.Results);
         if (racePlace == 1) Unlock(races.raceIndex);
@@ -46,7 +46,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
     /// <summary>The same place's harder race, and the next place's.</summary>
     async void Unlock(int race)
     {
-        if (TitleDataManager.Instance is not { IsDestroyed: false } career) return;
+        if (TitleDataManager.Instance.Alive() is not { } career) return;
         career.SaveUnLockedRace((race + 1).ToString(CultureInfo.InvariantCulture));
         await Delay.Milliseconds(SavePause, career);
         career.SaveUnLockedRace((race + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
