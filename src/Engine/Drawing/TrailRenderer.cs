@@ -25,7 +25,6 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Lies across the object's up axis, as a tyre's mark on the road, instead of facing the camera.</summary>
     public bool LiesFlat { get; set; }
 
-    public int PointCount => steps.Count;
     public override Bounds Bounds
     {
         get

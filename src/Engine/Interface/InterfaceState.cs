@@ -181,21 +181,6 @@ public sealed partial class InterfaceState
         return null;
     }
 
-    /// <summary>All of them, the highest first.</summary>
-    public List<SceneObject> ObjectsAt(Vector2 position)
-    {
-        Refresh();
-        var found = new List<SceneObject>();
-        for (var c = canvases.Count - 1; c >= 0; c--)
-        {
-            if (!canvases[c].IsRoot) continue;
-            var shown = canvases[c].Shown;
-            for (var i = shown.Length - 1; i >= 0; i--)
-                if (Catches(shown[i], position)) found.Add(shown[i].Graphic.SceneObject);
-        }
-        return found;
-    }
-
     bool Catches(in ShownGraphic shown, Vector2 position) =>
         shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false } &&
         shown.Clip.Contains(position.X, window.Height - position.Y) && shown.Graphic.Rect.Contains(position);

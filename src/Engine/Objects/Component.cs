@@ -79,5 +79,4 @@ public abstract partial class Component : EngineObject
         Game.Current.DelayedCalls.Add(this, method, seconds, interval);
     /// <summary>Without a name: all delayed calls of this component.</summary>
     public void CancelCalls(string? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
-    public bool IsCallPending(string method) => Game.Current.DelayedCalls.IsPending(this, method);
 }

@@ -16,10 +16,9 @@ public partial class Transform : Component
     [Runtime] bool isWorldStale = true, isWorldToLocalStale = true;
     [Runtime] Matrix4x4 localToWorld, worldToLocal;
     [Runtime] Quaternion worldRotation;
+    /// <summary>Goes up whenever any transform changes.</summary>
     static long lastChange;
 
-    /// <summary>Goes up whenever any transform changes.</summary>
-    internal static long LastChange => lastChange;
     /// <summary>Number of this transform's own last change: of its pose under the parent, or of its parent.</summary>
     [Runtime] internal long OwnChange { get; private set; }
     /// <summary>Goes up whenever one of those changes that bodies and their colliders hang on.</summary>

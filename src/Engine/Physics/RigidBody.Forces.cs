@@ -37,9 +37,6 @@ public sealed partial class RigidBody
             ? ForceMode.Force : ForceMode.Impulse);
     }
 
-    /// <summary>In the body's own axes.</summary>
-    public void AddLocalForce(Vector3 force, ForceMode mode = ForceMode.Force) => AddForce(Transform.TransformDirection(force), mode);
-
     public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force)
     {
         if (!CanBePushed || torque == Vector3.Zero) return;

@@ -51,11 +51,6 @@ public sealed class Preferences
         isDue = true;
     }
 
-    public void DeleteAll()
-    {
-        foreach (var key in values.Keys.ToArray()) DeleteKey(key);
-    }
-
     /// <summary>
     /// Waits for the disk, so rather leave it to the game: it saves soon after a change, beside the frame, and when it
     /// ends. Does nothing when nothing has changed.

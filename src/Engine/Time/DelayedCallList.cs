@@ -21,9 +21,6 @@ sealed class DelayedCallList
             if (ReferenceEquals(entry.Target, target) && (method is null || entry.Method == method)) entry.IsOver = true;
     }
 
-    public bool IsPending(Component target, string method) =>
-        entries.Exists(e => !e.IsOver && ReferenceEquals(e.Target, target) && e.Method == method);
-
     public void Run()
     {
         var time = Game.Current.Time;

@@ -4,9 +4,7 @@ namespace ZarnEngine;
 public static class Easings
 {
     public static float Linear(float t) => t;
-    public static float InQuad(float t) => t * t;
     public static float OutQuad(float t) => t * (2f - t);
-    public static float InOutQuad(float t) => t < 0.5f ? 2f * t * t : 1f - 2f * (1f - t) * (1f - t);
     public static float OutCubic(float t) => 1f - MathF.Pow(1f - t, 3f);
     public static float OutExpo(float t) => t >= 1f ? 1f : 1f - MathF.Pow(2f, -10f * t);
     public static float InOutSine(float t) => 0.5f - 0.5f * MathF.Cos(MathF.PI * t);

@@ -8,8 +8,6 @@ sealed class GameContext(Game game) : SynchronizationContext
     List<(SendOrPostCallback Call, object? State)> due = [];
     readonly List<Waiting> waiting = [];
 
-    public int WaitingCount => waiting.Count;
-
     public override void Post(SendOrPostCallback d, object? state)
     {
         lock (gate) posted.Add((d, state));

@@ -16,9 +16,6 @@ public static class TextTables
 
     public static TextTable? Of(string language) => Game.Current.Assets.Load<TextTable>(Folder + language);
 
-    /// <summary>Some language has its own words for it.</summary>
-    public static bool Have(string term) => Languages.Any(language => Of(language)?.Terms.ContainsKey(term) == true);
-
     static TextTable Read(string language)
     {
         using var file = typeof(TextTables).Assembly.GetManifestResourceStream($"Texts/{language}.txt")!;

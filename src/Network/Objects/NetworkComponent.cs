@@ -58,6 +58,17 @@ public abstract partial class NetworkComponent : Component
         Identity.MarkDirty();
     }
 
+    /// <summary>The whole message that tells others of these changes.</summary>
+    internal void WriteChange(NetworkWriter message, ulong bits)
+    {
+        message.Clear();
+        message.Write((byte)MessageKind.Values);
+        message.WriteCompact(Identity.NetId);
+        message.Write(Place);
+        message.WriteCompact(bits);
+        WriteValues(message, bits);
+    }
+
     internal void WriteValues(NetworkWriter writer, ulong bits)
     {
         for (var left = bits; left != 0; left &= left - 1) Plan.Values[BitOperations.TrailingZeroCount(left)].Write(this, writer);

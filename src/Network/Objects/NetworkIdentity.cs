@@ -36,9 +36,6 @@ public sealed class NetworkIdentity : Component
         }
     }
 
-    /// <summary>The clients that see it.</summary>
-    public IEnumerable<NetworkConnection> Observers => Server?.ObserversOf(this) ?? [];
-
     /// <summary>Those of its whole tree, in an order that is the same everywhere.</summary>
     internal NetworkComponent[] Parts => parts ??= FindParts();
 

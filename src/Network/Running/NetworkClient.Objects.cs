@@ -112,12 +112,7 @@ public sealed partial class NetworkClient
                 var bits = part.Dirty & part.Plan.OwnersBits;
                 part.Dirty = 0;
                 if (bits == 0 || !identity.IsOwned) continue;
-                Message.Clear();
-                Message.Write((byte)MessageKind.Values);
-                Message.WriteCompact(identity.NetId);
-                Message.Write(part.Place);
-                Message.WriteCompact(bits);
-                part.WriteValues(Message, bits);
+                part.WriteChange(Message, bits);
                 Send(Message);
             }
         }

@@ -81,8 +81,6 @@ public sealed partial class NetworkServer
         && (identity.Owner == client || identity.MatchId == Guid.Empty
             || client.Player.Alive() is { } player && player.MatchId == identity.MatchId);
 
-    internal IEnumerable<NetworkConnection> ObserversOf(NetworkIdentity identity) => connections.Where(c => c.Seen.Contains(identity));
-
     internal void MatchChanged(NetworkIdentity identity)
     {
         foreach (var client in connections)
@@ -176,12 +174,7 @@ public sealed partial class NetworkServer
         {
             var bits = client == identity.Owner ? part.Dirty & ~part.Plan.OwnersBits : part.Dirty;
             if (bits == 0 || client.IsLocal || !client.Seen.Contains(identity)) continue;
-            Message.Clear();
-            Message.Write((byte)MessageKind.Values);
-            Message.WriteCompact(identity.NetId);
-            Message.Write(part.Place);
-            Message.WriteCompact(bits);
-            part.WriteValues(Message, bits);
+            part.WriteChange(Message, bits);
             client.Send(Message);
         }
         part.Dirty = 0;

@@ -13,9 +13,6 @@ public static class FigurePieces
 
     public static string BodyOf(bool isWoman) => isWoman ? "woman" : "man";
 
-    /// <summary>True when nobody has to wait for it any more.</summary>
-    public static bool AreReady(string id) => ready.ContainsKey(id);
-
     /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
     public static Task<Dictionary<string, CarPiece>> Get(string id)
     {

@@ -21,9 +21,6 @@ public static class ParkingHouse
 
     static readonly Color Grey = new(0.66f, 0.65f, 0.63f), Light = new(0.82f, 0.81f, 0.78f), Orange = new(0.9f, 0.42f, 0.12f);
 
-    /// <summary>Where it stands; the ramps lie within.</summary>
-    public static Bounds Footprint => new(Vector3.Zero, new(2f * (HalfWidth + RampWidth), 0f, 2f * HalfLength));
-
     /// <summary>Lanes with places to park on a floor, 0 for the ground.</summary>
     public static IEnumerable<Bounds> Lanes(int floor) =>
         ((float[])[-HalfWidth / 2f, HalfWidth / 2f]).Select(x => new Bounds(new(x, HeightOf(floor), 0f), new(HalfWidth, 0f, 2f * RampTo)));

@@ -88,10 +88,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
         FabBattlePass.AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points).Report(result, (answer, r) =>
     {
         Granted.Spread(answer.RewardResult);
-        r.Task = answer.Task;
-        r.CompleteTask = answer.CompleteTask;
-        r.CompleteTier = answer.CompleteTier;
-        r.ReceivedReward = answer.RewardResult;
+        r.Read(answer);
     });
 
     public void PickupBattlePassTaskReward(string battlePassID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>

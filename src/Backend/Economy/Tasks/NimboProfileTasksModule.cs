@@ -63,10 +63,7 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
         Granted.Spread(answer.RewardResult, OnRewardGranted.Raise);
         if (answer is { CompleteTask: true, Task: { } done }) OnCompleteTask.Raise(done);
         if (answer is { CompleteTier: true, Task: { } reached }) OnCompleteTaskTier.Raise(reached);
-        r.Task = answer.Task;
-        r.ReceivedReward = answer.RewardResult;
-        r.CompleteTask = answer.CompleteTask;
-        r.CompleteTier = answer.CompleteTier;
+        r.Read(answer);
     }
 
     public void PickupTaskReward(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>

@@ -31,6 +31,10 @@ public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
     public bool CompleteTask;
     public bool CompleteTier;
     public GrantRewardResult? ReceivedReward;
+
+    internal void Read(FunctionModifyTaskResult<NimboProfileTask> answer) =>
+        (Task, CompleteTask, CompleteTier, ReceivedReward) =
+            (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
 }
 
 // For tasks of any entity.

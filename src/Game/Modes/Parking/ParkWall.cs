@@ -1,13 +1,9 @@
-using Rigwork.Core;
-
 namespace ZarnStudios;
 
 /// <summary>One edge of the bay: lights up when a car stands on it.</summary>
-public sealed class ParkWall : Component
+public sealed class ParkWall : ParkTrigger
 {
     [Runtime] public bool collided;
-    [Runtime] public Vehicle? otherVehicle;
-    [Runtime] readonly PartsInside inside = new();
     [Runtime] MeshRenderer[] looks = [];
 
     protected override void OnStart()
@@ -18,16 +14,9 @@ public sealed class ParkWall : Component
         Show(false);
     }
 
-    protected override void OnTriggerEnter(Collider other)
+    protected override void OnCarChanged(bool isInside)
     {
-        inside.Enter(other);
-        (otherVehicle, collided) = (inside.Car, inside.Car is not null);
-    }
-
-    protected override void OnTriggerExit(Collider other)
-    {
-        inside.Leave(other);
-        (otherVehicle, collided) = (inside.Car, inside.Car is not null);
+        collided = isInside;
         if (!collided) Show(false);
     }
 

@@ -25,7 +25,6 @@ public sealed class MatchBook
     public IReadOnlyList<NetworkConnection> MembersOf(Guid match) => matchConnections.TryGetValue(match, out var members) ? members : [];
     public bool Exists(Guid match) => matchConnections.ContainsKey(match);
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
-    public NetworkConnection? FindPlayer(int connectionId) => playerMatches.Keys.FirstOrDefault(player => player.Id == connectionId);
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];
 
     public GamePlayManager.GameModeEnum ModeOf(Guid match) => modes.GetValueOrDefault(match);

@@ -1,0 +1,31 @@
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>A part of the bay that notices cars.</summary>
+public abstract class ParkTrigger : Component
+{
+    [Runtime] public Vehicle? otherVehicle;
+    [Runtime] readonly PartsInside inside = new();
+
+    protected sealed override void OnTriggerEnter(Collider other)
+    {
+        inside.Enter(other);
+        Tell();
+    }
+
+    protected sealed override void OnTriggerExit(Collider other)
+    {
+        inside.Leave(other);
+        Tell();
+    }
+
+    void Tell()
+    {
+        otherVehicle = inside.Car;
+        OnCarChanged(inside.Car is not null);
+    }
+
+    /// <summary>With each part of a car that comes or goes.</summary>
+    protected abstract void OnCarChanged(bool isInside);
+}
