@@ -22,6 +22,9 @@ public static class BackendCall
     /// <summary>An answer that is there already, as the end of a chain of calls.</summary>
     public static BackendCall<T> Of<T>(T answer) => new((onAnswer, _) => onAnswer(answer));
 
+    /// <summary>An error that is known already, as the end of a chain of calls.</summary>
+    public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
+
     static (NimboError? Error, T? Body) Read<T>(string json)
     {
         var answer = JsonPlugin.FromJson<ExecuteFunctionResult>(json);

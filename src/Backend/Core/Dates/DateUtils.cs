@@ -19,4 +19,17 @@ public static class DateUtils
 
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;
+
+    /// <summary>0 for a length of its own.</summary>
+    public static int TournamentDateToHours(TournamentDate date) => date switch
+    {
+        TournamentDate.Hourly => 1,
+        TournamentDate.Daily => 24,
+        TournamentDate.Weekly => 7 * 24,
+        TournamentDate.Monthly => 30 * 24,
+        TournamentDate.Yearly => 365 * 24,
+        _ => 0,
+    };
+
+    public static long ToutnamentDateMiliseconds(TournamentDate date) => (long)TournamentDateToHours(date) * MillisecondsPerHour;
 }

@@ -221,6 +221,7 @@ public static class AzureFunctions
     public const string ClaimItemFormMessage = nameof(ClaimItemFormMessage);
     public const string GetDialogList = nameof(GetDialogList);
     public const string GetDialogDialogBadge = nameof(GetDialogDialogBadge);
+    public const string GetChatMembers = nameof(GetChatMembers);
 
     // Server events (server)
     public const string GetEventQueueContainer = nameof(GetEventQueueContainer);

@@ -113,6 +113,9 @@ public sealed partial class NimboItemsModule
 
     // ---- Granting ----
 
+    /// <summary>The backend opens packs; it must know that there is one.</summary>
+    public bool IsItemsFromPack(string[] itemsIDs) => AllPacks.Exists(pack => itemsIDs.Contains(pack.ItemID));
+
     public void GrantItem(string itemID, Action<NimboGrantItemsResult>? result) => GrantItems([itemID], result);
     public void GrantItems(string[] itemsIDs, Action<NimboGrantItemsResult>? result) =>
         GrantItemsToProfile(Profile.ProfileID, itemsIDs, result);
@@ -122,8 +125,7 @@ public sealed partial class NimboItemsModule
     public void GrantItemsToProfile(string profileID, string[] itemsIDs, Action<NimboGrantItemsResult>? result)
     {
         var isOwn = profileID == Profile.ProfileID;
-        var containsPack = AllPacks.Exists(pack => itemsIDs.Contains(pack.ItemID));
-        FabItems.GrantItems(profileID, itemsIDs, containsPack).Report(result, (answer, r) =>
+        FabItems.GrantItems(profileID, itemsIDs, IsItemsFromPack(itemsIDs)).Report(result, (answer, r) =>
         {
             r.TargetID = profileID;
             r.GrantedInstances = ToInventory(answer.GrantedInstances);

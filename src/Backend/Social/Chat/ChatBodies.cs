@@ -40,6 +40,7 @@ public sealed class FunctionChatMessagesResult { public List<ChatMessage> Messag
 public sealed class FunctionModifyChatMessageResult { public ChatMessage? ModifiedMessage; }
 public sealed class FunctionGetDialogListResult { public List<ChatDialogEntry> DialogList = []; }
 public sealed class FunctionGetStickersPackResult { public List<ChatSticker> Stickers = []; }
+public sealed class FunctionChatMembersResult { public List<ChatMember> Members = []; }
 public sealed class FunctionModeratorListResult { public List<ProfileEntity> Moderators = []; }
 /// <summary>An item that went from one player to another.</summary>
 public sealed class TransferItemResult { public ItemInstance? Item; public string OwnerID = ""; public string ReceiverID = ""; }

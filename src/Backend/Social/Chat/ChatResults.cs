@@ -11,3 +11,4 @@ public sealed class NimboClearDialogBadgeResult : NimboBaseResult { public ChatD
 public sealed class NimboBanProfileInChatResult : NimboBaseResult { public ChatBanDetail? BanDetail; }
 public sealed class NimboClaimItemFromMessageResult
     : NimboBaseResult { public string SenderProfileID = ""; public NimboInventoryItem? GrantedItem; }
+public sealed class NimboGetChatMembersResult : NimboBaseResult { public List<ChatMember> Members = []; }

@@ -40,8 +40,7 @@ public sealed class GrantItemsToClanRequest
 public sealed class FunctionChangeClanCurrencyRequest
     : FunctionBaseRequest { public string ClanID = ""; public string Code = ""; public int Amount; }
 public sealed class FunctionClanTransferItemRequest
-    : FunctionBaseRequest { public string ClanID = ""; public string ItemInstanceID = "";
-    public PlayFabAuthenticationContext? ProfileAuthContext; }
+    : FunctionBaseRequest { public string ClanID = ""; public string ItemInstanceID = ""; }
 public sealed class FunctionClanTasksRequest
     : FunctionBaseRequest { public string ClanID = ""; public string TaskID = ""; public string TasksPoolID = ""; }
 
@@ -63,7 +62,18 @@ public sealed class FunctionGetJoinRequestListResult { public List<ClanRequestIn
 public sealed class FunctionAcceptJoinRequestResult { public ProfileEntity? ProfileEntity; }
 public sealed class FunctionGetClanMembersResult { public string ClanID = ""; public List<ClanRoleInfo> AvailableRoles = [];
     public List<ClanMember> Members = []; }
-public sealed class FunctionGetClanBadgeResult { public int InvationsCount; public int RequestsCount; }
+
+/// <summary>Also tells where the player is a member now; the texts are empty without a clan.</summary>
+public sealed class FunctionGetClanBadgeResult
+{
+    public int InvationsCount;
+    public int RequestsCount;
+    public string ClanID = "";
+    public string ClanRoleID = "";
+    public ClanEntity? ClanEntity;
+}
+
+
 public sealed class FunctionChangeClanRoleResult { public string ProfileID = ""; public ClanRoleInfo? NewRole; }
 public sealed class FunctionClanTasksResult { public List<NimboClanTask> Tasks = []; public DateTime? NextResetDate; }
 

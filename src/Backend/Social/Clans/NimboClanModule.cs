@@ -1,13 +1,63 @@
 namespace Nimbo;
 
-public sealed class NimboClanModule : NimboModule
+/// <summary>Knows the player's clan, and keeps the profile module's idea of it in step.</summary>
+public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirience, IClanEconomy, IClanTasks
 {
-    public string ClanID { get; private set; } = "";
-    public string ClanRoleID { get; private set; } = "";
-    public ClanEntity? ClanEntity { get; private set; }
-    public bool ExistInClan => ClanID.Length > 0;
+    FabClan FabClan = null!;
+    NimboProfileModule Profile = null!;
+    NimboItemsModule Items = null!;
 
-    /// <summary>Sign-in hands over the player's clan; sends nothing and raises nothing.</summary>
-    public void ParseClanInfo(string? clanID, string? roleID, ClanEntity? clanEntity) =>
-        (ClanID, ClanRoleID, ClanEntity) = (clanID ?? "", roleID ?? "", clanEntity);
+    public Signal<NimboCreateClanResult> OnCreateClan { get; } = new();
+    public Signal<NimboJoinToClanResult> OnJoinClan { get; } = new();
+    public Signal OnLeaveClan { get; } = new();
+    public Signal OnDisbandClan { get; } = new();
+    public Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; } = new();
+    public Signal<NimboAcceptDeclineClanRequestResult> OnProfileDeclined { get; } = new();
+    public Signal<NimboDeclineInviteResult> OnDeclineInvation { get; } = new();
+    public Signal<NimboJoinToClanResult> OnProfileAcceptInvation { get; } = new();
+
+    public string CurrentClanID { get; private set; } = "";
+    public string CurrentRoleID { get; private set; } = "";
+    public bool ExistInClan { get; private set; }
+    public ClanEntity? CurrentClanEntity { get; private set; }
+
+    protected override void Init()
+    {
+        FabClan = FabExecuter.Get<FabClan>();
+        Profile = Get<NimboProfileModule>();
+        Items = Get<NimboItemsModule>();
+    }
+
+    /// <summary>Sends nothing and raises nothing.</summary>
+    public void ParseClanInfo(string? clanID, string? roleID, ClanEntity? clanEntity)
+    {
+        (CurrentClanID, CurrentRoleID, CurrentClanEntity) = (clanID ?? "", roleID ?? "", clanEntity);
+        ExistInClan = CurrentClanID.Length > 0;
+    }
+
+    void Enter(string clanID, string roleID, ClanEntity? clanEntity)
+    {
+        Profile.ParseClanInfo(clanID, clanEntity);
+        ParseClanInfo(clanID, roleID, clanEntity);
+    }
+
+    void Leave()
+    {
+        Enter("", "", null);
+        OnLeaveClan.Raise();
+    }
+
+    /// <summary>Others may have accepted, promoted or kicked the player in the meantime.</summary>
+    void Follow(FunctionGetClanBadgeResult answer)
+    {
+        if (answer.ClanID == CurrentClanID)
+        {
+            CurrentRoleID = answer.ClanRoleID;
+            return;
+        }
+        if (ExistInClan) Leave();
+        if (answer.ClanID.Length == 0) return;
+        Enter(answer.ClanID, answer.ClanRoleID, answer.ClanEntity);
+        OnJoinClan.Raise(new() { IsSuccess = true, ClanID = answer.ClanID, ClanEntity = answer.ClanEntity });
+    }
 }

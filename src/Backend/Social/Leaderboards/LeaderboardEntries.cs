@@ -1,7 +1,7 @@
 namespace Nimbo;
 
 /// <summary>A player's row in a leaderboard.</summary>
-public sealed class ProfileLeaderboardEntry : ProfileEntity
+public class ProfileLeaderboardEntry : ProfileEntity
 {
     public int StatisticPosition;
     public int StatisticValue;

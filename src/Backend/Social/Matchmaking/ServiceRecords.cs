@@ -14,10 +14,13 @@ public sealed class MatchmakingQueueConfig
 public sealed class MatchmakingTeam { public string Name = ""; }
 public sealed class MatchmakingRule { public string Name = ""; }
 
-public sealed class MatchmakingPlayer { public EntityKey? Entity; }
+public sealed class MatchmakingPlayer { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes; }
 public sealed class MatchmakingPlayerWithTeamAssignment { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes;
     public string TeamId = ""; }
-public sealed class MatchmakingPlayerAttributes { public NimboPlayerAttributes? DataObject; }
+
+/// <summary>Sent as a text of JSON; read as a record.</summary>
+public sealed class MatchmakingPlayerAttributes { public NimboPlayerAttributes? DataObject; public string? EscapedDataObject; }
+
 
 /// <summary>Where a match is played.</summary>
 public sealed class ServerDetails
@@ -29,3 +32,46 @@ public sealed class ServerDetails
 }
 
 public sealed class ServerPort { public string Name = ""; public int Num; }
+
+// Requests and answers about tickets.
+
+public sealed class CreateMatchmakingTicketRequest
+{
+    public MatchmakingPlayer? Creator;
+    public string QueueName = "";
+    /// <summary>The match is to be with exactly these.</summary>
+    public List<EntityKey>? MembersToMatchWith;
+    public int GiveUpAfterSeconds;
+}
+
+public sealed class CreateMatchmakingTicketResult { public string TicketId = ""; }
+public sealed class GetMatchmakingTicketRequest { public string QueueName = ""; public string TicketId = ""; }
+
+public sealed class GetMatchmakingTicketResult
+{
+    public string TicketId = "";
+    public string QueueName = "";
+    /// <summary>One of the texts in <see cref="MatchmakingUtils"/>.</summary>
+    public string Status = "";
+    /// <summary>Once it is matched.</summary>
+    public string MatchId = "";
+    public DateTime Created;
+    public int GiveUpAfterSeconds;
+}
+
+public sealed class CancelAllMatchmakingTicketsForPlayerRequest { public string QueueName = ""; public EntityKey? Entity; }
+public sealed class GetMatchRequest { public string QueueName = ""; public string MatchId = ""; public bool ReturnMemberAttributes; }
+
+public sealed class GetMatchResult
+{
+    public string MatchId = "";
+    public string ArrangementString = "";
+    public List<MatchmakingPlayerWithTeamAssignment> Members = [];
+    public List<string> RegionPreferences = [];
+    public ServerDetails? ServerDetails;
+}
+
+// Answers about queues.
+
+public sealed class ListMatchmakingQueuesResult { public List<MatchmakingQueueConfig> MatchMakingQueues = []; }
+public sealed class GetMatchmakingQueueResult { public MatchmakingQueueConfig? MatchmakingQueue; }

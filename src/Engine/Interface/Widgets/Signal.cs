@@ -21,4 +21,14 @@ public sealed class Signal : ISignal<Action>
         foreach (var call in wired.ToArray()) call.Invoke();
         foreach (var listener in listeners.ToArray()) listener();
     }
+
+    /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
+    public void Raise()
+    {
+        foreach (var listener in listeners.ToArray())
+        {
+            try { listener(); }
+            catch (Exception e) { Log.Exception(e, null); }
+        }
+    }
 }

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Nimbo;
+
+/// <inheritdoc cref="IChat"/>
+public sealed class ChatInstance(ChatInstanceRequest request) : IChat
+{
+    readonly NimboChatModule ChatModule = NimboModule.Get<NimboChatModule>();
+    readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
+    readonly HashSet<string> known = [];
+    Routine? CheckNewMessageCoroutine;
+
+    public Signal<ChatMessage> OnNewMessage { get; } = new();
+    public Signal<List<ChatMessage>> OnGetHistory { get; } = new();
+
+    public string ChatID { get; } = request.ChatID;
+    public ChatAccess ChatType { get; } = request.Access;
+    public string[] PrivateChatMembers { get; } = request.PrivateChatMembers;
+    public int HistoryMaxCount { get; private set; } = request.LoadMessagesCount;
+    /// <summary>How many of the newest messages each look asks for.</summary>
+    public int NewMessageCompareCount { get; } = NimboConstants.ChatCompareCount;
+    /// <summary>Milliseconds before each look.</summary>
+    public float CompareWait { get; private set; } = NimboConstants.ChatCompareWait;
+    /// <summary>The history and everything new since; null until it has come.</summary>
+    public List<ChatMessage>? CacheMessages { get; private set; }
+
+    public void SetMaxMessagesCount(int count) => HistoryMaxCount = count;
+    public void SetUpdateIntervalMiliseconds(float interval) => CompareWait = interval;
+
+    // ---- Reading ----
+
+    public void Load()
+    {
+        StopCheckNewMessages();
+        ChatModule.Follow(this);
+        CheckNewMessageCoroutine = ChatModule.CoroutineRunner.StartCoroutine(CheckNewMessages());
+    }
+
+    public void Dispose()
+    {
+        CacheMessages = null;
+        StopCheckNewMessages();
+        ChatModule.Forget(this);
+    }
+
+    void StopCheckNewMessages()
+    {
+        if (CheckNewMessageCoroutine is { } running) ChatModule.CoroutineRunner.StopCoroutine(running);
+        CheckNewMessageCoroutine = null;
+    }
+
+    public void GetChatHistory(Action<NimboGetMessagesFromChatResult>? result) =>
+        ChatModule.GetMessagesFromChat(ChatID, HistoryMaxCount, answer =>
+    {
+        if (answer.IsSuccess)
+        {
+            CacheMessages = answer.Messages;
+            known.Clear();
+            foreach (var message in answer.Messages) known.Add(message.MessageID);
+            OnGetHistory.Raise(answer.Messages);
+        }
+        result?.Invoke(answer);
+    });
+
+    /// <summary>Begins with the history, at once; as long as that fails, it is asked for again.</summary>
+    IEnumerator CheckNewMessages()
+    {
+        while (true)
+        {
+            NimboGetMessagesFromChatResult? answer = null;
+            if (CacheMessages is null) GetChatHistory(found => answer = found);
+            else ChatModule.GetMessagesFromChat(ChatID, NewMessageCompareCount, found => answer = found);
+            while (answer is null) yield return null;
+            if (answer.IsSuccess) TakeNew(answer.Messages);
+            yield return Wait.Seconds(CompareWait / 1000f);
+        }
+    }
+
+    void TakeNew(List<ChatMessage> newest)
+    {
+        foreach (var message in newest)
+        {
+            // A listener may have closed the chat.
+            if (CacheMessages is null) return;
+            if (!known.Add(message.MessageID)) continue;
+            CacheMessages.Add(message);
+            OnNewMessage.Raise(message);
+        }
+    }
+
+    // ---- Writing ----
+
+    public void SendMessage(NimboSendTextMessageRequest request, Action<NimboSendChatMessageResult>? result)
+    {
+        if (ChatType == ChatAccess.GROUP) ChatModule.SendTextMessageToGroupChat(ChatID, request, result);
+        else ChatModule.SendTextMessageToPrivateChat(GetInterlocutorID(), request, result);
+    }
+
+    public void SendSticker(NimboSendStickerMessageRequest request, Action<NimboSendChatMessageResult>? result)
+    {
+        if (ChatType == ChatAccess.GROUP) ChatModule.SendStickerMessageToGroupChat(ChatID, request, result);
+        else ChatModule.SendStickerMessageToPrivateChat(GetInterlocutorID(), request, result);
+    }
+
+    public void SendItem(NimboSendItemMessageRequest request, Action<NimboSendChatMessageResult>? result)
+    {
+        if (ChatType == ChatAccess.GROUP) ChatModule.SendItemMessageToGroupChat(ChatID, request, result);
+        else ChatModule.SendItemMessageToPrivateChat(GetInterlocutorID(), request, result);
+    }
+
+    /// <summary>The other one of a private chat.</summary>
+    public string GetInterlocutorID() => PrivateChatMembers.FirstOrDefault(member => member != Profile.ProfileID) ?? "";
+}

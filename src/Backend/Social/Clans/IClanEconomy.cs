@@ -1,0 +1,15 @@
+namespace Nimbo;
+
+/// <summary>What the clan owns together. The player's own inventory isn't read again after a transfer: whoever shows it asks for
+/// it.</summary>
+public interface IClanEconomy
+{
+    void GetClanInventory(string clanID, Action<NimboGetInventoryResult>? result);
+    void GrantItemToClan(string clanID, string itemID, Action<NimboGrantItemsResult>? result);
+    void GrantItemsToClan(string clanID, string[] itemsID, Action<NimboGrantItemsResult>? result);
+    void GetClanCurrencies(string clanID, Action<NimboGetCurrenciesResult>? result);
+    void AddCurrencyToClan(string clanID, string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+    void SubtractCurrencyFromClan(string clanID, string code, int amount, Action<NimboUpdateCurrencyResult>? result);
+    void TransferItemFromProfileToClan(string itemInstanceID, Action<NimboClanTransferItemResult>? result);
+    void TransferItemFromClanToProfile(string itemInstanceID, Action<NimboClanTransferItemResult>? result);
+}

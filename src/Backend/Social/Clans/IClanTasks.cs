@@ -1,0 +1,10 @@
+namespace Nimbo;
+
+/// <summary>Goals that all members work on.</summary>
+public interface IClanTasks
+{
+    void GetTasksForClan(Action<NimboGetTasksForClanResult>? result);
+    void AddTaskPoint(string taskID, Action<NimboModifyClanTaskPointsResult>? result);
+    void AddTaskPoints(string taskID, int points, Action<NimboModifyClanTaskPointsResult>? result);
+    void ResetTasksForClan(Action<NimboGetTasksForClanResult>? result);
+}

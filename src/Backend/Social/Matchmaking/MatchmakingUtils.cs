@@ -1,0 +1,10 @@
+namespace Nimbo;
+
+/// <summary>How the service names the states of a ticket.</summary>
+public static class MatchmakingUtils
+{
+    public const string StatusCanceled = "Canceled";
+    public const string StatusMatched = "Matched";
+    public const string StatusWaitingForPlayers = "WaitingForPlayers";
+    public const string StatusWaitingForMatch = "WaitingForMatch";
+}

@@ -1,0 +1,17 @@
+namespace Nimbo;
+
+/// <summary>The player's inbox. A message is named by its <see cref="NimboNotification.InstanceID"/>.</summary>
+public interface INotificationCenter
+{
+    /// <summary>After the callback.</summary>
+    Signal<GrantRewardResult> OnRewardCollected { get; }
+    Signal<NimboNotification> OnReadNotification { get; }
+    Signal<NimboNotification> OnRemoveNotification { get; }
+
+    void GetNotificationList(NimboGetNotificationsRequest request, Action<NimboGetNotificationsResult>? result);
+    void MarkNotificationAsRead(string notificationInstanceID, Action<NimboModifyNotificationResult>? result);
+    void ClaimNotificationReward(string notificationInstanceID, Action<NimboClaimNotificationRewardResult>? result);
+    void RemoveNotification(string notificationInstanceID, Action<NimboModifyNotificationResult>? result);
+    void GetNotificationBadge(Action<NimboBadgeResult>? result);
+    void SendNotificationToProfile(NimboSendNotificationRequest request, Action<NimboSendNotificationResult>? result);
+}
