@@ -8,35 +8,63 @@ namespace ZarnEngine;
 /// </summary>
 public static class Navigation
 {
+    /// <summary>How far <see cref="FindClosestEdge"/> looks, metres, and into how many directions.</summary>
+    const float EdgeDistance = 10f;
+    const int EdgeDirections = 16;
+    /// <summary>How far off the ground somebody still stands on it, metres.</summary>
+    const float StandingHeight = 0.5f;
+
+    static NavigationWorld World => Game.Current.Navigation;
+
     /// <summary>The walkable point nearest to a place, at most so far from it.</summary>
     public static bool FindNearest(Vector3 place, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {
         point = place;
+        if (World.IsOpenCountry) return true;
+        if (!World.Mesh.FindNearest(place, maxDistance, areas, out var nearest)) return false;
+        point = nearest.Point;
         return true;
     }
 
     /// <summary>Somebody can stand here; the height may differ by half a metre.</summary>
-    public static bool IsOnMesh(Vector3 place, NavigationAreas areas = NavigationAreas.All) => true;
+    public static bool IsOnMesh(Vector3 place, NavigationAreas areas = NavigationAreas.All) =>
+        World.IsOpenCountry || Stand(place, areas, out _);
+
+    static bool Stand(Vector3 place, NavigationAreas areas, out PatchPlace on) =>
+        World.Mesh.FindNearest(place, StandingHeight, areas, out on)
+        && MathF.Abs(on.Point.X - place.X) + MathF.Abs(on.Point.Z - place.Z) < 0.01f;
 
     /// <summary>The nearest place where the walkable ground ends; false when there is none within 10 m.</summary>
     public static bool FindClosestEdge(Vector3 place, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
     {
         edge = place;
-        return false;
+        if (World.IsOpenCountry || !Stand(place, areas, out var from)) return false;
+        var least = float.MaxValue;
+        for (var i = 0; i < EdgeDirections; i++)
+        {
+            var (x, z) = MathF.SinCos(MathF.Tau * i / EdgeDirections);
+            if (World.Mesh.Walk(from, from.Point + new Vector3(x, 0f, z) * EdgeDistance, areas, out var end)) continue;
+            if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < least) (least, edge) = (distance, end);
+        }
+        return least < float.MaxValue;
     }
 
-    /// <summary>The straight way from one walkable point to another is free. Otherwise <paramref name="end"/> is where it ends.</summary>
+    /// <summary>The straight way from a walkable point to another is free. Otherwise <paramref name="end"/> is where it ends.</summary>
     public static bool IsWayFree(Vector3 from, Vector3 to, out Vector3 end, NavigationAreas areas = NavigationAreas.All)
     {
         end = to;
-        return true;
+        if (World.IsOpenCountry) return true;
+        end = from;
+        return Stand(from, areas, out var start) && World.Mesh.Walk(start, to, areas, out end);
     }
 
     /// <summary>
-    /// The shortest way, now: for distances within a few streets. True when it leads to the goal.
+    /// The shortest way, now, between the walkable points nearest to both, within a few streets: farther goals count as out of reach.
+    /// True when it leads to the goal.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {
+        if (!World.IsOpenCountry) return World.FindPath(from, to, path, areas);
         path.Clear();
         path.Add(from);
         path.Add(to);
@@ -44,9 +72,8 @@ public static class Navigation
     }
 
     /// <summary>
-    /// The same over any distance, worked out on another thread. The path is filled in a later frame, just before the caller goes on;
-    /// it must not be used for something else until then.
+    /// The same over any distance, worked out on another thread. The path is filled in a later frame, just before the caller goes on.
     /// </summary>
     public static Task<bool> FindLongPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All) =>
-        Task.FromResult(FindPath(from, to, path, areas));
+        World.IsOpenCountry ? Task.FromResult(FindPath(from, to, path, areas)) : World.FindLongPath(from, to, path, areas);
 }

@@ -34,4 +34,11 @@ public sealed class NavigationPath
     {
         if (corners.Count == 0 || corners[^1] != corner) corners.Add(corner);
     }
+
+    internal void Take(NavigationPath other)
+    {
+        corners.Clear();
+        corners.AddRange(other.corners);
+        IsComplete = other.IsComplete;
+    }
 }

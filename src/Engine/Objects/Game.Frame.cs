@@ -17,6 +17,7 @@ public sealed partial class Game
 
         while (Time.IsStepDue) PhysicsStep();
         Physics.BlendPoses(Time.StepFraction);
+        Navigation.Update();
 
         Calls.StartWaiting();
         Interface.HandleInput(Input);

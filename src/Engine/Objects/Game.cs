@@ -43,6 +43,7 @@ public sealed partial class Game : IDisposable
     public AssetStore Assets { get; } = new();
     public InputState Input { get; } = new();
     public PhysicsWorld Physics { get; } = new();
+    internal NavigationWorld Navigation { get; } = new();
     public DrawingState Drawing { get; } = new();
     public InterfaceState Interface { get; } = new();
     public SoundMixer Sound { get; } = new();

@@ -55,9 +55,10 @@ public sealed partial class PhysicsWorld
         var scale = transform.LossyScale;
         if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
         {
+            TellStillChange(collider);
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             collider.IsFresh = true;
-            StillChange++;
+            TellStillChange(collider);
             return;
         }
 
@@ -79,7 +80,6 @@ public sealed partial class PhysicsWorld
         }
         else
         {
-            StillChange++;
             collider.Frame = world.CreateRigidBody();
             // Before it has shapes: they are paired with what they touch as soon as they join.
             collider.Frame.MotionType = MotionType.Static;
@@ -90,6 +90,7 @@ public sealed partial class PhysicsWorld
         collider.BuildShapes(position, rotation, scale);
         if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
         if (collider.IsTrigger) triggers.Add(collider);
+        if (owner is null) TellStillChange(collider);
         Register(collider);
         SetSurface(collider.Frame, collider.Material);
     }
@@ -108,7 +109,7 @@ public sealed partial class PhysicsWorld
         }
         else
         {
-            StillChange++;
+            TellStillChange(collider);
             collider.Transform.Moved -= collider.WhenMoved;
             world.Remove(collider.Frame);
         }

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>All tiles that are made, and who passes their doors. While another thread looks at it nothing may be set.</summary>
+sealed class NavigationMesh
+{
+    readonly Dictionary<(int X, int Z), NavigationTile> tiles = [];
+    readonly Stack<int> freeSlots = [];
+    readonly List<bool> openDoors = [];
+    readonly Stack<short> freeDoors = [];
+
+    public int SlotCount { get; private set; }
+    public IEnumerable<NavigationTile> Tiles => tiles.Values;
+
+    static readonly (int X, int Z)[] Steps = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+
+    /// <summary>Takes the place of the tile that is there.</summary>
+    public void Set(NavigationTile tile)
+    {
+        Remove(tile.X, tile.Z);
+        tiles[(tile.X, tile.Z)] = tile;
+        tile.Slot = freeSlots.TryPop(out var free) ? free : SlotCount++;
+        for (var side = 0; side < 4; side++)
+        {
+            if (!tiles.TryGetValue((tile.X + Steps[side].X, tile.Z + Steps[side].Z), out var neighbour)) continue;
+            tile.Neighbours[side] = neighbour;
+            neighbour.Neighbours[(side + 2) & 3] = tile;
+        }
+    }
+
+    public void Remove(int x, int z)
+    {
+        if (!tiles.Remove((x, z), out var tile)) return;
+        freeSlots.Push(tile.Slot);
+        for (var side = 0; side < 4; side++)
+            if (tile.Neighbours[side] is { } neighbour) neighbour.Neighbours[(side + 2) & 3] = null;
+    }
+
+    public static int TileAt(float metres) => (int)MathF.Floor(metres / NavigationTile.Size);
+
+    // ---- Doors: opening one changes no tile ----
+
+    public short AddDoor()
+    {
+        if (freeDoors.TryPop(out var free)) return free;
+        openDoors.Add(false);
+        return checked((short)(openDoors.Count - 1));
+    }
+
+    public void SetDoor(short door, bool isOpen) => openDoors[door] = isOpen;
+    public void RemoveDoor(short door) => freeDoors.Push(door);
+
+    public bool IsAllowed(in GroundPatch patch, NavigationAreas areas) => patch.Door == GroundPatch.NoDoor
+        ? (areas & NavigationAreas.Walkable) != 0
+        : (areas & NavigationAreas.Door) != 0 && openDoors[patch.Door];
+
+    // ---- Questions ----
+
+    /// <summary>The nearest point within a distance.</summary>
+    public bool FindNearest(Vector3 place, float maxDistance, NavigationAreas areas, out PatchPlace nearest)
+    {
+        nearest = default;
+        if (!float.IsFinite(place.X + place.Y + place.Z)) return false;
+        var least = maxDistance * maxDistance;
+        for (var z = TileAt(place.Z - maxDistance); z <= TileAt(place.Z + maxDistance); z++)
+            for (var x = TileAt(place.X - maxDistance); x <= TileAt(place.X + maxDistance); x++)
+            {
+                if (!tiles.TryGetValue((x, z), out var tile)) continue;
+                for (var i = 0; i < tile.Patches.Length; i++)
+                {
+                    var point = tile.Nearest(i, place);
+                    var distance = Vector3.DistanceSquared(point, place);
+                    if (distance > least || !IsAllowed(tile.Patches[i], areas)) continue;
+                    (least, nearest) = (distance, new(tile, i, point));
+                }
+            }
+        return nearest.Tile is not null;
+    }
+
+    /// <summary>Follows the straight line over the ground; false where it leaves it before its end.</summary>
+    public bool Walk(PatchPlace from, Vector3 to, NavigationAreas areas, out Vector3 end)
+    {
+        var (tile, patch) = (from.Tile, from.Patch);
+        var way = to - from.Point;
+        // Each step leads onwards, so that a way ends; the number only guards against a damaged tile.
+        for (var steps = 0; steps < 10_000; steps++)
+        {
+            ref readonly var on = ref tile.Patches[patch];
+            var corner = tile.Corner;
+            var alongX = way.X == 0f ? float.PositiveInfinity
+                : (corner.X + (way.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / way.X;
+            var alongZ = way.Z == 0f ? float.PositiveInfinity
+                : (corner.Z + (way.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / way.Z;
+            var along = MathF.Min(alongX, alongZ);
+            if (along >= 1f)
+            {
+                end = to with { Y = tile.HeightAt(patch, to) };
+                return true;
+            }
+            var side = alongX < alongZ ? way.X > 0f ? PatchSide.Right : PatchSide.Left : way.Z > 0f ? PatchSide.Far : PatchSide.Near;
+            end = from.Point + way * MathF.Max(along, 0f);
+            end.Y = tile.HeightAt(patch, end);
+            var cell = (side is PatchSide.Right or PatchSide.Left ? end.Z - corner.Z : end.X - corner.X) / NavigationTile.CellSize;
+            if (!Cross(ref tile, ref patch, side, cell, areas)) return false;
+        }
+        end = from.Point;
+        return false;
+    }
+
+    bool Cross(ref NavigationTile tile, ref int patch, PatchSide side, float cell, NavigationAreas areas)
+    {
+        var on = tile.Patches[patch];
+        foreach (ref readonly var link in tile.Links.AsSpan(on.FirstLink, on.LinkCount))
+            if (link.Side == side && cell >= link.From && cell <= link.Until && IsAllowed(tile.Patches[link.To], areas))
+            {
+                patch = link.To;
+                return true;
+            }
+        if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next) return false;
+        foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
+            if (NavigationTile.Share(tile, patch, next, other, side, out var from, out var until) && cell >= from && cell <= until
+                && IsAllowed(next.Patches[other], areas))
+            {
+                (tile, patch) = (next, other);
+                return true;
+            }
+        return false;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>A square of walkable ground. It never changes: another one takes its place.</summary>
+sealed class NavigationTile
+{
+    /// <summary>Metres.</summary>
+    public const float Size = 16f, CellSize = 0.2f;
+    public const int Cells = (int)(Size / CellSize + 0.5f);
+    /// <summary>How much of a slope's normal points up where one can still walk: 45°.</summary>
+    public const float LeastUp = 0.7f;
+    /// <summary>Metres.</summary>
+    public const float HeadRoom = 1.8f, HighestStep = 0.35f;
+    /// <summary>Patches that share a side belong to one floor when they differ by less, metres: floors lie farther apart.</summary>
+    const float SameFloor = HeadRoom / 2f;
+
+    public readonly int X, Z;
+    public readonly GroundPatch[] Patches;
+    public readonly PatchLink[] Links;
+    /// <summary>Its patches along each side.</summary>
+    public readonly ushort[][] Rims;
+    /// <summary>By side; set while it is part of the mesh.</summary>
+    public readonly NavigationTile?[] Neighbours = new NavigationTile?[4];
+    /// <summary>Its number in the mesh.</summary>
+    public int Slot;
+
+    public NavigationTile(int x, int z, GroundPatch[] patches)
+    {
+        (X, Z, Patches) = (x, z, patches);
+        var links = new List<PatchLink>();
+        for (var i = 0; i < patches.Length; i++)
+        {
+            patches[i].FirstLink = links.Count;
+            for (var k = 0; k < patches.Length; k++)
+                if (k != i && SharedSide(patches[i], patches[k]) is { } side && Share(this, i, this, k, side, out var from, out var until))
+                    links.Add(new((ushort)k, side, from, until));
+            patches[i].LinkCount = links.Count - patches[i].FirstLink;
+        }
+        Links = [.. links];
+        Rims = [.. Enumerable.Range(0, 4).Select(side => RimOf((PatchSide)side))];
+    }
+
+    public Vector3 Corner => new(X * Size, 0f, Z * Size);
+
+    ushort[] RimOf(PatchSide side) =>
+        [.. Enumerable.Range(0, Patches.Length).Where(i => Touches(Patches[i], side)).Select(static i => (ushort)i)];
+
+    public static bool Touches(in GroundPatch patch, PatchSide side) => side switch
+    {
+        PatchSide.Right => patch.MaxX == Cells,
+        PatchSide.Far => patch.MaxZ == Cells,
+        PatchSide.Left => patch.MinX == 0,
+        _ => patch.MinZ == 0,
+    };
+
+    public static PatchSide Opposite(PatchSide side) => (PatchSide)(((int)side + 2) & 3);
+
+    static PatchSide? SharedSide(in GroundPatch one, in GroundPatch other) =>
+        one.MaxX == other.MinX ? PatchSide.Right : one.MinX == other.MaxX ? PatchSide.Left
+        : one.MaxZ == other.MinZ ? PatchSide.Far : one.MinZ == other.MaxZ ? PatchSide.Near : null;
+
+    /// <summary>The cells along which two patches meet that lie side by side on one floor, in this tile or in two.</summary>
+    public static bool Share(NavigationTile tile, int patch, NavigationTile otherTile, int otherPatch, PatchSide side, out byte from,
+        out byte until)
+    {
+        ref readonly var one = ref tile.Patches[patch];
+        ref readonly var other = ref otherTile.Patches[otherPatch];
+        var isAcrossX = side is PatchSide.Right or PatchSide.Left;
+        from = isAcrossX ? Math.Max(one.MinZ, other.MinZ) : Math.Max(one.MinX, other.MinX);
+        until = isAcrossX ? Math.Min(one.MaxZ, other.MaxZ) : Math.Min(one.MaxX, other.MaxX);
+        if (from >= until) return false;
+        var place = tile.OnSide(patch, side, (from + until) * 0.5f);
+        return MathF.Abs(place.Y - otherTile.HeightAt(otherPatch, place)) < SameFloor;
+    }
+
+    /// <summary>A point on a patch's side, in the world; <paramref name="along"/> counts cells.</summary>
+    public Vector3 OnSide(int patch, PatchSide side, float along)
+    {
+        ref readonly var one = ref Patches[patch];
+        var (x, z) = side switch
+        {
+            PatchSide.Right => (one.MaxX, along),
+            PatchSide.Left => (one.MinX, along),
+            PatchSide.Far => (along, one.MaxZ),
+            _ => (along, (float)one.MinZ),
+        };
+        return new Vector3(x * CellSize, one.HeightAt(x * CellSize, z * CellSize), z * CellSize) + Corner;
+    }
+
+    public float HeightAt(int patch, Vector3 place) => Patches[patch].HeightAt(place.X - X * Size, place.Z - Z * Size);
+
+    /// <summary>The patch's point nearest to a place, seen from above.</summary>
+    public Vector3 Nearest(int patch, Vector3 place)
+    {
+        ref readonly var one = ref Patches[patch];
+        var x = Math.Clamp(place.X - X * Size, one.MinX * CellSize, one.MaxX * CellSize);
+        var z = Math.Clamp(place.Z - Z * Size, one.MinZ * CellSize, one.MaxZ * CellSize);
+        return new Vector3(x, one.HeightAt(x, z), z) + Corner;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+sealed partial class NavigationWorld
+{
+    /// <summary>How far from the ground a walker or his goal may be, metres.</summary>
+    const float Reach = 3f;
+
+    readonly PathSearch longSearch;
+    List<LongSearch> waiting = [];
+    bool isSearching;
+
+    sealed record LongSearch(Vector3 From, Vector3 To, NavigationPath Path, NavigationAreas Areas, TaskCompletionSource<bool> Answer)
+    {
+        /// <summary>The caller's own path is his until the answer is there.</summary>
+        public NavigationPath Found { get; } = new();
+    }
+
+    public bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas) =>
+        Find(search, from, to, path, areas, MostPatchesNow);
+
+    public Task<bool> FindLongPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas)
+    {
+        var one = new LongSearch(from, to, path, areas, new());
+        waiting.Add(one);
+        return one.Answer.Task;
+    }
+
+    bool Find(PathSearch search, Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas, int mostPatches)
+    {
+        path.Clear();
+        return Mesh.FindNearest(from, Reach, areas, out var start) && Mesh.FindNearest(to, Reach, areas, out var end)
+            && search.Find(start, end, areas, mostPatches, path);
+    }
+
+    async Task SearchAll()
+    {
+        var all = waiting;
+        waiting = [];
+        isSearching = true;
+        try
+        {
+            await Background.Run(() =>
+            {
+                foreach (var one in all) Find(longSearch, one.From, one.To, one.Found, one.Areas, int.MaxValue);
+            });
+        }
+        catch (Exception e) { Log.Exception(e, null); }
+        isSearching = false;
+        foreach (var one in all)
+        {
+            one.Path.Take(one.Found);
+            one.Answer.SetResult(one.Found.IsComplete);
+        }
+    }
+}

@@ -1,0 +1,224 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// The running game's walkable ground: what has changed, which tile is made next, which searches wait. Tiles and long searches are
+/// worked out on other threads; only this one changes the mesh, and never while a long search looks at it.
+/// </summary>
+sealed partial class NavigationWorld
+{
+    /// <summary>How long the still world must be quiet before its tiles are made anew, seconds.</summary>
+    const float QuietSeconds = 0.5f;
+    /// <summary>What gathering shapes may take of a frame, seconds.</summary>
+    const double GatheringSeconds = 0.0004;
+    /// <summary>Enough for any way within a few streets: about a third of a millisecond.</summary>
+    const int MostPatchesNow = 1500;
+
+    readonly List<NavigationSurface> surfaces = [];
+    readonly Dictionary<(int X, int Z), TileSite> sites = [];
+    readonly List<TileSite> due = [];
+    readonly Dictionary<Component, GroundMark> marks = [];
+    readonly List<(TileSite Site, NavigationTile Tile)> finished = [];
+    readonly Stack<TileMaker> idleMakers = [];
+    readonly int mostMakers = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+    readonly PathSearch search;
+    int busyMakers;
+    PhysicsWorld? followed;
+
+    public NavigationWorld()
+    {
+        search = new(Mesh);
+        longSearch = new(Mesh);
+    }
+
+    public NavigationMesh Mesh { get; } = new();
+    /// <summary>Scenes without any surface are open country.</summary>
+    public bool IsOpenCountry => surfaces.Count == 0;
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (!isSearching)
+        {
+            foreach (var (site, tile) in finished) Take(site, tile);
+            finished.Clear();
+            ApplyDoors();
+            if (waiting.Count > 0) _ = SearchAll();
+        }
+        if (due.Count > 0) MakeDue();
+    }
+
+    // ---- Surfaces ----
+
+    public void Add(NavigationSurface surface)
+    {
+        if (followed is null) (followed = Game.Current.Physics).StillChanged += NoteChange;
+        surfaces.Add(surface);
+        var region = surface.Region;
+        for (var z = NavigationMesh.TileAt(region.Min.Z); z <= NavigationMesh.TileAt(region.Max.Z - 0.01f); z++)
+            for (var x = NavigationMesh.TileAt(region.Min.X); x <= NavigationMesh.TileAt(region.Max.X - 0.01f); x++)
+                if (!sites.ContainsKey((x, z))) Await(sites[(x, z)] = new(surface, x, z));
+    }
+
+    public void Remove(NavigationSurface surface)
+    {
+        surfaces.Remove(surface);
+        foreach (var site in sites.Values.Where(site => site.Surface == surface).ToArray())
+        {
+            sites.Remove((site.X, site.Z));
+            due.Remove(site);
+            finished.Add((site, new(site.X, site.Z, [])));
+        }
+        // Others may reach into the region that it has left.
+        foreach (var other in surfaces.ToArray())
+        {
+            surfaces.Remove(other);
+            Add(other);
+        }
+    }
+
+    public bool IsReady(NavigationSurface surface) =>
+        finished.Count == 0 && !sites.Values.Any(site => site.Surface == surface && (site.IsDue || site.IsUnderWay));
+
+    // ---- What has changed ----
+
+    void NoteChange(Collider collider, Bounds where)
+    {
+        foreach (var site in SitesIn(where, NavigationTile.CellSize * GroundColumns.Rim))
+        {
+            if ((site.Surface.LayerMask & 1 << collider.SceneObject.Layer) == 0) continue;
+            site.NeedsGround = true;
+            if (site.Bare is not null) site.DueAt = Time.Now + QuietSeconds;
+            Await(site);
+        }
+    }
+
+    /// <summary>What somebody puts onto the ground, or null when he takes it away.</summary>
+    public void SetMark(Component owner, GroundMark? mark)
+    {
+        if (marks.Remove(owner, out var before)) Renew(before.Bounds);
+        if (mark is not { } now) return;
+        marks[owner] = now;
+        Renew(now.Bounds);
+
+        void Renew(Bounds where)
+        {
+            foreach (var site in SitesIn(where, 0f))
+            {
+                site.NeedsMarks = true;
+                Await(site);
+            }
+        }
+    }
+
+    IEnumerable<TileSite> SitesIn(Bounds where, float margin)
+    {
+        if (sites.Count == 0) yield break;
+        var (minX, maxX) = (NavigationMesh.TileAt(where.Min.X - margin), NavigationMesh.TileAt(where.Max.X + margin));
+        var (minZ, maxZ) = (NavigationMesh.TileAt(where.Min.Z - margin), NavigationMesh.TileAt(where.Max.Z + margin));
+        if ((long)(maxX - minX + 1) * (maxZ - minZ + 1) > sites.Count)
+        {
+            foreach (var site in sites.Values)
+                if (site.X >= minX && site.X <= maxX && site.Z >= minZ && site.Z <= maxZ) yield return site;
+            yield break;
+        }
+        for (var z = minZ; z <= maxZ; z++)
+            for (var x = minX; x <= maxX; x++)
+                if (sites.TryGetValue((x, z), out var site)) yield return site;
+    }
+
+    void Await(TileSite site)
+    {
+        if (site.IsAwaited) return;
+        site.IsAwaited = true;
+        due.Add(site);
+    }
+
+    // ---- Making tiles ----
+
+    void MakeDue()
+    {
+        var start = Stopwatch.GetTimestamp();
+        var isStepped = Game.Current.Options.IsStepped;
+        var centre = (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position / NavigationTile.Size;
+        // Stepped games make a tile within the call, so the number of makers alone would never end it.
+        for (var made = 0; busyMakers < mostMakers && made < mostMakers; made++)
+        {
+            var (next, least) = (-1, float.MaxValue);
+            for (var i = 0; i < due.Count; i++)
+            {
+                var away = new Vector2(due[i].X + 0.5f - centre.X, due[i].Z + 0.5f - centre.Z).LengthSquared();
+                if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now) (next, least) = (i, away);
+            }
+            if (next < 0) break;
+            var site = due[next];
+            (due[next], site.IsAwaited) = (due[^1], false);
+            due.RemoveAt(due.Count - 1);
+            _ = Make(site);
+            if (!isStepped && Stopwatch.GetElapsedTime(start).TotalSeconds > GatheringSeconds) break;
+        }
+        if (due.Count == 0 && busyMakers == 0) idleMakers.Clear();
+    }
+
+    async Task Make(TileSite site)
+    {
+        var needsGround = site.NeedsGround || site.Bare is null;
+        (site.IsUnderWay, site.NeedsGround, site.NeedsMarks) = (true, false, false);
+        busyMakers++;
+        var maker = idleMakers.TryPop(out var idle) ? idle : new();
+        try
+        {
+            var region = site.Surface.Region;
+            var corner = new Vector3(site.X * NavigationTile.Size, region.Min.Y, site.Z * NavigationTile.Size);
+            var rim = new Vector3(GroundColumns.Rim * NavigationTile.CellSize, 0f, GroundColumns.Rim * NavigationTile.CellSize);
+            var area = Bounds.FromMinMax(corner - rim, corner + new Vector3(NavigationTile.Size, region.Size.Y, NavigationTile.Size) + rim);
+            var standing = marks.Values.Where(mark => mark.Bounds.Intersects(area)).ToArray();
+            if (needsGround) Game.Current.Physics.GatherStill(area, site.Surface.LayerMask, maker.Pieces);
+            var (plan, bare) = (site.Surface.Plan, site.Bare);
+            (site.Bare, var tile) = await Background.Run(() =>
+            {
+                var ground = needsGround ? maker.Make(site.X, site.Z, area, plan) : bare!;
+                return (ground, TileMarking.Mark(ground, standing));
+            });
+            finished.Add((site, tile));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, site.Surface);
+            site.IsUnderWay = false;
+        }
+        busyMakers--;
+        idleMakers.Push(maker);
+    }
+
+    void Take(TileSite site, NavigationTile tile)
+    {
+        site.IsUnderWay = false;
+        var isStillThere = sites.TryGetValue((site.X, site.Z), out var current) && ReferenceEquals(current, site);
+        if (isStillThere && tile.Patches.Length > 0) Mesh.Set(tile);
+        else if (isStillThere || current is null) Mesh.Remove(site.X, site.Z);
+        if (isStillThere && site.IsDue) Await(site);
+    }
+
+    // ---- Doors: other threads read them, so they change with the mesh ----
+
+    readonly List<(short Door, bool IsOpen)> doorChanges = [];
+
+    public short AddDoor(bool isOpen)
+    {
+        var door = Mesh.AddDoor();
+        SetDoor(door, isOpen);
+        return door;
+    }
+
+    public void SetDoor(short door, bool isOpen) => doorChanges.Add((door, isOpen));
+    public void RemoveDoor(short door) => Mesh.RemoveDoor(door);
+
+    void ApplyDoors()
+    {
+        foreach (var (door, isOpen) in doorChanges) Mesh.SetDoor(door, isOpen);
+        doorChanges.Clear();
+    }
+}

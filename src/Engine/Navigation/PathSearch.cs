@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Looks for the shortest way from patch to patch, then pulls it tight around its corners. Keeps its memory; one thread at a time.
+/// </summary>
+sealed class PathSearch(NavigationMesh mesh)
+{
+    /// <summary>How a patch was reached.</summary>
+    struct Reached
+    {
+        /// <summary>The number of the search that it belongs to.</summary>
+        public int Search;
+        public bool IsDone;
+        public float Cost;
+        public Vector3 Point;
+        /// <summary>The ends of the side that led here, as the walker sees them.</summary>
+        public Vector3 Left, Right;
+        public NavigationTile? FromTile;
+        public int FromPatch;
+    }
+
+    readonly PriorityQueue<(NavigationTile Tile, int Patch), float> open = new();
+    readonly List<(Vector3 Left, Vector3 Right)> gates = [];
+    Reached[]?[] reached = [];
+    int search;
+
+    // Of the search under way.
+    Vector3 goal;
+    NavigationAreas areas;
+
+    /// <summary>False when it leads only part of the way: the goal can't be reached, or not within so many patches.</summary>
+    public bool Find(PatchPlace from, PatchPlace to, NavigationAreas areas, int mostPatches, NavigationPath path)
+    {
+        (goal, this.areas) = (to.Point, areas);
+        search++;
+        open.Clear();
+        if (reached.Length < mesh.SlotCount) Array.Resize(ref reached, Math.Max(mesh.SlotCount, reached.Length * 2));
+        StateOf(from.Tile, from.Patch) = new() { Search = search, Point = from.Point };
+        open.Enqueue((from.Tile, from.Patch), 0f);
+
+        var (nearest, leastLeft) = ((from.Tile, from.Patch), Vector3.Distance(from.Point, goal));
+        while (open.TryDequeue(out var next, out _) && mostPatches > 0)
+        {
+            ref var state = ref StateOf(next.Tile, next.Patch);
+            if (state.IsDone) continue;
+            state.IsDone = true;
+            mostPatches--;
+            if (ReferenceEquals(next.Tile, to.Tile) && next.Patch == to.Patch)
+            {
+                Tighten(from.Point, next.Tile, next.Patch, goal, path);
+                return path.IsComplete = true;
+            }
+            if (Vector3.Distance(state.Point, goal) is var left && left < leastLeft) (nearest, leastLeft) = (next, left);
+            LookAround(next.Tile, next.Patch, state.Cost, state.Point);
+        }
+        Tighten(from.Point, nearest.Tile, nearest.Patch, nearest.Tile.Nearest(nearest.Patch, goal), path);
+        return path.IsComplete = false;
+    }
+
+    ref Reached StateOf(NavigationTile tile, int patch)
+    {
+        ref var states = ref reached[tile.Slot];
+        if (states is null || states.Length < tile.Patches.Length) states = new Reached[tile.Patches.Length];
+        return ref states[patch];
+    }
+
+    void LookAround(NavigationTile tile, int patch, float cost, Vector3 point)
+    {
+        ref readonly var on = ref tile.Patches[patch];
+        foreach (ref readonly var link in tile.Links.AsSpan(on.FirstLink, on.LinkCount))
+            Reach(tile, patch, cost, point, tile, link.To, link.Side, link.From, link.Until);
+        for (var side = PatchSide.Right; side <= PatchSide.Near; side++)
+        {
+            if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next) continue;
+            foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
+                if (NavigationTile.Share(tile, patch, next, other, side, out var from, out var until))
+                    Reach(tile, patch, cost, point, next, other, side, from, until);
+        }
+    }
+
+    void Reach(NavigationTile tile, int patch, float cost, Vector3 point, NavigationTile toTile, int toPatch, PatchSide side, byte from,
+        byte until)
+    {
+        ref var state = ref StateOf(toTile, toPatch);
+        if (state.Search == search && state.IsDone || !mesh.IsAllowed(toTile.Patches[toPatch], areas)) return;
+        var (start, end) = (tile.OnSide(patch, side, from), tile.OnSide(patch, side, until));
+        var gate = Vector3.Lerp(start, end, Crossing(point, start, end, side));
+        cost += Vector3.Distance(point, gate);
+        if (state.Search == search && state.Cost <= cost) return;
+        state = new()
+        {
+            Search = search,
+            Cost = cost,
+            Point = gate,
+            // Cells count to the right and away.
+            Left = side is PatchSide.Right or PatchSide.Near ? end : start,
+            Right = side is PatchSide.Right or PatchSide.Near ? start : end,
+            FromTile = tile,
+            FromPatch = patch,
+        };
+        open.Enqueue((toTile, toPatch), cost + Vector3.Distance(gate, goal));
+    }
+
+    /// <summary>Where the straight line to the goal crosses a side, or its nearer end: 0 to 1.</summary>
+    float Crossing(Vector3 point, Vector3 start, Vector3 end, PatchSide side)
+    {
+        var axis = side is PatchSide.Right or PatchSide.Left ? 0 : 2;
+        var way = goal[axis] - point[axis];
+        var share = way == 0f ? 0f : Math.Clamp((start[axis] - point[axis]) / way, 0f, 1f);
+        var across = point[2 - axis] + (goal[2 - axis] - point[2 - axis]) * share;
+        return Math.Clamp((across - start[2 - axis]) / (end[2 - axis] - start[2 - axis]), 0f, 1f);
+    }
+
+    /// <summary>The shortest line through all sides between the patches.</summary>
+    void Tighten(Vector3 from, NavigationTile tile, int patch, Vector3 end, NavigationPath path)
+    {
+        gates.Clear();
+        gates.Add((end, end));
+        for (var (one, at) = (tile, patch); StateOf(one, at) is { FromTile: { } before } state; (one, at) = (before, state.FromPatch))
+            gates.Add((state.Left, state.Right));
+        gates.Reverse();
+
+        path.Clear();
+        path.Add(from);
+        var (apex, left, right) = (from, from, from);
+        var (leftGate, rightGate) = (-1, -1);
+        for (var i = 0; i < gates.Count; i++)
+        {
+            var gate = gates[i];
+            if (Turn(apex, right, gate.Right) <= 0f)
+            {
+                if (Same(apex, right) || Turn(apex, left, gate.Right) > 0f) (right, rightGate) = (gate.Right, i);
+                else
+                {
+                    path.Add(left);
+                    (apex, right, i, rightGate) = (left, left, leftGate, leftGate);
+                    continue;
+                }
+            }
+            if (Turn(apex, left, gate.Left) >= 0f)
+            {
+                if (Same(apex, left) || Turn(apex, right, gate.Left) < 0f) (left, leftGate) = (gate.Left, i);
+                else
+                {
+                    path.Add(right);
+                    (apex, left, i, leftGate) = (right, right, rightGate, rightGate);
+                }
+            }
+        }
+        path.Add(end);
+    }
+
+    static bool Same(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-6f;
+
+    /// <summary>Above 0 when the third point lies to the right of the line through the first two, seen from above.</summary>
+    static float Turn(Vector3 a, Vector3 b, Vector3 c) => (c.X - a.X) * (b.Z - a.Z) - (b.X - a.X) * (c.Z - a.Z);
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace ZarnEngine;
+
+/// <summary>A shape of the still world where it stood. Shapes never change, so another thread may read it.</summary>
+readonly record struct StillPiece(RigidBodyShape Shape, Quaternion Rotation, Vector3 Position)
+{
+    public void AddTo(GroundShapes ground)
+    {
+        if (Shape is TriangleShape triangle)
+        {
+            ref readonly var corners = ref triangle.Mesh.Indices[triangle.Index];
+            var vertices = triangle.Mesh.Vertices;
+            ground.AddTriangle(Place(vertices[corners.IndexA]), Place(vertices[corners.IndexB]), Place(vertices[corners.IndexC]));
+        }
+        else if (Shape is SolidShape { OriginalShape: BoxShape box } solid)
+        {
+            var size = (Vector3)box.Size;
+            Span<Vector3> corners = stackalloc Vector3[8];
+            for (var i = 0; i < 8; i++)
+                corners[i] = Place(JVector.Transform(size * GroundShapes.CornerOfBox(i), solid.Transformation) + solid.Translation);
+            ground.AddBox(corners);
+        }
+        else
+        {
+            var (rotation, position) = (Rotation, Position);
+            ground.AddSolid(ShapeHelper.Tessellate(Shape, subdivisions: 2).Select(t =>
+                (position + Vector3.Transform(t.V0, rotation), position + Vector3.Transform(t.V1, rotation),
+                    position + Vector3.Transform(t.V2, rotation))));
+        }
+    }
+
+    Vector3 Place(Vector3 point) => Position + Vector3.Transform(point, Rotation);
+}

@@ -1,0 +1,125 @@
+namespace ZarnEngine;
+
+/// <summary>From cells to few large rectangles, each of which lies nearly in one plane.</summary>
+sealed partial class TileMaker
+{
+    /// <summary>How far a cell may lie off its patch's plane, metres: kerbs and stairs are no reason for another patch.</summary>
+    const float Evenness = 0.12f;
+
+    // The patch that grows: its cells row by row, and its plane through the middle.
+    readonly int[] grown = new int[NavigationTile.Cells * NavigationTile.Cells];
+    int width, depth;
+    float middle, slopeX, slopeZ;
+    /// <summary>The size for which the plane was found: its middle stays there while the patch grows.</summary>
+    int planeWidth, planeDepth;
+
+    GroundPatch[] MergeCells()
+    {
+        var patches = new List<GroundPatch>();
+        for (var z = 0; z < NavigationTile.Cells; z++)
+            for (var x = 0; x < NavigationTile.Cells; x++)
+            {
+                var column = (z + Rim) * Side + x + Rim;
+                for (var i = firstCell[column]; i < firstCell[column + 1]; i++)
+                    if (IsFree(i)) patches.Add(Grow(i, x, z));
+            }
+        return [.. patches];
+    }
+
+    bool IsFree(int cell) => cell >= 0 && cells[cell] is { IsKept: true, IsTaken: false };
+
+    GroundPatch Grow(int seed, int x, int z)
+    {
+        (grown[0], width, depth) = (seed, 1, 1);
+        (middle, slopeX, slopeZ, planeWidth, planeDepth) = (cells[seed].Height, 0f, 0f, 1, 1);
+        var (canWiden, canDeepen) = (true, true);
+        while (canWiden || canDeepen)
+            if (canWiden && (width <= depth || !canDeepen)) canWiden = x + width < NavigationTile.Cells && Widen();
+            else canDeepen = z + depth < NavigationTile.Cells && Deepen();
+
+        for (var row = 0; row < depth; row++)
+            for (var i = 0; i < width; i++) cells[grown[row * NavigationTile.Cells + i]].IsTaken = true;
+        // The plane at the tile's corner instead of the patch's middle.
+        var (middleX, middleZ) = ((x + planeWidth * 0.5f) * NavigationTile.CellSize, (z + planeDepth * 0.5f) * NavigationTile.CellSize);
+        return new()
+        {
+            MinX = (byte)x,
+            MinZ = (byte)z,
+            MaxX = (byte)(x + width),
+            MaxZ = (byte)(z + depth),
+            Door = GroundPatch.NoDoor,
+            Height = middle - slopeX * middleX - slopeZ * middleZ,
+            SlopeX = slopeX,
+            SlopeZ = slopeZ,
+        };
+    }
+
+    bool Widen()
+    {
+        for (var row = 0; row < depth; row++)
+        {
+            var cell = cells[grown[row * NavigationTile.Cells + width - 1]].Right;
+            if (!IsFree(cell) || row > 0 && cells[grown[(row - 1) * NavigationTile.Cells + width]].Far != cell) return false;
+            grown[row * NavigationTile.Cells + width] = cell;
+        }
+        var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
+        width++;
+        if (IsEven(width - 1, 0) || FitPlane()) return true;
+        width--;
+        (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
+        return false;
+    }
+
+    bool Deepen()
+    {
+        for (var i = 0; i < width; i++)
+        {
+            var cell = cells[grown[(depth - 1) * NavigationTile.Cells + i]].Far;
+            if (!IsFree(cell) || i > 0 && cells[grown[depth * NavigationTile.Cells + i - 1]].Right != cell) return false;
+            grown[depth * NavigationTile.Cells + i] = cell;
+        }
+        var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
+        depth++;
+        if (IsEven(0, depth - 1) || FitPlane()) return true;
+        depth--;
+        (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
+        return false;
+    }
+
+    /// <summary>
+    /// The plane through all cells that deviates least; false when one of them lies too far off it. On a full grid both slopes can be
+    /// found by themselves.
+    /// </summary>
+    bool FitPlane()
+    {
+        var (sum, sumX, sumZ) = (0f, 0f, 0f);
+        var (halfX, halfZ) = ((width - 1) * 0.5f, (depth - 1) * 0.5f);
+        for (var row = 0; row < depth; row++)
+            for (var i = 0; i < width; i++)
+            {
+                var height = cells[grown[row * NavigationTile.Cells + i]].Height;
+                sum += height;
+                sumX += height * (i - halfX);
+                sumZ += height * (row - halfZ);
+            }
+        var all = (float)(width * depth);
+        middle = sum / all;
+        slopeX = width == 1 ? 0f : sumX / (all * (width * width - 1) / 12f) / NavigationTile.CellSize;
+        slopeZ = depth == 1 ? 0f : sumZ / (all * (depth * depth - 1) / 12f) / NavigationTile.CellSize;
+        (planeWidth, planeDepth) = (width, depth);
+        return IsEven(0, 0);
+    }
+
+    /// <summary>All cells from this column and row on lie near the plane.</summary>
+    bool IsEven(int fromColumn, int fromRow)
+    {
+        for (var row = fromRow; row < depth; row++)
+            for (var i = fromColumn; i < width; i++)
+            {
+                var plane = middle + (slopeX * (i - (planeWidth - 1) * 0.5f) + slopeZ * (row - (planeDepth - 1) * 0.5f))
+                    * NavigationTile.CellSize;
+                if (MathF.Abs(cells[grown[row * NavigationTile.Cells + i]].Height - plane) > Evenness) return false;
+            }
+        return true;
+    }
+}
