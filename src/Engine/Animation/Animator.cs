@@ -14,14 +14,17 @@ public sealed partial class Animator : Component
     [Runtime] AnimatorController? playing;
     [Runtime] Pose? pose;
     [Runtime] double seconds;
+    [Runtime] IRootMover? mover;
+    [Runtime] bool hasLookedForMover;
 
     public AnimatorController? Controller { get; set; }
     /// <summary>The body that it moves. Another one goes on where this one stood, with the same parameters.</summary>
     public Skeleton? Avatar { get; set; }
     /// <summary>Walks away with the object; else the step is only offered.</summary>
     public bool ApplyRootMotion { get; set; }
-    /// <summary>How the motions carried the body on in this frame, in the world.</summary>
+    /// <summary>How the motions carried the body on in this frame, in the world, and turned it about its own up.</summary>
     [Runtime] public Vector3 DeltaPosition { get; private set; }
+    [Runtime] public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
     /// <summary>As last posed; null before the first frame.</summary>
     public Pose? Pose => pose;
 
@@ -72,19 +75,33 @@ public sealed partial class Animator : Component
     {
         Prepare();
         seconds += delta;
-        var step = Vector3.Zero;
+        var step = default(RootStep);
         foreach (var player in players)
         {
             player.Advance(delta);
-            step += player.State.Motion.SpeedOf(this) * (delta * player.Weight);
+            step += player.Step * player.Weight;
         }
-        DeltaPosition = Transform.TransformVector(step);
-        if (ApplyRootMotion && step != Vector3.Zero) Transform.Position += DeltaPosition;
+        DeltaPosition = Transform.TransformVector(step.Place);
+        DeltaRotation = step.Turn == 0f ? Quaternion.Identity : Rotations.FromEuler(0f, step.Turn, 0f);
+        Move(step);
         if (!Avatar || players.Length == 0) return;
         if (pose?.Shape != Avatar.Shape) pose = new(Avatar.Shape);
         pose!.Rest();
         foreach (var player in players) player.ApplyTo(pose, seconds);
         Show(Avatar, pose);
+    }
+
+    void Move(RootStep step)
+    {
+        if (!hasLookedForMover) (mover, hasLookedForMover) = (SceneObject.Components.OfType<IRootMover>().FirstOrDefault(), true);
+        if (mover is Component { IsDestroyed: false, Enabled: true })
+        {
+            mover.MoveRoot(this);
+            return;
+        }
+        if (!ApplyRootMotion || step == default) return;
+        Transform.Position += DeltaPosition;
+        Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * DeltaRotation);
     }
 
     static void Show(Skeleton body, Pose pose)

@@ -10,6 +10,8 @@ public sealed record AnimatorTransition(string To, float Seconds, params Animato
     public float Till { get; init; } = 1f;
     /// <summary>Where in its round the other state begins.</summary>
     public float Into { get; init; }
+    /// <summary>It was asked for, so it may also lead into its own state and begin that anew.</summary>
+    public bool IsTriggered { get; } = Array.Exists(Conditions, static c => c.Kind == AnimatorConditionKind.Triggered);
 
     public bool IsOpen(Animator animator, float share)
     {

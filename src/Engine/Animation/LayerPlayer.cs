@@ -1,18 +1,23 @@
 namespace ZarnEngine;
 
-/// <summary>Plays one layer for one animator: the state that runs, and the one that still fades out.</summary>
+/// <summary>Plays one layer for one animator: the state that runs, and what is left of the one before.</summary>
 [Runtime]
 sealed class LayerPlayer
 {
     readonly Animator animator;
     readonly AnimatorLayer layer;
     AnimatorState state;
-    AnimatorState? before;
-    float share, shareBefore;
-    /// <summary>Seconds of the change that runs, and how many of them have passed.</summary>
-    float change, changed;
-    Pose? pose, other;
+    float share;
+    /// <summary>Seconds of a fade that begins with the next picture; none for a jump.</summary>
+    float? nextFade;
+    float frameSeconds, seenSeconds;
+    /// <summary>A second of the step that was taken last, and when the state changed.</summary>
+    RootStep pace, paceBefore;
+    /// <summary>Now, in the last picture, and in the one before.</summary>
+    Pose? pose, seen, seenBefore;
+    PoseFade? fade;
     float[]? mask;
+    bool isSeen;
 
     public LayerPlayer(Animator animator, AnimatorLayer layer)
     {
@@ -23,6 +28,8 @@ sealed class LayerPlayer
     public AnimatorState State => state;
     public float Share => share;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
+    /// <summary>How the last frame carried the body on.</summary>
+    public RootStep Step { get; private set; }
 
     /// <summary>Once, before the first frame.</summary>
     public void Begin(float share)
@@ -37,31 +44,38 @@ sealed class LayerPlayer
         var next = Array.Find(layer.States, s => s.Name == name);
         if (next is null) return false;
         foreach (var marker in state.Markers) marker.OnLeft(animator);
-        (before, shareBefore, change, changed) = (seconds > 0f ? state : null, share, seconds, 0f);
-        (state, share) = (next, from);
+        (state, share, nextFade, paceBefore) = (next, from, seconds, pace);
         foreach (var marker in state.Markers) marker.OnEntered(animator);
         return true;
     }
 
     public void Advance(float seconds)
     {
-        if (before is not null)
-        {
-            changed += seconds;
-            shareBefore = Wrap(before, shareBefore + seconds / MathF.Max(before.Motion.SecondsOf(animator), 0.001f));
-            if (changed >= change) before = null;
-        }
+        frameSeconds = seconds;
+        fade?.Pass(seconds);
+        Step = default;
+        Go(seconds);
+        if (seconds <= 0f) return;
+        // A body doesn't change its pace at once either.
+        var left = nextFade is { } length ? length > 0f ? 1f : 0f : fade?.Left ?? 0f;
+        if (left > 0f) Step = RootStep.Between(Step, paceBefore * seconds, left);
+        pace = Step * (1f / seconds);
+    }
+
+    void Go(float seconds)
+    {
         // A long frame may hold several rounds, and the way into the next state at the end of one.
         for (var rounds = 0; rounds < 8; rounds++)
         {
             var length = MathF.Max(state.Motion.SecondsOf(animator), 0.001f);
-            var ends = share + seconds / length >= 1f;
+            var (from, ends) = (share, share + seconds / length >= 1f);
             if (ends)
             {
                 seconds -= (1f - share) * length;
                 share = 1f;
             }
             else share += seconds / length;
+            if (share > from) Step += state.Motion.StepOf(animator, from, share);
             foreach (var marker in state.Markers) marker.OnUpdated(animator, share);
             if (TakeWay())
             {
@@ -82,27 +96,38 @@ sealed class LayerPlayer
 
     AnimatorTransition? Find(List<AnimatorTransition> ways)
     {
+        // Into its own state leads only what was asked for anew.
         foreach (var way in ways)
-            if (way.To != state.Name && way.IsOpen(animator, share)) return way;
+            if ((way.To != state.Name || way.IsTriggered) && way.IsOpen(animator, share)) return way;
         return null;
     }
-
-    static float Wrap(AnimatorState state, float share) => state.Loops ? share - MathF.Floor(share) : MathF.Min(share, 1f);
 
     public void ApplyTo(Pose whole, double seconds)
     {
         var weight = Weight;
-        if (weight <= 0f) return;
-        if (pose?.Shape != whole.Shape) (pose, other, mask) = (new(whole.Shape), new(whole.Shape), layer.MaskOf(whole.Shape));
-        pose!.Rest();
-        state.Motion.Pose(pose, share, seconds, animator);
-        if (before is not null)
+        if (weight <= 0f)
         {
-            other!.Rest();
-            before.Motion.Pose(other, shareBefore, seconds, animator);
-            var left = 1f - changed / change;
-            pose.Approach(other, left * left * (3f - 2f * left));
+            isSeen = false;
+            return;
         }
+        if (pose?.Shape != whole.Shape)
+        {
+            (pose, seen, seenBefore, fade) = (new(whole.Shape), new(whole.Shape), new(whole.Shape), new(whole.Shape));
+            (mask, isSeen) = (layer.MaskOf(whole.Shape), false);
+        }
+        pose!.Copy(whole);
+        state.Motion.Pose(pose, share, seconds, animator);
+        if (!isSeen || nextFade is <= 0f) fade!.End();
+        else if (nextFade is { } length)
+        {
+            fade!.Begin(pose, seen!, seenBefore!, seenSeconds, length);
+            fade.Pass(frameSeconds);
+        }
+        nextFade = null;
+        if (fade!.Runs) fade.ApplyTo(pose);
         whole.Approach(pose, weight, mask);
+        if (!isSeen) seen!.Copy(pose);
+        (pose, seen, seenBefore) = (seenBefore, pose, seen);
+        (isSeen, seenSeconds) = (true, frameSeconds);
     }
 }

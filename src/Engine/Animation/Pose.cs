@@ -20,6 +20,14 @@ public sealed class Pose(SkeletonShape shape)
         Place = Shape.Places[0];
     }
 
+    /// <summary>From a pose of the same body.</summary>
+    public void Copy(Pose other)
+    {
+        Array.Copy(other.Rotations, Rotations, Rotations.Length);
+        Array.Copy(other.Face, Face, Face.Length);
+        Place = other.Place;
+    }
+
     public void Turn(int bone, Quaternion rotation)
     {
         if (bone >= 0) Rotations[bone] = rotation;

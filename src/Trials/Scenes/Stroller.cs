@@ -32,10 +32,10 @@ sealed class Stroller : Component
         {
             Animator.SetBool(HumanMotions.Sits, false);
             yield return Wait.Seconds(StandSeconds);
-            Animator.SetFloat(HumanMotions.Speed, HumanMotions.WalkingSpeed);
+            Animator.SetFloat(HumanMotions.WalkSpeed, HumanMotions.WalkingSpeed);
             for (walked = 0f; walked < 360f || Animator.StateOf() == "Walk";)
             {
-                if (walked > 350f) Animator.SetFloat(HumanMotions.Speed, 0f);
+                if (walked > 350f) Animator.SetFloat(HumanMotions.WalkSpeed, 0f);
                 var step = Animator.DeltaPosition.Length() / Radius * (180f / MathF.PI);
                 walked += step;
                 Stand(Place + walked);

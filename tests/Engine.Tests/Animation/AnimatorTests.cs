@@ -94,4 +94,80 @@ public class AnimatorTests
         game.Frame();
         Assert.True(Vector3.Distance(goal, body.Bones[3].Position) < 0.002f);
     }
+
+    [Fact]
+    public void A_fade_begins_anew_where_the_body_is_and_a_state_may_follow_itself()
+    {
+        using var game = new TestGame();
+        List<string> notes = [];
+        AnimatorState down = new("Down", new Held(1, 0f)), up = new("Up", new Held(1, 80f)), hit = new("Hit", new Held(1, 40f));
+        hit.Markers.Add(new Notes(notes, "Hit"));
+        var layer = new AnimatorLayer("Body", down, up, hit)
+        {
+            Transitions = { new("Hit", 0.3f, new AnimatorCondition("GetHit", AnimatorConditionKind.Triggered)) },
+        };
+        var (animator, body) = Make(new(layer));
+        game.Frames(3, 0.02f);
+        var last = Pitch(body.Bones[1]);
+        var fastest = 0f;
+        for (var i = 0; i < 60; i++)
+        {
+            if (i % 7 == 0) animator.Play(i % 2 == 0 ? "Up" : "Down", 0.4f);
+            game.Frames(1, 0.02f);
+            var now = Pitch(body.Bones[1]) is > 180f and var beyond ? beyond - 360f : Pitch(body.Bones[1]);
+            fastest = MathF.Max(fastest, MathF.Abs(now - last));
+            last = now;
+        }
+        Assert.InRange(fastest, 3f, 10f);
+
+        foreach (var _ in (int[])[1, 2])
+        {
+            animator.SetTrigger("GetHit");
+            game.Frames(2, 0.02f);
+            Assert.False(animator.GetBool("GetHit"));
+        }
+        Assert.Equal(["Hit entered", "Hit left", "Hit entered"], notes);
+    }
+
+    /// <summary>A quarter turn to the right on a circle of 1 m.</summary>
+    sealed class Bend : Motion
+    {
+        public override float SecondsOf(Animator animator) => 1f;
+        public override void Pose(Pose pose, float share, double seconds, Animator animator) { }
+        public override RootStep StepOf(Animator animator, float from, float to)
+        {
+            var (sin, cos) = MathF.SinCos((to - from) * MathF.PI / 2f);
+            return new(new(1f - cos, 0f, sin), (to - from) * 90f);
+        }
+    }
+
+    sealed class Mover : Component, IRootMover
+    {
+        public Quaternion Turned = Quaternion.Identity;
+        public void MoveRoot(Animator animator) => Turned *= animator.DeltaRotation;
+    }
+
+    [Fact]
+    public void A_motion_turns_the_body_or_leaves_that_to_whoever_moves_it()
+    {
+        using var game = new TestGame();
+        var (animator, _) = Make(new(new AnimatorLayer("Body", new AnimatorState("Bend", new Bend()) { Loops = false })));
+        animator.ApplyRootMotion = true;
+        game.Frame();
+        animator.Play("Bend");
+        animator.Transform.SetPositionAndRotation(default, Quaternion.Identity);
+        game.Frames(12, 0.1f);
+        Assert.True(Vector3.Distance(new(1f, 0f, 1f), animator.Transform.Position) < 0.01f);
+        Assert.Equal(90f, animator.Transform.EulerAngles.Y, 0.1f);
+
+        var (moved, _) = Make(animator.Controller!);
+        var mover = moved.SceneObject.AddComponent<Mover>();
+        moved.ApplyRootMotion = true;
+        game.Frame();
+        moved.Play("Bend");
+        (moved.Transform.Position, mover.Turned) = (default, Quaternion.Identity);
+        game.Frames(12, 0.1f);
+        Assert.Equal(default, moved.Transform.Position);
+        Assert.Equal(90f, mover.Turned.ToEulerAngles().Y, 0.1f);
+    }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Keeps a foot where it has come down until it lifts off again: also on bends, where the body turns above it, and while
-/// a walk begins or ends.
+/// Keeps a foot where it has come down until it lifts off again, on the ground that is there: kerbs, stairs and slopes. Where the
+/// body stands but has gone on or turned above its feet, they follow with small steps, one after the other.
 /// </summary>
 public sealed class FootPlanter : Component, IGoalSetter
 {
@@ -13,20 +13,48 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Seconds in which a lifted foot finds back to its way.</summary>
     const float Release = 0.09f;
     /// <summary>Further than this it can't be held, metres: the body was put elsewhere.</summary>
-    const float Farthest = 0.35f;
+    const float Farthest = 0.6f;
+    /// <summary>A foot that stands this far off its place follows, metres and degrees.</summary>
+    const float FarOff = 0.05f, FarTurned = 18f;
+    /// <summary>Seconds that both feet stand before one of them follows, and that its step takes.</summary>
+    const float Patience = 0.1f, StepSeconds = 0.26f;
+    const float StepHeight = 0.045f;
+    /// <summary>Degrees that a leg can turn in its hip.</summary>
+    const float MostTurned = 40f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
     const float LongestLeg = 0.997f;
+    /// <summary>Metres that the ground under a foot may differ from the ground under the body.</summary>
+    const float HighestStep = 0.42f;
+    /// <summary>Seconds in which a foot in the air finds the height of what lies under it, and the hips find theirs.</summary>
+    const float GroundSeconds = 0.045f, HipsSeconds = 0.07f;
+    const int Solid = 1 << Layers.Default | 1 << Layers.Ground | 1 << Layers.Vehicles | 1 << Layers.RoadObstacles;
 
     struct Foot
     {
-        /// <summary>The point of the sole that stands, in the world.</summary>
+        /// <summary>The point of the sole that stands, in the world, and the body's heading when it came down.</summary>
         public Vector3 Holds;
-        /// <summary>From where the motion has the foot to where it is kept.</summary>
+        public float Heading;
+        /// <summary>From where the motion has the foot to where it is kept: metres on the level, degrees.</summary>
         public Vector3 Off;
+        public float Turned;
         public bool Stands, OnHeel;
+        /// <summary>Height of the ground under it, and its slope.</summary>
+        public float Ground;
+        public Vector3 Up;
+        /// <summary>Seconds into a small step, and what was off when it began.</summary>
+        public float Steps;
+        public Vector3 OffBefore;
+        public float TurnedBefore;
+
+        public readonly bool IsStepping => Steps > 0f;
     }
 
     [Runtime] readonly Foot[] feet = new Foot[2];
+    /// <summary>Metres that the hips give way so that the lower foot reaches the ground.</summary>
+    [Runtime] float hips;
+    /// <summary>Seconds that both have stood.</summary>
+    [Runtime] float stood;
+    [Runtime] bool wasFree = true;
 
     /// <summary>How far a standing foot has moved at the most, centimetres.</summary>
     public float SlipCm { get; private set; }
@@ -34,17 +62,101 @@ public sealed class FootPlanter : Component, IGoalSetter
     public void SetGoals(Animator animator)
     {
         if (animator.Avatar.Alive() is not { } body) return;
+        var isFree = animator.GetBool(HumanMotions.FeetFree);
+        var (level, heading) = (Transform.Position.Y, Transform.EulerAngles.Y);
+        var lowest = 0f;
         for (var i = 0; i < feet.Length; i++)
         {
+            if (isFree || wasFree) feet[i] = new() { Ground = level, Up = Vector3.UnitY, Heading = heading };
+            if (isFree) continue;
             var side = HumanBones.Sides[i];
-            var ankle = body.Bones[side.Foot];
-            Hold(ref feet[i], HeelOf(body, side), BallOf(body, side));
-            var (place, rotation) = Stretch(body, side, ankle.Position + feet[i].Off, BallOf(body, side) + feet[i].Off, ankle.Rotation);
-            var weight = feet[i].Off.LengthSquared() > 1e-9f ? 1f : 0f;
-            var limb = i == 0 ? Limb.LeftFoot : Limb.RightFoot;
-            animator.SetGoalPosition(limb, place, weight);
-            animator.SetGoalRotation(limb, rotation, weight);
+            Hold(ref feet[i], HeelOf(body, side), BallOf(body, side), heading);
+            lowest = MathF.Min(lowest, feet[i].Ground - level);
         }
+        if (!isFree) Follow();
+        wasFree = isFree;
+        hips += (lowest - hips) * (1f - MathF.Exp(-Time.Delta / HipsSeconds));
+        if (hips < -1e-4f) body.Bones[0].Position += new Vector3(0f, hips, 0f);
+        for (var i = 0; i < feet.Length; i++) Place(animator, body, i, level);
+    }
+
+    void Hold(ref Foot foot, Vector3 heel, Vector3 ball, float heading)
+    {
+        var onHeel = heel.Y < ball.Y - 0.004f;
+        var sole = onHeel ? heel : ball;
+        var isUp = sole.Y - Transform.Position.Y > Standing;
+        if (foot.IsStepping && !isUp)
+        {
+            foot.Steps += Time.Delta;
+            var left = 1f - Distance.Ease(foot.Steps, 0f, StepSeconds);
+            (foot.Off, foot.Turned) = (foot.OffBefore * left, foot.TurnedBefore * left);
+            FindGround(ref foot, sole + foot.Off, atOnce: false);
+            if (foot.Steps < StepSeconds) return;
+        }
+        else if (isUp)
+        {
+            var left = MathF.Exp(-Time.Delta / Release * 2f);
+            (foot.Stands, foot.Steps, foot.Off, foot.Turned) = (false, 0f, foot.Off * left, foot.Turned * left);
+            FindGround(ref foot, sole + foot.Off, atOnce: false);
+            return;
+        }
+        // It comes down on what lies there, however quickly that rose.
+        if (!foot.Stands) FindGround(ref foot, sole + foot.Off, atOnce: true);
+        // From the heel the weight goes over to the ball, which lies where it is by then.
+        if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
+        if (!foot.Stands) foot.Heading = heading + foot.Turned;
+        (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
+        foot.Off = (foot.Holds - sole) with { Y = 0f };
+        foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
+        if (foot.Off.Length() > Farthest) (foot.Off, foot.Turned, foot.Stands) = (default, 0f, false);
+    }
+
+    /// <summary>The foot that is farther from its place goes there while the other one bears the body.</summary>
+    void Follow()
+    {
+        stood = feet[0].Stands && feet[1].Stands ? stood + Time.Delta : 0f;
+        if (stood < Patience) return;
+        var next = Need(feet[0]) > Need(feet[1]) ? 0 : 1;
+        if (Need(feet[next]) < 1f) return;
+        ref var foot = ref feet[next];
+        (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
+
+        static float Need(in Foot foot) => MathF.Max(foot.Off.Length() / FarOff, MathF.Abs(foot.Turned) / FarTurned);
+    }
+
+    void FindGround(ref Foot foot, Vector3 under, bool atOnce)
+    {
+        var level = Transform.Position.Y;
+        var (ground, up) = (level, Vector3.UnitY);
+        if (Physics.Raycast(under with { Y = level + HighestStep }, -Vector3.UnitY, out var hit, 2f * HighestStep, Solid))
+            (ground, up) = (hit.Point.Y, hit.Normal.Y > 0.6f ? hit.Normal : up);
+        var way = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
+        foot.Ground += (ground - foot.Ground) * way;
+        foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, way));
+    }
+
+    void Place(Animator animator, Skeleton body, int number, float level)
+    {
+        ref var foot = ref feet[number];
+        var side = HumanBones.Sides[number];
+        var ankle = body.Bones[side.Foot];
+        var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Min(foot.Steps / StepSeconds, 1f)) : 0f;
+        var off = foot.Off with { Y = foot.Ground - level - MathF.Min(hips, 0f) + lift };
+        var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turned) > 0.1f;
+        var (place, rotation) = (ankle.Position + off, ankle.Rotation);
+        if (isOff)
+        {
+            // It turns about the point on which it stands.
+            var pivot = (foot.OnHeel ? HeelOf(body, side) : BallOf(body, side)) + off;
+            var turn = TwoBones.Between(Vector3.UnitY, foot.Up)
+                * Rotations.FromEuler(0f, Math.Clamp(foot.Turned, -MostTurned, MostTurned), 0f);
+            var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
+            (place, rotation) = (pivot + Vector3.Transform(place - pivot, turn), Quaternion.Normalize(turn * rotation));
+            (place, rotation) = Stretch(body, side, place, ball, rotation);
+        }
+        var limb = number == 0 ? Limb.LeftFoot : Limb.RightFoot;
+        animator.SetGoalPosition(limb, place, isOff ? 1f : 0f);
+        animator.SetGoalRotation(limb, rotation, isOff ? 1f : 0f);
     }
 
     /// <summary>Where the leg is too short the heel comes up, so that the ball can stay.</summary>
@@ -67,24 +179,6 @@ public sealed class FootPlanter : Component, IGoalSetter
         body.Bones[side.Foot].TransformPoint(new(0f, -body.Shape.Places[side.Foot].Y, -0.055f));
     static Vector3 BallOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Toes].TransformPoint(new(0f, -body.Shape.Places[side.Toes].Y, 0f));
-
-    void Hold(ref Foot foot, Vector3 heel, Vector3 ball)
-    {
-        var ground = Transform.Position.Y;
-        var onHeel = heel.Y < ball.Y - 0.004f;
-        var sole = onHeel ? heel : ball;
-        if (sole.Y - ground > Standing)
-        {
-            foot.Stands = false;
-            foot.Off *= MathF.Exp(-Time.Delta / Release * 2f);
-            return;
-        }
-        // From the heel the weight goes over to the ball, which lies where it is by then.
-        if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
-        (foot.Stands, foot.OnHeel) = (true, onHeel);
-        foot.Off = (foot.Holds - sole) with { Y = 0f };
-        if (foot.Off.Length() > Farthest) (foot.Off, foot.Stands) = (default, false);
-    }
 
     /// <summary>Measured on what is seen, after the limbs have reached their goals.</summary>
     public void Measure(Skeleton body)

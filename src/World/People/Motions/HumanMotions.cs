@@ -4,7 +4,7 @@ namespace ZarnWorld;
 public static class HumanMotions
 {
     /// <summary>Metres a second that they walk.</summary>
-    public const string Speed = "Speed";
+    public const string WalkSpeed = "WalkSpeed";
     public const string Sits = "Sits";
     /// <summary>Metres above the figure's own place.</summary>
     public const string SeatHeight = "SeatHeight";
@@ -12,6 +12,8 @@ public static class HumanMotions
     public const string LeanBack = "LeanBack";
     /// <summary>Closes the hands around something.</summary>
     public const string Holds = "Holds";
+    /// <summary>The feet stand on nothing that they could be kept on: in the air, in a seat.</summary>
+    public const string FeetFree = "FeetFree";
     /// <summary>At this speed the feet stay where they stand.</summary>
     public const float WalkingSpeed = 1.4f;
 
@@ -21,14 +23,12 @@ public static class HumanMotions
     {
         AnimatorState stand = new("Stand", new StandingMotion()), walk = new("Walk", new WalkingMotion(WalkingSpeed)),
             sit = new("Sit", new SittingMotion());
-        // A walk begins and ends while one foot stands below the hips and the other swings past it: nothing has to jump.
-        stand.Transitions.Add(new("Walk", 0.12f, new AnimatorCondition(Speed, AnimatorConditionKind.Above, 0.1f))
+        // A walk begins while one foot stands below the hips and the other swings past it; it may end at any moment.
+        stand.Transitions.Add(new("Walk", 0.12f, new AnimatorCondition(WalkSpeed, AnimatorConditionKind.Above, 0.1f))
         {
             Into = 0.3f,
         });
-        foreach (var passing in (float[])[0.3f, 0.8f])
-            walk.Transitions.Add(new("Stand", 0.25f,
-                new AnimatorCondition(Speed, AnimatorConditionKind.Below, 0.1f)) { From = passing - 0.02f, Till = passing + 0.08f });
+        walk.Transitions.Add(new("Stand", 0.25f, new AnimatorCondition(WalkSpeed, AnimatorConditionKind.Below, 0.1f)));
         sit.Transitions.Add(new("Stand", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.False)));
         return new(new AnimatorLayer("Body", stand, walk, sit)
         {

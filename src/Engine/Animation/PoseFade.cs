@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Leads a body from the pose that is seen into a new motion. It remembers how far off each bone was and how fast it moved, and
+/// lets that die away, so it can begin anew at any moment, also in the middle of another fade.
+/// </summary>
+[Runtime]
+sealed class PoseFade(SkeletonShape shape)
+{
+    /// <summary>Radians a second: faster ones are put there, not moved.</summary>
+    const float Fastest = 9f;
+    /// <summary>Metres a second of the hips.</summary>
+    const float FastestPlace = 3f;
+
+    struct Turn
+    {
+        public Vector3 Axis;
+        public Curve Way;
+    }
+
+    readonly Turn[] turns = new Turn[shape.Count];
+    readonly float[] face = new float[BlendShape.MostOfFace];
+    readonly Curve[] place = new Curve[3];
+    float length, passed;
+
+    public bool Runs => passed < length;
+
+    /// <param name="next">What the new motion shows now.</param>
+    /// <param name="seen">What was shown last, and the frame before.</param>
+    public void Begin(Pose next, Pose seen, Pose before, float frameSeconds, float seconds)
+    {
+        (length, passed) = (seconds, 0f);
+        for (var i = 0; i < turns.Length; i++)
+        {
+            var back = Quaternion.Conjugate(next.Rotations[i]);
+            var (axis, angle) = AxisOf(seen.Rotations[i] * back);
+            var (axisBefore, angleBefore) = AxisOf(before.Rotations[i] * back);
+            var speed = frameSeconds > 0f ? (angle - angleBefore * Vector3.Dot(axis, axisBefore)) / frameSeconds : 0f;
+            turns[i] = new() { Axis = axis, Way = new(angle, Math.Clamp(speed, -Fastest, Fastest), seconds) };
+        }
+        var (off, offBefore) = (seen.Place - next.Place, before.Place - next.Place);
+        var rate = frameSeconds > 0f ? 1f / frameSeconds : 0f;
+        for (var i = 0; i < place.Length; i++)
+            place[i] = new(off[i], Math.Clamp((off[i] - offBefore[i]) * rate, -FastestPlace, FastestPlace), seconds);
+        for (var i = 0; i < face.Length; i++) face[i] = seen.Face[i] - next.Face[i];
+    }
+
+    public void Pass(float seconds) => passed = MathF.Min(passed + seconds, length);
+    public void End() => passed = length;
+
+    /// <summary>Share of the way that is still to go.</summary>
+    public float Left
+    {
+        get
+        {
+            if (!Runs) return 0f;
+            var left = 1f - passed / length;
+            return left * left * (3f - 2f * left);
+        }
+    }
+
+    public void ApplyTo(Pose pose)
+    {
+        for (var i = 0; i < turns.Length; i++)
+        {
+            var angle = turns[i].Way.At(passed);
+            if (angle != 0f) pose.Rotations[i] = Quaternion.CreateFromAxisAngle(turns[i].Axis, angle) * pose.Rotations[i];
+        }
+        pose.Place += new Vector3(place[0].At(passed), place[1].At(passed), place[2].At(passed));
+        var left = Left;
+        for (var i = 0; i < face.Length; i++) pose.Face[i] += face[i] * left;
+    }
+
+    static (Vector3 Axis, float Angle) AxisOf(Quaternion turn)
+    {
+        if (turn.W < 0f) turn = -turn;
+        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        var sine = axis.Length();
+        return sine < 1e-6f ? (Vector3.UnitX, 0f) : (axis / sine, 2f * MathF.Atan2(sine, turn.W));
+    }
+
+    /// <summary>From a value and its speed to nothing, softly at its end.</summary>
+    readonly struct Curve
+    {
+        readonly float start, speed, a, b, c, end;
+
+        public Curve(float start, float speed, float seconds)
+        {
+            // What already flies towards its end arrives sooner, or it would shoot beyond.
+            if (start * speed < 0f) seconds = MathF.Min(seconds, -5f * start / speed);
+            (this.start, this.speed, end) = (start, speed, seconds);
+            // Place, speed and their change are 0 at the end; the change is 0 at the beginning, too.
+            var (s2, s3) = (seconds * seconds, seconds * seconds * seconds);
+            if (s3 < 1e-12f) return;
+            a = -(10f * start + 6f * speed * seconds) / s3;
+            b = (15f * start + 8f * speed * seconds) / (s3 * seconds);
+            c = -(6f * start + 3f * speed * seconds) / (s3 * s2);
+        }
+
+        public float At(float t) => t >= end ? 0f : start + t * (speed + t * t * (a + t * (b + t * c)));
+    }
+}
