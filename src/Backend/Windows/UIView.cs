@@ -7,7 +7,7 @@ namespace Nimbo.UI;
 public sealed class UIView : Component
 {
     const string InstanceName = "UIView(Object)";
-    const string CanvasPath = "UI/CanvasMain";
+    internal const string CanvasPath = "UI/CanvasMain";
 
     [Runtime] readonly Dictionary<int, SceneObject> WindowsDictionary = [];
     [Runtime] Transform? rootWindow;

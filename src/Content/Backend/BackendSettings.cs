@@ -43,16 +43,7 @@ static class BackendSettings
             CarTemplates.ForItem(id) ?? CarPartTemplates.ForItem(id) ?? Wardrobe.ForItem(id) });
         Add(assets, () => new LinkedScriptableData { AssetList = [] });
 
-        Add(assets, SignInWindows.Make);
-        Add(assets, Popups.Make);
-        assets.Register("UI/CanvasMain", Popups.MakeCanvas);
-        Add(assets, () => new ProfilePrefabs { AvatarState = Game.Current.Scenes.MakeWindowTemplate("Avatar", AvatarStateDrawer.Build) });
-        Add(assets, CurrencyTemplates.Make);
-        Add(assets, CalendarTemplates.Make);
-        Add(assets, StoreTemplates.Make);
-        Add(assets, LootboxTemplates.Make);
-        Add(assets, TaskTemplates.Make);
-        Add(assets, CommonTemplates.Make);
+        AllWindows.Register(assets);
     }
 
     static void Add<T>(AssetStore assets, Func<T> make) where T : NimboScriptable, new() => assets.Register(new T().ResourcePath, make);

@@ -20,12 +20,12 @@ public static partial class Kit
     public static RectTransform Area(Component parent, string name = "Area") =>
         (RectTransform)SceneObject.NewRect(name, parent.Transform).Transform;
 
-    /// <summary>A page over the whole window: hides what lies behind and takes the pointer from it.</summary>
-    public static Image Page(Component parent, string name)
+    /// <summary>Over the whole window: hides what lies behind and takes the pointer from it.</summary>
+    public static Image Cover(Component parent, string name)
     {
-        var page = Fill(parent, name, Palette.Back).Filling();
-        page.LowerColor = Palette.BackLow;
-        return page;
+        var cover = Fill(parent, name, Palette.Back).Filling();
+        cover.LowerColor = Palette.BackLow;
+        return cover;
     }
 
     /// <summary>A plain coloured rectangle.</summary>

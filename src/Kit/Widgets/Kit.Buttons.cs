@@ -34,6 +34,17 @@ public static partial class Kit
         return Clickable(ground, style is ButtonStyle.Accent or ButtonStyle.Danger ? SolidLook : CalmLook);
     }
 
+    /// <summary>A large one with its picture above its text, on a pane that the hall shines through.</summary>
+    public static Button TileButton(Component parent, string text, Sprite icon, string? name = null)
+    {
+        var glass = Glass(parent, name ?? text).Sized(196f, 132f);
+        glass.CornerRadius = Sizes.Radius;
+        Icon(glass, icon, 48f).At(0.5f, 1f, 0f, -24f);
+        var words = Text(glass, text, 24f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(10f, 16f, 10f, 82f);
+        (words.Wraps, words.MinFontSize) = (false, 14f);
+        return Clickable(glass);
+    }
+
     /// <summary>Makes an image a button.</summary>
     public static Button Clickable(Image ground, SelectableLook? look = null) =>
         ground.SceneObject.AddComponent<Button>(b => (b.TargetGraphic, b.Look) = (ground, look ?? CalmLook));

@@ -2,6 +2,9 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
+    /// <summary>Fits between the edges of the narrowest window.</summary>
+    const float WidestPage = 1740f;
+
     /// <summary>Over the page's upper edge: a way back, the title, and room for amounts and buttons at the right.</summary>
     public static HorizontalLayout TopBar(Component parent, string title, out Button back)
     {
@@ -20,6 +23,31 @@ public static partial class Kit
         var label = Title(row, title).Growing();
         label.Wraps = false;
         return row;
+    }
+
+    /// <summary>
+    /// A large window over the dimmed lobby, with the way back and the title above; fill its content. Without a height it
+    /// reaches from the top bar to the lower edge. Wire its way back to the method that closes it.
+    /// </summary>
+    /// <param name="root">What the window manager switches on and off.</param>
+    public static Page Page(Component root, string title, float width = WidestPage, float height = 0f)
+    {
+        const float headHeight = 92f;
+        root.SceneObject.AddComponent<Appearing>();
+        Fill(root, "Veil", Palette.Veil).Filling();
+        var window = Panel(root, "Window");
+        window.Color = window.Color with { A = 1f };
+        var rect = window.RectOf();
+        if (height > 0f) window.Sized(width, height).At(0.5f, 0.5f);
+        else
+        {
+            (rect.AnchorMin, rect.AnchorMax) = (new(0.5f, 0f), new(0.5f, 1f));
+            (rect.OffsetMin, rect.OffsetMax) = (new(-width / 2f, Sizes.Edge / 2f), new(width / 2f, -Sizes.TopBarHeight));
+        }
+        var back = IconButton(window, Icons.Back, "Close", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f).AsBack();
+        var heading = Title(window, title).Sized(600f, 68f).At(0f, 1f, 104f, -14f);
+        (heading.Wraps, heading.MinFontSize) = (false, 26f);
+        return new(window, heading, back, Area(window, "Content").Filling(0f, 0f, 0f, headHeight));
     }
 
     /// <summary>Turns until whatever it stands for is done.</summary>
@@ -56,3 +84,6 @@ public static partial class Kit
 
 /// <summary>The parts of a window made by <see cref="Kit.Dialog"/>. What is added to the content needs it switched on.</summary>
 public sealed record Dialog(Image Veil, Image Window, TextLabel Title, TextLabel Text, VerticalLayout Content, HorizontalLayout Buttons);
+
+/// <summary>The parts of a window made by <see cref="Kit.Page"/>. The content is all below the title, without margins.</summary>
+public sealed record Page(Image Window, TextLabel Title, Button Back, RectTransform Content);

@@ -25,7 +25,7 @@ static class ListsScene
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
-        var page = Kit.Page(Kit.Canvas("Interface"), "Lists");
+        var page = Kit.Cover(Kit.Canvas("Interface"), "Lists");
         Kit.TopBar(page, "LISTS", out var back);
         back.Hidden();
         var parts = Kit.Row(page, "Parts", Sizes.WideGap)

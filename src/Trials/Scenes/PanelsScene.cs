@@ -19,7 +19,7 @@ static class PanelsScene
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
-        var ground = Kit.Page(canvas, "Panels");
+        var ground = Kit.Cover(canvas, "Panels");
         Kit.TopBar(ground, "PANELS", out var back);
         back.Hidden();
         var columns = Kit.Row(ground, "Columns", Sizes.WideGap)

@@ -12,7 +12,7 @@ static class WidgetsScene
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");
-        var page = Kit.Page(canvas, "Widgets");
+        var page = Kit.Cover(canvas, "Widgets");
         var bar = Kit.TopBar(page, "GARAGE", out _);
         Kit.Amount(bar, Icons.Cash, Palette.Cash, "128,450", "Cash");
         Kit.Amount(bar, Icons.Gem, Palette.Gem, "310", "Gems");

@@ -15,7 +15,7 @@ static class WindowsScene
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
-        Kit.Page(canvas, "Windows");
+        Kit.Cover(canvas, "Windows");
         new SceneObject("Signing in").AddComponent<Entry>(e => e.Canvas = canvas);
     }
 

@@ -7,14 +7,9 @@ public sealed partial class LootBoxWindow
     internal static void Build(RectTransform root)
     {
         const float width = 1180f, height = 880f, slotsHeight = 220f;
-        root.SceneObject.AddComponent<Appearing>();
-        Kit.Fill(root, "Veil", Palette.Veil).Filling();
-        var panel = Kit.Panel(root, "Window").Sized(width, height).At(0.5f, 0.5f);
-        panel.Color = panel.Color with { A = 1f };
-        var close = Kit.IconButton(panel, Icons.Back, "Close", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f).AsBack();
-        Kit.Title(panel, "MY BOXES").Sized(700f, 68f).At(0f, 1f, 104f, -14f).Wraps = false;
-
-        var chosen = Kit.Icon(panel, Icons.Gift, 340f, Color.White).At(0.5f, 1f, 0f, -96f).Named("Chosen box");
+        var page = Kit.Page(root, "MY BOXES", width, height);
+        var panel = page.Content;
+        var chosen = Kit.Icon(panel, Icons.Gift, 340f, Color.White).At(0.5f, 1f, 0f, -4f).Named("Chosen box");
         var open = Kit.Button(panel, "OPEN", ButtonStyle.Accent).Sized(420f, 92f).At(0.5f, 0f, 0f, slotsHeight + 72f).AsMain();
         var unlock = Kit.Button(panel, "Open at once", ButtonStyle.Normal, Icons.Lock, "Unlock").Sized(420f, 92f)
             .At(0.5f, 0f, 0f, slotsHeight + 72f);
@@ -31,7 +26,7 @@ public sealed partial class LootBoxWindow
             w.Group = list.SceneObject.AddComponent<ToggleGroup>();
             w.Scroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
         });
-        close.Calls(window, nameof(Close));
+        page.Back.Calls(window, nameof(Close));
         open.Calls(window, nameof(OpenLootBox));
         unlock.Calls(window, nameof(UnlockLootBox));
     }

@@ -22,10 +22,8 @@ public sealed partial class CalendarWindow
             (w.CollectBtn, w.PurchaseBtn) = (collect, buy.GetComponent<Button>()!);
             (w.TitleGroup, w.PositionGroup) =
                 (titles.SceneObject.AddComponent<ToggleGroup>(), days.SceneObject.AddComponent<ToggleGroup>());
-            w.TitleScroller = titles.SceneObject.AddComponent<CalendarTitleScroller>(s =>
-                (s.Root, s.PoolCount, s.Direction) = (titles.Content!, MostCalendars, ScrollerSide.HORISONTAL));
-            w.PositionScroller = days.SceneObject.AddComponent<CalendarScroller>(s =>
-                (s.Root, s.PoolCount, s.Direction) = (days.Content!, MostDays, ScrollerSide.NONE));
+            w.TitleScroller = titles.Rows<CalendarTitleScroller>(MostCalendars);
+            w.PositionScroller = days.Rows<CalendarScroller>(MostDays);
         });
         collect.Calls(made, nameof(OnCollectClick));
         return made;

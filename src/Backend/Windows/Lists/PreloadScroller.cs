@@ -6,15 +6,10 @@ namespace Nimbo.Core;
 /// A list of any length that makes only a few rows, on the object of its scroll view. While the player scrolls, the row
 /// that has left the view goes to the other end and shows the next entry.
 /// </summary>
-public abstract class PreloadScroller<T> : Component, IDraggable
+public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
     /// <summary>Rows to spare outside the view; with fewer the last one in sight would be taken away.</summary>
     public const int SpareRows = 4;
-
-    [Authored] public Transform Root = null!;
-    /// <summary>Those that fit into the view and the spare ones.</summary>
-    public int PoolCount = 10;
-    public ScrollerSide Direction;
 
     [Runtime] ScrollView? scroll;
 

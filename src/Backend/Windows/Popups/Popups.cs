@@ -38,7 +38,7 @@ public static class Popups
     /// <summary>Hides what changes behind it at once, from its first frame on.</summary>
     static void BuildFade(RectTransform root)
     {
-        Kit.Page(root, "Cover");
+        Kit.Cover(root, "Cover");
         Kit.Spinner(root, 80f);
     }
 }

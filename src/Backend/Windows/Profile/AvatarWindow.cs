@@ -30,8 +30,7 @@ public sealed class AvatarWindow : Component
         Kit.Button(address, "Save").Calls(form, nameof(UpdateAvatarUrlForm.UploadUrl));
 
         var list = Kit.GridList(window, AvatarStateDrawer.Width, AvatarStateDrawer.Height, "Built-in").Filling();
-        var scroller = list.SceneObject.AddComponent<AvatarListScroller>(s =>
-            (s.Root, s.PoolCount, s.Direction) = (list.Content!, AvatarListScroller.Most, Core.ScrollerSide.NONE));
+        var scroller = list.Rows<AvatarListScroller>(AvatarListScroller.Most);
         list.SceneObject.AddComponent<AvatarSelector>(s => s.Scroller = scroller);
         return window.SceneObject.AddComponent<AvatarWindow>(w =>
             (w.UrlUploadForm, w.AvatarSelectForm) = (address.SceneObject, list.SceneObject));

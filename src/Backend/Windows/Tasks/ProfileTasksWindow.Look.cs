@@ -28,10 +28,6 @@ public sealed partial class ProfileTasksWindow
         return made;
     }
 
-    static TasksScroller AddList(Component window, string name)
-    {
-        var list = Kit.List(window, name, 14f).Filling(0f, 0f, 0f, CountdownHeight);
-        return list.SceneObject.AddComponent<TasksScroller>(s =>
-            (s.Root, s.PoolCount, s.Direction) = (list.Content!, Rows, ScrollerSide.VERTICAL));
-    }
+    static TasksScroller AddList(Component window, string name) =>
+        Kit.List(window, name, 14f).Filling(0f, 0f, 0f, CountdownHeight).Rows<TasksScroller>(Rows);
 }

@@ -42,7 +42,7 @@ public sealed class FadeLoadingPanel : Component
     /// <summary>Over the whole canvas; starts hidden.</summary>
     public static Image Add(Component canvas)
     {
-        var cover = Kit.Page(canvas, "Loading cover");
+        var cover = Kit.Cover(canvas, "Loading cover");
         Kit.Photo(cover, "loading-1").Filling();
         var shade = Kit.Fill(cover, "Shade", Palette.BackLow with { A = 0.1f }).Filling();
         shade.LowerColor = Palette.BackLow with { A = 0.9f };

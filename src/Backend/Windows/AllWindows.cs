@@ -1,0 +1,21 @@
+namespace Nimbo.UI;
+
+/// <summary>Every window of this layer: a new one adds its line here and names its templates itself.</summary>
+public static class AllWindows
+{
+    public static void Register(AssetStore assets)
+    {
+        Add(SignInWindows.Make);
+        Add(Popups.Make);
+        assets.Register(UIView.CanvasPath, Popups.MakeCanvas);
+        Add(CommonTemplates.Make);
+        Add(ProfileTemplates.Make);
+        Add(CurrencyTemplates.Make);
+        Add(StoreTemplates.Make);
+        Add(LootboxTemplates.Make);
+        Add(CalendarTemplates.Make);
+        Add(TaskTemplates.Make);
+
+        void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
+    }
+}
