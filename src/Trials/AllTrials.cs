@@ -28,6 +28,7 @@ public static class AllTrials
         MissionScene.Definition,
         PeopleScene.Definition,
         LapScene.Definition,
+        ProvingGroundScene.Definition,
         ListsScene.Definition,
         CardsScene.Definition,
         RaceScene.Driven,
@@ -35,6 +36,7 @@ public static class AllTrials
         ParkingScene.Driven,
         ParkingScene.Watched,
         .. PlaceScenes.All,
+        CityScene.Definition,
         WindowsScene.Definition,
         WardrobeScene.Definition,
     ];

@@ -8,7 +8,6 @@ public static class AllScenes
         SignInScene.Definition,
         GarageScene.Definition,
         ShowRoomScene.Definition,
-        TrackScene.Definition,
     ];
 
     public static void Register(Game game)

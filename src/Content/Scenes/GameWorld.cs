@@ -9,9 +9,8 @@ static class GameWorld
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
-    /// <summary>Races and parking levels bring places of their own: around all others there is nothing yet.</summary>
-    public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment,
-        static () => Game.Current.Scenes.MakeTemplate("Game world", static root => root.AddComponent<GP_Environment>()));
+    /// <summary>Races and parking levels bring places of their own: all else is played in the city.</summary>
+    public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment, OpenWorldTemplate.Make);
 
     public static void Place()
     {
@@ -61,23 +60,22 @@ static class GameWorld
         holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
     }
 
-    /// <summary>For the players of one match: side by side, each beside his car.</summary>
+    /// <summary>For the players of one match.</summary>
     static void PlaceStarts()
     {
-        const int players = 4;
-        const float betweenPlayers = 8f, toCar = 3f, height = 1f; // metres
         var holder = new SceneObject(nameof(GPSpawnManager));
-        var (walkers, cars) = (Row("Player", 0f), Row("Car", toCar));
+        var (walkers, cars) = (Row("Player", CityStarts.Walker), Row("Car", CityStarts.Car));
         holder.AddComponent<GPSpawnManager>(p =>
         {
             p.characterSpawnTransform = p.characterOnlineCustomSpawnTransform = p.characterOpenWorldTransform = walkers;
             p.vehicleSpawnTransform = p.vehicleOpenWorldTransform = cars;
         });
 
-        Transform[] Row(string name, float right) => [.. Enumerable.Range(0, players).Select(i =>
+        Transform[] Row(string name, Func<int, (Vector3, float)> placeOf) => [.. Enumerable.Range(0, CityStarts.Players).Select(i =>
         {
+            var (position, heading) = placeOf(i);
             var place = new SceneObject($"{name} {i + 1}", holder.Transform).Transform;
-            place.LocalPosition = new(i * betweenPlayers + right, height, 0f);
+            place.SetPositionAndRotation(position, Rotations.FromEuler(0f, heading, 0f));
             return place;
         })];
     }

@@ -15,10 +15,10 @@ public static class GarageScene
         PrepareDrive(new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name));
     }
 
-    /// <summary>While the player looks round, so that the track opens in half the time.</summary>
+    /// <summary>While the player looks round, so that the city opens in half the time.</summary>
     static async void PrepareDrive(EngineObject garage)
     {
         await Delay.Milliseconds(500, garage); // The garage's own first pictures need all cores.
-        await ProvingGround.Prepare();
+        await Background.Run(CityPlan.Get);
     }
 }

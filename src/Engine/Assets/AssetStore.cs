@@ -4,7 +4,7 @@ namespace ZarnEngine;
 /// Everything that is found by a name: by resource path ("Settings/Cars") or by address, alone or with a label.
 /// The content registers how each is made; it is made once, at the first load.
 /// </summary>
-public sealed class AssetStore
+public sealed partial class AssetStore
 {
     readonly Dictionary<string, Entry> entries = new(StringComparer.Ordinal);
 

@@ -44,6 +44,19 @@ public abstract class DriveStart(OnlineGameSpawner matches, CarWish wish)
         Network.Server.Spawn(car);
     }
 
+    /// <summary>The car that the player has chosen; its looks and upgrades are on their way.</summary>
+    protected SceneObject BringOwnCar(Transform place)
+    {
+        var car = BringCar(Wish.CarItemId, place);
+        GiveCar(car);
+        if (CarManager.Instance.Alive() is { } cars)
+            cars.currentCarProperties = cars.tmpCurrentCarProperties = car.GetComponent<CarProperties>();
+        if (TitleDataManager.Instance.Alive() is not { } saved) return car;
+        saved.GetAllOnlineCustomizeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car));
+        saved.GetAllOnlineUpgradeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car), car);
+        return car;
+    }
+
     protected static uint NetIdOf(SceneObject car) => car.GetComponent<NetworkIdentity>()!.NetId;
 
     protected async Task WaitForLooks()

@@ -19,6 +19,9 @@ public class ObjectLoadManager : Component
     [Runtime] public bool garageLoaded;
     /// <summary>The open world; a race and a parking level have places of their own.</summary>
     [Runtime] public SceneObject? gpOBJ;
+    [Runtime] SceneObject? ground;
+    /// <summary>Goes up with each way into the open world and out of it.</summary>
+    [Runtime] int worlds;
     [Runtime] Routine? watch;
 
     protected override void OnCreated() => Instance = this;
@@ -60,14 +63,22 @@ public class ObjectLoadManager : Component
     public virtual void LoadGP()
     {
         StopRoutine(watch);
-        if (GamePlayManager.Instance is { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
-            or GamePlayManager.GameModeEnum.parking }) watch = StartRoutine(WatchLoading());
-        else LoadWorld();
+        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
+            or GamePlayManager.GameModeEnum.onlineRace)) StartRoutine(LoadWorld());
+        watch = StartRoutine(WatchLoading());
     }
 
-    void LoadWorld()
+    /// <summary>Its ground is made meanwhile, on another thread.</summary>
+    IEnumerator LoadWorld()
     {
-        if (gpOBJ) return;
+        if (gpOBJ) yield break;
+        var wanted = ++worlds;
+        if (PlaceKeeper.Instance) ground = PlaceKeeper.Instance.Show(CityGround.Scenery, CityStarts.Car(0).Position);
+        var planning = Background.Run(CityPlan.Get);
+        while (!planning.IsCompleted) yield return null;
+        if (wanted != worlds) yield break; // The player has gone home.
+        // The houses at the start come first.
+        if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } eye) eye.Transform.Position = CityStarts.Car(0).Position;
         if (Game.Current.Assets.Load<SceneObject>(GameEnvironment) is { } template) gpOBJ = SceneObject.Instantiate(template);
         else Log.Warning("Prefab Resources klasöründe bulunamadı!");
     }
@@ -77,20 +88,27 @@ public class ObjectLoadManager : Component
         for (var waited = 0f; waited < LongestLoading; waited += LoadingPoll)
         {
             yield return Wait.RealSeconds(LoadingPoll);
-            if (!PlaceKeeper.Instance || PlaceKeeper.Instance.IsComplete) yield break;
+            if (!PlaceKeeper.Instance || PlaceKeeper.Instance.IsComplete && (!ground || gpOBJ)) yield break;
         }
         Log.Warning("The place isn't there in time.");
         new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded just now."));
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
     }
 
-    /// <summary>Takes away what is there now, whatever comes next.</summary>
+    /// <summary>Takes away what is there now, whatever comes next: the cells first, a little each frame.</summary>
     public IEnumerator HideGP()
     {
+        worlds++;
+        if (ground && PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(ground);
+        ground = null;
         if (!gpOBJ) yield break;
         var old = gpOBJ;
         gpOBJ = null;
-        yield return null;
+        if (old.GetComponent<GP_Environment>() is { } world)
+        {
+            world.Close();
+            while (world && !world.IsClosed) yield return null;
+        }
         Destroy(old);
         MemoryCleaning.Run();
     }

@@ -26,7 +26,7 @@ public sealed class PlaceKeeper : Component
     public static PlaceKeeper? Instance;
 
     /// <summary>The one that is made or stands.</summary>
-    [Runtime] Place? place;
+    [Runtime] IScenery? place;
     [Runtime] Task<SceneObject>? making;
     [Runtime] SceneObject? root;
     /// <summary>From the grid outwards; the first so many are on.</summary>
@@ -44,7 +44,7 @@ public sealed class PlaceKeeper : Component
     protected override void OnCreated() => Instance = this;
 
     /// <summary>Begins to make it, unless it is there already.</summary>
-    public void Prepare(Place wanted)
+    public void Prepare(IScenery wanted)
     {
         if (ReferenceEquals(place, wanted)) return;
         Forget();
@@ -53,7 +53,7 @@ public sealed class PlaceKeeper : Component
     }
 
     /// <summary>Its root; it fills in the next frames.</summary>
-    public SceneObject Show(Place wanted, Vector3 from)
+    public SceneObject Show(IScenery wanted, Vector3 from)
     {
         Prepare(wanted);
         (isWanted, isCovered, beginning) = (true, true, from);
@@ -75,7 +75,7 @@ public sealed class PlaceKeeper : Component
         if (root == shownRoot) isWanted = false;
     }
 
-    async void Make(Place wanted)
+    async void Make(IScenery wanted)
     {
         Piece[] found = [];
         making = Game.Current.Scenes.MakeAside(wanted.Name, made =>

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// A place to race or to park, as data: its roads, the land around them and what stands there. It is made at the
 /// world's origin, whatever is raced on it, so that the next race there finds it standing.
 /// </summary>
-public sealed class Place
+public sealed class Place : IScenery
 {
     readonly Lazy<RoadLine?> round;
 

@@ -120,7 +120,7 @@ public sealed partial class Terrain
         var way = Vector3.Normalize((border - area.Centre) with { Y = 0f });
         var at = border + way * beyond;
         var rise = Smooth(Math.Clamp(beyond / Rings[^1], 0f, 1f)) * landscape.Mountains
-            * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
+            * (landscape.MountainsAt?.Invoke(at.X, at.Z) ?? 1f) * (0.55f + 0.75f * Noise.Layers(at.X / 420f, at.Z / 420f, 3, seed: 41));
         var own = Hills(at.X, at.Z);
         return at with { Y = float.Lerp(border.Y, own, Math.Clamp(beyond / 120f, 0f, 1f)) + MathF.Max(rise, 0f) };
     }

@@ -44,8 +44,9 @@ public sealed partial class Terrain
     internal Color ColorAt(Vector3 at, Vector3 normal)
     {
         const float steepFrom = 0.93f, steepTo = 0.8f;
-        var color = SteepColorAt(at.Y) is { } steep
-            ? Color.Lerp(landscape.Color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f)) : landscape.Color;
+        var color = landscape.ColorAt?.Invoke(at.X, at.Z) ?? landscape.Color;
+        if (SteepColorAt(at.Y) is { } steep)
+            color = Color.Lerp(color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f));
         var tint = Tint(at);
         return Color.Lerp(new(color.R * tint.R, color.G * tint.G, color.B * tint.B), Snow, SnowAt(at));
     }

@@ -101,7 +101,8 @@ public sealed partial class Terrain
     float Hills(float x, float z)
     {
         const float slopeAround = 45f;
-        var height = landscape.Hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f) + (landscape.Shape?.Invoke(x, z) ?? 0f);
+        var height = landscape.Shape?.Invoke(x, z) ?? 0f;
+        if (landscape.Hilliness > 0f) height += landscape.Hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
         foreach (var plot in plots)
         {
             var (beyondX, beyondZ) =
@@ -139,6 +140,7 @@ public sealed partial class Terrain
     float ToleranceAt(float x, float z, float fromRoad)
     {
         const float atRoad = 0.15f, perMetre = 0.02f, onPlot = 0.005f, mostAround = 2f;
+        if (landscape.Precision is { } precision) return precision(x, z);
         foreach (var plot in plots)
             if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z) return onPlot;
         return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);

@@ -26,7 +26,7 @@ public static class Frontage
                 var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
                 Vector2[] ground = Corners(foot, heading, solid);
                 if (Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
-                    && !taken.Exists(other => Overlap(ground, other))
+                    && !taken.Exists(other => Footprints.Overlap(ground, other))
                     && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
                 {
                     model.Place(parent, foot with { Y = terrain.HeightAt(foot.X, foot.Z) }, heading);
@@ -47,20 +47,5 @@ public static class Frontage
             var place = foot + Vector3.Transform(solid.Centre + solid.Extents * new Vector3(x, 0f, z), turn);
             return new(place.X, place.Z);
         }
-    }
-
-    /// <summary>Two rectangles are apart if one of their sides has the other one wholly beyond it.</summary>
-    static bool Overlap(Vector2[] a, Vector2[] b) => !IsApart(a, b) && !IsApart(b, a);
-
-    static bool IsApart(Vector2[] a, Vector2[] b)
-    {
-        for (var i = 0; i < 4; i++)
-        {
-            var side = a[(i + 1) % 4] - a[i];
-            var outwards = new Vector2(side.Y, -side.X);
-            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f) outwards = -outwards;
-            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f)) return true;
-        }
-        return false;
     }
 }

@@ -75,25 +75,6 @@ public static partial class ProvingGround
     static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
     static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Plots, Line, PlateLine, WayLine));
 
-    /// <summary>Makes what takes long and needs no scene, in the background, before somebody wants to drive.</summary>
-    public static async Task Prepare()
-    {
-        Func<object>[] ahead =
-        [
-            static () => Land.Value, static () => FoliagePicture.All, static () => PrintedPicture.All,
-            static () => CrowdPicture.All, static () => FacadePicture.House, static () => FacadePicture.Tower,
-            static () => Buildings.Houses,
-            static () => SurfaceTextures.Asphalt, static () => SurfaceTextures.Grass, static () => SurfaceTextures.Gravel, static () =>
-                SurfaceTextures.Metal,
-        ];
-        // One a frame at most: each takes all cores for a moment.
-        foreach (var make in ahead)
-        {
-            if (!Game.IsRunning) return; // The player has left meanwhile.
-            await Background.Run(make);
-        }
-    }
-
     public static void Build()
     {
         var terrain = Land.Value;

@@ -7,8 +7,8 @@ sealed class TrackGame : TestGame
     public TrackGame() : base(frameSeconds: StepSeconds)
     {
         VehicleContent.Register(Game);
-        Game.Scenes.Register(TrackScene.Definition);
-        Game.Scenes.Load(TrackScene.Definition.Name);
+        Game.Scenes.Register(ProvingGroundScene.Definition);
+        Game.Scenes.Load(ProvingGroundScene.Definition.Name);
         Seconds(1.2f);
     }
 

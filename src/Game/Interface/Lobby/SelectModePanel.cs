@@ -21,7 +21,7 @@ public sealed partial class SelectModePanel : UIBasePanel
     protected override void OnEnabled()
     {
         Hear(nextButton.OnClick, NextButtonClicked);
-        Hear(nextFreeDriveButton.OnClick, FreeDrive.Enter);
+        Hear(nextFreeDriveButton.OnClick, EnterCity);
         Hear(freeDriveButton.OnClick, () => Choose(SelectModeEnum.freeDrive));
         Hear(careerButton.OnClick, () => Choose(SelectModeEnum.career));
         Hear(customButton.OnClick, () => Choose(SelectModeEnum.custom));
@@ -36,6 +36,8 @@ public sealed partial class SelectModePanel : UIBasePanel
     void Choose(SelectModeEnum mode)
     {
         selectModeEnum = mode;
+        // While he reads on, the city is made.
+        if (mode == SelectModeEnum.freeDrive && PlaceKeeper.Instance) PlaceKeeper.Instance.Prepare(CityGround.Scenery);
         nextFreeDriveButton.SceneObject.SetActive(mode == SelectModeEnum.freeDrive);
         nextButton.SceneObject.SetActive(mode != SelectModeEnum.freeDrive);
         var chosen = mode switch
@@ -46,6 +48,11 @@ public sealed partial class SelectModePanel : UIBasePanel
             _ => onlineButton,
         };
         SelectModeButton.Choose(chosen, freeDriveButton, careerButton, customButton, onlineButton);
+    }
+
+    void EnterCity()
+    {
+        if (OnlineGameSpawner.Instance) OnlineGameSpawner.Instance.EnterCity();
     }
 
     void NextButtonClicked()

@@ -22,7 +22,7 @@ public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveSt
             BringRival(race, i);
         }
 
-        var car = BringOwnCar(race);
+        var car = BringOwnCar(race.raceSpawnPoints[0]);
         races.spawnedRaceCars.Add(new()
         {
             spawnedRaceCars = car.Transform,
@@ -60,18 +60,6 @@ public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveSt
             rival.otherVehicle, Wish.MatchId, NetIdOf(car), rival.bodyColor);
         rival.Tune(vehicle);
         RaceModeManager.Instance!.spawnedRaceCars.Add(new() { spawnedRaceCars = car.Transform, vehiclesClass = rival });
-    }
-
-    SceneObject BringOwnCar(RacePrefab.RaceClass race)
-    {
-        var car = BringCar(Wish.CarItemId, race.raceSpawnPoints[0]);
-        GiveCar(car);
-        if (CarManager.Instance.Alive() is { } cars)
-            cars.currentCarProperties = cars.tmpCurrentCarProperties = car.GetComponent<CarProperties>();
-        if (TitleDataManager.Instance.Alive() is not { } saved) return car;
-        saved.GetAllOnlineCustomizeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car));
-        saved.GetAllOnlineUpgradeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car), car);
-        return car;
     }
 
     /// <summary>All cars settle on their springs; their handbrakes hold them.</summary>

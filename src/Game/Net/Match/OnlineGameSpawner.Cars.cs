@@ -22,6 +22,7 @@ public sealed partial class OnlineGameSpawner
     {
         GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
         GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
+        GamePlayManager.GameModeEnum.openworld => new OpenWorldStart(this, wish),
         _ => null,
     };
 

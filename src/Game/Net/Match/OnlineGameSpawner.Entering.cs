@@ -35,6 +35,9 @@ public sealed partial class OnlineGameSpawner
     void CareerStoryRacingEnter(int index) => EnterCareer(GamePlayManager.GameModeEnum.race);
     void CareerStoryParkingEnter() => EnterCareer(GamePlayManager.GameModeEnum.parking);
 
+    /// <summary>The open city in the player's own car.</summary>
+    public void EnterCity() => EnterCareer(GamePlayManager.GameModeEnum.openworld);
+
     void EnterCareer(GamePlayManager.GameModeEnum mode)
     {
         GamePlayManager.Instance!.GameModeSelect(mode);

@@ -87,7 +87,8 @@ public sealed partial class OnlineGameSpawner
     /// <summary>As soon as the world runs, the player asks for his car.</summary>
     async void WaitRaceStart(MatchController controller)
     {
-        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking)) return;
+        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
+            or GamePlayManager.GameModeEnum.openworld)) return;
         await Delay.Until(() => controller.IsClient && EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false },
             WorldSeconds, controller);
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");

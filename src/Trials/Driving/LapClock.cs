@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace ZarnStudios;
+namespace ZarnTrials;
 
 /// <summary>Takes the time of each round on a closed road. Who cuts more than a bend starts anew.</summary>
 public sealed class LapClock : Component

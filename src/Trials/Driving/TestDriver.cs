@@ -2,7 +2,7 @@ using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
 
-namespace ZarnStudios;
+namespace ZarnTrials;
 
 /// <summary>Puts a car on the track and, with the keys 1 to 9, another one in its place.</summary>
 public sealed class TestDriver : Component
@@ -13,12 +13,9 @@ public sealed class TestDriver : Component
 
     [Authored] public LapClock Clock = null!;
 
-    /// <summary>The car to begin with, where it isn't the first of the keys.</summary>
-    public string FirstCar = Cars[0];
-
     public Vehicle Car { get; private set; } = null!;
 
-    protected override void OnCreated() => Take(FirstCar, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+    protected override void OnCreated() => Take(Cars[0], ProvingGround.Start.Position, ProvingGround.Start.Rotation);
 
     protected override void OnFrame()
     {

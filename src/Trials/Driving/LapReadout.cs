@@ -1,4 +1,4 @@
-namespace ZarnStudios;
+namespace ZarnTrials;
 
 /// <summary>The times of the rounds that the player drives alone.</summary>
 public sealed class LapReadout : Component

@@ -1,0 +1,25 @@
+namespace ZarnStudios;
+
+/// <summary>One of the two forms of a cell: absent, on its way, or there. It is never loaded twice.</summary>
+sealed class CellMesh
+{
+    TreeRequest? request;
+
+    public bool IsHeld => request is not null;
+    public bool IsLoading => request is { IsDone: false };
+    public SceneObject? Tree => request?.Tree.Alive();
+
+    public void Load(string key, Transform cell)
+    {
+        if (request is not null) return;
+        request = Game.Current.Assets.MakeTree(key, cell, TreeSwitcher.SwitchOn);
+    }
+
+    /// <summary>Does nothing where nothing is held.</summary>
+    public void Release()
+    {
+        if (request is null) return;
+        TreeSwitcher.Remove(request.Release());
+        request = null;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Collections;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The open world: its cells, its boards, the light outdoors and in, and the two interiors that only stories need. Goes
+/// with everything it has brought.
+/// </summary>
+public sealed class GP_Environment : Component
+{
+    const float IntroSeconds = 5f;
+
+    public static GP_Environment? Instance;
+
+    [Authored] public Transform policeOfficeInsidePoint = null!, bankOfficeInsidePoint = null!;
+    [Authored] public string PoliceOfficeStr = "", BankStr = "";
+    /// <summary>The sun, what shines indoors, and what else lights a car outdoors.</summary>
+    [Authored] public Light highDeviceLight = null!, characterLight = null!;
+    [Authored(Optional = true)] public Light? carlight;
+    public DistanceLODWithProbes[] lods = [];
+
+    [Runtime] readonly StreamedInterior policeOffice = new(), bankOffice = new();
+
+    public Transform? PoliceOfficeTransform => policeOffice.Root;
+    public Transform? BankOfficeTransform => bankOffice.Root;
+
+    TreeSwitcher Switcher => GetComponent<TreeSwitcher>()!;
+
+    /// <summary>All that is near stands.</summary>
+    public bool IsFilled => Switcher.IsIdle && Array.TrueForAll(lods, static cell => cell is { HasLooked: true, IsLoading: false });
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Switcher.IsCovered = true;
+    }
+
+    /// <summary>From now on the player sees the world: what still comes may take less of each frame.</summary>
+    public void Uncover() => Switcher.IsCovered = false;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.GamePlay.PoliceOfficeEntered, () => { LightIndoors(true); PoliceOfficeInsideSpawn(); });
+        Hear(Events.GamePlay.PoliceOfficeInsideSpawn, PoliceOfficeInsideSpawn);
+        Hear(Events.GamePlay.PoliceOfficeExit, () => { StartRoutine(HidePoliceOffice()); LightIndoors(false); });
+        Hear(Events.GamePlay.BankOfficeEntered, () => { LightIndoors(true); BankOfficeInsideSpawn(); });
+        Hear(Events.GamePlay.BankOfficeInsideSpawn, BankOfficeInsideSpawn);
+        Hear(Events.GamePlay.BankOfficeExit, () => { StartRoutine(HideBankOffice()); LightIndoors(false); });
+    }
+
+    /// <summary>A story begins with a look at its building.</summary>
+    protected override void OnStart()
+    {
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
+        switch (StoryModeManager.Instance.Alive()?.tmpStoryIndex)
+        {
+            case 1:
+                Events.GamePlay.PoliceOfficeInsideSpawn.Call();
+                CallLater(nameof(WaitCameraStory1), IntroSeconds);
+                break;
+            case 2:
+                Events.GamePlay.BankOfficeInsideSpawn.Call();
+                CallLater(nameof(WaitCameraStory2), IntroSeconds);
+                break;
+        }
+    }
+
+    void WaitCameraStory1() => Introduce(TopPopupPanel.TopPopupEnum.story1, "Rescue your friend from the police station !");
+    void WaitCameraStory2() => Introduce(TopPopupPanel.TopPopupEnum.story2, "Let's steal the bag full of money from the bank.");
+
+    static void Introduce(TopPopupPanel.TopPopupEnum kind, string text)
+    {
+        Events.UIGamePlay.ShowTopPopupPanel.Call(kind, text);
+        Events.UIGamePlay.Story1ChangeCamera.Call();
+    }
+
+    void LightIndoors(bool on)
+    {
+        highDeviceLight.SceneObject.SetActive(!on);
+        if (carlight) carlight.SceneObject.SetActive(!on);
+        characterLight.SceneObject.SetActive(on);
+    }
+
+    void PoliceOfficeInsideSpawn()
+    {
+        Log.Info("PoliceOfficeInsideSpawn");
+        policeOffice.Load(PoliceOfficeStr, policeOfficeInsidePoint);
+    }
+
+    void BankOfficeInsideSpawn() => bankOffice.Load(BankStr, bankOfficeInsidePoint);
+
+    public IEnumerator HidePoliceOffice() => policeOffice.Hide();
+    public IEnumerator HideBankOffice() => bankOffice.Hide();
+
+    /// <summary>The picture's quality has changed.</summary>
+    public void CheckTutorialDistance()
+    {
+        foreach (var cell in lods) cell.FirstDistanceSet();
+    }
+
+    // ---- The end ----
+
+    /// <summary>Nothing comes any more, and all that stands goes bit by bit.</summary>
+    public void Close()
+    {
+        foreach (var cell in lods)
+        {
+            cell.Enabled = false;
+            cell.CancelCalls();
+            cell.HideLOD0();
+            cell.HideLOD1();
+        }
+        policeOffice.Release();
+        bankOffice.Release();
+    }
+
+    public bool IsClosed => Switcher.IsIdle;
+
+    protected override void OnDestroyed()
+    {
+        policeOffice.Release();
+        bankOffice.Release();
+        if (Instance == this) Instance = null;
+    }
+}

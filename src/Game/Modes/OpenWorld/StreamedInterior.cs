@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace ZarnStudios;
+
+/// <summary>The inside of a building: absent, on its way, or there. Whoever leaves before it has come never sees it.</summary>
+sealed class StreamedInterior
+{
+    TreeRequest? request;
+
+    public Transform? Root => request?.Tree.Alive()?.Transform;
+
+    /// <summary>Does nothing while it is there or on its way.</summary>
+    public void Load(string path, Transform place)
+    {
+        if (request is not null) return;
+        if (!Game.Current.Assets.HasTree(path))
+        {
+            Log.Warning("Prefab Resources klasöründe bulunamadı!");
+            return;
+        }
+        request = Game.Current.Assets.MakeTree(path, place, TreeSwitcher.SwitchOn);
+    }
+
+    public void Release()
+    {
+        if (request is null) return;
+        var tree = request.Release();
+        request = null;
+        if (tree is { IsDestroyed: false }) Log.Info("Destroyed : " + tree.Name);
+        TreeSwitcher.Remove(tree);
+    }
+
+    /// <summary>What it was made of goes a frame later.</summary>
+    public IEnumerator Hide()
+    {
+        if (request is null) yield break;
+        Release();
+        yield return null;
+        MemoryCleaning.Run();
+    }
+}

@@ -1,0 +1,35 @@
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>A car on the proving ground: drive, and try another one with the keys 1 to 9.</summary>
+public static class ProvingGroundScene
+{
+    public static readonly SceneDefinition Definition = new("proving-ground", Build);
+
+    static void Build()
+    {
+        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
+        ProvingGround.Build();
+
+        VehicleCameras.PlaceRig();
+        var clock = new SceneObject("Lap clock").AddComponent<LapClock>(c => c.Line = ProvingGround.Line);
+        Vehicle.raceCountDownCompleted = true;
+        var driver = new SceneObject("Driver").AddComponent<TestDriver>(d => d.Clock = clock);
+        var canvas = Kit.Canvas("Driving", takesFocus: false);
+        CarDrivePanel.Add(canvas).ShowAlone();
+        LapReadout.Add(canvas, clock);
+        OfferFigures(driver, clock);
+    }
+
+    static void OfferFigures(TestDriver driver, LapClock clock)
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("speedKmh", driver, () => driver.Car.Stats.currentSpeed);
+        figures.Offer("rpm", driver, () => driver.Car.Stats.engineRPM);
+        figures.Offer("laps", driver, () => clock.Laps);
+        figures.Offer("lapSeconds", driver, () => clock.Last);
+        figures.Offer("progress", driver, () => clock.Progress);
+        figures.Offer("beside", driver, () => clock.Beside);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A square of the city whose houses and things come and go together.</summary>
+public sealed class CityCell(int column, int row)
+{
+    /// <summary>Metres; the picture merges what stands in such a square.</summary>
+    public const float Size = 64f;
+
+    public int Column { get; } = column;
+    public int Row { get; } = row;
+    public List<CityThing> Things { get; } = [];
+    /// <summary>On the ground.</summary>
+    public Vector3 Middle { get; } = OnGround((column + 0.5f) * Size, (row + 0.5f) * Size);
+
+    public static (int Column, int Row) At(Vector3 place) => ((int)MathF.Floor(place.X / Size), (int)MathF.Floor(place.Z / Size));
+
+    static Vector3 OnGround(float x, float z) => new(x, CityLand.Level(new(x, z)), z);
+
+    public override string ToString() => $"City/{Column}_{Row}";
+}

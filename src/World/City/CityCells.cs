@@ -1,0 +1,28 @@
+namespace ZarnWorld;
+
+/// <summary>Makes the two forms of a cell: all that stands in it, and plain forms of its houses.</summary>
+public static class CityCells
+{
+    public static string FineKey(CityCell cell) => $"{cell}";
+    public static string PlainKey(CityCell cell) => $"{cell} from afar";
+
+    public static void Register(AssetStore assets, CityPlan plan)
+    {
+        foreach (var cell in plan.Cells)
+        {
+            assets.RegisterTree(FineKey(cell), root => BuildFine(cell, root.Transform));
+            assets.RegisterTree(PlainKey(cell), root => BuildPlain(cell, root.Transform));
+        }
+    }
+
+    static void BuildFine(CityCell cell, Transform root)
+    {
+        foreach (var thing in cell.Things) thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+    }
+
+    static void BuildPlain(CityCell cell, Transform root)
+    {
+        foreach (var thing in cell.Things)
+            if (thing.IsHouse) PlainHouses.Of(thing.Model).Place(root, thing.Foot, thing.Heading, thing.Scale);
+    }
+}

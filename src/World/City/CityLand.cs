@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>How high the city lies: level at the water, rising to a hill in the north-east.</summary>
+public static class CityLand
+{
+    /// <summary>Of the sea, and of the quays above it, metres.</summary>
+    public const float Sea = -1f, Quay = 3f;
+    const float HillHeight = 90f, HillRadius = 1180f;
+    static readonly Vector2 HillTop = new(820f, 860f);
+    /// <summary>How high the motorway crosses the bay.</summary>
+    const float OverSea = 9f;
+    /// <summary>Land lies so far below what is paved, metres.</summary>
+    const float UnderStreets = 0.14f;
+    const float Depth = 9f;
+
+    /// <summary>Where streets lie; smooth, and it knows no water: what crosses that is a bridge.</summary>
+    public static float Level(Vector2 place)
+    {
+        var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(place, HillTop) / HillRadius);
+        var offShore = CityMap.OffShore(place);
+        return offShore <= 30f ? height : height + (OverSea - Quay) * Ramp((offShore - 30f) / 130f);
+    }
+
+    /// <summary>0 to 1 with an even slope between soft ends.</summary>
+    static float Ramp(float part)
+    {
+        const float soft = 0.18f;
+        var t = Math.Clamp(part, 0f, 1f);
+        var slope = 1f / (1f - soft);
+        return t < soft ? slope * t * t / (2f * soft)
+            : t > 1f - soft ? 1f - slope * (1f - t) * (1f - t) / (2f * soft)
+            : slope * (t - soft / 2f);
+    }
+
+    /// <summary>The bare ground, with river and sea cut into it.</summary>
+    public static float Ground(float x, float z)
+    {
+        var place = new Vector2(x, z);
+        var land = Level(place) - UnderStreets + Wilds(place);
+        var water = MathF.Max(InRiver(place), InSea(place));
+        return float.Lerp(land, Sea - Depth, water);
+    }
+
+    static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);
+
+    /// <summary>Quays fall off steeply, the beach runs out flat.</summary>
+    static float InSea(Vector2 place)
+    {
+        var offShore = CityMap.OffShore(place);
+        if (offShore <= 0f) return 0f;
+        var isQuay = CityMap.At(place with { Y = place.Y + offShore + 20f }) is District.Docks or District.OldTown;
+        return isQuay ? Math.Clamp((offShore - 1f) / 7f, 0f, 1f) : Math.Clamp((offShore - 8f) / 190f, 0f, 1f);
+    }
+
+    /// <summary>Beyond the ring the land is nobody's.</summary>
+    static float Wilds(Vector2 place)
+    {
+        const float from = 60f, over = 260f, height = 34f;
+        var outside = CityRing.Outside(place);
+        return outside < from ? 0f
+            : Ramp((outside - from) / over) * height * (0.5f + Noise.Layers(place.X / 260f, place.Y / 260f, 4, seed: 40));
+    }
+}

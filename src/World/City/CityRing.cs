@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The motorway round the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
+public static class CityRing
+{
+    static readonly Vector2 Middle = new(0f, 20f), Half = new(1420f, 1130f);
+    const float BendRadius = 380f;
+    const float PointsApart = 46f;
+
+    /// <summary>Metres from its middle line outwards; negative within.</summary>
+    public static float Outside(Vector2 place)
+    {
+        var beyond = Vector2.Abs(place - Middle) - (Half - new Vector2(BendRadius));
+        return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0f) - BendRadius;
+    }
+
+    /// <summary>Its points, to the left round the city.</summary>
+    public static IReadOnlyList<Vector2> Points { get; } = MakePoints();
+
+    static Vector2[] MakePoints()
+    {
+        List<Vector2> points = [];
+        var inner = Half - new Vector2(BendRadius);
+        var bend = BendRadius * MathF.PI / 2f;
+        // From the east side's lower end, always a straight and the bend after it.
+        for (var side = 0; side < 4; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.PI / 2f);
+            var outwards = new Vector2(cos, sin);
+            var along = StreetNet.LeftOf(outwards);
+            var (reach, half) = side % 2 == 0 ? (inner.X, inner.Y) : (inner.Y, inner.X);
+            var straight = (int)MathF.Round(2f * half / PointsApart);
+            for (var i = 0; i < straight; i++)
+                points.Add(Middle + outwards * (reach + BendRadius) + along * half * (2f * i / straight - 1f));
+            var steps = (int)MathF.Round(bend / PointsApart);
+            for (var i = 0; i < steps; i++)
+            {
+                var (s, c) = MathF.SinCos(MathF.PI / 2f * i / steps);
+                points.Add(Middle + outwards * reach + along * half + (outwards * c + along * s) * BendRadius);
+            }
+        }
+        return [.. points];
+    }
+}

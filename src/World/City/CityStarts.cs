@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Where players come into the city: along the kerb of the avenue by the market, their cars beside them.</summary>
+public static class CityStarts
+{
+    public const int Players = 4;
+    const int Column = 9, Row = 3;
+    /// <summary>Metres from the corner to the first, and from one to the next.</summary>
+    const float First = 30f, Apart = 9f;
+
+    public static (Vector3 Position, float Heading) Car(int player) => At(player, StreetKind.Avenue.Half - 1.4f);
+    public static (Vector3 Position, float Heading) Walker(int player) => At(player, StreetKind.Avenue.Half + 1.6f);
+
+    static (Vector3, float) At(int player, float right)
+    {
+        var (from, to) = (CityMap.Corner(Column, Row), CityMap.Corner(Column, Row + 1));
+        var way = Vector2.Normalize(to - from);
+        var place = from + way * (First + player * Apart) - StreetNet.LeftOf(way) * right;
+        return (new(place.X, CityLand.Level(place) + StreetBuilder.KerbHeight, place.Y), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+    }
+}

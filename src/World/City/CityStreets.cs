@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Draws the city's streets: along its blocks as each district wants it, with bridges, lanes and the ring around.</summary>
+public sealed class CityStreets
+{
+    /// <summary>Lines that run through the whole city.</summary>
+    static readonly int[] AvenueColumns = [3, 9, 14], AvenueRows = [4, 9];
+    /// <summary>Where one comes over the river.</summary>
+    public static IReadOnlyList<int> BridgeRows { get; } = [2, 4, 9, 12];
+    /// <summary>Corners at the city's border from where roads lead to the ring.</summary>
+    static readonly (int Column, int Row)[] Exits = [(0, 2), (0, 9), (3, 14), (9, 14), (14, 14), (19, 9), (19, 4)];
+
+    /// <summary>Nodes by twice their column and row: odd numbers lie half-way.</summary>
+    readonly Dictionary<(int, int), int> nodeAt = [];
+    readonly List<Vector2> nodes = [];
+    readonly List<Street> streets = [];
+    readonly HashSet<(int, int)> halfWay = [];
+
+    public static StreetNet Make() => new CityStreets().Draw();
+
+    StreetNet Draw()
+    {
+        var lanes = Lanes().ToArray();
+        foreach (var (from, to) in lanes)
+        {
+            halfWay.Add(from);
+            halfWay.Add(to);
+        }
+        for (var column = 0; column <= CityMap.Columns; column++)
+            for (var row = 0; row <= CityMap.Rows; row++)
+            {
+                if (column < CityMap.Columns && IsKept(column, row, isAcross: true))
+                    Lay((2 * column, 2 * row), (2 * column + 2, 2 * row), KindOf(row, AvenueRows), column == CityMap.RiverColumn);
+                if (row < CityMap.Rows && IsKept(column, row, isAcross: false))
+                    Lay((2 * column, 2 * row), (2 * column, 2 * row + 2), KindOf(column, AvenueColumns));
+            }
+        foreach (var (from, to) in lanes) Lay(from, to, StreetKind.Lane);
+        RemoveDeadEnds();
+        LayRing();
+        return Tidy();
+    }
+
+    static StreetKind KindOf(int line, int[] avenues) => avenues.Contains(line) ? StreetKind.Avenue : StreetKind.Street;
+
+    /// <summary>From a corner to the right or upwards.</summary>
+    static bool IsKept(int column, int row, bool isAcross)
+    {
+        var (other, own) = isAcross ? ((column, row - 1), (column, row)) : ((column - 1, row), (column, row));
+        if (isAcross && column == CityMap.RiverColumn) return BridgeRows.Contains(row);
+        if (CitySite.At(own.column, own.row) is { } site && site == CitySite.At(other.Item1, other.Item2)) return false;
+        var (a, b) = (CityMap.At(other.Item1, other.Item2), CityMap.At(own.column, own.row));
+        if (a != b || a is not { } district) return true;
+        var line = isAcross ? row : column;
+        if ((isAcross ? AvenueRows : AvenueColumns).Contains(line)) return true;
+        return district switch
+        {
+            District.Centre or District.OldTown => true,
+            District.Docks => isAcross || column % 2 == 0,
+            District.Works => isAcross ? row % 2 == 0 : column % 3 == 0,
+            District.Estate => isAcross ? row % 2 == 0 : column % 2 == 0,
+            District.Beach => isAcross || column % 2 == 0,
+            _ => Chance(column, row, isAcross ? 1 : 2) > 0.36f,
+        };
+    }
+
+    /// <summary>Narrow ways through the blocks of the old town, every other one across.</summary>
+    static IEnumerable<((int, int) From, (int, int) To)> Lanes()
+    {
+        for (var column = 0; column < CityMap.Columns; column++)
+            for (var row = 0; row < CityMap.Rows; row++)
+                if (CityMap.At(column, row) == District.OldTown && CitySite.At(column, row) is null)
+                    yield return (column + row) % 2 == 0 ? ((2 * column + 1, 2 * row), (2 * column + 1, 2 * row + 2))
+                        : ((2 * column, 2 * row + 1), (2 * column + 2, 2 * row + 1));
+    }
+
+    void Lay((int X, int Y) from, (int X, int Y) to, StreetKind kind, bool isBridge = false)
+    {
+        var middle = ((from.X + to.X) / 2, (from.Y + to.Y) / 2);
+        if (kind != StreetKind.Lane && halfWay.Contains(middle))
+        {
+            streets.Add(new(NodeAt(from), NodeAt(middle), kind));
+            streets.Add(new(NodeAt(middle), NodeAt(to), kind));
+        }
+        else streets.Add(new(NodeAt(from), NodeAt(to), kind) { IsBridge = isBridge });
+    }
+
+    int NodeAt((int X, int Y) place)
+    {
+        if (nodeAt.TryGetValue(place, out var node)) return node;
+        nodes.Add(CityMap.Corner(place.X / 2f, place.Y / 2f) + Stray(place.X, place.Y));
+        return nodeAt[place] = nodes.Count - 1;
+    }
+
+    /// <summary>Nobody drew the old town and the hill with a ruler.</summary>
+    static Vector2 Stray(int x, int y)
+    {
+        if (x % 2 != 0 || y % 2 != 0) return default;
+        var (column, row) = (x / 2, y / 2);
+        var district = CityMap.At(column, row);
+        if (district != CityMap.At(column - 1, row) || district != CityMap.At(column, row - 1)
+            || district != CityMap.At(column - 1, row - 1)) return default;
+        var most = district switch { District.OldTown => 15f, District.Hill => 26f, _ => 0f };
+        return most * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
+    }
+
+    /// <summary>0 to 1, the same for the same place.</summary>
+    static float Chance(int x, int y, int seed) => new Random(x * 7919 + y * 104729 + seed * 1299709).NextSingle();
+
+    void RemoveDeadEnds()
+    {
+        while (true)
+        {
+            var ends = streets.SelectMany(static street => (int[])[street.From, street.To]).CountBy(static node => node)
+                .Where(static node => node.Value == 1).Select(static node => node.Key).ToHashSet();
+            if (streets.RemoveAll(street => ends.Contains(street.From) || ends.Contains(street.To)) == 0) return;
+        }
+    }
+
+    void LayRing()
+    {
+        var first = nodes.Count;
+        nodes.AddRange(CityRing.Points);
+        var count = CityRing.Points.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var (a, b) = (first + i, first + (i + 1) % count);
+            streets.Add(new(a, b, StreetKind.Motorway)
+            {
+                IsBridge = MathF.Max(IsWater(nodes[a]), IsWater(nodes[b])) > 0f,
+            });
+        }
+        foreach (var (column, row) in Exits)
+        {
+            var exit = NodeAt((2 * column, 2 * row));
+            var ring = Enumerable.Range(first, count).MinBy(node => Vector2.DistanceSquared(nodes[node], nodes[exit]));
+            streets.Add(new(exit, ring, StreetKind.Street));
+        }
+
+        static float IsWater(Vector2 place) => MathF.Max(CityMap.OffShore(place) - 6f, CityMap.InRiver(place) + 14f);
+    }
+
+    /// <summary>Without the nodes that nothing leads to.</summary>
+    StreetNet Tidy()
+    {
+        var used = streets.SelectMany(static street => (int[])[street.From, street.To]).Distinct().Order().ToArray();
+        var number = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);
+        return new([.. used.Select(node => nodes[node])],
+            [.. streets.Select(street => street with { From = number[street.From], To = number[street.To] })]);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Ground that is taken: houses never stand in each other.</summary>
+sealed class Footprints
+{
+    const float Cell = 40f;
+
+    readonly Dictionary<(int, int), List<Vector2[]>> taken = [];
+
+    /// <summary>False, and nothing happens, where something stands already.</summary>
+    /// <param name="gap">Metres that the neighbours may come into it.</param>
+    public bool Take(Vector2 foot, float heading, Bounds solid, float gap)
+    {
+        var corners = Corners(foot, heading, solid, gap);
+        var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        var cells = CellsOf(low, high).ToArray();
+        foreach (var cell in cells)
+            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other))) return false;
+        foreach (var cell in cells)
+        {
+            if (!taken.TryGetValue(cell, out var list)) taken[cell] = list = [];
+            list.Add(corners);
+        }
+        return true;
+    }
+
+    static IEnumerable<(int, int)> CellsOf(Vector2 low, Vector2 high)
+    {
+        for (var x = (int)MathF.Floor(low.X / Cell); x <= (int)MathF.Floor(high.X / Cell); x++)
+            for (var y = (int)MathF.Floor(low.Y / Cell); y <= (int)MathF.Floor(high.Y / Cell); y++) yield return (x, y);
+    }
+
+    static Vector2[] Corners(Vector2 foot, float heading, Bounds solid, float gap)
+    {
+        var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180f);
+        var half = new Vector2(solid.Extents.X - gap, solid.Extents.Z - gap);
+        return [Corner(-1f, -1f), Corner(1f, -1f), Corner(1f, 1f), Corner(-1f, 1f)];
+
+        Vector2 Corner(float x, float z)
+        {
+            var (right, forward) = (solid.Centre.X + half.X * x, solid.Centre.Z + half.Y * z);
+            return foot + new Vector2(cos * right + sin * forward, cos * forward - sin * right);
+        }
+    }
+
+    /// <summary>Two rectangles are apart if one of their sides has the other one wholly beyond it.</summary>
+    public static bool Overlap(Vector2[] a, Vector2[] b) => !IsApart(a, b) && !IsApart(b, a);
+
+    static bool IsApart(Vector2[] a, Vector2[] b)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var side = a[(i + 1) % 4] - a[i];
+            var outwards = new Vector2(side.Y, -side.X);
+            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f) outwards = -outwards;
+            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f)) return true;
+        }
+        return false;
+    }
+}

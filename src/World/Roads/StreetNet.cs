@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Streets that meet, as lines on a map: how far each runs between its junctions, how kerbs go round the corners, and
+/// where houses can stand. Angles grow to the left, seen from above with x to the right and z up.
+/// </summary>
+public sealed partial class StreetNet
+{
+    const int CornerSteps = 4;
+    /// <summary>Neighbours that go on so straight have no corner between them, radians.</summary>
+    const float Straight = 0.12f;
+
+    /// <summary>A street as one of its nodes sees it.</summary>
+    /// <param name="Cut">Metres from the node to where the junction ends.</param>
+    public readonly record struct Arm(int Street, Vector2 Along, StreetKind Kind, float Cut)
+    {
+        public Vector2 Left => At(Kind.Half);
+        public Vector2 Right => At(-Kind.Half);
+        Vector2 At(float aside) => Along * Cut + LeftOf(Along) * aside;
+    }
+
+    /// <summary>A kerb on whose right side the carriageway lies, with the pavement's width along it.</summary>
+    public sealed record Border(Vector2[] Kerb, float[] Pavement);
+
+    /// <param name="Arms">In the order of their angles.</param>
+    /// <param name="Ring">Round the carriageway, to the left.</param>
+    public sealed record Junction(Vector2 Place, Arm[] Arms, Vector2[] Ring, Border[] Borders)
+    {
+        /// <summary>Streets meet here; else one only bends or ends.</summary>
+        public bool IsCrossing => Arms.Length > 2;
+    }
+
+    /// <summary>A straight stretch of pavement that houses can stand behind: its ends, and the way towards the street.</summary>
+    /// <param name="Side">-1 on the street's right, 1 on its left.</param>
+    public readonly record struct Edge(int Street, int Side, Vector2 From, Vector2 To, Vector2 Towards)
+    {
+        public float Length => Vector2.Distance(From, To);
+        public Vector2 Along => Vector2.Normalize(To - From);
+    }
+
+    readonly List<int>[] streetsOf;
+
+    public StreetNet(IReadOnlyList<Vector2> nodes, IReadOnlyList<Street> streets)
+    {
+        (Nodes, Streets) = (nodes, streets);
+        streetsOf = new List<int>[nodes.Count];
+        for (var i = 0; i < nodes.Count; i++) streetsOf[i] = [];
+        for (var s = 0; s < streets.Count; s++)
+        {
+            streetsOf[streets[s].From].Add(s);
+            streetsOf[streets[s].To].Add(s);
+        }
+        var junctions = new Junction[nodes.Count];
+        for (var i = 0; i < nodes.Count; i++) junctions[i] = Meet(i);
+        Junctions = junctions;
+        Edges = [.. MakeEdges()];
+    }
+
+    public IReadOnlyList<Vector2> Nodes { get; }
+    public IReadOnlyList<Street> Streets { get; }
+    public IReadOnlyList<Junction> Junctions { get; }
+    public IReadOnlyList<Edge> Edges { get; }
+
+    public IReadOnlyList<int> StreetsOf(int node) => streetsOf[node];
+
+    /// <summary>Where a street leaves its first junction and reaches its second one.</summary>
+    public (Vector2 From, Vector2 To) Stretch(int street) =>
+        (EndOf(street, Streets[street].From), EndOf(street, Streets[street].To));
+
+    Vector2 EndOf(int street, int node)
+    {
+        var arm = Array.Find(Junctions[node].Arms, arm => arm.Street == street);
+        return Nodes[node] + arm.Along * arm.Cut;
+    }
+
+    public static Vector2 LeftOf(Vector2 way) => new(-way.Y, way.X);
+
+    Junction Meet(int node)
+    {
+        var centre = Nodes[node];
+        Arm[] arms = [.. streetsOf[node].Select(s =>
+            new Arm(s, Vector2.Normalize(Nodes[Streets[s].Other(node)] - centre), Streets[s].Kind, 1f))
+            .OrderBy(static arm => MathF.Atan2(arm.Along.Y, arm.Along.X))];
+        if (arms.Length == 0) return new(centre, arms, [], []);
+        var corners = new (Vector2 Tip, float Reach, float Radius)?[arms.Length];
+        for (var i = 0; i < arms.Length; i++) corners[i] = CornerBetween(arms, i);
+        List<Vector2> ring = [];
+        List<Border> borders = [];
+        for (var i = 0; i < arms.Length; i++)
+        {
+            var (a, b) = (arms[i], arms[(i + 1) % arms.Length]);
+            List<Vector2> kerb = [centre + a.Left];
+            if (corners[i] is var (tip, reach, radius)) kerb.AddRange(Round(centre + tip, a.Along, b.Along, reach, radius));
+            kerb.Add(centre + b.Right);
+            ring.Add(centre + a.Right);
+            ring.AddRange(kerb.SkipLast(1));
+            var (from, to) = (a.Kind.Pavement, b.Kind.Pavement);
+            if (arms.Length > 1)
+                borders.Add(new([.. kerb], [.. kerb.Select((_, k) => float.Lerp(from, to, k / (kerb.Count - 1f)))]));
+        }
+        return new(centre, arms, [.. ring], [.. borders]);
+    }
+
+    /// <summary>Where the borders of two neighbours cross, and how far the round corner reaches from there; pushes both arms' cuts out.</summary>
+    static (Vector2 Tip, float Reach, float Radius)? CornerBetween(Arm[] arms, int first)
+    {
+        var next = (first + 1) % arms.Length;
+        ref var a = ref arms[first];
+        ref var b = ref arms[next];
+        var between = (MathF.Atan2(b.Along.Y, b.Along.X) - MathF.Atan2(a.Along.Y, a.Along.X) + MathF.Tau) % MathF.Tau;
+        if (arms.Length == 1 || MathF.Abs(between - MathF.PI) < Straight) return null;
+        var (sin, cos) = MathF.SinCos(between);
+        var (alongA, alongB) = ((b.Kind.Half + a.Kind.Half * cos) / sin, (a.Kind.Half + b.Kind.Half * cos) / sin);
+        var tip = a.Along * alongA + LeftOf(a.Along) * a.Kind.Half;
+        // Outside a bend the kerb has a plain corner.
+        if (between > MathF.PI) return (tip, 0f, 0f);
+        var radius = MathF.Min(a.Kind.Corner, b.Kind.Corner);
+        var reach = radius / MathF.Tan(between / 2f);
+        a = a with { Cut = MathF.Max(a.Cut, alongA + reach) };
+        b = b with { Cut = MathF.Max(b.Cut, alongB + reach) };
+        return (tip, reach, radius);
+    }
+
+    static IEnumerable<Vector2> Round(Vector2 tip, Vector2 alongA, Vector2 alongB, float reach, float radius)
+    {
+        if (reach == 0f) return [tip];
+        var start = tip + alongA * reach;
+        var middle = start + LeftOf(alongA) * radius;
+        var from = MathF.Atan2(start.Y - middle.Y, start.X - middle.X);
+        var end = tip + alongB * reach;
+        var turn = MathF.IEEERemainder(MathF.Atan2(end.Y - middle.Y, end.X - middle.X) - from, MathF.Tau);
+        return Enumerable.Range(0, CornerSteps + 1).Select(k =>
+        {
+            var (sin, cos) = MathF.SinCos(from + turn * k / CornerSteps);
+            return middle + radius * new Vector2(cos, sin);
+        });
+    }
+
+    IEnumerable<Edge> MakeEdges()
+    {
+        for (var s = 0; s < Streets.Count; s++)
+        {
+            var (kind, (from, to)) = (Streets[s].Kind, Stretch(s));
+            var way = Vector2.Normalize(Nodes[Streets[s].To] - Nodes[Streets[s].From]);
+            if (kind.IsMotorway || Streets[s].IsBridge || Vector2.Dot(to - from, way) < 4f) continue;
+            var aside = LeftOf(way) * kind.ToFronts;
+            yield return new(s, 1, from + aside, to + aside, -LeftOf(way));
+            yield return new(s, -1, to - aside, from - aside, LeftOf(way));
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using ZarnWorld;
+
+namespace WorldTests;
+
+public class StreetTests
+{
+    [Fact]
+    public void Every_junction_is_reached_from_every_other_and_no_street_is_too_short_for_its_corners()
+    {
+        var net = CityPlan.Streets;
+        var (seen, open) = (new HashSet<int> { 0 }, new Stack<int>([0]));
+        while (open.TryPop(out var node))
+            foreach (var street in net.StreetsOf(node))
+                if (net.Streets[street].Other(node) is var other && seen.Add(other)) open.Push(other);
+        Assert.Equal(net.Nodes.Count, seen.Count);
+
+        for (var i = 0; i < net.Streets.Count; i++)
+        {
+            var (street, (from, to)) = (net.Streets[i], net.Stretch(i));
+            var way = Vector2.Normalize(net.Nodes[street.To] - net.Nodes[street.From]);
+            Assert.True(Vector2.Dot(to - from, way) > 1f, $"{street} has no room between its corners at {from}.");
+        }
+        Assert.InRange(net.Junctions.Count(static junction => junction.IsCrossing), 180, 400);
+    }
+}
