@@ -18,6 +18,10 @@ public sealed partial class InputState
     /// <summary>Pixels from the lower left.</summary>
     public Vector2 PointerPosition { get; private set; }
     public Vector2 PointerDelta { get; private set; }
+    /// <summary>
+    /// The pointer is hidden and can't leave the window: only its movement counts, and the interface hears nothing of it.
+    /// </summary>
+    public bool HoldsPointer { get; set; }
     /// <summary>Notches since the last frame, positive away from the hand.</summary>
     public float Wheel { get; private set; }
     /// <summary>What was typed since the last frame.</summary>

@@ -63,10 +63,10 @@ public sealed partial class InterfaceState
     {
         wasTyping = Focus.Current is InputField;
         var button = input[MouseButton.Left];
-        handling.Move(mouse, input.PointerPosition);
-        if (button.WentDown) handling.Press(mouse);
+        if (!input.HoldsPointer) handling.Move(mouse, input.PointerPosition);
+        if (button.WentDown && !input.HoldsPointer) handling.Press(mouse);
         if (button.WentUp) handling.Release(mouse);
-        if (input.Wheel != 0f) handling.Scroll(mouse, input.Wheel);
+        if (input.Wheel != 0f && !input.HoldsPointer) handling.Scroll(mouse, input.Wheel);
         for (var i = 0; i < input.Touches.Count; i++)
             if (!input.Touches[i].StandsForMouse) Follow(input.Touches[i]);
         Focus.Update(input);
@@ -160,6 +160,21 @@ public sealed partial class InterfaceState
 
     /// <summary>The keys write text now: the game should leave them alone.</summary>
     public bool IsTyping => Focus.Current is InputField || wasTyping;
+
+    /// <summary>Something is open that keys and pointer belong to: a page, a menu, a question.</summary>
+    public bool HasOpenPage
+    {
+        get
+        {
+            foreach (var canvas in canvases)
+            {
+                if (!canvas.TakesFocus || !canvas.IsRoot) continue;
+                foreach (ref readonly var shown in canvas.Shown)
+                    if (shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false }) return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>The mouse is over the interface, so what lies behind in the world gets no click.</summary>
     public bool IsPointerOver => ObjectAt(Game.Current.Input.PointerPosition) is not null;

@@ -78,10 +78,10 @@ public sealed partial class RigidBody
         var (position, rotation) = (Transform.Position, Transform.Rotation);
         var (moved, turned) = (position != shownPosition, rotation != shownRotation);
         if (!moved && !turned) return;
-        if (moved) truePosition = position;
-        if (turned) trueRotation = rotation;
+        // What only turns goes on smoothly.
+        if (moved) previousPosition = truePosition = position;
+        if (turned) previousRotation = trueRotation = rotation;
         (shownPosition, shownRotation) = (position, rotation);
-        (previousPosition, previousRotation) = (truePosition, trueRotation);
         (targetPosition, targetRotation) = (null, null);
         PlaceSimulated();
         WakeUp();

@@ -69,6 +69,16 @@ public abstract partial class NetworkComponent
         return true;
     }
 
+    protected bool ToClients<T1, T2>(T1 first, T2 second, End end = default, [CallerMemberName] string method = "")
+    {
+        if (HasArrived()) return false;
+        if (BeginClientCall(method) is not { } message) return true;
+        Form<T1>.Write(message, first);
+        Form<T2>.Write(message, second);
+        Identity.Server!.SendToObservers(Identity, message);
+        return true;
+    }
+
     protected bool ToClient<T>(NetworkConnection? client, T value, End end = default, [CallerMemberName] string method = "")
     {
         if (HasArrived()) return false;

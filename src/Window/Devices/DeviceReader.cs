@@ -9,7 +9,7 @@ sealed class DeviceReader(InputState input)
     readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
     readonly ITouchScreen? touchScreen = ITouchScreen.Open();
     System.Numerics.Vector2 mousePlace;
-    bool hadFocus = true;
+    bool hadFocus = true, isHolding;
 
     public void Read()
     {
@@ -35,13 +35,24 @@ sealed class DeviceReader(InputState input)
 
     void ReadMouse()
     {
+        if (isHolding != input.HoldsPointer) HoldPointer(input.HoldsPointer);
         var position = Raylib.GetMousePosition();
         // A mouse that lies still leaves the pointer where a finger has put it.
-        if (position != mousePlace) input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
+        if (isHolding) input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(position.X - mousePlace.X, mousePlace.Y - position.Y));
+        else if (position != mousePlace) input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
         mousePlace = position;
         input.TurnWheel(Raylib.GetMouseWheelMove());
         input.Set(MouseButton.Left, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Left));
         input.Set(MouseButton.Right, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Right));
         input.Set(MouseButton.Middle, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Middle));
+    }
+
+    /// <summary>The library puts the pointer elsewhere on the way: that is no movement.</summary>
+    void HoldPointer(bool isHeld)
+    {
+        isHolding = isHeld;
+        if (isHeld) Raylib.DisableCursor();
+        else Raylib.EnableCursor();
+        mousePlace = Raylib.GetMousePosition();
     }
 }

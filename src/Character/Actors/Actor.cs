@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Somebody with a motor, and all that can be asked of him: what thinks for him speaks to this.</summary>
+public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
+{
+    /// <summary>Metres ahead that somebody looks who has no target.</summary>
+    const float FarAhead = 100f;
+
+    public bool AvoidOtherActors = true;
+    /// <summary>Others are passed at this distance, metres.</summary>
+    public float ObstructionRadius = 1.5f;
+
+    [Runtime] CharacterMotor? motor;
+    [Runtime] IBrain? brain;
+    /// <summary>Whom he hit last.</summary>
+    [Runtime] BaseActor? possibleThreat;
+
+    public CharacterMotor? Motor => motor.Alive();
+    public BaseActor? Threat => (brain?.Threat).Alive() ?? possibleThreat.Alive();
+    public Vector3 HeadDirection => motor ? motor.HeadForward : Transform.Forward;
+    public bool IsArmed => motor && motor.IsEquipped && !motor.Weapon.IsNull;
+    public bool IsThrowing => motor && motor.IsThrowingGrenade;
+    public bool IsPerformingCustomAction => motor && motor.IsPerformingCustomAction;
+    public WeaponDescription Weapon => motor ? motor.Weapon : WeaponDescription.Default;
+    public bool IsEquipped => motor && motor.IsEquipped && motor.WeaponEquipState == WeaponEquipState.equipped
+        && motor.EquippedWeapon.IsTheSame(motor.Weapon);
+    public bool IsUnequipped => !motor || motor.WeaponEquipState == WeaponEquipState.unequipped;
+    public bool IsRolling => motor && motor.IsRolling;
+    public bool IsCrouching => motor && motor.IsCrouching;
+    public bool IsInLowCover => motor && motor.IsInLowCover;
+    public bool IsReloading => motor && motor.IsReloading;
+    public Vector3 BodyLookTarget => motor ? motor.BodyLookTarget : Transform.Position + Transform.Forward * FarAhead;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (motor, brain) = (GetComponent<CharacterMotor>(), GetComponent<IBrain>());
+    }
+
+    public void OnSuccessfulHit(Hit hit) => possibleThreat = Actors.Get(hit.Target.Alive()?.GetComponentInParent<BaseActor>()?.SceneObject);
+
+    // ---- Wishes for this frame, passed on to the motor ----
+
+    public void InputLook(Vector3 target) => motor.Alive()?.SetBodyTarget(target);
+    public void InputAim(Vector3 target)
+    {
+        if (!motor) return;
+        motor.SetBodyTarget(target);
+        motor.SetAimTarget(target);
+        motor.InputAim();
+    }
+    public void InputCrouch() => motor.Alive()?.InputCrouch();
+    public void InputFire() => motor.Alive()?.InputFire();
+    /// <summary>Holds fire while a friend is in the way.</summary>
+    public void InputFireAvoidFriendly() => motor.Alive()?.InputFireOnCondition(Side);
+    public void InputMelee() => motor.Alive()?.InputMelee();
+    public void InputBlock() => motor.Alive()?.InputBlock();
+    public void InputMovement(CharacterMovement movement) => motor.Alive()?.InputMovement(movement);
+    public void InputRoll(float angle) => motor.Alive()?.InputRoll(angle);
+    public void InputReload() => motor.Alive()?.InputReload();
+    public void InputThrowGrenade(Vector3 target) => motor.Alive()?.InputThrowGrenade(target);
+    public void InputLeaveCover() => motor.Alive()?.InputLeaveCover();
+    public void InputCustomAction(string name) => motor.Alive()?.OnCustomAction(name);
+
+    public void InputTakeCover()
+    {
+        if (!motor) return;
+        motor.InputImmediateCoverSearch();
+        motor.InputForceTakeCover();
+    }
+
+    public void InputUnequip()
+    {
+        if (motor) motor.IsEquipped = false;
+    }
+
+    public void InputEquip()
+    {
+        if (motor) motor.IsEquipped = true;
+    }
+
+    public void InputEquip(WeaponDescription weapon)
+    {
+        if (motor) (motor.Weapon, motor.IsEquipped) = (weapon, true);
+    }
+}

@@ -1,0 +1,150 @@
+namespace ZarnCharacter;
+
+/// <summary>
+/// What keeps somebody alive. The server decides about it; others show a hit at once and are put right when they hear from it.
+/// </summary>
+[CallOrder(10)]
+public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealthListener
+{
+    /// <summary>What somebody has who was raised without any.</summary>
+    const float Least = 0.001f;
+    /// <summary>Seconds that a client believes in its own hits.</summary>
+    const float BeliefSeconds = 1f;
+    /// <summary>Seconds between a player's death and what the game makes of it.</summary>
+    const float FailedDelay = 5f;
+
+    static readonly Dictionary<SceneObject, CharacterHealth> byObject = [];
+
+    public float Health = 100f, MaxHealth = 100f;
+    /// <summary>A second.</summary>
+    public float Regeneration;
+    public float DamageMultiplier = 1f;
+    public bool IsTakingDamage = true;
+    /// <summary>Hits do harm; else only what is dealt by name.</summary>
+    public bool IsRegisteringHits = true;
+    /// <summary>Shown at death.</summary>
+    public SceneObject? bloodPuddle;
+
+    /// <summary>This game's player has been dead for a while.</summary>
+    public static Signal<CharacterHealth> PlayerFailed { get; } = new();
+
+    [Runtime] public Signal Died { get; } = new();
+    [Runtime] public Signal<float> Hurt { get; } = new();
+    [Runtime] public Signal<float> Healed { get; } = new();
+    [Runtime] public Signal<float> Changed { get; } = new();
+
+    [Runtime] CharacterMotor? motor;
+    [Runtime] bool isDead;
+    [Runtime] float previousHealth, sharedHealth, belief;
+
+    /// <summary>His limbs are hit, one by one; his capsule lets shots through.</summary>
+    [Runtime] public bool HasBodyParts { get; internal set; }
+
+    /// <summary>As the server has it.</summary>
+    [Synced(Hook = nameof(OnSharedHealth))]
+    public float SharedHealth { get => sharedHealth; set => Set(ref sharedHealth, value, bit: 1); }
+
+    public static CharacterHealth? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;
+    public static bool Contains(SceneObject? holder) => Get(holder) is not null;
+
+    /// <summary>Of whom a limb or a body belongs to.</summary>
+    public static CharacterHealth? Of(SceneObject? part) => part ? part.GetComponentInParent<CharacterHealth>() : null;
+
+    protected override void OnCreated()
+    {
+        (motor, previousHealth) = (GetComponent<CharacterMotor>(), Health);
+        byObject[SceneObject] = this;
+    }
+
+    protected override void OnDestroyed() => byObject.Remove(SceneObject);
+
+    public void OnHit(Hit hit)
+    {
+        if (IsRegisteringHits && motor.Alive()?.Blocks(hit) is not true) Deal(hit.Damage);
+    }
+
+    public void Deal(float damage)
+    {
+        if (!(Health > 0f) || !IsTakingDamage) return;
+        Health = Math.Clamp(Health - damage * DamageMultiplier, 0f, MaxHealth);
+        if (!IsDecidingHere)
+        {
+            // Whether somebody dies is for the server to say.
+            (Health, belief) = (MathF.Max(Health, Least), BeliefSeconds);
+            TellChange();
+            return;
+        }
+        TellChange();
+        if (Health <= 0f) Fall();
+    }
+
+    public void Heal(float amount)
+    {
+        if (!IsDecidingHere) return;
+        Health = Math.Clamp(Health + amount, 0f, MaxHealth);
+        if (Health > 0f && isDead) Rise();
+        if (!isDead) TellChange();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (IsDecidingHere)
+        {
+            if (!isDead && Regeneration > 0f) Health = MathF.Min(Health + Regeneration * Time.Delta, MaxHealth);
+            if (IsShared) SharedHealth = Health;
+        }
+        else if (belief > 0f && (belief -= Time.Delta) <= 0f) Health = sharedHealth;
+        TellChange();
+    }
+
+    void OnSharedHealth(float before, float now)
+    {
+        if (IsServer) return;
+        (Health, belief) = (now, 0f);
+        if (now <= 0f && !isDead) Fall();
+        else if (now > 0f && isDead) Rise();
+    }
+
+    void Fall()
+    {
+        if (motor) motor.Die();
+        else OnDead();
+        bloodPuddle.Alive()?.SetActive(true);
+    }
+
+    void Rise()
+    {
+        if (motor) motor.Resurrect();
+        else OnResurrect();
+        bloodPuddle.Alive()?.SetActive(false);
+    }
+
+    void TellChange()
+    {
+        if (Health == previousHealth) return;
+        var change = Health - previousHealth;
+        previousHealth = Health;
+        Changed.Invoke(Health);
+        if (change > 0f) Healed.Invoke(change);
+        else Hurt.Invoke(-change);
+    }
+
+    public void OnResurrect()
+    {
+        isDead = false;
+        if (Health <= 0f) Health = Least;
+    }
+
+    public void OnDead()
+    {
+        if (isDead) return;
+        (isDead, Health) = (true, 0f);
+        Died.Invoke();
+        if (motor is { IsDestroyed: false, isPlayer: true } && IsActingHere) CallLater(nameof(ShowFailed), FailedDelay);
+    }
+
+    void ShowFailed()
+    {
+        if (isDead) PlayerFailed.Invoke(this);
+    }
+}

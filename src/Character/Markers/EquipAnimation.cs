@@ -1,0 +1,19 @@
+namespace ZarnCharacter;
+
+/// <summary>A hand takes the weapon, and it is ready.</summary>
+/// <param name="grab">Shares of the round.</param>
+public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : MomentMarker(end)
+{
+    private protected override Deed DeedOf(CharacterMotor motor) => motor.Equipping;
+    private protected override void Come(CharacterMotor motor)
+    {
+        motor.InputGrabWeapon();
+        motor.InputFinishEquip();
+    }
+
+    public override void OnUpdated(Animator animator, float share)
+    {
+        if (share >= grab && MotorOf(animator) is { Equipping.IsShown: true } motor) motor.InputGrabWeapon();
+        base.OnUpdated(animator, share);
+    }
+}

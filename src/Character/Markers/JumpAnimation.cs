@@ -1,0 +1,8 @@
+namespace ZarnCharacter;
+
+/// <summary>He can jump again.</summary>
+public sealed class JumpAnimation(float end = 0.75f) : MomentMarker(end)
+{
+    private protected override Deed DeedOf(CharacterMotor motor) => motor.Jumping;
+    private protected override void Come(CharacterMotor motor) => motor.InputEndJump();
+}

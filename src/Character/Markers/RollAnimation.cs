@@ -1,0 +1,8 @@
+namespace ZarnCharacter;
+
+/// <summary>He is back on his feet.</summary>
+public sealed class RollAnimation(float end = 0.8f) : MomentMarker(end)
+{
+    private protected override Deed DeedOf(CharacterMotor motor) => motor.Rolling;
+    private protected override void Come(CharacterMotor motor) => motor.InputEndRoll();
+}

@@ -1,0 +1,8 @@
+namespace ZarnCharacter;
+
+/// <summary>The weapon hangs in its holster.</summary>
+public sealed class UnequipAnimation(float put = 0.6f) : MomentMarker(put)
+{
+    private protected override Deed DeedOf(CharacterMotor motor) => motor.Unequipping;
+    private protected override void Come(CharacterMotor motor) => motor.InputUnequip();
+}

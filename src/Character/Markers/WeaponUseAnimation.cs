@@ -1,0 +1,20 @@
+namespace ZarnCharacter;
+
+/// <summary>A tool does its work.</summary>
+public sealed class WeaponUseAnimation(float moment = 0.5f) : MomentMarker(moment)
+{
+    private protected override Deed DeedOf(CharacterMotor motor) => motor.ToolUse;
+    private protected override void Come(CharacterMotor motor) => motor.InputUseWeapon();
+
+    public override void OnEntered(Animator animator)
+    {
+        base.OnEntered(animator);
+        if (MotorOf(animator) is { } motor) motor.internalIsToolAnimation = true;
+    }
+
+    public override void OnLeft(Animator animator)
+    {
+        base.OnLeft(animator);
+        if (MotorOf(animator) is { } motor) motor.internalIsToolAnimation = false;
+    }
+}

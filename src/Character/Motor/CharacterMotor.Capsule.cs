@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>How tall it is at the moment.</summary>
+public sealed partial class CharacterMotor
+{
+    const float HeightRate = 10f;
+    /// <summary>Upwards and downwards, how soon it has crouched or risen.</summary>
+    const float CrouchRate = 6f;
+    /// <summary>Height that still counts as upright.</summary>
+    const float Upright = 0.97f;
+
+    [Runtime] float currentHeight;
+    /// <summary>0 crouched, 1 upright.</summary>
+    [Runtime] float crouchToStand = 1f;
+
+    void DecideCrouch()
+    {
+        var ducksNearCover = wishes.CrouchesNearCover && !cover.In && !equippedWeapon.IsNull && IsGrounded
+            && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _) && !isAimWished;
+        var wants = wishes.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
+        // Nobody rises through a ceiling.
+        IsCrouching = IsGrounded && (wants || IsCrouching && !HasHeadroom());
+    }
+
+    bool HasHeadroom()
+    {
+        var from = Transform.Position + new Vector3(0f, currentHeight - capsule.Radius, 0f);
+        return currentHeight >= defaultHeight * Upright
+            || !Physics.SphereCast(from, capsule.Radius * ProbeShare, Vector3.UnitY, out _, defaultHeight - currentHeight, Carrying);
+    }
+
+    void UpdateCapsule()
+    {
+        if (capsule.IsTrigger == IsAlive) capsule.IsTrigger = !IsAlive;
+        var passes = IsClimbing && IsPassingThrough;
+        capsule.ExcludedLayers = passes ? Layers.All : 0;
+        Util.Lerp(ref crouchToStand, IsCrouching ? 0f : 1f, CrouchRate);
+
+        var target = TargetHeight();
+        if (MathF.Abs(target - currentHeight) < 0.002f) return;
+        Util.Lerp(ref currentHeight, target, HeightRate);
+        if (MathF.Abs(target - currentHeight) < 0.002f) currentHeight = target;
+        // The gap below shrinks where little is left for the capsule.
+        var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
+        (capsule.Height, capsule.Centre) = (currentHeight - low, capsule.Centre with { Y = (currentHeight + low) / 2f });
+        foreach (var listener in heightListeners) listener.OnCurrentHeight(currentHeight);
+        CurrentHeightChanged.Invoke(currentHeight);
+    }
+
+    float TargetHeight()
+    {
+        if (IsClimbing && climbShare < 0.5f) return isVaulting ? VaultSettings.CapsuleHeight : ClimbSettings.CapsuleHeight;
+        if (isJumping && jumpTimer < JumpSettings.HeightDuration) return JumpSettings.CapsuleHeight;
+        if (IsRolling) return RollSettings.CapsuleHeight;
+        if (IsInLowCover) return IsAimingOut ? defaultHeight : isAimWished ? CoverSettings.LowAimCapsuleHeight : CoverSettings.LowCapsuleHeight;
+        return IsCrouching ? CrouchHeight : defaultHeight;
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Behind covers: how it gets there, goes along them, and looks out.</summary>
+public sealed partial class CharacterMotor
+{
+    /// <summary>Degrees through the wall within which a push doesn't move it, and within which one that came by walking stays.</summary>
+    const float FrontField = 90f, WalkInField = 160f;
+    /// <summary>Of the way to its place at the wall that is made up for each second, and the m/s that this may take.</summary>
+    const float SlideRate = 14f, FastestSlide = 5f;
+    /// <summary>It stands at the wall, metres.</summary>
+    const float AtWall = 0.06f;
+    /// <summary>Kept between the back and the wall.</summary>
+    const float BackToWall = 0.04f;
+    /// <summary>Who aims in the middle of a tall cover goes to an open end within this distance.</summary>
+    const float CornerReach = 2f;
+
+    [Runtime] readonly CoverSearch coverSearch = new();
+    [Runtime] CoverState cover;
+    [Runtime] Cover? potentialCover;
+    /// <summary>It was asked to enter covers only by walking into them.</summary>
+    [Runtime] bool isWalkingIn, isSlidingToCover, stopsAimingInCover;
+
+    /// <summary>Hides as soon as a cover is near; say it in each frame until then.</summary>
+    public void InputTakeCover() => wishes.TakesCover = true;
+    /// <summary>The same, also after it was asked to enter only by walking.</summary>
+    public void InputForceTakeCover() => wishes.TakesCover = wishes.ForcesCover = true;
+    /// <summary>Looks for covers in this frame; else the search may wait for seconds.</summary>
+    public void InputImmediateCoverSearch() => coverSearch.SearchNow();
+    public void InputStandLeft() => cover.StandLeft();
+    public void InputStandRight() => cover.StandRight();
+    public void StopAimingWhenEnteringCover() => stopsAimingInCover = true;
+
+    public void InputLeaveCover()
+    {
+        if (cover.In) LeaveCover();
+    }
+
+    void UpdateCover()
+    {
+        if (!IsGrounded || IsClimbing)
+        {
+            coverSearch.Clear();
+            if (cover.In) LeaveCover();
+            potentialCover = null;
+            return;
+        }
+        // He who slides to the wall, or leans out of it, isn't lost for the cover.
+        if (cover.In && (isSlidingToCover || IsAimingOut)) return;
+        var position = Transform.Position;
+        coverSearch.Update(cover, position, Top, capsule.Radius, cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance,
+            CoverSettings.MaxCrouchDistance, CoverSettings.ClimbDistance, CoverSettings, currentMovement.IsMoving);
+        var closest = coverSearch.FindClosest(capsule.Radius + (cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance));
+        if (cover.In)
+        {
+            if (!currentMovement.IsMoving && isAimWished) return;
+            var before = cover.Main;
+            if (!cover.Maintain(closest, position)) LeaveCover();
+            else if (before != cover.Main) TellEntered();
+            return;
+        }
+        potentialCover = closest;
+        var walksIn = isWalkingIn && !wishes.ForcesCover;
+        if (closest is null) isWalkingIn &= !wishes.ForcesCover;
+        if (closest is null || isMovingAway || isJumping || equippedWeapon.PreventCovers) return;
+        if (walksIn ? IsPushingInto(closest, position) : wishes.TakesCover) TakeCover(closest);
+    }
+
+    /// <summary>Towards the wall, and not past its end.</summary>
+    bool IsPushingInto(Cover closest, Vector3 position)
+    {
+        var push = wishes.Movement;
+        if (push.Magnitude < 0.5f || Flat(push.Direction) == default) return false;
+        var angle = Util.HorizontalAngle(push.Direction);
+        if (!closest.IsFront(angle, WalkInField)) return false;
+        return !(closest.IsLeft(angle, 30f) && closest.IsByLeftCorner(position, 0.1f)
+            || closest.IsRight(angle, 30f) && closest.IsByRightCorner(position, 0.1f));
+    }
+
+    void TakeCover(Cover taken)
+    {
+        var position = Transform.Position;
+        cover.Take(taken, position, 1);
+        if (!wishes.FacesAngle) cover.FaceAngle(heading);
+        if (taken.IsByLeftCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenLeft) cover.StandLeft();
+        else if (taken.IsByRightCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenRight) cover.StandRight();
+        (directionChangeDelay, isSlidingToCover, isWalkingIn, isJumpIntended) = (CoverSettings.DirectionChangeDelay, true, false, false);
+        if (stopsAimingInCover) (coverAim, postFireAimWait, stopsAimingInCover) = (default, 0f, false);
+        TellEntered();
+    }
+
+    void TellEntered()
+    {
+        foreach (var listener in coverListeners) listener.OnEnterCover(cover.Main!);
+        EnteredCover.Invoke(cover.Main!);
+    }
+
+    void LeaveCover()
+    {
+        cover.Clear();
+        (isSlidingToCover, potentialCover) = (false, null);
+        foreach (var listener in coverListeners) listener.OnLeaveCover();
+        ExitedCover.Invoke();
+    }
+
+    // ---- Going along the wall ----
+
+    void FollowCover()
+    {
+        if (!currentMovement.IsMoving || isSlidingToCover) return;
+        var angle = Util.HorizontalAngle(currentMovement.Direction);
+        if (!cover.Main!.IsFront(angle, 360f - CoverSettings.ExitBack) || IsAimingOut && LeansPastEnd(angle))
+        {
+            var push = currentMovement.Direction;
+            MoveAwayFromCover(push);
+            return;
+        }
+        currentMovement = currentMovement with { Magnitude = 1f };
+        if (cover.Main.IsFront(angle, FrontField) || !IsWayFree(angle)) { currentMovement = default; return; }
+        if (isAimWished || wishes.FacesAngle || IsRolling) return;
+        var isLeft = cover.Main.IsLeft(angle);
+        if (isLeft == cover.IsStandingLeft) return;
+        if (directionChangeDelay > 0f && !cover.IsTall) { currentMovement = default; return; }
+        if (isLeft) cover.StandLeft();
+        else cover.StandRight();
+        directionChangeDelay = CoverSettings.DirectionChangeDelay;
+    }
+
+    /// <summary>Who leans out of an open end and pushes on steps out of the cover.</summary>
+    bool LeansPastEnd(float angle) => cover.IsTall
+        && (cover.HasLeftCorner && cover.IsStandingLeft && cover.Main!.IsLeft(angle, 45f)
+        || cover.HasRightCorner && cover.IsStandingRight && cover.Main!.IsRight(angle, 45f));
+
+    bool IsWayFree(float angle)
+    {
+        var side = cover.Main!.IsLeft(angle) ? cover.Main.Left : cover.Main.Right;
+        var from = Transform.Position + new Vector3(0f, gap + capsule.Radius, 0f);
+        return !Physics.Raycast(from, side, out _, capsule.Radius + ObstacleDistance);
+    }
+
+    /// <summary>Along the wall as it is pushed, and always to its place before it.</summary>
+    Vector3 CoverVelocity()
+    {
+        var place = CoverPlace();
+        var way = (place - Transform.Position) with { Y = 0f };
+        isSlidingToCover &= way.Length() > AtWall;
+        var slide = way * SlideRate;
+        if (slide.Length() > FastestSlide) slide = Vector3.Normalize(slide) * FastestSlide;
+        if (!currentMovement.IsMoving || IsAimingOut) return slide;
+        var side = cover.Main!.Right;
+        var push = Vector3.Dot(Flat(currentMovement.Direction), side);
+        var pace = cover.IsTall ? Pace.Walk : Pace.Crouched;
+        return slide + side * (push * pace * MoveMultiplier * Speed);
+    }
+
+    /// <summary>At the wall, or beside its end while it leans out.</summary>
+    Vector3 CoverPlace()
+    {
+        var main = cover.Main!;
+        var away = -(capsule.Radius + BackToWall);
+        var position = Transform.Position;
+        if (cover.IsTall && IsAimingOut && LeaningSide() is var side && side != 0)
+        {
+            var offset = capsule.Radius + (side < 0 ? CoverSettings.LeftTallCornerOffset : CoverSettings.RightTallCornerOffset);
+            var corner = side < 0 ? main.LeftCorner(position.Y, offset) : main.RightCorner(position.Y, offset);
+            return corner + main.Forward * (away - main.Depth / 2f);
+        }
+        // An end with a neighbour may be passed, an open one not.
+        var isPassing = cover.HasLeftAdjacent && main.IsByLeftCorner(position, capsule.Radius)
+            || cover.HasRightAdjacent && main.IsByRightCorner(position, capsule.Radius);
+        return main.ClosestPointTo(position, isPassing ? -capsule.Radius : capsule.Radius, away);
+    }
+
+    /// <summary>The open end that it would lean out of to hit its target: -1 left, 1 right, 0 none.</summary>
+    int LeaningSide()
+    {
+        var main = cover.Main!;
+        var (position, angle) = (Transform.Position, Util.HorizontalAngle(aimTarget - Transform.Position));
+        if (!CoverSettings.CanUseTallCorners || main.IsBack(angle)) return 0;
+        var isLeftNear = cover.HasLeftCorner && main.IsByLeftCorner(position, CornerReach);
+        var isRightNear = cover.HasRightCorner && main.IsByRightCorner(position, CornerReach);
+        if (isLeftNear && isRightNear) return cover.Direction;
+        return isLeftNear ? -1 : isRightNear ? 1 : 0;
+    }
+
+    /// <summary>Low ones along the wall; at tall ones with the back to it, while it goes along them that way.</summary>
+    float CoverHeading()
+    {
+        if (!cover.IsTall || currentMovement.IsMoving) return cover.MovementAngle;
+        return cover.ForwardAngle + 180f;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+public sealed partial class CharacterMotor
+{
+    /// <summary>Seconds that a sprint goes on being shown after its wish.</summary>
+    const float SprintAnimationOffDelay = 0.2f;
+
+    [Runtime] float sprintAnimationOff;
+
+    /// <summary>The whole order of a figure's frame.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!started || isGetInCar) return;
+        Freeze();
+        Register(IsAlive);
+        if (!IsActingHere) ShowRemote();
+        else
+        {
+            CountDown();
+            if (IsAlive)
+            {
+                DecideAim();
+                DecideCrouch();
+                ChangeWeapon();
+                UpdateReload();
+                UpdateTool();
+                UpdateFiring();
+                UpdateGrenade();
+                UpdateMelee();
+                UpdateClimb();
+                UpdateCover();
+                UpdateWalk();
+                UpdateJumpAndRoll();
+                Turn();
+            }
+            else Lie();
+            TellOthers();
+        }
+        UpdateCapsule();
+        UpdateAnimator();
+        TellZoom();
+        ForgetWishes();
+        watcher.Alive()?.UpdateForCharacterMotor();
+    }
+
+    void CountDown()
+    {
+        var delta = Time.Delta;
+        hitWait -= delta;
+        sprintAnimationOff -= delta;
+        postPumpDelay -= delta;
+        postFireAimWait -= delta;
+        directionChangeDelay -= delta;
+        if (customAction.Advance()) OnFinishCustomAction();
+        var recoil = ActiveGun?.Recoil;
+        var change = wantsBloom ? delta / (recoil?.BloomTime ?? 1f) : -delta / (recoil?.BloomRecoveryTime ?? 0.5f);
+        (bloom, wantsBloom) = (Math.Clamp(bloom + change, 0f, 1f), false);
+    }
+
+    /// <summary>Before the world has begun nobody falls through ground that isn't there yet; what was frozen is freed again.</summary>
+    void Freeze()
+    {
+        if (inCar || !IsActingHere) return;
+        if (!Characters.IsWorldStarted && !body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
+        else if (Characters.IsWorldStarted && isFrozen) (body.IsKinematic, isFrozen) = (false, false);
+    }
+
+    [Runtime] bool isFrozen;
+
+    /// <summary>The dead let go of everything.</summary>
+    void Lie()
+    {
+        wishes = default;
+        (currentMovement, wantedVelocity, isThrowing, hasTakenGrenade) = (default, default, false, false);
+        aimTarget = bodyTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Tells the animator what the body shall look like.</summary>
+public sealed partial class CharacterMotor : IGoalSetter
+{
+    const float StanceRate = 8f, LegRate = 8f;
+    /// <summary>How much of the way to its target the head turns.</summary>
+    const float HeadShare = 0.7f;
+    /// <summary>A sole is down below this height, and has been up above that one; metres over where it stands.</summary>
+    const float SoleDown = 0.03f, SoleUp = 0.06f;
+
+    [Runtime] readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
+    [Runtime] Vector3 shownMovement;
+    [Runtime] readonly bool[] isFootUp = new bool[2];
+    [Runtime] readonly Transform?[] feet = new Transform?[2];
+    [Runtime] readonly float[] ankles = new float[2];
+    [Runtime] Skeleton? feetOf;
+
+    void UpdateAnimator()
+    {
+        ShowGoing();
+        ShowHands();
+        animator.SetFloat(MotionNames.Speed, Speed);
+        animator.SetBool(MotionNames.IsDead, !IsAlive);
+        animator.SetBool(MotionNames.IsGrounded, IsGrounded);
+        animator.SetBool(MotionNames.IsFalling, IsFalling);
+        animator.SetFloat(MotionNames.CrouchToStand, crouchToStand);
+        animator.SetFloat(MotionNames.CoverDirection, cover.In ? cover.Direction : 0f);
+        animator.SetFloat(MotionNames.CoverHeight, cover.IsTall ? 1f : 0f);
+        animator.SetBool(MotionNames.IsInTallCoverBack, cover.IsTall && !IsAimingOut && !currentMovement.IsMoving);
+        if (IsGrounded && !cover.In && !IsClimbing && IsAlive) ListenForSteps();
+    }
+
+    void ShowGoing()
+    {
+        if (IsActingHere)
+        {
+            var local = Vector3.Transform(planarVelocity, Quaternion.Inverse(Transform.Rotation));
+            Util.Lerp(ref shownMovement, local, LegRate * (local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp));
+            animator.SetFloat(MotionNames.MovementX, shownMovement.X);
+            animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
+            animator.SetFloat(MotionNames.MovementSpeed, currentMovement.IsMoving && currentMovement.Magnitude > 0.5f
+                ? currentMovement.Magnitude : 0f);
+        }
+        animator.SetFloat(MotionNames.Rotation, turningSpeed);
+    }
+
+    void ShowHands()
+    {
+        var weapon = ActiveWeapon;
+        var (gun, melee, tool) = (weapon.Gun, weapon.RightMelee ?? weapon.LeftMelee, weapon.ToolType);
+        if (IsActingHere)
+        {
+            animator.SetInteger(MotionNames.GunType, gun ? (int)gun.Type : -1);
+            animator.SetInteger(MotionNames.MeleeType, melee ? (int)melee.Type : -1);
+        }
+        animator.SetBool(MotionNames.IsTool, tool != ToolType.none);
+        animator.SetInteger(MotionNames.Tool, (int)tool);
+        animator.SetBool(MotionNames.IsWeaponReady, IsWeaponReady);
+        var stance = gun ? 1 + Math.Min((int)gun.Type, 3) : melee ? 5 : 0;
+        animator.SetInteger(MotionNames.BodyValue, stance);
+        for (var i = 0; i < stances.Length; i++)
+        {
+            Util.Lerp(ref stances[i], i == stance ? 1f : 0f, StanceRate);
+            animator.SetFloat(MotionNames.BodyValues[i], stances[i]);
+        }
+
+        animator.SetFloat(MotionNames.IdleToAim, idleToAim);
+        var way = aimTarget - AccurateAimOrigin;
+        var up = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * (180f / MathF.PI);
+        animator.SetFloat(MotionNames.AimUp, Math.Clamp(up - (IsStriking ? verticalMeleeAngle : 0f), -AimSettings.MaxAimAngle, AimSettings.MaxAimAngle));
+        animator.SetFloat(MotionNames.AimAside, Util.AngleBetween(heading, Util.HorizontalAngle(way)));
+        animator.SetBool(MotionNames.IsUsingWeapon, ToolUse.IsUnderWay);
+        animator.SetBool(MotionNames.IsAlternateUse, isAlternateUse);
+        animator.SetBool(MotionNames.HasGrenade, hasTakenGrenade || isThrowing);
+        animator.SetBool(MotionNames.IsThrowingLeft, isThrowing ? isThrowingLeft : IsThrowingLeft);
+        animator.SetFloat(MotionNames.ThrowAngle, MathF.Atan2(throwVelocity.Y, new Vector2(throwVelocity.X, throwVelocity.Z).Length()) * (180f / MathF.PI));
+        animator.SetBool(MotionNames.IsBlocking, isBlocking);
+    }
+
+    /// <summary>Eyes go where it looks, unless there is nothing to see.</summary>
+    public void SetGoals(Animator animator)
+    {
+        var looks = started && IsAlive && IK.Enabled && !inCar && !isGetInCar && !IsClimbing && !IsRolling;
+        animator.SetLookAt(isAimWished ? aimTarget : headTarget, looks ? HeadShare : 0f);
+    }
+
+    // ---- Steps, as they are seen ----
+
+    void ListenForSteps()
+    {
+        if (animator.Avatar.Alive() is not { } avatar) return;
+        if (!ReferenceEquals(feetOf, avatar)) FindFeet(avatar);
+        for (var i = 0; i < feet.Length; i++)
+        {
+            if (feet[i] is not { } foot) continue;
+            var height = foot.Position.Y - Transform.Position.Y - ankles[i];
+            if (height > SoleUp) isFootUp[i] = true;
+            if (!isFootUp[i] || height > SoleDown) continue;
+            isFootUp[i] = false;
+            if (!currentMovement.IsMoving && planarVelocity.LengthSquared() < 0.25f) continue;
+            foreach (var listener in physicsListeners) listener.OnFootstep(foot.Position with { Y = Transform.Position.Y });
+            Stepped.Invoke();
+        }
+    }
+
+    void FindFeet(Skeleton avatar)
+    {
+        feetOf = avatar;
+        for (var i = 0; i < feet.Length; i++)
+        {
+            var bone = i == 0 ? "LeftFoot" : "RightFoot";
+            feet[i] = avatar.Find(bone);
+            ankles[i] = avatar.Shape.IndexOf(bone) is >= 0 and var index ? avatar.Shape.Places[index].Y : 0f;
+        }
+    }
+}

@@ -1,0 +1,114 @@
+namespace ZarnCharacter;
+
+/// <summary>A whole magazine, or bullet by bullet with a stroke of the pump where the gun wants one.</summary>
+public sealed partial class CharacterMotor
+{
+    /// <summary>Seconds after a stroke of the pump in which the gun is closed.</summary>
+    const float PostPumpSeconds = 0.2f;
+
+    [Runtime] internal readonly Deed MagazineLoad = new(1.6f), BulletLoad = new(0.55f), Pumping = new(0.45f);
+    [Runtime] float postPumpDelay, pumpWait;
+    /// <summary>The stroke belongs to a load that goes on after it.</summary>
+    [Runtime] bool isPumpOfLoad;
+    [Runtime] bool isPumpScheduled, reloadsAfterPump, reloadsSoon;
+
+    public void InputReload()
+    {
+        if (IsReloading || ActiveGun is not { CanLoad: true } gun) return;
+        if (isPumpScheduled)
+        {
+            reloadsAfterPump = true;
+            return;
+        }
+        ReloadStarted.Invoke();
+        if (gun.ReloadWithMagazines || gun.Type == WeaponType.Pistol)
+        {
+            MagazineLoad.Begin();
+            animator.SetTrigger(MotionNames.LoadMagazine);
+            gun.NotifyMagazineLoadStart();
+        }
+        else LoadNextBullet(gun);
+    }
+
+    void LoadNextBullet(BaseGun gun)
+    {
+        if (!gun.CanLoad) return;
+        BulletLoad.Begin();
+        animator.SetTrigger(MotionNames.LoadBullet);
+        gun.NotifyBulletLoadStart();
+    }
+
+    public void InputEndMagazineLoad()
+    {
+        if (!MagazineLoad.IsUnderWay) return;
+        MagazineLoad.End();
+        if (ActiveGun is not { } gun || !gun.LoadMagazine()) return;
+        FullyLoaded.Invoke();
+        if (gun.PumpAfterFinalLoad) StartPump(gun);
+    }
+
+    public void InputEndBulletLoad()
+    {
+        if (!BulletLoad.IsUnderWay) return;
+        BulletLoad.End();
+        if (ActiveGun is not { } gun || !gun.LoadBullet()) return;
+        BulletLoaded.Invoke();
+        if (gun.IsFullyLoaded) FullyLoaded.Invoke();
+        if (gun.IsFullyLoaded ? gun.PumpAfterFinalLoad : gun.PumpAfterBulletLoad)
+        {
+            isPumpOfLoad = !gun.IsFullyLoaded;
+            StartPump(gun);
+        }
+        else if (!gun.IsFullyLoaded) LoadNextBullet(gun);
+    }
+
+    void InterruptLoad()
+    {
+        BulletLoad.End();
+        reloadsAfterPump = reloadsSoon = false;
+        animator.SetTrigger(MotionNames.InterruptLoad);
+    }
+
+    /// <param name="delay">Seconds until the hand goes to the pump.</param>
+    public void InputPump(float delay)
+    {
+        if (IsReloading || ActiveGun is not { } gun) return;
+        if (delay > 0f) (isPumpScheduled, pumpWait) = (true, delay);
+        else StartPump(gun);
+    }
+
+    void StartPump(BaseGun gun)
+    {
+        isPumpScheduled = false;
+        Pumping.Begin();
+        animator.SetTrigger(MotionNames.Pump);
+        gun.NotifyPumpStart();
+    }
+
+    public void InputEndPump()
+    {
+        if (!Pumping.IsUnderWay) return;
+        Pumping.End();
+        postPumpDelay = PostPumpSeconds;
+        Pumped.Invoke();
+        if (ActiveGun is not { } gun) return;
+        gun.NotifyPump();
+        reloadsSoon = reloadsAfterPump || isPumpOfLoad;
+        reloadsAfterPump = isPumpOfLoad = false;
+    }
+
+    void UpdateReload()
+    {
+        if (MagazineLoad.Advance()) InputEndMagazineLoad();
+        if (BulletLoad.Advance()) InputEndBulletLoad();
+        if (Pumping.Advance()) InputEndPump();
+        if (isPumpScheduled)
+        {
+            pumpWait -= Time.Delta;
+            if (pumpWait <= 0f && ActiveGun is { } gun) StartPump(gun);
+        }
+        if (!reloadsSoon || IsReloading) return;
+        reloadsSoon = false;
+        InputReload();
+    }
+}

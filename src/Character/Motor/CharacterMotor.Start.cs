@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+public sealed partial class CharacterMotor
+{
+    /// <summary>Companions of this name put their weapon away.</summary>
+    const string Friend = "Friend";
+    /// <summary>Seconds after which they do.</summary>
+    const float FriendUnequipDelay = 2f;
+    const float FarAhead = 100f;
+
+    static readonly Dictionary<Animator, CharacterMotor> byAnimator = [];
+
+    [Runtime] CapsuleCollider capsule = null!;
+    [Runtime] RigidBody body = null!;
+    [Runtime] Animator animator = null!;
+    [Runtime] BaseActor? actor;
+    /// <summary>Metres, upright.</summary>
+    [Runtime] float defaultHeight;
+    [Runtime] bool wasRegistered;
+
+    [Runtime] ICharacterPhysicsListener[] physicsListeners = [];
+    [Runtime] ICharacterWeaponChangeListener[] weaponChangeListeners = [];
+    [Runtime] ICharacterZoomListener[] zoomListeners = [];
+    [Runtime] ICharacterGunListener[] gunListeners = [];
+    [Runtime] ICharacterSuccessfulHitListener[] successfulHitListeners = [];
+    [Runtime] ICharacterToolListener[] toolListeners = [];
+    [Runtime] ICharacterHeightListener[] heightListeners = [];
+    [Runtime] ICharacterWalkListener[] walkListeners = [];
+    [Runtime] ICharacterCoverListener[] coverListeners = [];
+    [Runtime] ICharacterHealthListener[] healthListeners = [];
+    [Runtime] ICharacterHitListener[] hitListeners = [];
+
+    /// <summary>Whose motions these are.</summary>
+    internal static CharacterMotor? Of(Animator animator) => byAnimator.GetValueOrDefault(animator);
+
+    protected override void OnCreated() => isPlayer = GetComponent<IPlayerController>() is not null;
+
+    protected override void OnStart()
+    {
+        if (isPlayer && PlayerStartDelay > 0f) CallLater(nameof(WaitStart), PlayerStartDelay);
+        else WaitStart();
+    }
+
+    /// <exception cref="InvalidOperationException">The figure lacks a body.</exception>
+    void WaitStart()
+    {
+        capsule = Need<CapsuleCollider>();
+        body = Need<RigidBody>();
+        animator = Need<Animator>();
+        actor = GetComponent<BaseActor>();
+        FindListeners();
+        byAnimator[animator] = this;
+        (body.UseGravity, body.FrozenAxes) = (false, BodyAxes.TurnX | BodyAxes.TurnY | BodyAxes.TurnZ);
+
+        if (!Weapon.IsNull && IsEquipped) HoldAtOnce(Weapon);
+        defaultHeight = capsule.Centre.Y + capsule.Height / 2f;
+        (gap, currentHeight) = (capsule.Centre.Y - capsule.Height / 2f, defaultHeight);
+        foreach (var listener in heightListeners) listener.OnStandingHeight(defaultHeight);
+        foreach (var listener in heightListeners) listener.OnCurrentHeight(defaultHeight);
+        StandingHeightChanged.Invoke(defaultHeight);
+        CurrentHeightChanged.Invoke(defaultHeight);
+
+        heading = Util.HorizontalAngle(Transform.Forward);
+        bodyTarget = aimTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
+        started = true;
+        if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
+        hasTakenGrenade = false;
+        CallLater(nameof(UnEquip), FriendUnequipDelay);
+    }
+
+    T Need<T>() where T : Component =>
+        GetComponent<T>() ?? throw new InvalidOperationException($"{Name}: a figure on foot needs a {typeof(T).Name}.");
+
+    void FindListeners()
+    {
+        physicsListeners = SceneObject.GetComponents<ICharacterPhysicsListener>();
+        weaponChangeListeners = SceneObject.GetComponents<ICharacterWeaponChangeListener>();
+        zoomListeners = SceneObject.GetComponents<ICharacterZoomListener>();
+        gunListeners = SceneObject.GetComponents<ICharacterGunListener>();
+        successfulHitListeners = SceneObject.GetComponents<ICharacterSuccessfulHitListener>();
+        toolListeners = SceneObject.GetComponents<ICharacterToolListener>();
+        heightListeners = SceneObject.GetComponents<ICharacterHeightListener>();
+        walkListeners = SceneObject.GetComponents<ICharacterWalkListener>();
+        coverListeners = SceneObject.GetComponents<ICharacterCoverListener>();
+        healthListeners = SceneObject.GetComponents<ICharacterHealthListener>();
+        hitListeners = SceneObject.GetComponents<ICharacterHitListener>();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (IsAlive) Register(true);
+    }
+
+    protected override void OnDisabled() => Register(false);
+
+    protected override void OnDestroyed()
+    {
+        if (animator is not null) byAnimator.Remove(animator);
+    }
+
+    void Register(bool isThere)
+    {
+        if (wasRegistered == isThere) return;
+        wasRegistered = isThere;
+        if (isThere) Characters.Register(this);
+        else Characters.Unregister(this);
+    }
+
+    // ---- What the game asks for ----
+
+    public void CharacterSpawned(Vector3 position) => Transform.Position = position + Vector3.UnitX * 2f;
+
+    /// <summary>The story's companion stays where he is.</summary>
+    public void Story1PoliceOfficeExit()
+    {
+        Log.Info("Friend Story1PoliceOfficeExit");
+        if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
+        Log.Info("Friend free");
+        Enabled = false;
+    }
+
+    /// <summary>Puts the weapon away and keeps it.</summary>
+    public void UnEquip() => IsEquipped = false;
+
+    /// <summary>Plays a motion of the game by its trigger.</summary>
+    public void OnCustomAction(string name)
+    {
+        if (!animator) return;
+        IsPerformingCustomAction = true;
+        animator.SetTrigger(name);
+        customAction.Begin();
+    }
+
+    public void OnFinishCustomAction()
+    {
+        IsPerformingCustomAction = false;
+        customAction.End();
+    }
+
+    [Runtime] readonly Deed customAction = new(1.5f);
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Grenades: out of the pocket, round to the target, and away.</summary>
+public sealed partial class CharacterMotor
+{
+    /// <summary>Degrees to the way of the throw at which the arm begins.</summary>
+    const float ThrowFacing = 30f;
+    const int MostPathPoints = 128;
+
+    [Runtime] internal readonly Deed Throwing = new(0.45f);
+    [Runtime] readonly Vector3[] throwPath = new Vector3[MostPathPoints];
+    [Runtime] bool hasTakenGrenade, isThrowing, isThrowingLeft;
+    [Runtime] float throwBodyAngle;
+    [Runtime] Vector3 throwTarget, throwVelocity, throwOrigin;
+    /// <summary>In the hand, until it flies.</summary>
+    [Runtime] SceneObject? leftGrenade, rightGrenade;
+
+    /// <summary>Holds it in the left hand: it stands at the left end of a cover, or has none for the right.</summary>
+    public bool IsThrowingLeft => cover.IsStandingLeft ? Grenade.Left || leftGrenade : !Grenade.Right && !rightGrenade;
+
+    /// <param name="grenade">In place of its own kind.</param>
+    public void InputTakeGrenade(SceneObject? grenade = null)
+    {
+        if (hasTakenGrenade || isThrowing || !(grenade || Grenade.Left || Grenade.Right)) return;
+        MakeGrenades(grenade);
+        hasTakenGrenade = true;
+        animator.SetTrigger(MotionNames.TakeGrenade);
+    }
+
+    public void InputCancelGrenade() => hasTakenGrenade = false;
+
+    /// <summary>As far and high as it takes to get there.</summary>
+    public void InputThrowGrenade(Vector3 target, SceneObject? grenade = null)
+    {
+        var origin = GrenadePath.Origin(this, Util.HorizontalAngle(target - Transform.Position));
+        var count = GrenadePath.Calculate(throwPath, origin, target, Grenade.MaxVelocity, Grenade.Gravity, Grenade.Step);
+        InputThrowGrenade(throwPath.AsSpan(0, count), Grenade.Step, grenade);
+    }
+
+    /// <summary>Along a path that somebody has seen before.</summary>
+    /// <param name="step">Seconds between two points.</param>
+    public void InputThrowGrenade(ReadOnlySpan<Vector3> path, float step, SceneObject? grenade = null)
+    {
+        if (path.Length < 2) return;
+        // The first piece has already lost half a step's fall.
+        var velocity = (path[1] - path[0]) / step + new Vector3(0f, Grenade.Gravity * step / 2f, 0f);
+        InputThrowGrenade(path[0], velocity, path[^1], grenade);
+    }
+
+    public void InputThrowGrenade(Vector3 origin, Vector3 velocity, Vector3 target, SceneObject? grenade = null)
+    {
+        if (isThrowing || !IsAlive || IsClimbing || !(grenade || Grenade.Left || Grenade.Right)) return;
+        isThrowingLeft = IsThrowingLeft;
+        (hasTakenGrenade, isThrowing) = (false, true);
+        (throwOrigin, throwVelocity, throwTarget) = (origin, velocity, target);
+        wishes.TurnsAtOnce = true;
+        var angle = Util.HorizontalAngle(velocity);
+        throwBodyAngle = cover.In && cover.Main!.IsFront(angle) ? cover.ForwardAngle : angle;
+        MakeGrenades(grenade);
+    }
+
+    void MakeGrenades(SceneObject? grenade)
+    {
+        Renew(ref leftGrenade, grenade ? grenade : Grenade.Left, "LeftHand");
+        Renew(ref rightGrenade, grenade ? grenade : Grenade.Right, "RightHand");
+    }
+
+    void Renew(ref SceneObject? held, SceneObject? template, string hand)
+    {
+        if (held) Destroy(held);
+        held = null;
+        if (!template) return;
+        var parent = animator.Avatar.Alive()?.Find(hand) ?? Transform;
+        held = SceneObject.Instantiate(template, parent);
+        (held.Transform.LocalPosition, held.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        held.SetActive(false);
+    }
+
+    void UpdateGrenade()
+    {
+        if (!isThrowing)
+        {
+            ShowGrenade(hasTakenGrenade, IsThrowingLeft);
+            return;
+        }
+        ShowGrenade(true, isThrowingLeft);
+        if (!Throwing.IsUnderWay)
+        {
+            if (MathF.Abs(Util.AngleBetween(heading, throwBodyAngle)) > ThrowFacing) return;
+            Throwing.Begin();
+            animator.SetTrigger(MotionNames.ThrowGrenade);
+        }
+        else if (Throwing.Advance()) InputThrow();
+    }
+
+    void ShowGrenade(bool isSeen, bool isLeft)
+    {
+        if (leftGrenade && leftGrenade.ActiveSelf != (isSeen && isLeft)) leftGrenade.SetActive(isSeen && isLeft);
+        if (rightGrenade && rightGrenade.ActiveSelf != (isSeen && !isLeft)) rightGrenade.SetActive(isSeen && !isLeft);
+    }
+
+    /// <summary>The hand lets go.</summary>
+    public void InputThrow()
+    {
+        if (isThrowing) Release(throwVelocity);
+    }
+
+    /// <summary>It falls at its feet.</summary>
+    void DropGrenade()
+    {
+        throwOrigin = GrenadePath.Origin(this, heading);
+        Release(Vector3.Zero);
+    }
+
+    void Release(Vector3 velocity)
+    {
+        Throwing.End();
+        isThrowing = false;
+        ref var held = ref isThrowingLeft ? ref leftGrenade : ref rightGrenade;
+        if (!held) return;
+        LetFly(held, throwOrigin, velocity);
+        held = null;
+        if (!IsShared) return;
+        if (IsServer) RpcThrow(throwOrigin, velocity);
+        else CmdThrow(throwOrigin, velocity);
+    }
+
+    void LetFly(SceneObject thrown, Vector3 origin, Vector3 velocity)
+    {
+        thrown.SetActive(true);
+        thrown.Transform.SetParent(null);
+        if (thrown.GetComponent<Grenade>() is not { } grenade) return;
+        grenade.Activate(0f, SceneObject);
+        grenade.Fly(origin, velocity, Grenade.Gravity);
+    }
+
+    // ---- Everybody sees it fly; what it does is for the server to say ----
+
+    [Command]
+    public void CmdThrow(Vector3 origin, Vector3 velocity)
+    {
+        if (ToServer(origin, velocity)) return;
+        if (!float.IsFinite(velocity.LengthSquared()) || velocity.Length() > Grenade.MaxVelocity * 1.5f) return;
+        RpcThrow(origin, velocity);
+        ThrowForOthers(origin, velocity);
+    }
+
+    [ClientCall]
+    public void RpcThrow(Vector3 origin, Vector3 velocity)
+    {
+        if (ToClients(origin, velocity)) return;
+        if (!IsServer && !IsOwned) ThrowForOthers(origin, velocity);
+    }
+
+    void ThrowForOthers(Vector3 origin, Vector3 velocity)
+    {
+        if ((Grenade.Right.Alive() ?? Grenade.Left.Alive()) is { } template)
+            LetFly(SceneObject.Instantiate(template, origin, Quaternion.Identity), origin, velocity);
+    }
+}

@@ -1,0 +1,101 @@
+namespace ZarnCharacter;
+
+/// <summary>What it takes into its hands and puts away.</summary>
+public sealed partial class CharacterMotor
+{
+    [Runtime] internal readonly Deed Equipping = new(0.35f), Unequipping = new(0.3f);
+    [Runtime] WeaponDescription equippedWeapon, equippingWeapon;
+
+    WeaponDescription WantedWeapon => IsEquipped ? Weapon : WeaponDescription.Default;
+
+    void ChangeWeapon()
+    {
+        if (Equipping.Advance())
+        {
+            InputGrabWeapon();
+            InputFinishEquip();
+        }
+        if (Unequipping.Advance()) InputUnequip();
+
+        var wanted = WantedWeapon;
+        if (WeaponEquipState is WeaponEquipState.equipping or WeaponEquipState.unequipping || wanted.IsTheSame(equippedWeapon)
+            || !IsGrounded || IsStriking || isGettingHit || hasTakenGrenade || isThrowing || IsReloading
+            || ToolUse.IsUnderWay && !hasUsedTool) return;
+        if (WeaponEquipState == WeaponEquipState.equipped && !(equippedWeapon.PreferSwapping && !wanted.IsNull)) PutAway();
+        else TakeOut(wanted);
+    }
+
+    void PutAway()
+    {
+        WeaponEquipState = WeaponEquipState.unequipping;
+        Unequipping.Begin();
+        animator.ResetTrigger(MotionNames.Hit);
+        animator.ResetTrigger(MotionNames.ComboHit);
+        animator.SetTrigger(MotionNames.Unequip);
+        ActiveGun?.CancelFire();
+        foreach (var listener in weaponChangeListeners) listener.OnWeaponChangeStart();
+        WeaponChangeStarted.Invoke();
+    }
+
+    void TakeOut(WeaponDescription wanted)
+    {
+        if (wanted.IsNull)
+        {
+            equippedWeapon = wanted;
+            return;
+        }
+        if (WeaponEquipState == WeaponEquipState.equipped) InputUnequip();
+        (WeaponEquipState, equippingWeapon) = (WeaponEquipState.equipping, wanted);
+        Equipping.Begin();
+        animator.SetTrigger(MotionNames.Equip);
+    }
+
+    /// <summary>The hand closes round it.</summary>
+    public void InputGrabWeapon()
+    {
+        if (WeaponEquipState == WeaponEquipState.equipping && !equippingWeapon.IsTheSame(equippedWeapon)) Grab(equippingWeapon);
+    }
+
+    /// <summary>It can be used from now on.</summary>
+    public void InputFinishEquip()
+    {
+        if (WeaponEquipState != WeaponEquipState.equipping) return;
+        Equipping.End();
+        WeaponEquipState = WeaponEquipState.equipped;
+        foreach (var listener in weaponChangeListeners) listener.OnWeaponChange();
+        WeaponChanged.Invoke();
+    }
+
+    /// <summary>It hangs in its holster, from one moment to the next.</summary>
+    public void InputUnequip()
+    {
+        Unequipping.End();
+        Show(equippedWeapon, isInHands: false);
+        (WeaponEquipState, equippedWeapon, activeGun) = (WeaponEquipState.unequipped, default, null);
+    }
+
+    /// <summary>Without a motion: it begins with the weapon in its hands.</summary>
+    void HoldAtOnce(WeaponDescription weapon)
+    {
+        Grab(weapon);
+        WeaponEquipState = WeaponEquipState.equipped;
+    }
+
+    void Grab(WeaponDescription weapon)
+    {
+        Show(weapon, isInHands: true);
+        (equippedWeapon, activeGun) = (weapon, weapon.Gun);
+        if (activeGun) activeGun.Character = this;
+        if (weapon.RightMelee is { } right) right.Character = this;
+        if (weapon.LeftMelee is { } left) left.Character = this;
+    }
+
+    internal static void Show(WeaponDescription weapon, bool isInHands)
+    {
+        weapon.RightItem.Alive()?.SetActive(isInHands);
+        weapon.LeftItem.Alive()?.SetActive(isInHands);
+        weapon.Shield.Alive()?.SetActive(isInHands);
+        weapon.RightHolster.Alive()?.SetActive(!isInHands);
+        weapon.LeftHolster.Alive()?.SetActive(!isInHands);
+    }
+}

@@ -1,0 +1,7 @@
+namespace ZarnCharacter;
+
+public interface ICharacterCoverListener
+{
+    void OnEnterCover(Cover cover);
+    void OnLeaveCover();
+}

@@ -1,0 +1,7 @@
+namespace ZarnCharacter;
+
+public interface ICharacterGunListener
+{
+    void OnStartGunFire();
+    void OnStopGunFire();
+}

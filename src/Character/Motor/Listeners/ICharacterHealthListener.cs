@@ -1,0 +1,7 @@
+namespace ZarnCharacter;
+
+public interface ICharacterHealthListener
+{
+    void OnDead();
+    void OnResurrect();
+}

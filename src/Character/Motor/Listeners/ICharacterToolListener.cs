@@ -1,0 +1,6 @@
+namespace ZarnCharacter;
+
+public interface ICharacterToolListener
+{
+    void OnToolUsed(bool isAlternate);
+}

@@ -1,0 +1,10 @@
+namespace ZarnCharacter;
+
+/// <summary>Hears each change of pace once.</summary>
+public interface ICharacterWalkListener
+{
+    void OnStop();
+    void OnWalk();
+    void OnRun();
+    void OnSprint();
+}

@@ -1,0 +1,7 @@
+namespace ZarnCharacter;
+
+public interface ICharacterWeaponChangeListener
+{
+    void OnWeaponChangeStart();
+    void OnWeaponChange();
+}

@@ -1,0 +1,9 @@
+namespace ZarnCharacter;
+
+public interface ICharacterZoomListener
+{
+    void OnZoom();
+    void OnUnzoom();
+    void OnScope();
+    void OnUnscope();
+}

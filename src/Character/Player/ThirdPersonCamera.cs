@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>
+/// Stands behind a shoulder of whom it follows. The hand turns it without any smoothing; only walls and the way to another distance take
+/// their time.
+/// </summary>
+public sealed class ThirdPersonCamera : CharacterCamera
+{
+    /// <summary>Metres behind him: as he goes, and as he aims.</summary>
+    public float Distance = 2.6f, AimDistance = 1.4f;
+    /// <summary>Metres beside his middle.</summary>
+    public float Shoulder = 0.45f;
+    /// <summary>Vertical, degrees.</summary>
+    public float FieldOfView = 60f, AimFieldOfView = 45f;
+    /// <summary>Degrees.</summary>
+    public float LowestPitch = -65f, HighestPitch = 75f;
+
+    /// <summary>Seconds from one lens to the other, and in which it comes away from a wall.</summary>
+    const float AimSeconds = 0.15f, LetOutSeconds = 0.4f;
+    /// <summary>Metres over his soles that it turns about, upright and crouched.</summary>
+    const float Eyes = 1.55f, CrouchedEyes = 1.05f;
+    /// <summary>How soon it has followed a step up or down, the other shoulder, another height.</summary>
+    const float HeightRate = 4f, ShoulderRate = 5f;
+    /// <summary>More than this it never lags behind, metres: falls and jumps.</summary>
+    const float MostLag = 0.5f;
+    /// <summary>Metres that it keeps to walls.</summary>
+    const float Radius = 0.18f;
+    /// <summary>Degrees of a kick of strength 1.</summary>
+    const float KickDegrees = 0.6f;
+
+    [Runtime] Camera? lens;
+    [Runtime] Vector3 pivot;
+    [Runtime] float aim, side = 1f, eyes = Eyes, room = 1f;
+    [Runtime] float shakeStrength, shakeLeft, shakeSeconds;
+    [Runtime] int placedFrame = -1;
+    [Runtime] bool isNew = true;
+
+    /// <summary>Degrees to the right of the world's forward, and downwards.</summary>
+    [Runtime] public float Yaw { get; set; }
+    [Runtime] public float Pitch { get; set; } = 8f;
+    public Vector3 Forward => Util.HorizontalVector(Yaw);
+    /// <summary>0 wide, 1 aiming.</summary>
+    public float AimShare => aim;
+    public bool IsAiming { get; set; }
+
+    protected override void OnCreated() => lens = GetComponent<Camera>();
+
+    /// <summary>In degrees; seen in the same frame.</summary>
+    public void Turn(float right, float down)
+    {
+        Yaw = Util.AngleBetween(0f, Yaw + right);
+        Pitch = Math.Clamp(Pitch + down, LowestPitch, HighestPitch);
+    }
+
+    /// <summary>Behind him at once, as he stands.</summary>
+    public void Jump()
+    {
+        isNew = true;
+        if (Target) Yaw = Util.HorizontalAngle(Target.Transform.Forward);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (placedFrame != Time.Frame) Place();
+    }
+
+    public override void UpdateForCharacterMotor()
+    {
+        if (placedFrame != Time.Frame) Place();
+    }
+
+    /// <summary>Once a frame, as soon as the hand has been read: what is aimed at follows from it.</summary>
+    public void Place()
+    {
+        if (!Target) return;
+        placedFrame = Time.Frame;
+        var delta = Time.Delta;
+        aim = Math.Clamp(aim + (IsAiming ? delta : -delta) / AimSeconds, 0f, 1f);
+        Util.Lerp(ref side, Target.IsStandingLeftInCover ? -1f : 1f, ShoulderRate);
+        Util.Lerp(ref eyes, Target.IsCrouching ? CrouchedEyes : Eyes, HeightRate);
+        FollowFeet(Target.Transform.Position);
+
+        var rotation = Rotations.FromEuler(Pitch, Yaw, 0f);
+        var head = pivot + new Vector3(0f, eyes, 0f);
+        var share = aim * aim * (3f - 2f * aim);
+        var shoulder = head + Vector3.Transform(new(Shoulder * side, 0f, 0f), rotation);
+        shoulder = head + (shoulder - head) * FreeShare(head, shoulder);
+        var wanted = shoulder - Vector3.Transform(Vector3.UnitZ, rotation) * (Distance + (AimDistance - Distance) * share);
+        // In at once, out slowly.
+        var free = FreeShare(shoulder, wanted);
+        room = isNew || free < room ? free : MathF.Min(free, room + delta / LetOutSeconds);
+        isNew = false;
+        Transform.SetPositionAndRotation(shoulder + (wanted - shoulder) * room, Shaken(rotation, delta));
+        if (lens) lens.FieldOfView = FieldOfView + (AimFieldOfView - FieldOfView) * share;
+    }
+
+    /// <summary>At once along the ground; steps up and down are smoothed.</summary>
+    void FollowFeet(Vector3 feet)
+    {
+        if (isNew) pivot = feet;
+        var height = pivot.Y;
+        Util.Lerp(ref height, feet.Y, HeightRate);
+        pivot = feet with { Y = Math.Clamp(height, feet.Y - MostLag, feet.Y + MostLag) };
+    }
+
+    /// <summary>0..1 of the way that nothing blocks.</summary>
+    static float FreeShare(Vector3 from, Vector3 to)
+    {
+        var (way, length) = (to - from, Vector3.Distance(from, to));
+        return length < 1e-3f || !Physics.SphereCast(from, Radius, way, out var hit, length, AIUtil.Geometry) ? 1f : hit.Distance / length;
+    }
+
+    // ---- Kicks and explosions ----
+
+    public override void Shake(float intensity, float seconds)
+    {
+        if (intensity * seconds < shakeStrength * shakeLeft) return;
+        (shakeStrength, shakeSeconds, shakeLeft) = (intensity, seconds, seconds);
+    }
+
+    /// <summary>The picture shakes by how near it was.</summary>
+    public static void ShakeBy(Vector3 place, float intensity, float seconds)
+    {
+        if (Camera.Main?.GetComponent<ThirdPersonCamera>() is not { } camera) return;
+        var distance = MathF.Max(Vector3.Distance(camera.Transform.Position, place), 0.1f);
+        var strength = intensity * 100f / (10f * distance * (10f * distance));
+        if (strength > 0.01f) camera.Shake(MathF.Min(strength, 12f), seconds);
+    }
+
+    Quaternion Shaken(Quaternion rotation, float delta)
+    {
+        if (shakeLeft <= 0f) return rotation;
+        shakeLeft -= delta;
+        var share = MathF.Max(shakeLeft, 0f) / shakeSeconds;
+        var phase = (1f - share) * shakeSeconds * 60f;
+        var kick = KickDegrees * shakeStrength * share * share;
+        return rotation * Rotations.FromEuler(-kick * MathF.Cos(phase * 0.5f), kick * 0.4f * MathF.Sin(phase), 0f);
+    }
+}

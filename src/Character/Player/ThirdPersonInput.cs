@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>A player's hands on keyboard, mouse and gamepad, over the shoulder of his figure.</summary>
+[CallOrder(-15)]
+public sealed partial class ThirdPersonInput : Component, IPlayerController
+{
+    /// <summary>Metres ahead that a point lies where nothing is in sight.</summary>
+    const float FarAhead = 100f;
+    /// <summary>Seconds that a wish to hide lasts after the key.</summary>
+    const float CoverWish = 0.4f;
+    /// <summary>Of a run: who aims goes slower.</summary>
+    const float AimingMagnitude = 0.65f;
+
+    /// <summary>Reloads after the click of an empty magazine.</summary>
+    public bool AutoReload = true;
+    /// <summary>Motions that only a developer asks for: F kicks, D dances.</summary>
+    public bool HasTestKeys;
+    [Authored(Optional = true)] public ThirdPersonCamera? Camera;
+
+    [Runtime] CharacterMotor? motor;
+    [Runtime] bool isCrouching, isSprinting, isAiming;
+    [Runtime] float coverWish;
+
+    /// <summary>What the camera looks at.</summary>
+    [Runtime] public Vector3 LookTarget { get; private set; }
+
+    protected override void OnCreated() => motor = GetComponent<CharacterMotor>();
+
+    protected override void OnDisabled()
+    {
+        Game.Current.Input.HoldsPointer = false;
+        HidePreview();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!motor || !Camera) return;
+        var isFree = !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
+        var hands = isFree ? ReadHands() : default;
+        Game.Current.Input.HoldsPointer = isFree && !hands.FreesPointer;
+        if (Camera.Target != motor) Camera.Target = motor;
+        motor.AskForLateUpdate(Camera);
+        Camera.Turn(hands.Look.X, hands.Look.Y);
+        isAiming = hands.Aims && motor.IsAlive && !motor.Weapon.IsNull;
+        Camera.IsAiming = isAiming && !motor.IsReloading;
+        Camera.Place();
+        LookTarget = FindLookTarget(Camera);
+        if (!motor.started || !motor.IsAlive) return;
+        Go(motor, Camera, hands);
+        Hide(motor, hands);
+        Fight(motor, Camera, hands);
+    }
+
+    /// <summary>What lies between the camera and his own back doesn't count.</summary>
+    Vector3 FindLookTarget(ThirdPersonCamera camera)
+    {
+        var (from, ahead) = (camera.Transform.Position, camera.Transform.Forward);
+        if (!motor!.IsFiringFromCamera) return motor.AccurateAimOrigin + ahead * FarAhead;
+        var behind = MathF.Max(Vector3.Dot(motor.AccurateAimOrigin - from, ahead), 0f);
+        from += ahead * behind;
+        return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var hit) ? hit.Point : from + ahead * FarAhead;
+    }
+
+    void Go(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
+    {
+        var push = hands.Move.Length();
+        var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw, 0f));
+        var isPushing = push > 0.05f;
+        isSprinting = isPushing && (isSprinting || hands.BeginsSprint) || hands.Sprints && isPushing;
+        if (hands.TogglesCrouch) isCrouching = !isCrouching && !motor.IsInCover;
+        if (isSprinting && !isAiming) isCrouching = false;
+        if (isCrouching) motor.InputCrouch();
+        if (isPushing)
+        {
+            var magnitude = isAiming ? AimingMagnitude : isSprinting ? 2f : 1f;
+            motor.InputMovement(new(way / MathF.Max(push, 1f), magnitude));
+        }
+        // Going, he looks where he goes; standing, he keeps his heading; aiming, the camera leads.
+        if (isAiming) motor.SetBodyTarget(LookTarget);
+        else if (isPushing) motor.SetBodyTarget(motor.Transform.Position + Vector3.Normalize(way) * FarAhead);
+        else motor.SetBodyTarget(motor.Transform.Position + motor.Transform.Forward * FarAhead);
+        motor.SetHeadTarget(LookTarget);
+
+        if (!hands.Jumps) return;
+        var angle = isPushing ? Util.HorizontalAngle(way) : Util.HorizontalAngle(motor.Transform.Forward);
+        if (motor.FindClimbable(angle) is { } wall) motor.InputClimbOrVault(wall);
+        else if (isPushing && (isCrouching || isAiming)) motor.InputRoll(angle);
+        else
+        {
+            isCrouching = false;
+            motor.InputJump(angle, isPushing ? 1f : 0f);
+        }
+    }
+
+    void Hide(CharacterMotor motor, in Hands hands)
+    {
+        coverWish -= Time.Delta;
+        if (hands.TogglesCover)
+        {
+            if (motor.IsInCover) motor.InputLeaveCover();
+            else coverWish = CoverWish;
+        }
+        if (coverWish <= 0f || motor.IsInCover) return;
+        isCrouching = false;
+        motor.InputImmediateCoverSearch();
+        motor.InputForceTakeCover();
+    }
+
+    void Fight(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
+    {
+        motor.SetAimTarget(LookTarget);
+        ChooseWeapon(motor, hands);
+        if (hands.ThrowsGrenade || IsHoldingGrenade) AimGrenade(motor, camera, hands);
+        if (IsHoldingGrenade) return;
+        if (isAiming) motor.InputZoom();
+        if (hands.Fires) motor.InputFire();
+        if (hands.Strikes) motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
+        if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true }) motor.InputReload();
+        if (!HasTestKeys) return;
+        var input = Game.Current.Input;
+        if (input[Key.F].WentDown) motor.OnCustomAction(MotionNames.Kick);
+        if (input[Key.D].WentDown) motor.OnCustomAction(MotionNames.Dance);
+    }
+
+    static void ChooseWeapon(CharacterMotor motor, in Hands hands)
+    {
+        if (hands.Weapon < 0 && hands.NextWeapon == 0 && !hands.Holsters) return;
+        if (hands.Holsters)
+        {
+            motor.IsEquipped = !motor.IsEquipped;
+            return;
+        }
+        var count = motor.Weapons.Length;
+        if (count == 0) return;
+        var now = Array.FindIndex(motor.Weapons, one => one.IsTheSame(motor.Weapon));
+        var next = hands.Weapon >= 0 ? hands.Weapon : ((now + hands.NextWeapon) % count + count) % count;
+        if (next < count) (motor.Weapon, motor.IsEquipped) = (motor.Weapons[next], true);
+    }
+}

@@ -1,0 +1,8 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>What its driver's peer tells the others of a figure.</summary>
+/// <param name="Deeds">Flags of <see cref="SharedDeeds"/>.</param>
+/// <param name="Weapon">The place among its weapons of the one in its hands; -1 for empty hands.</param>
+public readonly record struct SharedFigure(Vector3 AimTarget, int Deeds, int Weapon);

@@ -1,0 +1,18 @@
+namespace ZarnCharacter;
+
+/// <summary>All that somebody carries. What he doesn't hold hangs in its holsters.</summary>
+[CallOrder(-5)]
+public sealed class CharacterInventory : Component
+{
+    public WeaponDescription[] Weapons = [];
+    /// <summary>The gun that the interface shows.</summary>
+    public int gunUI;
+
+    protected override void OnCreated()
+    {
+        var motor = GetComponent<CharacterMotor>();
+        foreach (var weapon in Weapons)
+            if (!motor || !motor.IsEquipped || !weapon.IsTheSame(motor.Weapon)) CharacterMotor.Show(weapon, isInHands: false);
+        if (motor && motor.Weapons.Length == 0) motor.Weapons = Weapons;
+    }
+}

@@ -1,0 +1,22 @@
+namespace ZarnCharacter;
+
+/// <summary>A torch: it shines while it is used.</summary>
+[CallOrder(30)]
+public sealed class Flashlight : Tool
+{
+    [Runtime] bool isOn;
+    [Runtime] Light? lamp;
+
+    public bool IsTurnedOn => isOn || lamp is { IsDestroyed: false, Enabled: true };
+
+    protected override void OnCreated() => lamp = GetComponentInChildren<Light>(includeInactive: true);
+
+    public override void ContinuousUse(CharacterMotor motor, bool isAlternate) => isOn = true;
+
+    /// <summary>Behind the motor, which uses it.</summary>
+    protected override void OnLateFrame()
+    {
+        if (lamp) lamp.Enabled = isOn;
+        isOn = false;
+    }
+}

@@ -1,0 +1,18 @@
+namespace ZarnCharacter;
+
+/// <summary>Those that will go off.</summary>
+public static class GrenadeList
+{
+    static readonly List<Grenade> all = [];
+
+    public static IReadOnlyList<Grenade> All => all;
+    public static int Count => all.Count;
+    public static Grenade Get(int index) => all[index];
+
+    internal static void Register(Grenade grenade)
+    {
+        if (!all.Contains(grenade)) all.Add(grenade);
+    }
+
+    internal static void Unregister(Grenade grenade) => all.Remove(grenade);
+}

@@ -1,0 +1,14 @@
+namespace ZarnCharacter;
+
+/// <summary>A trigger that tells whoever comes in or goes out, by the name of a message.</summary>
+public abstract class Zone : Component
+{
+    protected abstract string EnterMessage { get; }
+    protected abstract string LeaveMessage { get; }
+
+    protected override void OnTriggerEnter(Collider other) => other.SceneObject.SendMessage(EnterMessage, this);
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other) other.SceneObject.SendMessage(LeaveMessage, this);
+    }
+}
