@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>Tells the animator what the body shall look like.</summary>
-public sealed partial class CharacterMotor : IGoalSetter
+public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 {
     const float StanceRate = 8f, LegRate = 8f;
     /// <summary>How much of the way to its target the head turns.</summary>
@@ -85,6 +85,14 @@ public sealed partial class CharacterMotor : IGoalSetter
     {
         var looks = started && IsAlive && IK.Enabled && !inCar && !isGetInCar && !IsClimbing && !IsRolling;
         animator.SetLookAt(isAimWished ? aimTarget : headTarget, looks ? HeadShare : 0f);
+    }
+
+    /// <summary>Getting into a car and out of it the motions carry the body, where it is driven.</summary>
+    public void MoveRoot(Animator animator)
+    {
+        if (!isGetInCar || !IsActingHere) return;
+        Transform.SetPositionAndRotation(Transform.Position + animator.DeltaPosition,
+            Quaternion.Normalize(Transform.Rotation * animator.DeltaRotation));
     }
 
     // ---- Steps, as they are seen ----

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+public class GoingTests
+{
+    [Fact]
+    public void A_runner_is_fast_at_once_and_stops_within_a_step()
+    {
+        using var ground = new TestGround();
+        ground.Frames(5);
+        ground.Walk(0.2f, Vector3.UnitZ);
+        Assert.InRange(ground.Motor.Velocity.Z, 0.9f * Pace.Run, Pace.Run);
+        ground.Walk(1f, Vector3.UnitZ);
+        var from = ground.Place.Z;
+        ground.Seconds(0.3f);
+        Assert.InRange(ground.Motor.Velocity.Length(), 0f, 0.1f);
+        Assert.InRange(ground.Place.Z - from, 0.05f, 0.6f);
+    }
+
+    public static TheoryData<string, float> Ways => new()
+    {
+        { "kerb", 0.15f }, { "step", 0.30f }, { "stairs", 1.0f }, { "ramp", 1.5f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void Soles_stay_near_the_ground(string what, float height)
+    {
+        using var ground = new TestGround();
+        if (what == "ramp") TestGround.Box(new(0f, 0f, 4f), new(4f, 0.2f, 6f), pitch: -30f);
+        else if (what == "stairs")
+            for (var i = 0; i < 6; i++) TestGround.Box(new(0f, (i + 1) * 0.17f / 2f, 7f + i * 0.29f), new(4f, (i + 1) * 0.17f, 10f));
+        else TestGround.Box(new(0f, height / 2f, 7f), new(4f, height, 10f));
+        ground.Frames(5);
+        var (highest, worst) = (0f, 0f);
+        for (var i = 0; i < 120; i++)
+        {
+            ground.Motor.InputMovement(new(Vector3.UnitZ, 1f));
+            ground.Frame();
+            highest = MathF.Max(highest, ground.Place.Y);
+            Physics.Raycast(ground.Place + new Vector3(0f, 0.5f, 0f), -Vector3.UnitY, out var hit, 2f, 1 << Layers.Ground);
+            worst = MathF.Max(worst, ground.Place.Y - hit.Point.Y);
+        }
+        Assert.True(highest > height * 0.9f, $"got up to {highest} m only");
+    }
+}

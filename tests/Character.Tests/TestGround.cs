@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+/// <summary>A bare figure on a floor with things to walk over, without any motions: the motor keeps its own time.</summary>
+sealed class TestGround : TestGame
+{
+    readonly float frame;
+
+    public TestGround(float frameSeconds = FrameSeconds) : base(frameSeconds: frameSeconds)
+    {
+        frame = frameSeconds;
+        Box(new(0f, -0.5f, 0f), new(100f, 1f, 100f));
+        Motor = Add("Walker", Vector3.Zero);
+    }
+
+    public CharacterMotor Motor { get; }
+    public Vector3 Place => Motor.Transform.Position;
+
+    public static SceneObject Box(Vector3 centre, Vector3 size, float turn = 0f, float pitch = 0f)
+    {
+        var box = new SceneObject("Box") { Layer = Layers.Ground };
+        box.Transform.SetPositionAndRotation(centre, Rotations.FromEuler(pitch, turn, 0f));
+        box.AddComponent<BoxCollider>(b => b.Size = size);
+        return box;
+    }
+
+    /// <summary>With the wall itself.</summary>
+    public static Cover Wall(Vector3 foot, Vector3 size, float turn = 0f)
+    {
+        Box(foot + new Vector3(0f, size.Y / 2f, 0f), size, turn);
+        var cover = new SceneObject("Cover");
+        cover.Transform.SetPositionAndRotation(foot + new Vector3(0f, size.Y / 2f, 0f), Rotations.FromEuler(0f, turn, 0f));
+        return Cover.Add(cover, size);
+    }
+
+    public static CharacterMotor Add(string name, Vector3 place, int side = 0, Action<CharacterMotor>? setUp = null)
+    {
+        var figure = new SceneObject(name) { Layer = Layers.Character };
+        figure.Transform.Position = place;
+        figure.AddComponent<RigidBody>(b => b.Mass = 75f);
+        figure.AddComponent<CapsuleCollider>(c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, new(0f, 1.075f, 0f)));
+        figure.AddComponent<Animator>();
+        figure.AddComponent<CharacterHealth>();
+        var motor = figure.AddComponent(setUp);
+        figure.AddComponent<Actor>(a => a.Side = side);
+        return motor;
+    }
+
+    /// <summary>Says the same each frame.</summary>
+    public void Drive(float seconds, Action<CharacterMotor> wish)
+    {
+        for (var left = seconds; left > 1e-4f; left -= frame)
+        {
+            wish(Motor);
+            Frame();
+        }
+    }
+
+    public void Walk(float seconds, Vector3 way, float magnitude = 1f) => Drive(seconds, motor => motor.InputMovement(new(way, magnitude)));
+}
