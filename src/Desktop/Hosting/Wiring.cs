@@ -3,6 +3,7 @@ using Nimbo;
 using ZarnContent;
 using ZarnTrials;
 using ZarnEngine;
+using ZarnNetwork;
 using ZarnServices;
 using ZarnStudios;
 
@@ -25,13 +26,22 @@ static class Wiring
 
     static void ConnectBackend(Game game, Launch launch)
     {
-        var random = new Random(game.Options.Seed);
-        var service = new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make, game.Clock, random);
-        game.Ended += service.Dispose;
-        PlayFabSettings.Transport = service;
+        PlayFabSettings.Transport = FindSharedAccounts(game, launch) is { } server ? RemoteBackend.Of(server)
+            : new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make, game.Clock, new Random(game.Options.Seed));
+        game.Ended += ((IDisposable)PlayFabSettings.Transport).Dispose;
 
         var console = new BackendConsole(game);
         game.ScriptWords.Add("backend", arguments => RunLine(console, arguments.Rest()));
+    }
+
+    /// <summary>Who plays on a game server has his account there, too. Null: it is kept on this machine.</summary>
+    static GameServerAddress? FindSharedAccounts(Game game, Launch launch)
+    {
+        if (launch.Mode is ServeMode || launch.BackendFolder is not null || game.Outside.Settings.GameServer is not { Length: > 0 } setting)
+            return null;
+        if (GameServerAddress.Parse(setting) is { } server) return server;
+        Log.Warning("The setting gameServer names none: the account on this machine is used.");
+        return null;
     }
 
     static IEnumerator RunLine(BackendConsole console, string line)

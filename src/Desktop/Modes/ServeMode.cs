@@ -1,11 +1,16 @@
+using Nimbo;
 using ZarnContent;
 using ZarnEngine;
 using ZarnNetwork;
+using ZarnServices;
 using ZarnStudios;
 
 namespace ZarnDesktop;
 
-/// <summary>A game server: the game's own scene without a player, open to those of other machines.</summary>
+/// <summary>
+/// A game server: the game's own scene without a player, open to those of other machines, and beside it the account service
+/// that they share.
+/// </summary>
 sealed class ServeMode(int port) : IMode
 {
     /// <summary>Its private key; players know the server by the public half.</summary>
@@ -17,15 +22,23 @@ sealed class ServeMode(int port) : IMode
         return Session.Run(launch, isStepped: false, session =>
         {
             session.Game.Scenes.Load(launch.Scene ?? GarageScene.Definition.Name);
-            if (SocketListener.Open(port, ReadKey(session.Game.Storage)) is not { } listener)
-            {
-                Console.Error.WriteLine($"Port {port} is taken.");
-                return ExitCodes.WrongUse;
-            }
+            var key = ReadKey(session.Game.Storage);
+            if (Open(port, key) is not { } listener) return ExitCodes.WrongUse;
+            var address = new GameServerAddress(Environment.MachineName, listener.Port, listener.PublicKey);
             MatchNetworkManager.Instance!.Serve(listener);
-            Console.WriteLine(new GameServerAddress(Environment.MachineName, listener.Port, listener.PublicKey));
+            if (Open(address.Accounts.Port, key) is not { } accounts) return ExitCodes.WrongUse;
+            using var door = new BackendHost(accounts, PlayFabSettings.Transport!);
+            PlayFabClientAPI.LoginAsGameServer(static _ => { }, static error => Log.Error($"The game server has no account: {error.ErrorMessage}"));
+            Console.WriteLine(address);
             return MainLoop.Run(session.Game, script: null);
         });
+    }
+
+    static SocketListener? Open(int port, byte[] key)
+    {
+        var listener = SocketListener.Open(port, key);
+        if (listener is null) Console.Error.WriteLine($"Port {port} is taken.");
+        return listener;
     }
 
     static byte[] ReadKey(DataFolder storage)

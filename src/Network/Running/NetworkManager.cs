@@ -8,6 +8,8 @@ public abstract partial class NetworkManager : Component
 {
     static NetworkManager? serving;
 
+    [Runtime] Action<ILine> accept = null!;
+
     [Runtime] public NetworkServer Server { get; private set; } = null!;
     [Runtime] public NetworkClient Client { get; private set; } = null!;
 
@@ -25,6 +27,7 @@ public abstract partial class NetworkManager : Component
     protected override void OnCreated()
     {
         (Server, Client) = (new(), new());
+        accept = line => Server.Accept(line);
         Server.Connected += ServerConnected;
         Server.Ready += OnServerReady;
         Server.PlayerWanted += OnServerAddPlayer;
@@ -47,7 +50,7 @@ public abstract partial class NetworkManager : Component
     {
         if (Server.IsActive)
         {
-            Listener?.Poll(Server);
+            Listener?.Poll(accept);
             Server.Read();
         }
         if (Client.IsActive) Client.Read();

@@ -15,5 +15,8 @@ public sealed record GameServerAddress(string Host, int Port, byte[] Key)
         catch (FormatException) { return null; }
     }
 
+    /// <summary>The account service that all its players share has the next door, and the same key.</summary>
+    public GameServerAddress Accounts => this with { Port = Port + 1 };
+
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Host}:{Port} {Convert.ToBase64String(Key)}");
 }

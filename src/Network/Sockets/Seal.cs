@@ -13,6 +13,8 @@ sealed class Seal : IDisposable
     public const int CounterBytes = 8, ProofBytes = 16, Added = CounterBytes + ProofBytes;
     const int KeyBytes = 32, NonceBytes = 12;
 
+    static readonly ECCurve Curve = ECCurve.NamedCurves.nistP256;
+
     readonly AesGcm own, others;
     byte[] buffer = new byte[1024];
     ulong sent, lastOrdered, lastLoose;
@@ -37,7 +39,7 @@ sealed class Seal : IDisposable
         return new(toServer, toClient);
     }
 
-    public static ECDiffieHellman FreshKey() => ECDiffieHellman.Create(ECCurve.NamedCurves.nistP256);
+    public static ECDiffieHellman FreshKey() => ECDiffieHellman.Create(Curve);
 
     static ECDiffieHellman Import(byte[] key)
     {
@@ -45,9 +47,10 @@ sealed class Seal : IDisposable
         try
         {
             made.ImportSubjectPublicKeyInfo(key, out _);
-            if (made.KeySize == 256) return made;
+            // Others are as long, but share no secret with the server's.
+            if (made.ExportParameters(false).Curve is { IsNamed: true, Oid.Value: var curve } && curve == Curve.Oid.Value) return made;
         }
-        catch (CryptographicException) { }
+        catch (Exception e) when (e is CryptographicException or ArgumentException or PlatformNotSupportedException) { }
         made.Dispose();
         throw new BadDataException("That is no key.");
     }

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using LiteNetLib;
 using LiteNetLib.Utils;
@@ -10,11 +11,17 @@ public static class SocketDialer
     /// <summary>At once; the server answers later, or never. Null when the setting names no server.</summary>
     public static ILine? Dial(string setting)
     {
-        if (GameServerAddress.Parse(setting) is not { } server) return null;
+        return GameServerAddress.Parse(setting) is { } server ? Dial(server) : null;
+    }
+
+    public static ILine Dial(GameServerAddress server)
+    {
+        var isLost = false;
         var listener = new EventBasedNetListener();
         var net = SocketNet.Make(listener);
         var fresh = Seal.FreshKey();
-        var line = new SocketLine(net.TriggerUpdate) { Poll = net.PollEvents };
+        SocketLine line = null!;
+        line = new(net.TriggerUpdate) { Poll = Poll };
         line.Closed += () =>
         {
             net.Stop(true);
@@ -30,9 +37,26 @@ public static class SocketDialer
         };
         var hello = new NetDataWriter();
         hello.Put(fresh.ExportSubjectPublicKeyInfo());
-        if (net.Start()) net.Connect(server.Host, server.Port, hello);
+        if (net.Start()) _ = Task.Run(Connect);
         else line.Close();
         return line;
+
+        // Finding the machine by its name may take seconds.
+        void Connect()
+        {
+            try { net.Connect(server.Host, server.Port, hello); }
+            catch (Exception e) when (e is SocketException or ArgumentException or InvalidOperationException)
+            {
+                Log.Warning($"{server.Host} can't be called: {e.Message}");
+                Volatile.Write(ref isLost, true);
+            }
+        }
+
+        void Poll()
+        {
+            if (Volatile.Read(ref isLost)) line.Close();
+            else net.PollEvents();
+        }
     }
 
     static void TakeServersKey(SocketLine line, ECDiffieHellman fresh, byte[] known, byte[] key)

@@ -1,3 +1,4 @@
+using System.Net;
 using LiteNetLib;
 
 namespace ZarnNetwork;
@@ -5,6 +6,9 @@ namespace ZarnNetwork;
 /// <summary>A line to another machine. Before it is sealed nothing leaves it.</summary>
 sealed class SocketLine(Action flush) : ILine, IDisposable
 {
+    /// <summary>Packets of about 1,000 bytes.</summary>
+    const int MostWaiting = 256;
+
     NetworkWriter arriving = new(), read = new();
     readonly NetworkWriter waiting = new();
     Seal? seal;
@@ -12,6 +16,9 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public NetPeer? Peer { get; set; }
     public bool IsOpen { get; private set; } = true;
     public bool IsSealed => seal is not null;
+    public bool HasAnswered => IsSealed;
+    public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > MostWaiting;
+    public IPAddress? Origin => Peer?.Address;
     /// <summary>Asked before each look at what has come: a client's line does its own reading.</summary>
     public Action? Poll { get; init; }
 

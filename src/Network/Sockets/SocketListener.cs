@@ -57,7 +57,7 @@ public sealed class SocketListener : IDisposable
         using var fresh = Seal.FreshKey();
         Seal seal;
         try { seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes()); }
-        catch (BadDataException)
+        catch (Exception e) when (e is BadDataException or CryptographicException or ArgumentException)
         {
             request.Reject();
             return;
@@ -72,10 +72,11 @@ public sealed class SocketListener : IDisposable
         arrived.Enqueue(line);
     }
 
-    internal void Poll(NetworkServer server)
+    /// <summary>Reads for all lines that it has accepted, and hands over the new ones.</summary>
+    public void Poll(Action<ILine> accept)
     {
         net.PollEvents();
-        while (arrived.TryDequeue(out var line)) server.Accept(line);
+        while (arrived.TryDequeue(out var line)) accept(line);
     }
 
     public void Dispose()

@@ -80,8 +80,14 @@ public sealed class NetworkReader
     public string? ReadText()
     {
         var count = ReadUInt16();
-        if (count == 0) return null;
-        try { return Strict.GetString(Take(count - 1)); }
+        return count == 0 ? null : ReadText(count - 1);
+    }
+
+    public string ReadLongText() => ReadText((int)Math.Min(ReadCompact(), int.MaxValue));
+
+    string ReadText(int bytes)
+    {
+        try { return Strict.GetString(Take(bytes)); }
         catch (DecoderFallbackException) { throw new BadDataException("A text isn't UTF-8."); }
     }
 

@@ -31,6 +31,7 @@ public sealed class NetworkWriter
     public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
     public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
     public void Write(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Take(2), value);
+    public void Write(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Take(4), value);
     public void Write(Guid value) => value.TryWriteBytes(Take(16));
     public void Write(DateTime value) => Write(value.ToOADate());
 
@@ -74,6 +75,14 @@ public sealed class NetworkWriter
 
     /// <summary>Small ones of either sign take one byte.</summary>
     public void WriteCompact(int value) => WriteCompact((ulong)(((long)value << 1) ^ ((long)value >> 63)));
+
+    /// <summary>Of any length.</summary>
+    public void WriteLong(string text)
+    {
+        var count = Encoding.UTF8.GetByteCount(text);
+        WriteCompact((ulong)count);
+        Encoding.UTF8.GetBytes(text, Take(count));
+    }
 
     /// <summary>None and an empty one differ.</summary>
     public void Write(string? text)

@@ -9,6 +9,7 @@ static class AccountCalls
     public static GetAccountInfoResult GetAccountInfo(PlayerCall call, GetAccountInfoRequest request) =>
         new() { AccountInfo = InfoOf(call, call.Players.Get(string.IsNullOrEmpty(request.PlayFabId) ? call.Player : request.PlayFabId)) };
 
+    [ForGameServers]
     public static GetCatalogItemsResult GetCatalogItems(PlayerCall call, GetCatalogItemsRequest request) =>
         new() { Catalog = [.. call.Content.Catalog(request.CatalogVersion)] };
 

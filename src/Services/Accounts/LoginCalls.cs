@@ -87,7 +87,7 @@ static class LoginCalls
         };
     }
 
-    static PlayFabAuthenticationContext OpenSession(PlayerCall call, string player) => new()
+    internal static PlayFabAuthenticationContext OpenSession(PlayerCall call, string player) => new()
     {
         PlayFabId = player,
         EntityId = call.Players.Get(player).EntityId,

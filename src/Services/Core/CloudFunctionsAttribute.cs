@@ -22,6 +22,14 @@ public sealed class ClientCallsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithoutSessionAttribute : Attribute;
 
+/// <summary>Only for the program in which the service itself runs.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class FromInsideAttribute : Attribute;
+
+/// <summary>The game server may call it, too; to its account everything else is closed.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ForGameServersAttribute : Attribute;
+
 /// <summary>May be asked about any player, and changes nothing of theirs.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ReadsOthersAttribute : Attribute;

@@ -5,36 +5,31 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>Takes a call apart, runs its function in one transaction and wraps the answer as the client expects it.</summary>
-static class Dispatcher
+sealed class Dispatcher(ServiceCall request, Database database, BackendContent content, DateTime now, Random random)
 {
     const string FunctionCall = "ExecuteFunction";
 
-    public static ServiceAnswer Answer(ServiceCall request, Database database, BackendContent content, DateTime now, Random random) =>
-        request.Name == FunctionCall ? RunCloudFunction(request, database, content, now, random)
-            : RunClientCall(request, database, content, now, random);
+    public ServiceAnswer Answer() => request.Name == FunctionCall ? RunCloudFunction() : RunClientCall();
 
-    static ServiceAnswer RunClientCall(ServiceCall request, Database database, BackendContent content, DateTime now, Random random)
+    ServiceAnswer RunClientCall()
     {
         if (FunctionTable.ClientCalls.Find(request.Name) is not { } function)
             return ServiceAnswer.Failed(PlayFabErrorCode.Unknown, $"The service has no call \"{request.Name}\".");
-        try
-        {
-            var result = Run(function, request.Name, request.Body, request.Token, database, content, now, random);
-            return new(JsonPlugin.ToJson(result ?? new EmptyResponse()));
-        }
+        try { return Run(function, request.Name, request.Body, static result => new(JsonPlugin.ToJson(result ?? new EmptyResponse()))); }
         catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code); }
+        catch (Exception e) when (DatabaseFile.Reason(e) is null)
+        {
+            Log.Error($"The call {request.Name} failed: {e}");
+            return ServiceAnswer.Failed(PlayFabErrorCode.Unknown, $"The call \"{request.Name}\" failed.");
+        }
     }
 
     /// <summary>Always answers packed, also "nothing" and errors.</summary>
-    static ServiceAnswer RunCloudFunction(ServiceCall request, Database database, BackendContent content, DateTime now, Random random)
+    ServiceAnswer RunCloudFunction()
     {
-        using var envelope = JsonDocument.Parse(request.Body);
-        var name = envelope.RootElement.GetProperty(nameof(ExecuteFunctionRequest.FunctionName)).GetString()!;
-        var body = envelope.RootElement.TryGetProperty(nameof(ExecuteFunctionRequest.FunctionParameter), out var parameter)
-            ? parameter.GetRawText() : JsonPlugin.EMPTY_JSON;
-
+        if (!TryOpenEnvelope(out var name, out var body)) return Failed("The request names no function.");
         if (FunctionTable.CloudFunctions.Find(name) is not { } function) return Failed($"The service has no function \"{name}\".");
-        try { return Packed(Run(function, name, body, request.Token, database, content, now, random) ?? new FunctionEmptyResult()); }
+        try { return Run(function, name, body, static result => Packed(result ?? new FunctionEmptyResult())); }
         catch (Refusal refusal)
         {
             return Packed(new BaseErrorResult { Error = new() { FabCode = refusal.ServiceCode, NimboCode = refusal.Code,
@@ -52,15 +47,39 @@ static class Dispatcher
             new(JsonPlugin.ToJson(new ExecuteFunctionResult { Error = new() { Message = message } }));
     }
 
-    static object? Run(ServiceFunction function, string name, string body, string token, Database database, BackendContent content,
-        DateTime now, Random random)
+    bool TryOpenEnvelope(out string name, out string body)
     {
+        (name, body) = ("", JsonPlugin.EMPTY_JSON);
+        try
+        {
+            using var envelope = JsonDocument.Parse(request.Body);
+            if (envelope.RootElement is not { ValueKind: JsonValueKind.Object } root
+                || !root.TryGetProperty(nameof(ExecuteFunctionRequest.FunctionName), out var named)
+                || named.ValueKind != JsonValueKind.String) return false;
+            name = named.GetString()!;
+            if (root.TryGetProperty(nameof(ExecuteFunctionRequest.FunctionParameter), out var parameter)) body = parameter.GetRawText();
+            return true;
+        }
+        catch (JsonException) { return false; }
+    }
+
+    ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap)
+    {
+        if (function.IsFromInside && request.IsFromOutside) throw new Refusal("Nobody may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         using var transaction = database.Begin();
-        var player = new Sessions(database).PlayerOf(token) ?? "";
+        var player = new Sessions(database).PlayerOf(request.Token) ?? "";
         if (function.NeedsSession && player.Length == 0)
             throw new Refusal("The session is not valid any more: sign in again.", serviceCode: PlayFabErrorCode.InvalidAuthToken);
-        var result = function.Run(new PlayerCall(player, name, database, content, now, random), body);
+        if (player == GameServerCalls.Account && !function.IsForGameServers)
+            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+
+        var given = new GivenAnswers(database, now);
+        if (given.Find(request.Id, player) is { } before) return new(before);
+        var changes = database.Changes;
+        var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random), body));
+        // What has changed nothing may as well be worked out again.
+        if (database.Changes != changes) given.Keep(request.Id, player, answer.Body);
         transaction.Commit();
-        return result;
+        return answer;
     }
 }

@@ -82,7 +82,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             try
             {
                 database ??= Database.Open(file, content.Value, clock);
-                answer = Dispatcher.Answer(next.Call, database, content.Value, clock.UtcNow, random);
+                answer = new Dispatcher(next.Call, database, content.Value, clock.UtcNow, random).Answer();
                 damage = null;
             }
             catch (Exception e)

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 using Nimbo;
 
 namespace ZarnServices;
@@ -11,6 +12,8 @@ sealed class ServiceFunction(MethodInfo method)
     readonly bool isForModerators = method.IsDefined(typeof(ForModeratorsAttribute));
 
     public bool NeedsSession { get; } = !method.IsDefined(typeof(WithoutSessionAttribute));
+    public bool IsFromInside { get; } = method.IsDefined(typeof(FromInsideAttribute));
+    public bool IsForGameServers { get; } = method.IsDefined(typeof(ForGameServersAttribute));
 
     /// <summary>Null when it returns nothing.</summary>
     public object? Run(PlayerCall call, string json)
@@ -20,11 +23,31 @@ sealed class ServiceFunction(MethodInfo method)
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, bodyType is null ? [call] : [call, Read(call, json)], null);
     }
 
+    /// <summary>Functions take what stands in a list for something.</summary>
+    static bool HasGaps(string json)
+    {
+        if (!json.Contains("null", StringComparison.Ordinal)) return false;
+        try
+        {
+            using var whole = JsonDocument.Parse(json);
+            return HasGaps(whole.RootElement);
+        }
+        catch (JsonException) { return false; } // The reader says what is wrong.
+    }
+
+    static bool HasGaps(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.Array => element.EnumerateArray().Any(static one => one.ValueKind == JsonValueKind.Null || HasGaps(one)),
+        JsonValueKind.Object => element.EnumerateObject().Any(static one => HasGaps(one.Value)),
+        _ => false,
+    };
+
     object Read(PlayerCall call, string json)
     {
         object body;
+        if (HasGaps(json)) throw new Refusal("Something is missing in a list of the request.", ErrorCode.INVALID_INPUT);
         try { body = JsonPlugin.FromJson(json, bodyType!); }
-        catch (System.Text.Json.JsonException e) { throw new Refusal($"The request can't be read: {e.Message}", ErrorCode.INVALID_INPUT); }
+        catch (JsonException e) { throw new Refusal($"The request can't be read: {e.Message}", ErrorCode.INVALID_INPUT); }
 
         if (body is FunctionBaseRequest request)
         {

@@ -71,6 +71,7 @@ static partial class GameScripts
 
     static void Submit(PlayerCall call, int seconds)
     {
+        if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (seconds <= 0) throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
         var best = call.Statistics.Get(call.Player, StoryTime);
         if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StoryTime, seconds);

@@ -25,6 +25,7 @@ static class UserDataCalls
     static string? Kept(PlayerCall call, string key) => call.Data.Get(call.Player, [key]).GetValueOrDefault(key)?.Value;
     static int LevelOf(string? text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var level) ? level : 0;
 
+    [ForGameServers]
     public static ExecuteCloudScriptResult ExecuteCloudScript(PlayerCall call, ExecuteCloudScriptRequest request)
     {
         var script = GameScripts.Find(request.FunctionName) ?? throw new Refusal($"The service has no script \"{request.FunctionName}\".",

@@ -87,6 +87,9 @@ public sealed class Database : IDisposable
         return reader.Read() ? read(reader) : default;
     }
 
+    /// <summary>Rows that were written since the file was opened.</summary>
+    internal long Changes => Number($"SELECT total_changes()");
+
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
     public string? Text(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? null : row.GetString(0));
 

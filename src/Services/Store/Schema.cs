@@ -83,6 +83,14 @@ static class Schema
             reason TEXT NOT NULL,
             revoked INTEGER NOT NULL DEFAULT 0);
         """,
+        $"""
+        CREATE TABLE given_answers (
+            call TEXT PRIMARY KEY,
+            player TEXT NOT NULL,
+            at INTEGER NOT NULL,
+            answer TEXT NOT NULL);
+        CREATE INDEX given_answers_at ON given_answers (at);
+        """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;

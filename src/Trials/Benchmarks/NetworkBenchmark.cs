@@ -44,6 +44,7 @@ static class NetworkBenchmark
 
         var (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, 0L);
         var watch = Stopwatch.StartNew();
+        Action<ILine> accept = line => server.Accept(line);
         for (var frame = 0; frame < SettlingFrames + Frames; frame++)
         {
             if (frame == SettlingFrames) (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, listener.BytesSent);
@@ -52,7 +53,7 @@ static class NetworkBenchmark
             foreach (var player in players) player.Write();
 
             var (begun, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-            listener.Poll(server);
+            listener.Poll(accept);
             server.Read();
             server.Write();
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;

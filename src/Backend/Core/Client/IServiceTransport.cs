@@ -8,4 +8,10 @@ public interface IServiceTransport
     /// also when the service can't be reached.
     /// </summary>
     void Send(ServiceCall call, Action<ServiceAnswer> answered);
+
+    /// <summary>
+    /// Of the data folder, with its slash: where identity and credential for this service are kept. Each service has its
+    /// own, for none may learn what opens an account elsewhere.
+    /// </summary>
+    string SecretsFolder => "";
 }

@@ -33,6 +33,9 @@ public static class PlayFabClientAPI
         SignIn("LoginWithPSN", request, onResult, onError);
     public static void RegisterPlayFabUser(RegisterPlayFabUserRequest request, Action<RegisterPlayFabUserResult> onResult,
         Action<PlayFabError> onError) => SignIn("RegisterPlayFabUser", request, onResult, onError);
+    /// <summary>For the program that runs the matches, beside the service itself.</summary>
+    public static void LoginAsGameServer(Action<LoginResult> onResult, Action<PlayFabError> onError) =>
+        SignIn("LoginAsGameServer", new EmptyRequest(), onResult, onError);
     public static void SendAccountRecoveryEmail(SendAccountRecoveryEmailRequest request, Action<EmptyResponse> onResult,
         Action<PlayFabError> onError) => SignIn("SendAccountRecoveryEmail", request, onResult, onError);
 

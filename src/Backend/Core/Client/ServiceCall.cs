@@ -9,4 +9,10 @@ public sealed class ServiceCall(string name, string body, string token)
     public string Body { get; } = body;
     /// <summary>Of the signed-in session; empty before sign-in.</summary>
     public string Token { get; } = token;
+    /// <summary>
+    /// By which the service knows a call that is sent again because its answer got lost; empty where none can.
+    /// </summary>
+    public string Id { get; init; } = "";
+    /// <summary>It came from another machine.</summary>
+    public bool IsFromOutside { get; init; }
 }

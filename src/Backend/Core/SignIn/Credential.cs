@@ -3,7 +3,9 @@ namespace Nimbo;
 /// <summary>The credential of the last login, kept for the next start. Never readable in the file, never logged.</summary>
 public static class Credential
 {
-    const string CredentialKey = "Credential.json";
+    const string FileName = "Credential.json";
+
+    static string CredentialKey => PlayFabSettings.SecretsFolder + FileName;
 
     /// <summary>One that is there already isn't written again: a write holds up the picture until it is on the disk.</summary>
     public static void Save(BaseCredential credential)
@@ -39,6 +41,9 @@ public static class Credential
 
     /// <summary>Whether or not it can be read.</summary>
     public static bool IsSaved => ProtectedFile.Exists(CredentialKey);
+
+    /// <summary>There is none for this service, but one for that on this machine.</summary>
+    public static bool IsOnlyAtHome => !IsSaved && ProtectedFile.Exists(FileName);
 
     /// <summary>An account is saved, but nobody can tell which.</summary>
     public static bool IsUnreadable => IsSaved && !Exist();

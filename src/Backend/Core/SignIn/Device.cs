@@ -5,7 +5,7 @@ namespace Nimbo;
 /// <summary>The identity with which a device signs in. Whoever has it has the account, so it is kept like a credential.</summary>
 public static class Device
 {
-    internal const string IdentifierFile = "Device.id";
+    internal static string IdentifierFile => PlayFabSettings.SecretsFolder + "Device.id";
 
     /// <summary>Throws when the file can't be read or made; the player decides then what happens.</summary>
     /// <exception cref="LostIdentityException">It is there, but can't be read.</exception>

@@ -49,6 +49,9 @@ public sealed class AuthContext : Component
         }
         var isUnreadable = Credential.IsUnreadable;
         ShowLoginScreen();
+        if (Credential.IsOnlyAtHome)
+            Popups.ShowSimplePopup(new("Welcome",
+                "Your account on this computer stays there. This server has its own accounts: begin a new one, or sign in to yours."));
         if (isUnreadable) SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 

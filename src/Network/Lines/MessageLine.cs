@@ -1,0 +1,56 @@
+using System.Buffers.Binary;
+
+namespace ZarnNetwork;
+
+/// <summary>Whole messages of any length over a line, which by itself carries a stream of small pieces.</summary>
+/// <param name="longest">Bytes of a message that is taken.</param>
+public sealed class MessageLine(ILine line, int longest)
+{
+    const int LargestPiece = 60_000, LengthBytes = 4;
+    /// <summary>Of the longest message: what may have come and not been read.</summary>
+    const int MostUnread = 2;
+
+    readonly NetworkWriter leaving = new();
+    byte[] arrived = new byte[1024];
+    int start, end;
+
+    public ILine Line => line;
+
+    public void Send(ReadOnlySpan<byte> message)
+    {
+        leaving.Clear();
+        leaving.Write((uint)message.Length);
+        leaving.Write(message);
+        for (var left = leaving.Written; left.Length > 0; left = left[Math.Min(left.Length, LargestPiece)..])
+            line.Send(left[..Math.Min(left.Length, LargestPiece)]);
+    }
+
+    /// <summary>The next one that is whole; it may be read until the next call.</summary>
+    public bool TryRead(NetworkReader message)
+    {
+        if (end - start < LengthBytes) return false;
+        var length = BinaryPrimitives.ReadUInt32LittleEndian(arrived.AsSpan(start));
+        if (length > longest) throw new BadDataException($"A message of {length} bytes is announced, {longest} are the limit.");
+        if (end - start - LengthBytes < length) return false;
+        message.Open(arrived, start + LengthBytes, (int)length);
+        start += LengthBytes + (int)length;
+        return true;
+    }
+
+    /// <summary>Takes what has come, however much of it will be read now.</summary>
+    public void Receive()
+    {
+        ReadOnlySpan<byte> bytes = line.Receive();
+        if (bytes.Length == 0) return;
+        var unread = end - start;
+        if (unread + (long)bytes.Length > MostUnread * (long)longest) throw new BadDataException("More is sent than may be read.");
+        if (end + bytes.Length > arrived.Length)
+        {
+            var room = unread + bytes.Length > arrived.Length ? new byte[Math.Max(2 * arrived.Length, unread + bytes.Length)] : arrived;
+            arrived.AsSpan(start, unread).CopyTo(room);
+            (arrived, start, end) = (room, 0, unread);
+        }
+        bytes.CopyTo(arrived.AsSpan(end));
+        end += bytes.Length;
+    }
+}

@@ -1,0 +1,21 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>
+/// The account of the game server beside the service. It has no name, no money and no level, so it stands in no list; it
+/// may see how players look, to dress them in its matches.
+/// </summary>
+[ClientCalls]
+static class GameServerCalls
+{
+    public const string Account = "GAMESERVER";
+
+    [WithoutSession, FromInside]
+    public static LoginResult LoginAsGameServer(PlayerCall call)
+    {
+        call.Database.Execute($"INSERT OR IGNORE INTO players (id, entity_id, created) VALUES ({Account}, {Account}, {call.Now})");
+        call.Database.Execute($"DELETE FROM sessions WHERE player = {Account}");
+        return new() { PlayFabId = Account, AuthenticationContext = LoginCalls.OpenSession(call, Account) };
+    }
+}

@@ -1,0 +1,51 @@
+using Nimbo;
+using ZarnNetwork;
+
+namespace ZarnServices;
+
+/// <summary>How calls and answers travel between machines.</summary>
+static class CallForm
+{
+    /// <summary>Bytes. No request of the game comes near it.</summary>
+    public const int LargestCall = 128 * 1024;
+    /// <summary>Bytes. The catalogue is the largest.</summary>
+    public const int LargestAnswer = 32 * 1024 * 1024;
+
+    public static void Write(NetworkWriter message, ServiceCall call)
+    {
+        message.Clear();
+        message.Write(call.Id);
+        message.Write(call.Name);
+        message.Write(call.Token);
+        message.WriteLong(call.Body);
+    }
+
+    public static ServiceCall ReadCall(NetworkReader message)
+    {
+        var (id, name, token) = (message.ReadText(), message.ReadText(), message.ReadText());
+        if (!Guid.TryParseExact(id, "N", out _)) throw new BadDataException("A call has no id.");
+        return new(name ?? "", message.ReadLongText(), token ?? "") { Id = id, IsFromOutside = true };
+    }
+
+    public static void Write(NetworkWriter message, string id, ServiceAnswer answer)
+    {
+        message.Clear();
+        message.Write(id);
+        message.Write(answer.Error is not null);
+        if (answer.Error is { } error)
+        {
+            message.WriteCompact((int)error.Error);
+            message.WriteCompact((int)error.Reason);
+            message.WriteLong(error.ErrorMessage);
+        }
+        else message.WriteLong(answer.Body);
+    }
+
+    public static (string Id, ServiceAnswer Answer) ReadAnswer(NetworkReader message)
+    {
+        var id = message.ReadText() ?? "";
+        if (!message.ReadBool()) return (id, new(message.ReadLongText()));
+        var (code, reason) = ((PlayFabErrorCode)message.ReadCompactInt(), (ErrorCode)message.ReadCompactInt());
+        return (id, ServiceAnswer.Failed(code, message.ReadLongText(), reason));
+    }
+}

@@ -1,0 +1,164 @@
+using Nimbo;
+using ZarnEngine;
+using ZarnNetwork;
+using ZarnServices;
+
+namespace ZarnTests;
+
+/// <summary>One service for the players of several machines.</summary>
+public sealed class SharedServiceTests : IDisposable
+{
+    readonly BackendGame game = new();
+    readonly SocketListener listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+    readonly BackendHost host;
+    RemoteBackend? remote;
+
+    public SharedServiceTests() => host = new(listener, PlayFabSettings.Transport!);
+
+    public void Dispose()
+    {
+        remote?.Dispose();
+        host.Dispose();
+        game.Dispose();
+    }
+
+    ILine Dial() => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey));
+
+    void PlayThrough(Func<ILine?> dial) => PlayFabSettings.Transport = remote = new(dial, "accounts/test/");
+
+    /// <summary>Breaks as soon as something comes, while it is armed.</summary>
+    sealed class BrittleLine(ILine whole, Func<bool> isArmed) : ILine
+    {
+        public bool IsOpen => whole.IsOpen;
+        public void Send(ReadOnlySpan<byte> bytes) => whole.Send(bytes);
+        public void SendLoose(ReadOnlySpan<byte> bytes) => whole.SendLoose(bytes);
+        public void Close() => whole.Close();
+
+        public ArraySegment<byte> Receive()
+        {
+            var bytes = whole.Receive();
+            if (bytes.Count == 0 || !isArmed()) return bytes;
+            Close();
+            return default;
+        }
+    }
+
+    [Fact]
+    public void A_purchase_whose_answer_gets_lost_is_paid_once()
+    {
+        var breaks = 0;
+        PlayThrough(() => new BrittleLine(Dial(), () => Interlocked.Decrement(ref breaks) >= 0));
+        Assert.True(game.SignIn().IsSuccess);
+        foreach (var times in (int[])[0, 1, 3])
+        {
+            var before = Money();
+            Volatile.Write(ref breaks, times);
+            Assert.Null(game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
+                new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }).Error);
+            Assert.Equal(before - 10, Money());
+        }
+
+        int Money() => game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(r))
+            .Currencies["GD"].Value;
+    }
+
+    [Fact]
+    public void Who_cannot_be_reached_is_told_of()
+    {
+        PlayThrough(static () => null);
+        Assert.Contains("can't be reached", game.SignIn().Error!.Message);
+    }
+
+    [Fact]
+    public void Guessing_passwords_ends_soon()
+    {
+        PlayThrough(Dial);
+        var errors = Enumerable.Range(0, 12).Select(i => game.Ask<NimboLoginResult>(r =>
+            BackendGame.Auth.LoginWithMailAndPassword(new() { Mail = "ayla@example.org", Password = $"guess{i}" }, r)).Error!.Message).ToList();
+        Assert.Contains("wrong", errors[0]);
+        Assert.Contains("Too many", errors[^1]);
+    }
+
+    [Fact]
+    public void The_game_server_sees_how_players_look_and_nothing_else()
+    {
+        game.SignIn();
+        var player = BackendGame.Profile.ProfileID;
+        var inside = PlayFabSettings.Transport!;
+        PlayThrough(Dial);
+        Assert.Contains("Nobody", Ask(remote!, "LoginAsGameServer", "").Error!.ErrorMessage);
+        var token = JsonPlugin.FromAnswer<LoginResult>(Ask(inside, "LoginAsGameServer", "").Body).AuthenticationContext!.EntityToken;
+        Assert.Null(Ask(inside, "ExecuteCloudScript", token, new ExecuteCloudScriptRequest
+        {
+            FunctionName = "getCurrentCar",
+            FunctionParameter = new { playFabId = player },
+        }).Error);
+        foreach (var call in (string[])["GetUserData", "GetAccountInfo", "UpdateUserData"])
+            Assert.Contains("Only players", Ask(inside, call, token).Error!.ErrorMessage);
+
+        static ServiceAnswer Ask(IServiceTransport service, string name, string token, object? body = null)
+        {
+            ServiceAnswer? answer = null;
+            service.Send(new(name, JsonPlugin.ToJson(body ?? new EmptyRequest()), token), given => Volatile.Write(ref answer, given));
+            Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, 10_000));
+            return answer!;
+        }
+    }
+
+    [Theory]
+    [InlineData("no call")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void Who_sends_what_no_game_sends_is_put_out(string? text)
+    {
+        var line = new MessageLine(Dial(), 1000);
+        var message = new NetworkWriter();
+        if (text is null) message.Write(new byte[200_000]); // Longer than any call.
+        else message.Write(text);
+        line.Send(message.Written);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            line.Receive();
+            return !line.Line.IsOpen;
+        }, 10_000));
+    }
+
+    /// <summary>With a session, so that it gets as far as it can.</summary>
+    [Fact]
+    public void Nonsense_is_refused_and_disturbs_nobody()
+    {
+        game.SignIn();
+        var token = PlayerProof.OwnToken;
+        var random = new Random(1);
+        var fields = typeof(FunctionBaseRequest).Assembly.GetTypes().Where(type => type.Name.EndsWith("Request", StringComparison.Ordinal))
+            .SelectMany(type => type.GetFields()).Where(static field => field.Name != nameof(FunctionBaseRequest.ProfileID))
+            .ToLookup(field => field.Name, field => field.FieldType).ToArray();
+        string[] names = [.. LocalBackend.FunctionNames, .. typeof(PlayFabClientAPI).GetMethods().Select(method => method.Name)];
+        var (asked, answered) = (0, 0);
+        foreach (var name in names.OrderBy(static name => name.Contains("Delete", StringComparison.Ordinal)))
+            for (var i = 0; i < 20; i++)
+            {
+                var body = i == 0 ? "[" : i == 1 ? "7" : $"{{{string.Join(',', fields.Where(_ => random.Next(3) > 0)
+                    .Select(field => $"\"{field.Key}\":{Odd(field.First())}"))}}}";
+                Ask(name, body);
+                Ask("ExecuteFunction", i < 2 ? body : $"{{\"FunctionName\":\"{name}\",\"FunctionParameter\":{body}}}");
+            }
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref answered) == asked, 60_000));
+        Assert.Equal([], game.Errors.Select(error => error[..Math.Min(300, error.Length)]).Distinct());
+
+        string Odd(Type type)
+        {
+            string[] values = type == typeof(string) ? ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""]
+                : type.IsPrimitive && type != typeof(bool) ? ["0", "1", "2147483647", "\"7\""]
+                : type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList)) ? ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"]
+                : type.IsClass ? ["null", "{}", "{\"a\":null}"] : ["null"];
+            return values[random.Next(values.Length)];
+        }
+
+        void Ask(string name, string body)
+        {
+            asked++;
+            PlayFabSettings.Transport!.Send(new(name, body, token) { IsFromOutside = true }, _ => Interlocked.Increment(ref answered));
+        }
+    }
+}
