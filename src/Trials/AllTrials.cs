@@ -27,6 +27,7 @@ public static class AllTrials
         PoliceScene.Definition,
         MissionScene.Definition,
         PeopleScene.Definition,
+        MotionsScene.Definition,
         LapScene.Definition,
         ProvingGroundScene.Definition,
         ListsScene.Definition,

@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
     /// <summary>As last posed; null before the first frame.</summary>
     public Pose? Pose => pose;
 
-    // ---- Parameters; one that was never set is 0 ----
+    // ---- Parameters; one that was never set is 0, or what the controller says ----
 
     public bool GetBool(string name) => GetFloat(name) != 0f;
     public int GetInteger(string name) => (int)GetFloat(name);
@@ -65,6 +65,7 @@ public sealed partial class Animator : Component
     {
         if (ReferenceEquals(playing, Controller)) return;
         playing = Controller;
+        foreach (var (name, value) in Controller.Alive()?.Defaults ?? []) parameters.TryAdd(name, value);
         players = Controller ? [.. Controller.Layers.Select(l => new LayerPlayer(this, l))] : [];
         // Two people who appear together must not breathe together.
         if (seconds == 0.0) seconds = Game.Random.NextDouble() * 1000.0;

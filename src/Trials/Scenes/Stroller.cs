@@ -8,6 +8,8 @@ sealed class Stroller : Component
 {
     const float StandSeconds = 3f, SitSeconds = 4f;
     public const float Radius = 2f;
+    /// <summary>Metres a second.</summary>
+    public const float WalkingSpeed = 1.4f;
 
     [Authored] public Animator Animator = null!;
     [Authored] public FootPlanter Feet = null!;
@@ -32,10 +34,10 @@ sealed class Stroller : Component
         {
             Animator.SetBool(HumanMotions.Sits, false);
             yield return Wait.Seconds(StandSeconds);
-            Animator.SetFloat(HumanMotions.WalkSpeed, HumanMotions.WalkingSpeed);
-            for (walked = 0f; walked < 360f || Animator.StateOf() == "Walk";)
+            Animator.SetFloat(MotionNames.MovementZ, WalkingSpeed);
+            for (walked = 0f; walked < 360f || Animator.StateOf() == "Go";)
             {
-                if (walked > 350f) Animator.SetFloat(HumanMotions.WalkSpeed, 0f);
+                if (walked > 350f) Animator.SetFloat(MotionNames.MovementZ, 0f);
                 var step = Animator.DeltaPosition.Length() / Radius * (180f / MathF.PI);
                 walked += step;
                 Stand(Place + walked);

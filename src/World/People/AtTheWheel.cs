@@ -70,17 +70,9 @@ public sealed class AtTheWheel : Component, IGoalSetter
                 var wrist = ring + back * 0.022f - along * ToPalm;
                 if (turn != 0f && !animator.CanReach(limb, wrist)) continue;
                 animator.SetGoalPosition(limb, wrist);
-                animator.SetGoalRotation(limb, HandRotation(side, along, back));
+                animator.SetGoalRotation(limb, Human.Man.HandTurn(side, along, back));
                 return;
             }
         }
-    }
-
-    /// <summary>The turn of a hand's bone that points its fingers one way and its back another.</summary>
-    static Quaternion HandRotation(float side, Vector3 along, Vector3 back)
-    {
-        var mirror = new Vector3(side, 1f, 1f);
-        var (restAlong, restBack) = (Human.Man.HandAlong * mirror, Human.Man.HandBack * mirror);
-        return Quaternion.Normalize(Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(restAlong, restBack)));
     }
 }

@@ -47,6 +47,16 @@ public sealed class Human
     internal Vector3 HandBack { get; }
     internal float HandSize => IsWoman ? 0.93f : 1.05f;
 
+    internal static Human Of(SkeletonShape shape) => ReferenceEquals(shape, Woman.Shape) ? Woman : Man;
+
+    /// <summary>The turn of a hand's bone that points its fingers one way and its back another.</summary>
+    /// <param name="side">-1 left, 1 right.</param>
+    internal Quaternion HandTurn(float side, Vector3 along, Vector3 back)
+    {
+        var mirror = new Vector3(side, 1f, 1f);
+        return Quaternion.Normalize(Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(HandAlong * mirror, HandBack * mirror)));
+    }
+
     internal Vector3 OnHand(float along, float back, float thumb) =>
         Wrist + (HandAlong * along + HandBack * back + HandThumb * thumb) * HandSize;
 

@@ -64,6 +64,43 @@ static class HumanBones
         pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Inverse(lower) * foot);
     }
 
+    /// <summary>Brings a wrist to its place in the body's space; half of the hand's own turn is done by the forearm.</summary>
+    /// <param name="hand">How the hand's bone is turned there.</param>
+    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, Quaternion hand)
+    {
+        var lower = pose.BendArm(side, wrist, elbowTowards);
+        var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
+        var turn = Quaternion.Conjugate(lower) * hand;
+        var twist = 2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W);
+        var half = Quaternion.CreateFromAxisAngle(along, 0.5f * MathF.IEEERemainder(twist, MathF.Tau));
+        pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);
+        pose.Rotations[side.Hand] = Quaternion.Normalize(Quaternion.Conjugate(lower * half) * hand);
+    }
+
+    /// <summary>The same with a hand that follows its forearm.</summary>
+    /// <param name="palm">Degrees that the thumb turns towards the body.</param>
+    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, float palm)
+    {
+        pose.BendArm(side, wrist, elbowTowards);
+        pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * side.Twisted(20f + palm * 0.5f));
+        pose.Rotations[side.Hand] = side.Twisted(18f + palm * 0.5f);
+    }
+
+    /// <summary>Returns how the forearm stands in the body's space.</summary>
+    static Quaternion BendArm(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards)
+    {
+        var places = pose.Shape.Places;
+        var (shoulder, elbow, rest) = (places[side.UpperArm], places[side.LowerArm], places[side.Hand]);
+        var from = pose.PlaceOf(side.UpperArm);
+        var (joint, end) = TwoBones.Solve(from, Vector3.Distance(shoulder, elbow), Vector3.Distance(elbow, rest), wrist, elbowTowards);
+        var upper = Map(elbow - shoulder, joint - from, -elbowTowards);
+        var lower = Map(rest - elbow, end - joint, -elbowTowards);
+        pose.Rotations[side.UpperArm] = Quaternion.Normalize(Quaternion.Conjugate(
+            pose.RotationOf(pose.Shape.Parents[side.UpperArm])) * upper);
+        pose.Rotations[side.LowerArm] = Quaternion.Normalize(Quaternion.Conjugate(upper) * lower);
+        return lower;
+    }
+
     /// <summary>The turn that takes a bone from its rest to a new direction, its front to where the joint points.</summary>
     static Quaternion Map(Vector3 rest, Vector3 now, Vector3 front) =>
         Quaternion.Normalize(Rotations.Look(-now, front) * Quaternion.Inverse(Rotations.Look(-rest, Vector3.UnitZ)));

@@ -1,10 +1,10 @@
+using static ZarnEngine.AnimatorConditionKind;
+
 namespace ZarnWorld;
 
-/// <summary>All that people can do so far, and the parameters that tell them to.</summary>
+/// <summary>All that people can do, and how one thing follows the other. <see cref="MotionNames"/> tell them to.</summary>
 public static class HumanMotions
 {
-    /// <summary>Metres a second that they walk.</summary>
-    public const string WalkSpeed = "WalkSpeed";
     public const string Sits = "Sits";
     /// <summary>Metres above the figure's own place.</summary>
     public const string SeatHeight = "SeatHeight";
@@ -14,25 +14,28 @@ public static class HumanMotions
     public const string Holds = "Holds";
     /// <summary>The feet stand on nothing that they could be kept on: in the air, in a seat.</summary>
     public const string FeetFree = "FeetFree";
-    /// <summary>At this speed the feet stay where they stand.</summary>
-    public const float WalkingSpeed = 1.4f;
+    /// <summary>How much the left hand is on the thing that the right one holds.</summary>
+    internal const string LeftOnWeapon = "LeftOnWeapon";
+
+    /// <summary>Metres a second at which a body begins to go.</summary>
+    const float Goes = 0.12f;
 
     public static readonly AnimatorController Controller = Make();
 
     static AnimatorController Make()
     {
-        AnimatorState stand = new("Stand", new StandingMotion()), walk = new("Walk", new WalkingMotion(WalkingSpeed)),
-            sit = new("Sit", new SittingMotion());
-        // A walk begins while one foot stands below the hips and the other swings past it; it may end at any moment.
-        stand.Transitions.Add(new("Walk", 0.12f, new AnimatorCondition(WalkSpeed, AnimatorConditionKind.Above, 0.1f))
+        AnimatorState stand = new("Stand", new StandingMotion()), go = new("Go", new GoingMotion()), sit = new("Sit", new SittingMotion());
+        // It sets out while one foot stands below the hips and the other swings past it; it may stop at any moment.
+        foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
         {
-            Into = 0.3f,
-        });
-        walk.Transitions.Add(new("Stand", 0.25f, new AnimatorCondition(WalkSpeed, AnimatorConditionKind.Below, 0.1f)));
-        sit.Transitions.Add(new("Stand", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.False)));
-        return new(new AnimatorLayer("Body", stand, walk, sit)
-        {
-            Transitions = { new("Sit", 0.8f, new AnimatorCondition(Sits, AnimatorConditionKind.True)) },
-        });
+            stand.Transitions.Add(new("Go", 0.14f, new AnimatorCondition(way, Above, Goes)) { Into = 0.3f });
+            stand.Transitions.Add(new("Go", 0.14f, new AnimatorCondition(way, Below, -Goes)) { Into = 0.3f });
+        }
+        go.Transitions.Add(new("Stand", 0.28f, new(MotionNames.MovementX, Below, Goes), new(MotionNames.MovementX, Above, -Goes),
+            new(MotionNames.MovementZ, Below, Goes), new(MotionNames.MovementZ, Above, -Goes)));
+        sit.Transitions.Add(new("Stand", 0.8f, new AnimatorCondition(Sits, False)));
+        var body = new AnimatorLayer("Body", stand, go, sit) { Transitions = { new("Sit", 0.8f, new AnimatorCondition(Sits, True)) } };
+        var arms = new AnimatorLayer("Arms", new AnimatorState("Hold", new HoldingMotion())) { Bones = ["Spine"] };
+        return new(body, arms) { Defaults = [(MotionNames.CrouchToStand, 1f), (MotionNames.Speed, 1f)] };
     }
 }

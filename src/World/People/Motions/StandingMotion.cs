@@ -3,36 +3,59 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>Stands at ease: the weight on one leg, then on the other, breathing, looking about, blinking.</summary>
-sealed class StandingMotion : Motion
+/// <summary>
+/// Stands at ease: the weight on one leg, then on the other, breathing, looking about, blinking. With something in the hands the feet
+/// are farther apart; crouched, one knee nearly touches the ground.
+/// </summary>
+/// <param name="hides">Behind something low: as small as it gets.</param>
+sealed class StandingMotion(bool hides = false) : Motion
 {
     /// <summary>Seconds on one leg; sometimes a little more, sometimes less.</summary>
     const double OnOneLeg = 8.0;
     const float ChangeSeconds = 1.3f;
+    /// <summary>Metres that the hips go down, crouched and hiding.</summary>
+    const float Crouched = 0.40f, Hidden = 0.56f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        var weight = WeightAt(seconds); // -1 on the left leg, 1 on the right
+        var ready = MathF.Max(animator.GetFloat(MotionNames.IdleToAim), 0.6f * (animator.GetFloat(MotionNames.BodyValues[1])
+            + animator.GetFloat(MotionNames.BodyValues[2]) + animator.GetFloat(MotionNames.BodyValues[3])));
+        var low = Distance.Ease(1f - animator.GetFloat(MotionNames.CrouchToStand), 0f, 1f);
+        var weight = WeightAt(seconds) * (1f - 0.8f * MathF.Max(low, ready)); // -1 on the left leg, 1 on the right
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.37f);
-        pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.026f, -0.012f, 0.004f * slow);
-        pose.Rotations[0] = Turned(0f, weight * 2f, weight * 3.0f);
-        pose.Rotations[Spine] = Turned(-1f + 0.4f * breath, -weight * 1f, -weight * 3.4f);
-        pose.Rotations[Chest] = Turned(1f - 0.9f * breath, -weight + 1.5f * slow, -weight * 1.2f);
-        pose.Rotations[Neck] = Turned(2f, 0f, weight * 0.6f);
-        pose.Rotations[Head] = Turned(-2f + 0.4f * breath, 3f * slow, weight * 1.4f);
+        var bow = low * (hides ? 34f : 20f);
+        var down = 0.012f + 0.030f * ready * (1f - low) + low * (hides ? Hidden : Crouched);
+        pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.026f, -down, 0.004f * slow - 0.05f * low);
+        pose.Rotations[0] = Turned(bow * 0.35f, weight * 2f + 10f * ready * (1f - low), weight * 3.0f);
+        pose.Rotations[Spine] = Turned(bow * 0.35f - 1f + 0.4f * breath, -weight * 1f - 5f * ready * (1f - low), -weight * 3.4f);
+        pose.Rotations[Chest] = Turned(bow * 0.30f + 1f - 0.9f * breath, -weight + 1.5f * slow - 5f * ready * (1f - low), -weight * 1.2f);
+        pose.Rotations[Neck] = Turned(2f - bow * 0.4f, 0f, weight * 0.6f);
+        pose.Rotations[Head] = Turned(-2f - bow * 0.45f + 0.4f * breath, 3f * slow, weight * 1.4f);
         foreach (var side in Sides)
         {
-            var bears = (weight * side.Sign + 1f) / 2f;
-            var rest = pose.Shape.Places[side.Foot];
-            var foot = side.Turned(0f, 9f - 2f * bears, 0f);
-            pose.PlaceFoot(side, rest + new Vector3(side.Sign * 0.012f, 0f, (1f - bears) * 0.02f), foot, new(side.Sign * 0.18f, 0f, 1f));
-            HangArm(pose, side, 0.6f * breath + (1f - bears) * 2f);
+            PlaceLeg(pose, side, weight, ready, low);
+            if (low > 0.5f) RestArm(pose, side, low);
+            else HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 16f * low);
         }
-        pose.Face[Face.Happy] = 0.55f;
+        pose.Face[Face.Happy] = 0.55f * (1f - ready);
         Face.Live(pose, seconds);
+    }
+
+    /// <summary>The left foot ahead; the right one stands on its ball when it is low.</summary>
+    void PlaceLeg(Pose pose, Side side, float weight, float ready, float low)
+    {
+        var bears = (weight * side.Sign + 1f) / 2f;
+        var (rest, ball) = (pose.Shape.Places[side.Foot], pose.Shape.Places[side.Toes] with { Y = 0f });
+        var toesDown = side.Sign > 0f ? low * (hides ? 62f : 52f) : low * (hides ? 16f : 0f);
+        var foot = side.Turned(0f, 9f - 2f * bears + 8f * ready, 0f) * Turned(toesDown, 0f, 0f);
+        var ahead = -side.Sign * (0.09f * ready * (1f - low) + 0.20f * low) + (1f - bears) * 0.02f;
+        var apart = 0.012f + 0.035f * ready + 0.03f * low;
+        var place = ball + Vector3.Transform(rest - ball, Turned(toesDown, 0f, 0f)) + new Vector3(side.Sign * apart, 0f, ahead);
+        pose.PlaceFoot(side, place, foot, new(side.Sign * (0.18f + 0.25f * low), 0f, 1f));
+        pose.Rotations[side.Toes] = Turned(-toesDown, 0f, 0f);
     }
 
     static float WeightAt(double seconds)
@@ -44,7 +67,7 @@ sealed class StandingMotion : Motion
     }
 
     /// <summary>Beside the hip, elbow and fingers a little bent.</summary>
-    public static void HangArm(Pose pose, Side side, float forwards)
+    static void HangArm(Pose pose, Side side, float forwards)
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
         pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -20f);
@@ -52,5 +75,15 @@ sealed class StandingMotion : Motion
         pose.Rotations[side.Hand] = side.Twisted(20f);
         pose.Rotations[side.Fingers] = side.Curled(14f);
         pose.Rotations[side.FingerTips] = side.Curled(16f);
+    }
+
+    /// <summary>The forearm lies on the thigh.</summary>
+    static void RestArm(Pose pose, Side side, float low)
+    {
+        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
+        var knee = pose.PlaceOf(side.LowerLeg) + new Vector3(-side.Sign * 0.05f, 0.09f, -0.04f);
+        pose.PlaceHand(side, knee, new(side.Sign, -0.4f, -0.5f), 25f);
+        pose.Rotations[side.Fingers] = side.Curled(24f * low);
+        pose.Rotations[side.FingerTips] = side.Curled(24f * low);
     }
 }

@@ -1,0 +1,61 @@
+namespace ZarnTrials;
+
+/// <summary>Plays the chosen act with one figure of the row, later than the figure before it.</summary>
+[CallOrder(30)]
+sealed class ActPlayer : Component
+{
+    [Authored] public ActStage Stage = null!;
+    [Authored] public Animator Animator = null!;
+    [Authored] public Body Body = null!;
+    public int Place;
+
+    [Runtime] Act? act;
+    [Runtime] float now;
+    [Runtime] WeaponModel? held;
+
+    protected override void OnFrame()
+    {
+        if (!ReferenceEquals(act, Stage.Act)) Begin(Stage.Act);
+        var before = now;
+        now += Time.Delta;
+        if (now >= act!.Seconds)
+        {
+            (before, now) = (0f, now - act.Seconds);
+            Rest();
+        }
+        if (now >= 0f) act.Drive(new(Animator, MathF.Max(before, 0f), now));
+    }
+
+    void Begin(Act next)
+    {
+        (act, now) = (next, -Place * next.Step);
+        if (held) Destroy(held.SceneObject);
+        held = next.Thing is { } thing ? WeaponModel.Add(Grips.In(Body), thing) : null;
+        SceneObject.GetComponent<LeftHandOnWeapon>()!.Held = held;
+        Rest();
+    }
+
+    void Rest()
+    {
+        foreach (var name in (string[])[MotionNames.MovementX, MotionNames.MovementZ, MotionNames.IdleToAim, MotionNames.IsDead,
+            MotionNames.CoverDirection, MotionNames.CoverHeight, MotionNames.IsInTallCoverBack, MotionNames.IsFalling, MotionNames.AimUp,
+            MotionNames.AimAside, MotionNames.IsTool, MotionNames.IsUsingWeapon, MotionNames.HasGrenade, MotionNames.IsBlocking])
+            Animator.SetFloat(name, 0f);
+        Animator.SetFloat(MotionNames.CrouchToStand, 1f);
+        Animator.SetBool(MotionNames.IsGrounded, true);
+        var stance = act!.Thing switch
+        {
+            HeldThing.Pistol => 1,
+            HeldThing.Rifle => 2,
+            HeldThing.Shotgun => 3,
+            HeldThing.Machete => 5,
+            _ => 0,
+        };
+        for (var i = 0; i < MotionNames.BodyValues.Length; i++) Animator.SetFloat(MotionNames.BodyValues[i], i == stance ? 1f : 0f);
+        Animator.SetInteger(MotionNames.BodyValue, stance);
+        var tool = act.Thing switch { HeldThing.Radio => 1, HeldThing.Phone => 2, HeldThing.Torch => 3, _ => 0 };
+        Animator.SetBool(MotionNames.IsTool, tool != 0);
+        Animator.SetInteger(MotionNames.Tool, tool);
+        Animator.Play("Stand");
+    }
+}

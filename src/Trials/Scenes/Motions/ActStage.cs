@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Which act the row plays, and from where it is seen: the space bar goes on, V turns everybody, C changes the camera.</summary>
+[CallOrder(20)]
+sealed class ActStage : Component
+{
+    /// <summary>Degrees: from their right side, slanting, from the front, from behind.</summary>
+    static readonly float[] Views = [90f, 45f, 0f, 180f];
+
+    /// <summary>The whole row, three of them, one, and over a shoulder as a player sees himself.</summary>
+    static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Cameras =
+    [
+        (new(0f, 1.5f, 12.2f), new(0f, 0.95f, 0f), 17.5f), (new(0.6f, 1.45f, 4.6f), new(0.6f, 1.02f, 0f), 26f),
+        (new(0.6f, 1.55f, 2.2f), new(0.6f, 1.30f, 0f), 26f), (new(1.2f, 1.85f, 2.6f), new(1.05f, 1.45f, 0f), 60f),
+    ];
+
+    [Authored] public Camera Camera = null!;
+
+    [Runtime] int number, view, place;
+
+    public Act Act => AllActs.List[number];
+
+    protected override void OnStart()
+    {
+        Look();
+        Game.Current.Figures.Offer("act", this, () => number);
+    }
+
+    protected override void OnFrame()
+    {
+        var input = Game.Current.Input;
+        if (input[Key.Space].WentDown || input[Key.N].WentDown) number = (number + 1) % AllActs.List.Count;
+        if (input[Key.B].WentDown) number = (number + AllActs.List.Count - 1) % AllActs.List.Count;
+        if (input[Key.C].WentDown)
+        {
+            place = (place + 1) % Cameras.Length;
+            Look();
+        }
+        if (!input[Key.V].WentDown) return;
+        view = (view + 1) % Views.Length;
+        foreach (var player in GetComponentsInChildren<ActPlayer>()) player.Transform.EulerAngles = new(0f, Views[view], 0f);
+    }
+
+    void Look()
+    {
+        Camera.Transform.Position = Cameras[place].Eye;
+        Camera.Transform.LookAt(Cameras[place].At);
+        Camera.FieldOfView = Cameras[place].FieldOfView;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using static ZarnWorld.Distance;
+using static ZarnWorld.HumanBones;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Goes at any pace in any direction, while the body faces ahead. What the ground does under the feet gives all of it, so a foot
+/// that has landed stands still. A round is two steps and begins when the right foot lands.
+/// </summary>
+sealed class GoingMotion : Motion
+{
+    /// <summary>Slower than this the legs go as at this pace, metres a second.</summary>
+    const float Slowest = 0.25f;
+    /// <summary>Degrees that the hips turn into a slanting way; the trunk turns back.</summary>
+    const float MostTurn = 36f;
+    /// <summary>Metres that feet pass each other before and behind, going sideways.</summary>
+    const float Passing = 0.085f;
+
+    public override float SecondsOf(Animator animator)
+    {
+        var (way, upright) = Read(animator);
+        var pace = way.Length();
+        // Steps aside can't be long ones: the legs are in each other's way.
+        var aside = pace > 0f ? MathF.Abs(way.X) / pace : 0f;
+        return Gait.At(pace, upright).Round * (1f - 0.30f * aside * aside);
+    }
+
+    public override Vector3 SpeedOf(Animator animator) => Read(animator).Way;
+
+    static (Vector3 Way, float Upright) Read(Animator animator)
+    {
+        var way = new Vector3(animator.GetFloat(MotionNames.MovementX), 0f, animator.GetFloat(MotionNames.MovementZ));
+        return (way, animator.GetFloat(MotionNames.CrouchToStand));
+    }
+
+    public override void Pose(Pose pose, float share, double seconds, Animator animator)
+    {
+        var (way, upright) = Read(animator);
+        var pace = MathF.Max(way.Length(), Slowest);
+        way = way.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(way);
+        var gait = Gait.At(pace, upright);
+        var stride = pace * SecondsOf(animator);
+        var slant = MostTurn * 2f * way.X * way.Z;
+        float Wave(float late, float rounds = 1f) => MathF.Cos(MathF.Tau * (share - late) * rounds);
+
+        var (sway, turn, drop) = (gait.Sway * Wave(0.30f), gait.Turn * Wave(0.02f) * way.Z, gait.Drop * Wave(0.33f));
+        var twist = gait.Twist * Wave(0.05f) * way.Z;
+        var (lean, side) = (gait.Lean * (way.Z > 0f ? way.Z : 0.35f * way.Z), -0.5f * gait.Lean * way.X);
+        pose.Place = pose.Shape.Places[0] + new Vector3(sway, -gait.Dip - gait.Bounce * Wave(gait.Lowest, 2f), 0f);
+        pose.Rotations[0] = Quaternion.Normalize(Turned(lean, 0f, side) * Turned(0f, slant - turn, drop));
+        pose.Rotations[Spine] = Turned(gait.Bow * 0.5f, turn * 0.9f - slant * 0.5f, -drop * 0.8f);
+        pose.Rotations[Chest] = Turned(gait.Bow * 0.5f - 1.5f + Wave(0f, 2f), twist - slant * 0.5f, -drop * 0.45f - side * 0.4f);
+        // The head stays level and looks ahead.
+        var up = lean + gait.Bow - 2f;
+        pose.Rotations[Neck] = Turned(-up * 0.4f, -twist * 0.5f, drop * 0.12f - side * 0.3f);
+        pose.Rotations[Head] = Turned(-up * 0.6f - Wave(0f, 2f), -twist * 0.5f, drop * 0.13f - side * 0.3f);
+        foreach (var one in Sides)
+        {
+            var own = share + (one.Sign < 0f ? 0.5f : 0f);
+            own -= MathF.Floor(own);
+            Step(pose, one, own, gait, stride, way, slant);
+            Swing(pose, one, own, gait, MathF.Abs(way.Z));
+        }
+        Face.Live(pose, seconds);
+    }
+
+    /// <summary>Against its own leg and a little late; the elbow closes on the way ahead.</summary>
+    static void Swing(Pose pose, Side side, float own, in Gait gait, float strength)
+    {
+        var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
+        pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
+        var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
+        // Runners' fists come towards the middle in front.
+        var across = gait.Elbow > 40f ? side.Turned(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
+        pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Turned(0f, 0f, -20f));
+        pose.Rotations[side.LowerArm] = side.Bent(gait.Elbow + gait.ElbowSwing * MathF.Max(late + 0.35f, 0f)) * side.Twisted(20f);
+        pose.Rotations[side.Hand] = side.Twisted(18f);
+        pose.Rotations[side.Fingers] = side.Curled(gait.Fist);
+        pose.Rotations[side.FingerTips] = side.Curled(gait.Fist);
+    }
+
+    static void Step(Pose pose, Side side, float own, in Gait gait, float stride, Vector3 way, float slant)
+    {
+        var stands = gait.Stands;
+        var front = stride * stands * gait.Front;
+        float toesUp, ahead, lift = 0f, flies = 0f;
+        if (own < stands)
+        {
+            ahead = front - stride * own;
+            var left = Math.Clamp((own / stands - 0.54f) / 0.46f, 0f, 1f);
+            toesUp = gait.Landing * (1f - Ease(own, 0f, 0.14f * stands)) - gait.Leaving * MathF.Pow(left, 1.7f);
+        }
+        else
+        {
+            flies = (own - stands) / (1f - stands);
+            ahead = front - stride * stands + stride * stands * (flies - gait.Reach * MathF.Sin(MathF.Tau * flies));
+            toesUp = -gait.Leaving + Ease(flies, 0f, 0.6f) * (gait.Leaving + 4f) + Ease(flies, 0.6f, 1f) * (gait.Landing - 4f)
+                - gait.Flick * Arch(flies, -0.1f, 0.7f);
+            lift = gait.Kick * Arch(flies, -0.12f, 0.68f) + gait.Lift * Arch(flies, 0.30f, 1.1f);
+        }
+        // Backwards the ball lands first and the heel leaves last; sideways the foot stays flat.
+        toesUp *= way.Z > 0f ? way.Z : 0.35f * way.Z;
+        // The foot turns about its heel while the toes are up, else about its ball: that point stays on the ground.
+        var places = pose.Shape.Places;
+        var (ankle, ball) = (places[side.Foot], places[side.Toes]);
+        var foot = Turned(0f, slant, 0f) * side.Turned(-toesUp, 6f, 0f);
+        var pivot = toesUp > 0f ? new Vector3(ankle.X, 0f, ankle.Z - 0.055f) : ball with { Y = 0f };
+        // At speed the feet land nearer to the middle; going sideways one passes before the other.
+        var nearer = -side.Sign * (0.022f + 0.030f * Ease(gait.Pace, 1.8f, 4.2f));
+        var passing = side.Sign * Passing * MathF.Abs(way.X);
+        var at = pivot + Vector3.Transform(ankle - pivot, foot) + way * ahead + new Vector3(nearer * MathF.Abs(way.Z), lift, passing);
+        pose.PlaceFoot(side, at, foot, Vector3.Transform(new(side.Sign * 0.10f, 0f, 1f), Turned(0f, slant, 0f)));
+        pose.Rotations[side.Toes] = Turned(toesUp < 0f ? MathF.Max(toesUp, -60f) * (1f - 0.7f * Ease(flies, 0f, 0.4f)) : 0f, 0f, 0f);
+    }
+
+    static float Arch(float x, float from, float to)
+    {
+        if (x <= from || x >= to) return 0f;
+        var height = MathF.Sin((x - from) / (to - from) * MathF.PI);
+        return height * height;
+    }
+}

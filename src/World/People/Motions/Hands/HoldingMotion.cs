@@ -1,0 +1,127 @@
+using System.Numerics;
+using static ZarnWorld.HumanBones;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Trunk and arms of somebody who holds something, over legs that go their own way: at ease, running and aiming, with all that lies
+/// between. Both hands are worked out from the place of the thing, so they stay on it.
+/// </summary>
+class HoldingMotion : Motion
+{
+    /// <summary>Metres a second between which a walk becomes a run with a weapon.</summary>
+    const float Walks = 2f, Runs = 3.6f;
+    /// <summary>Degrees: further aside the body has to turn.</summary>
+    const float FarthestAside = 80f;
+    /// <summary>From the wrist to the middle of the palm: along the hand, and out of its back; metres.</summary>
+    internal const float ToPalm = 0.082f, PalmDeep = 0.026f;
+
+    /// <summary>The right hand on a grip: its fingers point ahead and a little down, its back to the right.</summary>
+    internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f)), GripBack = Vector3.UnitX;
+
+    public override float SecondsOf(Animator animator) => 1f;
+
+    protected virtual Handling HandlingAt(float share, Animator animator) => default;
+    /// <summary>How it is held; the weight says how much of trunk and arms belong to it.</summary>
+    protected virtual (Hold Hold, float Weight) HoldOf(Animator animator)
+    {
+        var (hold, weight) = (default(Hold), 0f);
+        var aims = AimOf(animator);
+        var pace = new Vector2(animator.GetFloat(MotionNames.MovementX), animator.GetFloat(MotionNames.MovementZ)).Length();
+        var runs = Distance.Ease(pace, Walks, Runs);
+        for (var i = 1; i < Holds.OfBodies.Length; i++)
+        {
+            var share = animator.GetFloat(MotionNames.BodyValues[i]);
+            if (share <= 0.001f) continue;
+            var all = Holds.OfBodies[i];
+            Mixed.Add(ref hold, Mixed.Between(Mixed.Between(all.Ease, all.Runs, runs), all.Aims, aims), share);
+            weight += share;
+        }
+        return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
+    }
+
+    protected static float AimOf(Animator animator) => Distance.Ease(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
+
+    public override void Pose(Pose pose, float share, double seconds, Animator animator)
+    {
+        var (hold, weight) = HoldOf(animator);
+        animator.SetFloat(HumanMotions.LeftOnWeapon, 0f);
+        if (weight <= 0f) return;
+        var handling = HandlingAt(share, animator);
+        var aims = AimOf(animator);
+        var (up, aside) = (animator.GetFloat(MotionNames.AimUp) * aims,
+            Math.Clamp(animator.GetFloat(MotionNames.AimAside), -FarthestAside, FarthestAside) * aims);
+        Span<Quaternion> before = stackalloc Quaternion[pose.Rotations.Length];
+        pose.Rotations.CopyTo(before);
+
+        BendTrunk(pose, hold.Chest + handling.Chest, hold.Head + handling.Head, up, aside, aims);
+        var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
+        var neck = pose.PlaceOf(Neck) + new Vector3(0f, 0.003f * breath, 0f);
+        // Arms carry on some of what the legs do to the trunk, but not while they aim.
+        var sway = Quaternion.Slerp(Quaternion.Identity, pose.RotationOf(Chest), 0.35f * (1f - aims));
+        var frame = Quaternion.Normalize(sway * Turned(-up, aside, 0f));
+
+        var human = Human.Of(pose.Shape);
+        var turn = hold.Turn + handling.Turn;
+        var thing = Quaternion.Normalize(frame * Turned(turn.X, turn.Y, turn.Z));
+        var place = neck + Vector3.Transform(hold.Place + handling.Place, frame);
+        if (handling.RightFree > 0f) place = Vector3.Lerp(place, neck + Vector3.Transform(handling.RightPlace, frame), handling.RightFree);
+        Hand(pose, Sides[1], human, place, thing, GripAlong, GripBack, frame, hold.Elbows);
+        var left = place + Vector3.Transform(hold.Left + handling.Left, thing);
+        left = Vector3.Lerp(left, neck + Vector3.Transform(handling.LeftPlace, frame), handling.LeftFree);
+        var hand = Quaternion.Slerp(thing, frame, handling.LeftFree);
+        Hand(pose, Sides[0], human, left, hand, hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
+            hold.LeftBack == default ? -GripBack : hold.LeftBack, frame, hold.Elbows);
+        Keep(pose, before, Sides[0], hold.LeftKeeps * (1f - handling.LeftFree));
+        Keep(pose, before, Sides[1], hold.RightKeeps * (1f - handling.RightFree));
+        if (weight < 1f)
+            for (var i = 0; i < before.Length; i++) pose.Rotations[i] = Quaternion.Slerp(before[i], pose.Rotations[i], weight);
+        animator.SetFloat(HumanMotions.LeftOnWeapon, weight * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
+    }
+
+    /// <summary>The trunk keeps its bow from the legs, but turns to where the arms have to be; the head looks there.</summary>
+    static void BendTrunk(Pose pose, Vector3 bend, Vector3 head, float up, float aside, float aims)
+    {
+        var hips = pose.Rotations[0];
+        var was = pose.RotationOf(Chest);
+        var spineUp = Vector3.Transform(Vector3.UnitY, was);
+        var bow = MathF.Atan2(spineUp.Z, spineUp.Y) * (180f / MathF.PI);
+        var steady = Turned(bow * (1f - 0.25f * aims) + bend.X - 0.35f * up, aside * 0.7f + bend.Y, bend.Z);
+        var moving = Quaternion.Normalize(was * Turned(bend.X, bend.Y, bend.Z));
+        var chest = Quaternion.Slerp(moving, steady, 0.35f + 0.65f * aims);
+        var spine = Quaternion.Slerp(hips, chest, 0.5f);
+        pose.Rotations[Spine] = Quaternion.Normalize(Quaternion.Conjugate(hips) * spine);
+        pose.Rotations[Chest] = Quaternion.Normalize(Quaternion.Conjugate(spine) * chest);
+        var looks = Turned(head.X - up * 0.9f, aside + head.Y, head.Z);
+        var neck = Quaternion.Slerp(chest, looks, 0.45f);
+        pose.Rotations[Neck] = Quaternion.Normalize(Quaternion.Conjugate(chest) * neck);
+        pose.Rotations[Head] = Quaternion.Normalize(Quaternion.Conjugate(neck) * looks);
+    }
+
+    /// <summary>Where the wrist is, and how the hand is turned, when a palm closes round a place.</summary>
+    internal static (Vector3 Wrist, Quaternion Turn) WristAt(Human human, float side, Vector3 place, Vector3 along, Vector3 back)
+    {
+        along = Vector3.Normalize(along);
+        back = Vector3.Normalize(back - along * Vector3.Dot(along, back));
+        return (place - (along * ToPalm - back * PalmDeep) * human.HandSize, human.HandTurn(side, along, back));
+    }
+
+    static void Hand(Pose pose, Side side, Human human, Vector3 place, Quaternion thing, Vector3 along, Vector3 back, Quaternion frame,
+        float elbows)
+    {
+        var (wrist, turn) = WristAt(human, side.Sign, place, Vector3.Transform(along, thing), Vector3.Transform(back, thing));
+        var elbow = Vector3.Transform(new(side.Sign * (0.35f + elbows), -1f, -0.25f), frame);
+        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -3f);
+        pose.PlaceHand(side, wrist, elbow, turn);
+        pose.Rotations[side.Fingers] = side.Curled(66f);
+        pose.Rotations[side.FingerTips] = side.Curled(66f);
+        pose.Rotations[side.Thumb] = side.Curled(14f);
+    }
+
+    static void Keep(Pose pose, ReadOnlySpan<Quaternion> before, Side side, float share)
+    {
+        if (share <= 0f) return;
+        foreach (var bone in (ReadOnlySpan<int>)[side.Shoulder, side.UpperArm, side.LowerArm, side.Hand])
+            pose.Rotations[bone] = Quaternion.Slerp(pose.Rotations[bone], before[bone], share);
+    }
+}

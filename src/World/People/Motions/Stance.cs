@@ -1,0 +1,101 @@
+using System.Numerics;
+using static ZarnWorld.HumanBones;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// A whole body's pose in a few figures, from which the joints follow. Degrees turn as <see cref="HumanBones.Turned(float, float, float)"/>:
+/// bow ahead, turn right, lean left. Places of hands and feet count outwards from the middle, so both sides read alike.
+/// </summary>
+readonly record struct Stance
+{
+    /// <summary>From where they are when standing, metres.</summary>
+    public Vector3 Hips { get; init; }
+    public Vector3 HipsTurn { get; init; }
+    /// <summary>Spine and chest together.</summary>
+    public Vector3 Trunk { get; init; }
+    public Vector3 Head { get; init; }
+    /// <summary>Wrist from the shoulder, in the chest's own space.</summary>
+    public Vector3 LeftHand { get; init; }
+    public Vector3 RightHand { get; init; }
+    /// <summary>Degrees that the thumb turns towards the body.</summary>
+    public float LeftPalm { get; init; }
+    public float RightPalm { get; init; }
+    public float LeftFist { get; init; }
+    public float RightFist { get; init; }
+    /// <summary>How far outwards the elbows point; 0 is back and down.</summary>
+    public float Elbows { get; init; }
+    /// <summary>Ankle, from where it stands at ease.</summary>
+    public Vector3 LeftFoot { get; init; }
+    public Vector3 RightFoot { get; init; }
+    /// <summary>Degrees that the toes are down.</summary>
+    public float LeftToes { get; init; }
+    public float RightToes { get; init; }
+    /// <summary>How far apart the knees point.</summary>
+    public float Knees { get; init; }
+    /// <summary>0: feet are where the ground is. 1: they go with the hips, as if those stood.</summary>
+    public float Hang { get; init; }
+    public float EyesClosed { get; init; }
+
+    /// <summary>At ease.</summary>
+    public static readonly Stance Standing = new()
+    {
+        Hips = new(0f, -0.012f, 0f), LeftHand = new(0.07f, -0.50f, 0.05f), RightHand = new(0.07f, -0.50f, 0.05f),
+        LeftFist = 20f, RightFist = 20f, Knees = 0.16f,
+    };
+
+    /// <summary>The same to the other side.</summary>
+    public Stance Mirrored() => this with
+    {
+        Hips = Hips with { X = -Hips.X }, HipsTurn = Other(HipsTurn), Trunk = Other(Trunk), Head = Other(Head),
+        LeftHand = RightHand, RightHand = LeftHand, LeftPalm = RightPalm, RightPalm = LeftPalm, LeftFist = RightFist, RightFist = LeftFist,
+        LeftFoot = RightFoot, RightFoot = LeftFoot, LeftToes = RightToes, RightToes = LeftToes,
+    };
+
+    static Vector3 Other(Vector3 turn) => new(turn.X, -turn.Y, -turn.Z);
+
+    public void ApplyTo(Pose pose)
+    {
+        pose.Place = pose.Shape.Places[0] + Hips;
+        pose.Rotations[0] = Turned(HipsTurn.X, HipsTurn.Y, HipsTurn.Z);
+        pose.Rotations[Spine] = Turned(Trunk.X * 0.45f, Trunk.Y * 0.4f, Trunk.Z * 0.45f);
+        pose.Rotations[Chest] = Turned(Trunk.X * 0.55f, Trunk.Y * 0.6f, Trunk.Z * 0.55f);
+        pose.Rotations[Neck] = Turned(Head.X * 0.4f, Head.Y * 0.4f, Head.Z * 0.4f);
+        pose.Rotations[HumanBones.Head] = Turned(Head.X * 0.6f, Head.Y * 0.6f, Head.Z * 0.6f);
+        pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], EyesClosed);
+        Arm(pose, Sides[0], LeftHand, LeftPalm, LeftFist);
+        Arm(pose, Sides[1], RightHand, RightPalm, RightFist);
+        Leg(pose, Sides[0], LeftFoot, LeftToes);
+        Leg(pose, Sides[1], RightFoot, RightToes);
+    }
+
+    void Arm(Pose pose, Side side, Vector3 hand, float palm, float fist)
+    {
+        var chest = pose.RotationOf(Chest);
+        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
+        var elbow = Vector3.Transform(new(side.Sign * (0.35f + Elbows), -0.5f, -0.8f), chest);
+        pose.PlaceHand(side, pose.PlaceOf(side.UpperArm) + Vector3.Transform(hand with { X = hand.X * side.Sign }, chest), elbow, palm);
+        pose.Rotations[side.Fingers] = side.Curled(fist);
+        pose.Rotations[side.FingerTips] = side.Curled(fist * 0.9f);
+        pose.Rotations[side.Thumb] = side.Curled(fist * 0.15f);
+    }
+
+    void Leg(Pose pose, Side side, Vector3 foot, float toes)
+    {
+        var rest = pose.Shape.Places[side.Foot];
+        var turn = side.Turned(toes, 8f, 0f);
+        // Toes that are down stay where they are while the heel comes up.
+        var ball = pose.Shape.Places[side.Toes] with { Y = 0f };
+        var place = (toes > 0f ? ball + Vector3.Transform(rest - ball, Turned(toes, 0f, 0f)) : rest) + foot with { X = foot.X * side.Sign };
+        var knee = new Vector3(side.Sign * Knees, 0f, 1f);
+        var hips = pose.Rotations[0];
+        if (Hang > 0f)
+        {
+            var middle = pose.Shape.Places[0];
+            place = Vector3.Lerp(place, pose.Place + Vector3.Transform(place - middle, hips), Hang);
+            turn = Quaternion.Slerp(turn, hips * turn, Hang);
+        }
+        pose.PlaceFoot(side, place, turn, Vector3.Transform(knee, hips));
+        pose.Rotations[side.Toes] = Turned(Hang < 0.5f ? MathF.Max(-toes, -60f) : 0f, 0f, 0f);
+    }
+}
