@@ -42,6 +42,13 @@ public static class ServiceContent
             BattlePasses = [pass],
             Stores = Shops.Make(items),
             Events = ServerEvents.Make(),
+            Chats = SocialRules.Chats,
+            Clans = SocialRules.Clans,
+            ClanTasks = SocialRules.ClanTasks,
+            Letters = SocialRules.Letters,
+            StatisticsOf = SocialRules.StatisticsOf,
+            Queues = SocialRules.Queues,
+            People = TalkOfTheTown.Make(),
             TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable),
                 CustomRawData = JsonPlugin.ToJson(levels) } },
         };

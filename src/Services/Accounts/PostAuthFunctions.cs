@@ -13,9 +13,11 @@ static class PostAuthFunctions
         if (call.Players.Get(call.Player).DisplayName.Length == 0 && body.AuthGenerateName)
             call.Players.SetDisplayName(call.Player, DisplayNames.MakeUp(call, body.RandomNamePrefix));
         if (body.NewlyCreated) WelcomeOnce(call);
+        People.Welcome(call);
 
         var player = call.Players.Get(call.Player);
         var content = call.Content;
+        var clan = body.PreloadClan ? new Clans(call).MembershipOf(player.Id) : null;
         return new()
         {
             ProfileID = player.Id,
@@ -27,7 +29,10 @@ static class PostAuthFunctions
             CurrencyPacksIDs = Ids("NimboCurrency"),
             CalendarCatalogIDs = Ids("NimboCalendar"),
             TicketsCatalogIDs = Ids("NimboBattlePass"),
-            ProfileChatData = new() { IsModerator = player.IsModerator },
+            ProfileChatData = new() { IsModerator = player.IsModerator, BanDictionary = ChatBans.Of(call) },
+            ClanID = clan?.Clan,
+            ClanRoleID = clan?.Role,
+            ClanEntity = clan is null ? null : new Clans(call).SummaryOf(player.Id, NimboClanConstraints.Full()),
             OverridedNewPlayerValue = body.NewlyCreated,
             Recipes = content.Recipes,
             Upgrades = content.Upgrades,

@@ -18,6 +18,10 @@ public sealed class CloudFunctionsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ClientCallsAttribute : Attribute;
 
+/// <summary>Before each of the class's functions the people of the game do what they had planned until now.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AmongPeopleAttribute : Attribute;
+
 /// <summary>Works without a signed-in player; <see cref="PlayerCall.Player"/> is empty then.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithoutSessionAttribute : Attribute;

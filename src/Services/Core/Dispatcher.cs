@@ -66,6 +66,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
     ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap)
     {
         if (function.IsFromInside && request.IsFromOutside) throw new Refusal("Nobody may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (function.IsAmongPeople) People.Live(database, content, now, random);
         using var transaction = database.Begin();
         var player = new Sessions(database).PlayerOf(request.Token) ?? "";
         if (function.NeedsSession && player.Length == 0)

@@ -7,6 +7,8 @@ public sealed class PlayerCall(string player, string function, Database database
 {
     /// <summary>The signed-in player's id.</summary>
     public string Player { get; } = player;
+    /// <summary>What is called; the ledger gives it as the reason.</summary>
+    public string Function { get; } = function;
     public DateTime Now { get; } = now;
     public Random Random { get; } = random;
     public BackendContent Content { get; } = content;

@@ -11,6 +11,7 @@ sealed class ServiceFunction(MethodInfo method)
     readonly bool readsOthers = method.IsDefined(typeof(ReadsOthersAttribute));
     readonly bool isForModerators = method.IsDefined(typeof(ForModeratorsAttribute));
 
+    public bool IsAmongPeople { get; } = method.DeclaringType!.IsDefined(typeof(AmongPeopleAttribute));
     public bool NeedsSession { get; } = !method.IsDefined(typeof(WithoutSessionAttribute));
     public bool IsFromInside { get; } = method.IsDefined(typeof(FromInsideAttribute));
     public bool IsForGameServers { get; } = method.IsDefined(typeof(ForGameServersAttribute));

@@ -32,6 +32,9 @@ public sealed class PlayerTime
         return new(call.Now, zoneOffset);
     }
 
+    /// <summary>From UTC to the player's time.</summary>
+    public TimeSpan Offset => offset;
+
     /// <summary>Grows by 1 at the player's midnight.</summary>
     public int Day => (today - DateTime.UnixEpoch).Days;
 
@@ -55,6 +58,9 @@ public sealed class PlayerTime
         kept = NumberOf(period);
         return true;
     }
+
+    /// <summary>Of any moment in local time.</summary>
+    internal static int WeekOf(DateTime local) => new PlayerTime(local, 0).NumberOf(DatePeriod.Week);
 
     /// <summary>UTC; null for a period without an end.</summary>
     public DateTime? EndOf(DatePeriod period) => period switch

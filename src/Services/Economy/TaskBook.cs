@@ -2,20 +2,23 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Where one player stands in a row of tasks: counts points, and gives each reward once.</summary>
-sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
+/// <summary>Where one player, or a clan, stands in a row of tasks: counts points, and gives each reward once.</summary>
+sealed class TaskBook<T>(PlayerCall call, ITaskKeeper keeper, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
     DatePeriod every = DatePeriod.AllTime) where T : NimboTask
 {
+    public TaskBook(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
+        DatePeriod every = DatePeriod.AllTime) : this(call, new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
+
     /// <summary>A new period begins with empty pages.</summary>
     sealed class Pages { public int Period; public Dictionary<string, BaseTaskState> States = []; }
 
-    readonly Pages pages = Open(call, stateName, every);
-    readonly int level = Levels.Of(call, call.Player).CurrentLevel;
+    readonly Pages pages = Open(call, keeper, stateName, every);
+    readonly int level = keeper.Level;
 
-    static Pages Open(PlayerCall call, string stateName, DatePeriod every)
+    static Pages Open(PlayerCall call, ITaskKeeper keeper, string stateName, DatePeriod every)
     {
-        var (time, kept) = (PlayerTime.Of(call), call.State<Pages>(stateName));
-        if (time.PullBack(ref kept.Period, every)) call.SaveState(stateName, kept);
+        var (time, kept) = (PlayerTime.Of(call), keeper.State<Pages>(stateName));
+        if (time.PullBack(ref kept.Period, every)) keeper.SaveState(stateName, kept);
         var now = time.NumberOf(every);
         return kept.Period >= now ? kept : new() { Period = now };
     }
@@ -73,7 +76,7 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
     public void ResetAll()
     {
         foreach (var task in Tasks) pages.States[task.ID] = Emptied(task);
-        call.SaveState(stateName, pages);
+        keeper.SaveState(stateName, pages);
     }
 
     /// <summary>Of tiers each remembers for itself that it was paid; others do by one mark.</summary>
@@ -112,7 +115,7 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
 
     GrantRewardResult Give(T task)
     {
-        var reward = Rewards.Grant(call, task.GetNotRewardedObject()!);
+        var reward = keeper.Give(task);
         var state = task.TaskState!;
         state.MarkRewardsAsGranted();
         // With tiers there may be more to come.
@@ -123,6 +126,6 @@ sealed class TaskBook<T>(PlayerCall call, string stateName, IEnumerable<T> defin
     void Save(T task)
     {
         pages.States[task.ID] = task.TaskState!;
-        call.SaveState(stateName, pages);
+        keeper.SaveState(stateName, pages);
     }
 }

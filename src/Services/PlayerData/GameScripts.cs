@@ -9,8 +9,6 @@ namespace ZarnServices;
 /// </summary>
 static partial class GameScripts
 {
-    const string StoryTime = "StoryTime";
-
     static readonly string[] CarLooks = ["cbc", "crc", "cur", "ch", "csk", "crFB", "crRB", "cwrwn", "dcl"];
     static readonly string[] CarLevels = ["eng", "tire", "exh", "grb", "ntr"];
     static readonly string[] Clothes =
@@ -67,13 +65,13 @@ static partial class GameScripts
     private static partial Regex CarId();
 
     static Dictionary<string, int> BestTime(PlayerCall call) =>
-        call.Statistics.Least(StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];
+        call.Statistics.Least(StatisticNames.StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];
 
     static void Submit(PlayerCall call, int seconds)
     {
         if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (seconds <= 0) throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
-        var best = call.Statistics.Get(call.Player, StoryTime);
-        if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StoryTime, seconds);
+        var best = call.Statistics.Get(call.Player, StatisticNames.StoryTime);
+        if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StatisticNames.StoryTime, seconds);
     }
 }

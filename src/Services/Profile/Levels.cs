@@ -16,6 +16,7 @@ static class Levels
             * Boosters.FactorOf(call, BoosterEffect.Experience);
         var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * factor));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
+        if (new Clans(call).MembershipOf(call.Player) is { } member) ClanLevels.Add(call, new Clans(call).Get(member.Clan), experience);
         foreach (var pass in PlayerPass.All(call).Where(pass => pass.Pass.IsActive)) pass.AddExperience(experience);
         var after = At(call, call.Player, (int)total);
 
@@ -25,14 +26,15 @@ static class Levels
         return after.ToAddExpResult(reached, reached && !reward.IsEmpty() ? Rewards.Grant(call, reward) : null);
     }
 
-    static LevelInfo At(PlayerCall call, string player, int experience)
+    static LevelInfo At(PlayerCall call, string player, int experience) => At(Table(call), player, NimboEntityType.PLAYER, experience);
+
+    public static LevelInfo At(List<LevelDetail> table, string target, NimboEntityType type, int experience)
     {
-        var table = Table(call);
         var level = table.FindLastIndex(row => row.Expirience <= experience) + 1;
         return new()
         {
-            TargetID = player,
-            Type = NimboEntityType.PLAYER,
+            TargetID = target,
+            Type = type,
             CurrentLevel = level,
             PrevLevelExp = level > 0 ? table[level - 1].Expirience : 0,
             NextLevelExp = level < table.Count ? table[level].Expirience : table.Count > 0 ? table[^1].Expirience : 0,

@@ -22,7 +22,11 @@ static class ProfileFunctions
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
 
     /// <summary>Takes no body, so that nobody can name another player.</summary>
-    public static void DeleteMasterPlayerAccount(PlayerCall call) => call.Players.Delete(call.Player);
+    public static void DeleteMasterPlayerAccount(PlayerCall call)
+    {
+        Farewell.Of(call);
+        call.Players.Delete(call.Player);
+    }
 
     // ---- Levels ----
 

@@ -4,16 +4,20 @@ namespace ZarnServices;
 
 static class Summaries
 {
-    /// <summary>Only what the constraints ask for. Clans come with their own subsystem.</summary>
+    /// <summary>Only what the constraints ask for.</summary>
     public static ProfileEntity Of(PlayerCall call, Player player, NimboProfileConstraints? constraints)
     {
         constraints ??= new();
         var level = constraints.LoadLevel ? Levels.Of(call, player.Id) : null;
+        var clan = constraints.LoadClan ? new Clans(call).SummaryOf(player.Id, NimboClanConstraints.Default()) : null;
         return new()
         {
             ProfileID = player.Id,
             DisplayName = player.DisplayName,
             Avatar = constraints.LoadAvatar ? new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } : null,
+            ClanID = clan?.ClanID,
+            ClanEntity = clan,
+            IsPlayedByGame = People.Include(call, player.Id),
             Level = level is null ? null : new() { Expirience = level.CurrentExp, Level = level.CurrentLevel },
             Statistics = constraints.LoadStatistics ? StatisticsOf(call, player.Id) : null,
             ProfileData = constraints.LoadProfileData
@@ -22,13 +26,21 @@ static class Summaries
         };
     }
 
-    static OnlineStatusData Online(PlayerCall call, Player player) => new()
+    static OnlineStatusData Online(PlayerCall call, Player player)
     {
-        IsOnline = player.OnlineUntil > call.Now,
-        LastUpdate = player.LastSeen,
-        ServerTime = call.Now,
-        LastSeenOnlineTimeStamp = (long)(call.Now - player.LastSeen).TotalMilliseconds,
-    };
+        var (isOnline, lastSeen) = People.Hours(call, player.Id) ?? (player.OnlineUntil > call.Now, player.LastSeen);
+        return new()
+        {
+            IsOnline = isOnline,
+            LastUpdate = lastSeen,
+            ServerTime = call.Now,
+            LastSeenOnlineTimeStamp = (long)(call.Now - lastSeen).TotalMilliseconds,
+        };
+    }
+
+    /// <summary>As chats show somebody.</summary>
+    public static ChatMember MemberOf(Player player) => new() { ProfileID = player.Id, DisplayName = player.DisplayName,
+        Avatar = new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } };
 
     static StatisticsInfo StatisticsOf(PlayerCall call, string player) => new()
     {

@@ -54,12 +54,18 @@ public sealed class Belongings(Database database, string reason, DateTime now)
             UnitPrice = price,
             UnitCurrency = currency,
         };
+        Receive(player, made);
+        return made;
+    }
+
+    /// <summary>A thing that nobody has at the moment.</summary>
+    internal void Receive(string player, ItemInstance item)
+    {
         database.Execute($"""
             INSERT INTO items (instance, player, item, number, record)
-            VALUES ({made.ItemInstanceId}, {player}, {made.ItemId}, (SELECT COALESCE(MAX(number), 0) + 1 FROM items), {JsonPlugin.ToJson(made)})
+            VALUES ({item.ItemInstanceId}, {player}, {item.ItemId}, (SELECT COALESCE(MAX(number), 0) + 1 FROM items), {JsonPlugin.ToJson(item)})
             """);
-        Record(player, made.ItemId, uses ?? 1);
-        return made;
+        Record(player, item.ItemId, item.RemainingUses ?? 1);
     }
 
     /// <summary>After a change of its data; a change of its uses goes through <see cref="Consume"/>.</summary>
@@ -91,7 +97,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         Record(player, item.ItemId, -(item.RemainingUses ?? 1));
     }
 
-    void Record(string player, string item, int change) =>
+    internal void Record(string player, string item, int change) =>
         database.Execute($"INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {player}, 'item', {item}, {change}, {reason})");
 
     static ItemInstance Read(Microsoft.Data.Sqlite.SqliteDataReader row) => JsonPlugin.FromJson<ItemInstance>(row.GetString(0));

@@ -21,15 +21,20 @@ public sealed class Player
 
 public sealed class Players(Database database, DateTime now)
 {
+    public const int IdLength = 16;
+
     public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
     public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
+    /// <summary>By the name that tickets and clans use.</summary>
+    public Player OfEntity(string entity) => database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read)
+        ?? throw new Refusal("There is no such player.");
     public Player? FindByDisplayName(string name) => name.Length == 0 ? null
         : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
 
     /// <summary>With the start balances of the content.</summary>
     public string Create(BackendContent content)
     {
-        var id = RandomNumberGenerator.GetHexString(16);
+        var id = RandomNumberGenerator.GetHexString(IdLength);
         database.Execute($"INSERT INTO players (id, entity_id, created) VALUES ({id}, {RandomNumberGenerator.GetHexString(16)}, {now})");
         var wallet = new Wallet(database, "start", now);
         foreach (var (code, amount) in content.StartBalances) wallet.Open(id, code, amount);

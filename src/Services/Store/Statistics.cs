@@ -1,10 +1,12 @@
+using Nimbo;
+
 namespace ZarnServices;
 
 /// <summary>Numbers by which players are ranked.</summary>
 public sealed class Statistics(Database database)
 {
     /// <summary>Total experience: the level leaderboard ranks by it.</summary>
-    public const string Experience = "PlayerExp";
+    public const string Experience = StatisticNames.Experience;
 
     public int Get(string player, string name) =>
         (int)database.Number($"SELECT value FROM statistics WHERE player = {player} AND name = {name}");

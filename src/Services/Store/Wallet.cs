@@ -32,9 +32,13 @@ public sealed class Wallet(Database database, string reason, DateTime now)
         if (next > int.MaxValue) throw new Refusal($"Nobody can own that much {code}.", ErrorCode.INVALID_INPUT);
         if (by == 0) return (int)balance;
         database.Execute($"UPDATE balances SET amount = {next} WHERE player = {player} AND code = {code}");
-        database.Execute($"INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {player}, 'money', {code}, {by}, {reason})");
+        Record(player, code, by);
         return (int)next;
     }
+
+    /// <summary>For money that a clan has.</summary>
+    internal void Record(string owner, string code, int by) =>
+        database.Execute($"INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {owner}, 'money', {code}, {by}, {reason})");
 
     static Refusal NegativeAmount() => new("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
 }

@@ -91,6 +91,7 @@ public sealed partial class NimboProfileModule
         result.ProfileData = profile.ProfileData;
         result.OnlineStatus = profile.OnlineStatus;
         result.ClanEntity = profile.ClanEntity;
+        result.IsPlayedByGame = profile.IsPlayedByGame;
     }
 
     // ---- Avatars ----

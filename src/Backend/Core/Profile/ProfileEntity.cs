@@ -29,6 +29,8 @@ public class ProfileEntity
     public DataInfo? ProfileData;
     public OnlineStatusData? OnlineStatus;
     public ClanEntity? ClanEntity;
+    /// <summary>Nobody sits behind this player; the game says so wherever he is shown closely.</summary>
+    public bool IsPlayedByGame;
 
     public bool IsOnline() => OnlineStatus is { IsOnline: true };
 }

@@ -31,6 +31,7 @@ public sealed class NimboGetProfileResult : NimboBaseResult
     public DataInfo? ProfileData;
     public OnlineStatusData? OnlineStatus;
     public ClanEntity? ClanEntity;
+    public bool IsPlayedByGame;
 }
 
 public sealed class NimboGetProfilesResult : NimboBaseResult { public Dictionary<string, ProfileEntity> Profiles = []; }

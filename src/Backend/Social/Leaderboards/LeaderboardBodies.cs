@@ -13,15 +13,13 @@ public sealed class NimboGetLeaderboardRequest
 
 public sealed class NimboGetLevelLeaderboardRequest
 {
-    const string Experience = "PlayerExp";
-
     public NimboProfileConstraints? Constraints;
     public int MaxCount;
     public int StartPosition;
     public int? Version;
 
     public NimboGetLeaderboardRequest ToLeaderboardRequest() =>
-        new() { StatisticName = Experience, Constraints = Constraints, MaxCount = MaxCount, StartPosition = StartPosition,
+        new() { StatisticName = StatisticNames.Experience, Constraints = Constraints, MaxCount = MaxCount, StartPosition = StartPosition,
         Version = Version };
 }
 

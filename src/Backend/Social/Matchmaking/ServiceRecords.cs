@@ -12,7 +12,8 @@ public sealed class MatchmakingQueueConfig
 }
 
 public sealed class MatchmakingTeam { public string Name = ""; }
-public sealed class MatchmakingRule { public string Name = ""; }
+/// <summary>The largest difference between players counts only for rules about differences.</summary>
+public sealed class MatchmakingRule { public string Name = ""; public double Difference; }
 
 public sealed class MatchmakingPlayer { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes; }
 public sealed class MatchmakingPlayerWithTeamAssignment { public EntityKey? Entity; public MatchmakingPlayerAttributes? Attributes;

@@ -6,15 +6,19 @@ namespace ZarnContent;
 static class CatalogEntry
 {
     static readonly string Worn = JsonPlugin.ToJson(new NimboDefaultData { IsEquippable = true });
-    static readonly string Kept = JsonPlugin.ToJson(new NimboDefaultData());
+    static readonly string Given = JsonPlugin.ToJson(new NimboDefaultData { IsTradable = true });
 
     /// <summary>Something to put on a car or a person.</summary>
     public static CatalogItem Wearable(string id, string name, string category, string description, uint cash) =>
         Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Worn);
 
-    /// <summary>Something to collect and use up.</summary>
-    public static CatalogItem Thing(string id, string name, string category, string description, uint cash) =>
-        Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Kept);
+    /// <summary>Something to collect and use up, which players may also give to each other.</summary>
+    public static CatalogItem Thing(string id, string name, string category, string description, uint cash)
+    {
+        var item = Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Given);
+        item.IsTradable = true;
+        return item;
+    }
 
     public static CatalogItem WithData(string id, string name, string category, string description, Dictionary<string, uint> prices,
         NimboItemCustomData data) =>

@@ -17,10 +17,11 @@ static class Achievements
     /// <summary>What moves them, and the tasks of the pass: points of the daily tasks, cars got, parts raised.</summary>
     public static Dictionary<string, string[]> GoalsOf => new()
     {
-        ["win2race"] = ["wins", "passwin"],
+        ["win2race"] = ["wins", "passwin", "clanwins"],
         ["complete2story"] = ["stories"],
-        ["parking3level"] = ["parking"],
-        ["drive5km"] = ["passdrive"],
+        ["parking3level"] = ["parking", "clanparking"],
+        ["drive5km"] = ["passdrive", "clandrive"],
+        ["play25min"] = ["clanplay"],
         ["cars"] = ["cars"],
         ["upgrade"] = ["upgrades"],
     };

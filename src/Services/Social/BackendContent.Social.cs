@@ -1,0 +1,17 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+public sealed partial class BackendContent
+{
+    public ChatConfigData Chats { get; init; } = new();
+    public ClanMetaData Clans { get; init; } = new() { RoleList = ClanRoles.Usual() };
+    public ClanTaskData ClanTasks { get; init; } = new();
+    public FriendsMetaData Friends { get; init; } = FriendsMetaData.Default();
+    /// <summary>Letters that every player finds in his inbox.</summary>
+    public List<NimboNotification> Letters { get; init; } = [];
+    /// <summary>Which numbers grow with a task's points.</summary>
+    public Dictionary<string, string[]> StatisticsOf { get; init; } = [];
+    public List<MatchmakingQueueConfig> Queues { get; init; } = [];
+    public PeopleContent People { get; init; } = new();
+}

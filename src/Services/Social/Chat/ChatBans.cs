@@ -1,0 +1,35 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Who may read a chat, but not write in it for a time.</summary>
+static class ChatBans
+{
+    const int LongestHours = 24 * 365;
+
+    public static void Check(PlayerCall call, Room room)
+    {
+        if (Of(call).GetValueOrDefault(room.Id) is { } ban && ban.BannedUntil > call.Now)
+            throw new Refusal("A moderator has closed this chat for you for a while.", ErrorCode.CHAT_BAN);
+    }
+
+    public static Dictionary<string, ChatBanDetail> Of(PlayerCall call) =>
+        call.Database.Query($"SELECT chat, until, moderator, reason FROM chat_bans WHERE player = {call.Player} AND until > {call.Now}",
+            row => new ChatBanDetail { ChatID = row.GetString(0), BannedUntil = Database.FromMilliseconds(row.GetInt64(1)),
+            BannedByModeratorID = row.GetString(2), Reason = row.GetString(3) }).ToDictionary(ban => ban.ChatID);
+
+    public static ChatBanDetail Add(PlayerCall call, Player banned, string chat, string reason, int hours)
+    {
+        if (hours is <= 0 or > LongestHours) throw new Refusal("A ban lasts at least an hour.", ErrorCode.INVALID_INPUT);
+        var ban = new ChatBanDetail { ChatID = chat, BannedUntil = call.Now.AddHours(hours), BannedByModeratorID = call.Player,
+            Reason = reason };
+        call.Database.Execute($"""
+            INSERT OR REPLACE INTO chat_bans (player, chat, until, moderator, reason)
+            VALUES ({banned.Id}, {chat}, {ban.BannedUntil}, {call.Player}, {reason})
+            """);
+        if (call.Content.Chats.BanNotification)
+            new Messages(call).Add(chat, null, MessageContent.MESSAGE, string.Format(call.Content.Chats.GetBanNotificationTemplate(),
+                call.Players.Get(call.Player).DisplayName, banned.DisplayName, hours, reason));
+        return ban;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Text.RegularExpressions;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What may stand in a message.</summary>
+static partial class ChatTexts
+{
+    public static string Check(PlayerCall call, string text) => Clean(call, text) is var clean
+        && clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
+
+    /// <summary>As it is kept: without what can't be seen, and with stars for words that nobody wants to read.</summary>
+    public static string Clean(PlayerCall call, string text)
+    {
+        text = Hidden().Replace(text, " ").Trim();
+        return !call.Content.Chats.AutomaticModeration ? text
+            : Words().Replace(text, word => IsBad(call, word.Value) ? Stars(call, word.Length) : word.Value);
+    }
+
+    public static bool HasBadWord(PlayerCall call, string text) => Words().Matches(text).Any(word => IsBad(call, word.Value));
+
+    static bool IsBad(PlayerCall call, string word) => call.Content.ForbiddenWords.Concat(call.Content.Chats.GetBadWordList())
+        .Contains(word, StringComparer.OrdinalIgnoreCase);
+    static string Stars(PlayerCall call, int length) => string.Concat(Enumerable.Repeat(call.Content.Chats.GetCensorChar(), length));
+
+    [GeneratedRegex(@"\p{C}+")]
+    private static partial Regex Hidden();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Words();
+}

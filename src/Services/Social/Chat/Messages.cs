@@ -1,0 +1,70 @@
+using Microsoft.Data.Sqlite;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What was said in the chats. Names and pictures are those that people have now.</summary>
+sealed class Messages(PlayerCall call)
+{
+    const int MostAtOnce = NimboConstants.MaxChatHistory;
+
+    /// <summary>The newest ones, the oldest of them first.</summary>
+    public List<ChatMessage> Newest(Room room, int count)
+    {
+        var found = call.Database.Query($"""
+            SELECT m.number, m.chat, m.at, m.content, m.state, m.body, m.custom,
+                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url
+            FROM messages m LEFT JOIN players s ON s.id = m.sender LEFT JOIN players t ON t.id = m.tagged
+            WHERE m.chat = {room.Id} ORDER BY m.number DESC LIMIT {Math.Clamp(count, 0, MostAtOnce)}
+            """, row => Read(row, room));
+        found.Reverse();
+        return found;
+    }
+
+    public ChatMessage Get(Room room, string id) => Find(room, id)
+        ?? throw new Refusal("That message is gone.", ErrorCode.INVALID_INPUT);
+
+    public ChatMessage? Find(Room room, string id) => long.TryParse(id, out var number) ? call.Database.First($"""
+            SELECT m.number, m.chat, m.at, m.content, m.state, m.body, m.custom,
+                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url
+            FROM messages m LEFT JOIN players s ON s.id = m.sender LEFT JOIN players t ON t.id = m.tagged
+            WHERE m.number = {number} AND m.chat = {room.Id}
+            """, row => Read(row, room)) : null;
+
+    /// <param name="sender">Null for the service itself.</param>
+    /// <param name="saying">What a person of the game has said, so that nobody repeats it soon.</param>
+    public string Add(string chat, string? sender, MessageContent content, string body, string tagged = "", string custom = "",
+        string saying = "")
+    {
+        call.Database.Execute($"""
+            INSERT INTO messages (chat, at, sender, tagged, content, body, custom, saying)
+            VALUES ({chat}, {call.Now}, {sender}, {tagged}, {(int)content}, {body}, {custom}, {saying})
+            """);
+        return call.Database.Text($"SELECT last_insert_rowid()")!;
+    }
+
+    public void Change(ChatMessage message, string body, MessageState state) =>
+        call.Database.Execute($"UPDATE messages SET body = {body}, state = {(int)state} WHERE number = {long.Parse(message.MessageID)}");
+
+    static ChatMessage Read(SqliteDataReader row, Room room) => new()
+    {
+        MessageID = row.GetString(0),
+        ChatID = row.GetString(1),
+        CreationDateUTC = Database.FromMilliseconds(row.GetInt64(2)),
+        ContentType = (MessageContent)row.GetInt32(3),
+        State = (MessageState)row.GetInt32(4),
+        ContentRawData = row.GetString(5),
+        CustomData = row.GetString(6),
+        Sender = Member(row, 7),
+        TaggedProfile = Member(row, 11),
+        Target = row.IsDBNull(7) ? ChatTarget.SYSTEM : ChatTarget.DEFAULT,
+        Visibility = room.Kind == RoomKind.Private ? ChatAccess.PRIVATE : ChatAccess.GROUP,
+    };
+
+    internal static ChatMember? Member(SqliteDataReader row, int first) => row.IsDBNull(first) ? null : new()
+    {
+        ProfileID = row.GetString(first),
+        DisplayName = row.GetString(first + 1),
+        Avatar = new() { AvatarID = row.GetString(first + 2), AvatarURL = row.GetString(first + 3) },
+    };
+}

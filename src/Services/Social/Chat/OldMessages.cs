@@ -1,0 +1,27 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Chats don't grow for ever. What nobody has claimed goes back to its giver.</summary>
+static class OldMessages
+{
+    /// <summary>Not at each message: it costs more than writing one.</summary>
+    const int Every = 25;
+
+    public static void Clear(PlayerCall call, Room room, ChatMessage newest)
+    {
+        if (long.Parse(newest.MessageID) % Every != 0) return;
+        var rules = call.Content.Chats;
+        var (access, seconds) = room.Kind == RoomKind.Private ? (ChatAccess.PRIVATE, rules.GetPrivateTTL())
+            : (ChatAccess.GROUP, rules.GetGeneralTTL());
+        if (seconds < 0) return;
+        var last = call.Database.Number($"""
+            SELECT number FROM messages WHERE chat = {room.Id} ORDER BY number DESC LIMIT 1 OFFSET {rules.GetDontRemoveCount(access)}
+            """);
+        var before = call.Now.AddSeconds(-seconds);
+        foreach (var number in call.Database.Query($"""
+            SELECT number FROM messages WHERE chat = {room.Id} AND number <= {last} AND at < {before} AND content = {(int)MessageContent.ITEM}
+            """, row => row.GetInt64(0))) new KeptItems(call).ReturnAll(KeptItems.InMessage(number.ToString()));
+        call.Database.Execute($"DELETE FROM messages WHERE chat = {room.Id} AND number <= {last} AND at < {before}");
+    }
+}

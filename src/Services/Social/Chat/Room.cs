@@ -1,0 +1,26 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+enum RoomKind { Public, Clan, Private }
+
+/// <summary>One chat, as its id tells it: a clan's own, two players' own, or one open to all.</summary>
+sealed record Room(string Id, RoomKind Kind, string Other = "")
+{
+    const int LongestId = 64;
+
+    /// <summary>Refused to whoever has no business there, whatever his request says.</summary>
+    public static Room Enter(PlayerCall call, string id)
+    {
+        if (id.Length is 0 or > LongestId) throw new Refusal("There is no such chat.", ErrorCode.INVALID_INPUT);
+        if (Clans.IsId(id)) return new Clans(call).MembershipOf(call.Player)?.Clan == id ? new(id, RoomKind.Clan) : throw Closed();
+        if (!IsPrivate(id)) return new(id, RoomKind.Public);
+        var (first, second) = (id[..Players.IdLength], id[Players.IdLength..]);
+        return first == call.Player ? new(id, RoomKind.Private, second)
+            : second == call.Player ? new(id, RoomKind.Private, first)
+            : throw Closed();
+    }
+
+    static bool IsPrivate(string id) => id.Length == 2 * Players.IdLength && id.All(char.IsAsciiHexDigitUpper);
+    static Refusal Closed() => new("This chat belongs to others.", ErrorCode.NOT_ENOUGH_RIGHTS);
+}

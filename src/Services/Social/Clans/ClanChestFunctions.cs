@@ -1,0 +1,88 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What a clan owns and how it grows. Whatever comes out of nothing is the owner's to give.</summary>
+[CloudFunctions, AmongPeople]
+static class ClanChestFunctions
+{
+    const int MostAtOnce = 100;
+
+    public static LevelInfo GetClanExperience(PlayerCall call, FunctionClanRequest body) =>
+        ClanLevels.Of(call, new Clans(call).Get(body.ClanID));
+    public static FunctionAddExpirienceResult AddExperienceToClan(PlayerCall call, FunctionAddClanExpRequest body) =>
+        ClanLevels.Add(call, Owned(call, body.ClanID), body.ExpToAdd);
+
+    // ---- Things ----
+
+    public static FunctionGetInventoryResult GetClanInventory(PlayerCall call, FunctionIDRequest body) =>
+        new() { Instances = new KeptItems(call).Of(new Clans(call).Own(body.ID).Clan) };
+
+    public static FunctionGrantItemsResult GrantItemsToClan(PlayerCall call, GrantItemsToClanRequest body)
+    {
+        var clan = Owned(call, body.ClanID);
+        if (body.ItemsIDs.Length > MostAtOnce) throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
+        var granted = new ClanChest(call, clan.Id).Grant(new() { BundledItems = [.. body.ItemsIDs] });
+        return new() { TargetID = clan.Id, GrantedInstances = granted.GrantedInstances, GrantedCurrencies = granted.GrantedCurrencies };
+    }
+
+    public static FunctionClanTransferItemResult TransferItemFromProfileToClan(PlayerCall call, FunctionClanTransferItemRequest body)
+    {
+        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.PUT_TO_CLAN_INVENTORY);
+        return Moved(call, body, new KeptItems(call).Take(body.ClanID, body.ItemInstanceID));
+    }
+
+    public static FunctionClanTransferItemResult TransferItemFromClanToProfile(PlayerCall call, FunctionClanTransferItemRequest body)
+    {
+        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.CLAIM_CLAN_INVENTORY_ITEM);
+        return Moved(call, body, new KeptItems(call).Hand(body.ClanID, body.ItemInstanceID, call.Player)
+            ?? throw new Refusal("Somebody has taken it already.", ErrorCode.ITEM_NOT_AVAILABLE));
+    }
+
+    static FunctionClanTransferItemResult Moved(PlayerCall call, FunctionClanTransferItemRequest body, ItemInstance item) =>
+        new() { ProfileID = call.Player, ClanID = body.ClanID, ItemInstanceID = item.ItemInstanceId, TransferID = item.ItemInstanceId };
+
+    // ---- Money ----
+
+    public static FunctionCurrenciesResult GetClanVirtualCurrency(PlayerCall call, FunctionIDRequest body) => new()
+    {
+        TargetID = body.ID,
+        Currencies = new ClanChest(call, new Clans(call).Own(body.ID).Clan).Money()
+            .ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, (uint)one.Value)),
+    };
+
+    public static FunctionChangeCurrencyResult AddClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
+        Change(call, body, Positive(body.Amount));
+    public static FunctionChangeCurrencyResult SubtractClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
+        Change(call, body, -Positive(body.Amount));
+
+    static FunctionChangeCurrencyResult Change(PlayerCall call, FunctionChangeClanCurrencyRequest body, int by) => new()
+    {
+        TargetID = body.ClanID,
+        BalanceChange = by,
+        UpdatedCurrency = NimboCurrency.Create(body.Code, (uint)new ClanChest(call, Owned(call, body.ClanID).Id).Change(body.Code, by)),
+    };
+
+    static int Positive(int amount) => amount >= 0 ? amount
+        : throw new Refusal("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
+
+    // ---- Tasks ----
+
+    public static FunctionClanTasksResult GetTasksForClan(PlayerCall call, FunctionClanTasksRequest body) =>
+        ClanTasks.Show(call, new Clans(call).Own(body.ClanID).Clan);
+    public static FunctionModifyTaskResult<NimboClanTask> AddClanTaskPoints(PlayerCall call, FunctionModifyClanTasksPointsRequest body) =>
+        ClanTasks.Open(call, Owned(call, body.ClanID).Id).AddPoints(body.TaskID, body.Points, body.Method);
+
+    public static FunctionClanTasksResult ResetClanTasks(PlayerCall call, FunctionClanTasksRequest body)
+    {
+        ClanTasks.Open(call, Owned(call, body.ClanID).Id).ResetAll();
+        return ClanTasks.Show(call, body.ClanID);
+    }
+
+    static Clan Owned(PlayerCall call, string clan)
+    {
+        var clans = new Clans(call);
+        clans.Own(clan).DemandOwner();
+        return clans.Get(clan);
+    }
+}

@@ -1,0 +1,109 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What officers and owners do: members, and the clan's page.</summary>
+[CloudFunctions, AmongPeople]
+static class ClanOfficeFunctions
+{
+    // ---- Requests ----
+
+    public static FunctionGetJoinRequestListResult GetClanJoinRequestList(PlayerCall call, FunctionGetClanProfilesRequest body)
+    {
+        new Clans(call).Own(body.ClanID);
+        return new()
+        {
+            RequestList = [.. call.Database.Query($"""
+                SELECT player, expires FROM clan_requests WHERE clan = {body.ClanID} AND expires > {call.Now} ORDER BY expires DESC
+                """, row => (Player: row.GetString(0), Expires: Database.FromMilliseconds(row.GetInt64(1))))
+                .Select(one => new ClanRequestInfo { ProfileID = one.Player, Expires = one.Expires,
+                ProfileEntity = Summaries.Of(call, call.Players.Get(one.Player), body.Constraints) })],
+        };
+    }
+
+    public static FunctionAcceptJoinRequestResult AcceptClanJoinRequest(PlayerCall call, FunctionAcceptJoinRequest body)
+    {
+        var clans = new Clans(call);
+        clans.Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
+        if (!Settle(call, body)) throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
+        clans.Join(body.ClanID, body.ProfileIDToJoin);
+        return new() { ProfileEntity = Summaries.Of(call, call.Players.Get(body.ProfileIDToJoin), NimboProfileConstraints.Default()) };
+    }
+
+    public static void DeclineClanJoinRequest(PlayerCall call, FunctionAcceptJoinRequest body)
+    {
+        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
+        Settle(call, body);
+    }
+
+    static bool Settle(PlayerCall call, FunctionAcceptJoinRequest body) => call.Database.Execute($"""
+        DELETE FROM clan_requests WHERE clan = {body.ClanID} AND player = {body.ProfileIDToJoin} AND expires > {call.Now}
+        """) > 0;
+
+    // ---- Members. Nobody touches his equals, or those above him. ----
+
+    public static void KickClanMember(PlayerCall call, FunctionKickClanMemberRequest body)
+    {
+        var clans = new Clans(call);
+        var own = clans.Own(body.ClanID);
+        own.Demand(call, ClanRolePermission.KICK_MEMBER);
+        clans.Leave(Below(call, own, clans.Other(body.ClanID, body.ProfileIDToKick)));
+    }
+
+    public static FunctionChangeClanRoleResult ChangeClanMemberRole(PlayerCall call, FunctionChangeRoleRequest body)
+    {
+        var clans = new Clans(call);
+        var own = clans.Own(body.ClanID);
+        own.Demand(call, ClanRolePermission.CHANGE_ROLE);
+        var member = Below(call, own, clans.Other(body.ClanID, body.ProfileIDToChange));
+        var role = ClanRoles.Get(call, body.NewRoleID);
+        clans.SetRole(member, role.RoleID);
+        // There is one owner: who hands the clan over becomes an officer.
+        if (ClanMetaData.IsAdminRole(role.RoleID)) clans.SetRole(own, call.Content.Clans.GetRoleList()[1].RoleID);
+        return new() { ProfileID = member.Player, NewRole = role };
+    }
+
+    static Membership Below(PlayerCall call, Membership own, Membership other) =>
+        ClanRoles.RankOf(call, own.Role) < ClanRoles.RankOf(call, other.Role) ? other
+            : throw new Refusal("That member isn't below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
+
+    // ---- The clan's page: each changes the one thing that it is named after, whatever else the body holds ----
+
+    public static void UpdateClanDisplayName(PlayerCall call, FunctionUpdateClanMetaDataRequest body) =>
+        call.Database.Execute($"UPDATE clans SET name = {ClanTexts.Name(call, body.DisplayName, Edited(call, body.ClanID))} WHERE id = {body.ClanID}");
+    public static void UpdateClanDescription(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
+    {
+        Edited(call, body.ClanID);
+        call.Database.Execute($"UPDATE clans SET description = {ClanTexts.Description(call, body.Description)} WHERE id = {body.ClanID}");
+    }
+
+    public static void UpdateClanVisibility(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
+    {
+        Edited(call, body.ClanID);
+        call.Database.Execute($"UPDATE clans SET visibility = {(int)body.Visibility} WHERE id = {body.ClanID}");
+    }
+
+    public static void UpdateClanAvatar(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
+    {
+        Edited(call, body.ClanID);
+        call.Database.Execute($"UPDATE clans SET badge = {JsonPlugin.ToJson(ClanTexts.Badge(body.AvatarInfo))} WHERE id = {body.ClanID}");
+    }
+
+    /// <summary>Keys that aren't named stay.</summary>
+    public static void UpdateClanCustomData(PlayerCall call, FunctionUpdateCustomDataRequest body)
+    {
+        Edited(call, body.ClanID);
+        var data = new Clans(call).Get(body.ClanID).Data;
+        foreach (var (key, value) in body.UpdateRequest) data[key] = value;
+        call.Database.Execute($"UPDATE clans SET data = {JsonPlugin.ToJson(ClanTexts.Data(data))} WHERE id = {body.ClanID}");
+    }
+
+    public static FunctionCustomDataResult GetClanCustomData(PlayerCall call, FunctionClanRequest body) =>
+        new() { ClanID = body.ClanID, CustomData = new Clans(call).Get(body.ClanID).Data };
+
+    static string Edited(PlayerCall call, string clan)
+    {
+        new Clans(call).Own(clan).Demand(call, ClanRolePermission.CHANGE_META_DATA);
+        return clan;
+    }
+}

@@ -1,0 +1,124 @@
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Which clans there are, and who is in them.</summary>
+sealed class Clans(PlayerCall call)
+{
+    const string IdStart = "clan-";
+
+    public static bool IsId(string id) => id.StartsWith(IdStart, StringComparison.Ordinal);
+
+    // ---- Clans ----
+
+    public Clan? Find(string id) => call.Database.First($"SELECT * FROM clans WHERE id = {id}", Read);
+    public Clan Get(string id) => Find(id) ?? throw new Refusal("There is no such clan.", ErrorCode.CLAN_NOT_FOUND);
+    public Clan? FindByName(string name) => call.Database.First($"SELECT * FROM clans WHERE name = {name.Trim()}", Read);
+
+    public string Add(string name, string description, ClanVisibility visibility, ClanAvatarInfo? badge, Dictionary<string, string> data)
+    {
+        var id = IdStart + RandomNumberGenerator.GetHexString(Players.IdLength);
+        call.Database.Execute($"""
+            INSERT INTO clans (id, name, description, visibility, badge, data, founded) VALUES ({id}, {name}, {description},
+                {(int)visibility}, {JsonPlugin.ToJson(badge ?? new())}, {JsonPlugin.ToJson(data)}, {call.Now})
+            """);
+        return id;
+    }
+
+    /// <summary>Its chest goes back to those who filled it.</summary>
+    public void Close(string id)
+    {
+        new KeptItems(call).ReturnAll(id);
+        call.Database.Execute($"DELETE FROM messages WHERE chat = {id}");
+        call.Database.Execute($"DELETE FROM clans WHERE id = {id}");
+    }
+
+    static Clan Read(SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetString(2), (ClanVisibility)row.GetInt32(3),
+        JsonPlugin.FromJson<ClanAvatarInfo>(row.GetString(4)), JsonPlugin.FromJson<Dictionary<string, string>>(row.GetString(5)),
+        row.GetInt32(6));
+
+    // ---- Members ----
+
+    public Membership? MembershipOf(string player) =>
+        call.Database.First($"SELECT player, clan, role, joined FROM clan_members WHERE player = {player}", ReadMember);
+
+    /// <summary>The caller's own, in this clan.</summary>
+    public Membership Own(string clan) => MembershipOf(call.Player) is { } own && own.Clan == clan ? own
+        : throw new Refusal("You are not a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+
+    public Membership Other(string clan, string player) => MembershipOf(player) is { } member && member.Clan == clan ? member
+        : throw new Refusal("That player isn't in your clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+
+    /// <summary>The longest-serving first.</summary>
+    public List<Membership> MembersOf(string clan) =>
+        call.Database.Query($"SELECT player, clan, role, joined FROM clan_members WHERE clan = {clan} ORDER BY joined, rowid", ReadMember);
+
+    public int Count(string clan) => (int)call.Database.Number($"SELECT COUNT(*) FROM clan_members WHERE clan = {clan}");
+
+    static Membership ReadMember(SqliteDataReader row) =>
+        new(row.GetString(0), row.GetString(1), row.GetString(2), Database.FromMilliseconds(row.GetInt64(3)));
+
+    /// <summary>Whatever else he had asked for, or was asked, is settled by it.</summary>
+    public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
+    {
+        if (MembershipOf(player) is not null)
+            throw new Refusal(player == call.Player ? "Leave your clan first." : "That player is in a clan already.", ErrorCode.ACTION_BLOCKED);
+        if (Count(clan) >= call.Content.Clans.GetClanMemberCount()) throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED);
+        call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
+        call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
+        call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
+        if (call.Content.Clans.SendJoinMessage) Announce(clan, ClanMetaData.JoinMessageTemplate, NameOf(player));
+    }
+
+    /// <summary>A clan without an owner gets the longest-serving of its highest role; one without members is closed.</summary>
+    public void Leave(Membership member)
+    {
+        call.Database.Execute($"DELETE FROM clan_members WHERE player = {member.Player}");
+        var left = MembersOf(member.Clan);
+        if (left.Count == 0)
+        {
+            Close(member.Clan);
+            return;
+        }
+        if (call.Content.Clans.SendLeaveMessage) Announce(member.Clan, ClanMetaData.LeftMessageTemplate, NameOf(member.Player));
+        if (left.Exists(one => ClanMetaData.IsAdminRole(one.Role))) return;
+        // A stable order: among equals the longest-serving stays first.
+        SetRole(left.OrderBy(one => ClanRoles.RankOf(call, one.Role)).First(), ClanMetaData.AdminRoleID);
+    }
+
+    public void SetRole(Membership member, string role)
+    {
+        call.Database.Execute($"UPDATE clan_members SET role = {role} WHERE player = {member.Player}");
+        if (call.Content.Clans.SendChangeRoleMessage)
+            Announce(member.Clan, ClanMetaData.RoleMessageTemplate, NameOf(member.Player), ClanRoles.Get(call, role).DisplayName);
+    }
+
+    void Announce(string clan, string template, params object[] names) =>
+        new Messages(call).Add(clan, null, MessageContent.MESSAGE, string.Format(template, names));
+    string NameOf(string player) => call.Players.Get(player).DisplayName;
+
+    // ---- As clients see them ----
+
+    public ClanEntity Summary(Clan clan, NimboClanConstraints? constraints)
+    {
+        constraints ??= new();
+        return new()
+        {
+            ClanID = clan.Id,
+            DisplayName = clan.Name,
+            Description = constraints.LoadDescription ? clan.Description : "",
+            MembersCount = constraints.LoadMembersCount ? Count(clan.Id) : 0,
+            Visibility = constraints.LoadVisibility ? clan.Visibility : default,
+            Avatar = constraints.LoadAvatar ? clan.Badge : null,
+            LevelInfo = constraints.LoadLevel
+                ? new() { Expirience = clan.Experience, Level = ClanLevels.Of(call, clan).CurrentLevel } : null,
+            Statistics = constraints.LoadStatistics ? new ClanRanking(call).Of(clan.Id) : null,
+            ClanData = constraints.LoadClanData ? new() { Data = clan.Data } : null,
+        };
+    }
+
+    public ClanEntity? SummaryOf(string player, NimboClanConstraints? constraints) =>
+        MembershipOf(player) is { } member ? Summary(Get(member.Clan), constraints) : null;
+}

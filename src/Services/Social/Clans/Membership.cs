@@ -1,0 +1,18 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+sealed record Membership(string Player, string Clan, string Role, DateTime Joined)
+{
+    /// <summary>Refused in a sentence that the player reads.</summary>
+    public void Demand(PlayerCall call, ClanRolePermission permission)
+    {
+        if (!call.Content.Clans.HasPermissionForAction(Role, permission))
+            throw new Refusal("Your role in the clan doesn't allow that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+    }
+
+    public void DemandOwner()
+    {
+        if (!ClanMetaData.IsAdminRole(Role)) throw new Refusal("Only the clan's owner may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+    }
+}

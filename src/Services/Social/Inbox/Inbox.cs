@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What lies in the players' inboxes.</summary>
+static class Inbox
+{
+    /// <summary>Returns it as the receiver gets it.</summary>
+    public static NimboNotification Send(PlayerCall call, string player, NimboNotification letter)
+    {
+        letter.InstanceID = RandomNumberGenerator.GetHexString(Players.IdLength);
+        letter.CreatedDate = call.Now;
+        if (letter.Category.Length == 0) letter.Category = NotificationsData.UNDEFINED_CATEGORY;
+        call.Database.Execute($"""
+            INSERT INTO letters (instance, player, id, at, record)
+            VALUES ({letter.InstanceID}, {player}, {letter.ID}, {call.Now}, {JsonPlugin.ToJson(letter)}) ON CONFLICT DO NOTHING
+            """);
+        return letter;
+    }
+
+    /// <summary>The newest first. What goes to all is handed out here, to each player once.</summary>
+    public static List<NimboNotification> Of(PlayerCall call)
+    {
+        foreach (var letter in call.Content.Letters)
+            if (call.Database.Number($"SELECT COUNT(*) FROM letters WHERE player = {call.Player} AND id = {letter.ID}") == 0)
+                Send(call, call.Player, JsonPlugin.FromJson<NimboNotification>(JsonPlugin.ToJson(letter)));
+        return call.Database.Query($"""
+            SELECT record FROM letters WHERE player = {call.Player} AND is_removed = 0 ORDER BY at DESC, rowid DESC
+            LIMIT {NotificationsData.MAX_NOTIFICATIONS_LENGTH}
+            """, Read);
+    }
+
+    public static NimboNotification Get(PlayerCall call, string instance) =>
+        call.Database.First($"SELECT record FROM letters WHERE player = {call.Player} AND instance = {instance} AND is_removed = 0", Read)
+            ?? throw new Refusal("That message is gone.", ErrorCode.NOTIFICATION_NOT_FOUND);
+
+    public static void Save(PlayerCall call, NimboNotification letter) =>
+        call.Database.Execute($"UPDATE letters SET record = {JsonPlugin.ToJson(letter)} WHERE instance = {letter.InstanceID}");
+
+    /// <summary>It stays known, so that it isn't handed out again.</summary>
+    public static void Remove(PlayerCall call, NimboNotification letter) =>
+        call.Database.Execute($"UPDATE letters SET is_removed = 1 WHERE instance = {letter.InstanceID}");
+
+    static NimboNotification Read(SqliteDataReader row) => JsonPlugin.FromJson<NimboNotification>(row.GetString(0));
+}

@@ -1,0 +1,60 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+[CloudFunctions, AmongPeople]
+static class InboxFunctions
+{
+    const int LongestTitle = 100, LongestMessage = 2000, LongestData = 4000;
+
+    public static FunctionGetNotificationsResult GetNotifications(PlayerCall call, FunctionGetNotificationsRequest body) => new()
+    {
+        Notifications = [.. Inbox.Of(call).Where(letter => (int)letter.Target == (int)body.Request
+            && (body.Category is "" or NotificationsData.ALL_CATEGORY || letter.Category == body.Category))
+            .Take(Math.Clamp(body.MaxCount, 0, NotificationsData.MAX_NOTIFICATIONS_LENGTH))],
+    };
+
+    public static FunctionBadgeResult GetNotificationBadge(PlayerCall call, FunctionBaseRequest body) =>
+        new() { Count = Inbox.Of(call).Count(letter => !letter.ReadAndRewarded()) };
+
+    public static FunctionModifyNotificationResult ReadNotification(PlayerCall call, FunctionIDRequest body)
+    {
+        var letter = Inbox.Get(call, body.ID);
+        letter.Read = true;
+        Inbox.Save(call, letter);
+        return new() { Notification = letter };
+    }
+
+    public static FunctionClaimNotificationRewardResult ClaimNotificationReward(PlayerCall call, FunctionIDRequest body)
+    {
+        var letter = Inbox.Get(call, body.ID);
+        if (letter is not { HasReward: true, Reward: { } reward })
+            throw new Refusal("There is nothing in this message.", ErrorCode.REWARD_NOT_FOUND);
+        if (letter.Rewarded) throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+        letter.Read = letter.Rewarded = true;
+        Inbox.Save(call, letter);
+        return new() { RewardResult = Rewards.Grant(call, reward), Notification = letter };
+    }
+
+    public static FunctionModifyNotificationResult RemoveNotificationReward(PlayerCall call, FunctionIDRequest body)
+    {
+        var letter = Inbox.Get(call, body.ID);
+        Inbox.Remove(call, letter);
+        return new() { Notification = letter };
+    }
+
+    /// <summary>Rewards come out of nothing, so players can't send any.</summary>
+    public static FunctionSendNotificationResult SendNotificationToProfile(PlayerCall call, FunctionSendNotificationToProfileRequest body)
+    {
+        var receiver = call.Players.Get(body.ToProfileID);
+        var template = body.NotificationTemplate ?? throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
+        if (template.RewardObject is not null && !call.Players.Get(call.Player).IsModerator)
+            throw new Refusal("Only moderators may send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (string.IsNullOrWhiteSpace(template.Title + template.Message))
+            throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
+        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage || template.RawCustomData.Length > LongestData)
+            throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
+        (template.Title, template.Message) = (ChatTexts.Clean(call, template.Title), ChatTexts.Clean(call, template.Message));
+        return new() { Notification = Inbox.Send(call, receiver.Id, NimboNotification.FromProfileTemplate(template)) };
+    }
+}

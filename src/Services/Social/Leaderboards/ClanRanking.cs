@@ -1,0 +1,64 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Places of clans by one number.</summary>
+sealed class ClanRanking(PlayerCall call)
+{
+    const int Most = 100;
+
+    readonly int week = PlayerTime.Of(call).NumberOf(DatePeriod.Week);
+
+    public FunctionGetClanLeaderboardResult Show(FunctionGetClanLeaderboardRequest request, bool isAround)
+    {
+        var clans = new Clans(call);
+        var isWeekly = CountedStatistics.IsWeekly(request.StatisticName);
+        var version = isWeekly ? request.Version ?? week : 0;
+        var key = CountedStatistics.Key(request.StatisticName, version);
+        var count = Math.Clamp(request.MaxCount, 0, Most);
+        var own = clans.Find(request.ClanID);
+        var position = own is null ? 0 : Position(own.Id, key);
+        var start = Math.Max(0, isAround ? position - count / 2 : request.StartPostion);
+        var rows = call.Database.Query($"""
+            SELECT s.clan, s.value FROM clan_statistics s JOIN clans c ON c.id = s.clan WHERE s.name = {key}
+            ORDER BY s.value DESC, c.rowid LIMIT {count} OFFSET {start}
+            """, row => (Clan: row.GetString(0), Value: row.GetInt32(1)));
+        return new()
+        {
+            Leaderboard = [.. rows.Select((row, i) => Entry(clans.Get(row.Clan), start + i, row.Value))],
+            ClanEntry = own is null ? null : Entry(own, position, Value(own.Id, key)),
+            Version = version,
+            NextReset = isWeekly && version == week ? PlayerTime.Of(call).EndOf(DatePeriod.Week) : null,
+        };
+
+        ClanLeaderboardEntry Entry(Clan clan, int position, int value) =>
+            ClanLeaderboardEntry.FromClanEntity(clans.Summary(clan, request.Constraints), position, value);
+    }
+
+    public FunctionUpdateClanStatisticResult Set(string clan, string name, long value)
+    {
+        call.Database.Execute($"""
+            INSERT OR REPLACE INTO clan_statistics (clan, name, value) VALUES ({clan}, {name}, {Math.Clamp(value, int.MinValue, int.MaxValue)})
+            """);
+        return new() { ClanID = clan, StatisticName = name, StatisticValue = Value(clan, name), StatisticPosition = Position(clan, name) };
+    }
+
+    public int Value(string clan, string key) =>
+        (int)call.Database.Number($"SELECT value FROM clan_statistics WHERE clan = {clan} AND name = {key}");
+
+    int Position(string clan, string key)
+    {
+        var value = Value(clan, key);
+        return (int)call.Database.Number($"""
+            SELECT COUNT(*) FROM clan_statistics s JOIN clans c ON c.id = s.clan WHERE s.name = {key}
+            AND (s.value > {value} OR s.value = {value} AND c.rowid < (SELECT rowid FROM clans WHERE id = {clan}))
+            """);
+    }
+
+    public StatisticsInfo Of(string clan) => new()
+    {
+        Statistics = call.Database.Query($"SELECT name, value FROM clan_statistics WHERE clan = {clan} ORDER BY name",
+            row => (Name: row.GetString(0), Value: row.GetInt32(1)))
+            .ToDictionary(one => one.Name, one => new StatisticEntryInfo { Value = one.Value, Position = Position(clan, one.Name) }),
+    };
+}

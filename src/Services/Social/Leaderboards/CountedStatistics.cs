@@ -1,0 +1,43 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Numbers that the service counts by itself. A weekly one has a new row each week, so that the last list can still be read.</summary>
+static class CountedStatistics
+{
+    const char WeekMark = '#';
+    const int LongestName = 60;
+
+    static readonly string[] names = [StatisticNames.Experience, StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek,
+        StatisticNames.Kilometres, StatisticNames.MinutesPlayed, StatisticNames.ParkingLevels, StatisticNames.StoryTime];
+
+    public static bool IsWeekly(string name) => name == StatisticNames.RacesWonThisWeek;
+    /// <summary>As it is stored.</summary>
+    public static string Key(string name, int week) => IsWeekly(name) ? $"{name}{WeekMark}{week}" : name;
+    public static bool IsCounted(string stored) => names.Contains(stored.Split(WeekMark)[0]);
+
+    public static string CheckWritable(string name) => name.Length is 0 or > LongestName || name.Contains(WeekMark)
+        ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
+        : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED) : name;
+
+    /// <summary>What was played, as tasks tell it.</summary>
+    public static void Count(PlayerCall call, string deed, int points)
+    {
+        foreach (var name in call.Content.StatisticsOf.GetValueOrDefault(deed, []))
+            Add(call, call.Player, name, points, PlayerTime.Of(call).NumberOf(DatePeriod.Week));
+    }
+
+    /// <summary>Also to his clan.</summary>
+    public static void Add(PlayerCall call, string player, string name, int points, int week)
+    {
+        var key = Key(name, week);
+        call.Database.Execute($"""
+            INSERT INTO statistics (player, name, value) VALUES ({player}, {key}, {points})
+            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
+            """);
+        call.Database.Execute($"""
+            INSERT INTO clan_statistics (clan, name, value) SELECT clan, {key}, {points} FROM clan_members WHERE player = {player}
+            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
+            """);
+    }
+}

@@ -1,0 +1,61 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+[CloudFunctions, AmongPeople]
+static class LeaderboardFunctions
+{
+    // ---- Players ----
+
+    [ReadsOthers]
+    public static FunctionGetLeaderboardResult GetLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
+        new Ranking(call, body).FromTop();
+    /// <summary>A game server finds people of the game here who are about as far as its drivers: their rows say so.</summary>
+    [ReadsOthers, ForGameServers]
+    public static FunctionGetLeaderboardResult GetLeaderboardAroundPlayer(PlayerCall call, FunctionGetLeaderboardRequest body) =>
+        new Ranking(call, body).Around();
+    public static FunctionGetLeaderboardResult GetFriendsLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
+        new Ranking(call, body).OfFriends();
+
+    public static FunctionUpdateStatisticResult UpdateStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
+        Write(call, body.StatisticName, body.StatisticValue);
+    public static FunctionUpdateStatisticResult AddStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
+        Write(call, body.StatisticName, (long)call.Statistics.Get(call.Player, body.StatisticName) + body.StatisticValue);
+
+    static FunctionUpdateStatisticResult Write(PlayerCall call, string name, long value)
+    {
+        var written = (int)Math.Clamp(value, int.MinValue, int.MaxValue);
+        call.Statistics.Set(call.Player, CountedStatistics.CheckWritable(name), written);
+        return new() { ProfileID = call.Player, StatisticName = name, StatisticValue = written,
+            StatisticPosition = call.Statistics.Position(name, written) };
+    }
+
+    /// <summary>What the service counts stays: levels follow from it, and their rewards would be paid again.</summary>
+    public static void ResetPlayerStatistics(PlayerCall call, FunctionBaseRequest body)
+    {
+        foreach (var name in call.Statistics.Of(call.Player).Keys.Where(name => !CountedStatistics.IsCounted(name)))
+            call.Database.Execute($"DELETE FROM statistics WHERE player = {call.Player} AND name = {name}");
+    }
+
+    // ---- Clans ----
+
+    public static FunctionGetClanLeaderboardResult GetClansLeaderboard(PlayerCall call, FunctionGetClanLeaderboardRequest body) =>
+        new ClanRanking(call).Show(body, isAround: false);
+    public static FunctionGetClanLeaderboardResult GetLeaderboardAroundClan(PlayerCall call, FunctionGetClanLeaderboardRequest body) =>
+        new ClanRanking(call).Show(body, isAround: true);
+
+    public static FunctionUpdateClanStatisticResult UpdateClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body) =>
+        new ClanRanking(call).Set(Checked(call, body), body.StatisticName, body.StatisticValue);
+    public static FunctionUpdateClanStatisticResult AddClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body)
+    {
+        var ranking = new ClanRanking(call);
+        return ranking.Set(Checked(call, body), body.StatisticName, (long)ranking.Value(body.ClanID, body.StatisticName) + body.StatisticValue);
+    }
+
+    static string Checked(PlayerCall call, FunctionUpdateClanStatisticRequest body)
+    {
+        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.UPDATE_STATISTICS);
+        CountedStatistics.CheckWritable(body.StatisticName);
+        return body.ClanID;
+    }
+}

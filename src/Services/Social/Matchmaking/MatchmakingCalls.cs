@@ -1,0 +1,70 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Tickets and found matches.</summary>
+[ClientCalls, AmongPeople]
+static class MatchmakingCalls
+{
+    const int LongestWait = 600, MostMembers = 16;
+
+    public static CreateMatchmakingTicketResult CreateMatchmakingTicket(PlayerCall call, CreateMatchmakingTicketRequest request)
+    {
+        CheckIsOwn(call, request.Creator?.Entity);
+        var tickets = new Tickets(call);
+        var queue = tickets.Queue(request.QueueName);
+        var id = tickets.Add(queue.Name, TimeSpan.FromSeconds(Math.Clamp(request.GiveUpAfterSeconds, 1, LongestWait)), new()
+        {
+            Attributes = AttributesOf(call, request.Creator!.Attributes),
+            Members = [.. (request.MembersToMatchWith ?? []).Take(MostMembers).Select(member => call.Players.OfEntity(member.Id).Id)],
+        });
+        new Matchmaker(call, queue).Work();
+        return new() { TicketId = id };
+    }
+
+    /// <summary>The id can only be the caller's own, whatever he writes.</summary>
+    static NimboPlayerAttributes AttributesOf(PlayerCall call, MatchmakingPlayerAttributes? sent)
+    {
+        var attributes = sent?.DataObject
+            ?? (JsonPlugin.IsValidJson(sent?.EscapedDataObject) ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!) : new());
+        attributes.ProfileID = call.Player;
+        return attributes;
+    }
+
+    public static GetMatchmakingTicketResult GetMatchmakingTicket(PlayerCall call, GetMatchmakingTicketRequest request)
+    {
+        var tickets = new Tickets(call);
+        new Matchmaker(call, tickets.Queue(request.QueueName)).Work();
+        var ticket = tickets.Own(request.TicketId);
+        return new()
+        {
+            TicketId = ticket.Id,
+            QueueName = ticket.Queue,
+            Status = ticket.Status,
+            MatchId = ticket.Match,
+            Created = ticket.Created,
+            GiveUpAfterSeconds = (int)(ticket.Expires - ticket.Created).TotalSeconds,
+        };
+    }
+
+    /// <summary>Succeeds also when there is none.</summary>
+    public static void CancelAllMatchmakingTicketsForPlayer(PlayerCall call, CancelAllMatchmakingTicketsForPlayerRequest request)
+    {
+        CheckIsOwn(call, request.Entity);
+        new Tickets(call).Cancel();
+    }
+
+    [ForGameServers]
+    public static GetMatchResult GetMatch(PlayerCall call, GetMatchRequest request)
+    {
+        var match = new Tickets(call).Match(request.QueueName, request.MatchId);
+        if (!request.ReturnMemberAttributes) foreach (var member in match.Members) member.Attributes = null;
+        return match;
+    }
+
+    static void CheckIsOwn(PlayerCall call, EntityKey? entity)
+    {
+        if (entity?.Id != call.Players.Get(call.Player).EntityId)
+            throw new Refusal("Nobody can search in another's name.", ErrorCode.NOT_ENOUGH_RIGHTS);
+    }
+}

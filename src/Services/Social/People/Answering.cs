@@ -1,0 +1,88 @@
+using System.Text.RegularExpressions;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What somebody answers to a real player.</summary>
+static partial class Answering
+{
+    const double LeastSeconds = 3, MostSeconds = 12, Reading = 1.5;
+    /// <summary>Of what is no question: silence is an answer, too.</summary>
+    const double Chance = 0.75;
+    /// <summary>Minutes after somebody comes until he has read what was written to him.</summary>
+    const int LeastMinutesToRead = 1, MostMinutesToRead = 15;
+    /// <summary>Nobody talks of other things into a conversation.</summary>
+    const int SecondsOfAttention = 30;
+
+    public static void Plan(PlayerCall call, Room room, ChatMessage message)
+    {
+        var isQuestion = message.ContentRawData.Contains('?');
+        if (Choose(call, room, message) is not { } person) return;
+        if (room.Kind != RoomKind.Private && !isQuestion && message.TaggedProfile is null && call.Random.NextDouble() > Chance) return;
+
+        var saying = Make(call, person, message);
+        if (saying is null) return;
+        saying.Chat = room.Id;
+        if (room.Kind != RoomKind.Private) saying.Tagged = call.Player;
+        var seconds = Math.Clamp(Reading + saying.Text.Length / person.TypingSpeed, LeastSeconds, MostSeconds);
+        var plans = new Plans(call.Database);
+        plans.Delay(Deeds.Talk, room.Id, call.Now.AddSeconds(SecondsOfAttention));
+        plans.Add(Company.WhenThere(call, person, LeastMinutesToRead, MostMinutesToRead) is { } later ? later
+            : call.Now.AddSeconds(seconds), person.Number, Deeds.Say, room.Id, saying);
+    }
+
+    /// <summary>Null when it isn't for people of the game.</summary>
+    static Person? Choose(PlayerCall call, Room room, ChatMessage message)
+    {
+        if (room.Kind == RoomKind.Private) return People.Find(call, room.Other);
+        if (message.TaggedProfile is { } tagged) return People.Find(call, tagged.ProfileID);
+        var speakers = Gossip.SpeakersIn(call, room.Id);
+        return speakers.Count > 0 ? speakers[call.Random.Next(speakers.Count)] : null;
+    }
+
+    static Saying? Make(PlayerCall call, Person person, ChatMessage message)
+    {
+        var content = call.Content.People;
+        var heard = message.ContentType switch
+        {
+            MessageContent.STICKER => "[sticker]",
+            MessageContent.ITEM => "[gift]",
+            _ => message.ContentRawData,
+        };
+        var words = Words().Matches(heard).Select(word => word.Value.ToLowerInvariant()).ToHashSet();
+        var car = content.Cars.Find(one => IsNamed(one.Name));
+        var place = content.Places.Find(one => IsNamed(one.Name) || one.Words.Any(words.Contains));
+
+        var said = Gossip.Said(call);
+        foreach (var answer in content.Answers.Where(Fits))
+        {
+            var lines = Enumerable.Range(0, answer.Lines.Length).ToList();
+            var fresh = lines.FindAll(line => !said.Contains(answer.Id + line));
+            if (fresh.Count > 0) lines = fresh;
+            var chosen = lines[call.Random.Next(lines.Count)];
+            return new()
+            {
+                Id = answer.Id + chosen,
+                Text = new Subject(content, call.Random, car, place).Fill(answer.Lines[chosen], person,
+                    call.Players.Get(call.Player).DisplayName),
+            };
+        }
+        return null;
+
+        bool Fits(TalkAnswer answer) => answer.Needs.All(need => need switch
+        {
+            "car" => car is not null,
+            "place" => place is not null,
+            "question" => heard.Contains('?'),
+            _ => false,
+        }) && (answer.Words.Length == 0 || answer.Words.Any(word => word.Contains(' ') ? heard.Contains(word, StringComparison.OrdinalIgnoreCase)
+            : words.Contains(word)) || answer.Words.Contains(heard));
+
+        // By the whole name, or by its last word alone.
+        bool IsNamed(string name) => heard.Contains(name, StringComparison.OrdinalIgnoreCase)
+            || words.Contains(name.Split(' ')[^1].ToLowerInvariant()) && name.Split(' ')[^1].Length > 3;
+    }
+
+    [GeneratedRegex(@"[\w']+")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,38 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Something that a person is going to do.</summary>
+sealed record Plan(long Number, DateTime Due, int Person, string Deed, string About, string Record)
+{
+    public T Read<T>() => JsonPlugin.FromJson<T>(Record);
+}
+
+/// <summary>What people are going to do, and when. Nobody waits for it: whoever calls next sees it done.</summary>
+sealed class Plans(Database database)
+{
+    public void Add(DateTime due, int person, string deed, string about = "", object? record = null) => database.Execute($"""
+        INSERT INTO plans (due, person, deed, about, record)
+        VALUES ({due}, {person}, {deed}, {about}, {(record is null ? JsonPlugin.EMPTY_JSON : JsonPlugin.ToJson(record))})
+        """);
+
+    public bool Has(string deed, string about) =>
+        database.Number($"SELECT COUNT(*) FROM plans WHERE deed = {deed} AND about = {about}") > 0;
+
+    public bool IsDue(DateTime now) => database.Number($"SELECT COUNT(*) FROM (SELECT 1 FROM plans WHERE due <= {now} LIMIT 1)") > 0;
+
+    /// <summary>The next one until now; it is out of the list then.</summary>
+    public Plan? Take(DateTime now)
+    {
+        var plan = database.First($"""
+            SELECT number, due, person, deed, about, record FROM plans WHERE due <= {now} ORDER BY due, number LIMIT 1
+            """, row => new Plan(row.GetInt64(0), Database.FromMilliseconds(row.GetInt64(1)), row.GetInt32(2), row.GetString(3),
+            row.GetString(4), row.GetString(5)));
+        if (plan is not null) database.Execute($"DELETE FROM plans WHERE number = {plan.Number}");
+        return plan;
+    }
+
+    public void Move(TimeSpan by) => database.Execute($"UPDATE plans SET due = due + {(long)by.TotalMilliseconds}");
+    public void Delay(string deed, string about, DateTime until) =>
+        database.Execute($"UPDATE plans SET due = {until} WHERE deed = {deed} AND about = {about} AND due < {until}");
+}

@@ -1,0 +1,113 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>
+/// How far people come while they play. Whoever looks after an absence finds it done in one step for each person. One in
+/// three keeps close to a real player: somebody passes him each evening, and somebody is passed.
+/// </summary>
+static class Progress
+{
+    const string Played = "played";
+    static readonly TimeSpan Every = TimeSpan.FromMinutes(10);
+    /// <summary>What isn't lived through is skipped: nobody runs away from a player who was on holiday.</summary>
+    static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(2);
+    /// <summary>Part of a day that a person plays, where it isn't looked at hour by hour.</summary>
+    const double ShareOfDay = 0.08;
+    const int MostLevels = 2;
+
+    /// <summary>Experience that goes with a won race, and with a kilometre.</summary>
+    const int ExperienceOfWin = 130, ExperienceOfKilometre = 22;
+
+    /// <summary>A companion swings around his player: by so much of the player's own number, within so many days.</summary>
+    const double Swing = 0.2;
+    const int LeastSwingDays = 2, MostSwingDays = 6;
+
+    public static void Begin(Database database, DateTime now)
+    {
+        new World(database).Set(Played, Database.ToMilliseconds(now));
+        new Plans(database).Add(now + Every, 0, Deeds.Play);
+    }
+
+    /// <summary>What goes with the experience that somebody has.</summary>
+    public static void Settle(Database database, string player, int experience)
+    {
+        var statistics = new Statistics(database);
+        statistics.Set(player, StatisticNames.RacesWon, experience / ExperienceOfWin);
+        statistics.Set(player, StatisticNames.Kilometres, experience / ExperienceOfKilometre);
+    }
+
+    public static void Play(PlayerCall call, DateTime now)
+    {
+        var world = new World(call.Database);
+        var away = now - Database.FromMilliseconds(world.Get(Played));
+        if (away < TimeSpan.Zero) away = Every;
+        if (away > LongestAbsence) away = LongestAbsence;
+        Begin(call.Database, now);
+
+        var then = new PlayerCall("", call.Function, call.Database, call.Content, now, call.Random);
+        var players = call.Database.Query($"""
+            SELECT id FROM players WHERE id <> {GameServerCalls.Account} AND id NOT IN (SELECT player FROM people) ORDER BY last_seen DESC, rowid LIMIT 5
+            """, row => row.GetString(0));
+        var week = PlayerTime.WeekOf(world.Local(now));
+        var there = People.Online(then).Select(person => person.Number).ToHashSet();
+        var clans = new Dictionary<string, (int Wins, int Kilometres, int Experience)>();
+        foreach (var person in People.All(call.Database))
+        {
+            var hours = away > Every * 3 ? away.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble())
+                : there.Contains(person.Number) ? away.TotalHours : 0;
+            if (hours <= 0) continue;
+            var gained = person.IsCompanion && players.Count > 0 ? Follow(then, person, players[person.Number / 3 % players.Count], hours)
+                : (int)(person.Pace * hours);
+            gained = Limit(then, person, gained);
+            if (gained <= 0) continue;
+            var wins = Part(gained, ExperienceOfWin, call.Random);
+            var kilometres = Part(gained, ExperienceOfKilometre, call.Random);
+            CountedStatistics.Add(then, person.Player, StatisticNames.Experience, gained, week);
+            if (wins > 0) CountedStatistics.Add(then, person.Player, StatisticNames.RacesWon, wins, week);
+            if (wins > 0) CountedStatistics.Add(then, person.Player, StatisticNames.RacesWonThisWeek, wins, week);
+            if (kilometres > 0) CountedStatistics.Add(then, person.Player, StatisticNames.Kilometres, kilometres, week);
+            if (new Clans(then).MembershipOf(person.Player) is not { } member) continue;
+            var sum = clans.GetValueOrDefault(member.Clan);
+            clans[member.Clan] = (sum.Wins + wins, sum.Kilometres + kilometres, sum.Experience + gained);
+        }
+        foreach (var (clan, sum) in clans)
+        {
+            ClanLevels.Add(then, new Clans(then).Get(clan), sum.Experience);
+            ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
+            ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometres);
+        }
+        ForgetOldWeeks(then, week);
+    }
+
+    /// <summary>Towards a place that swings around the player's; nobody loses what he has.</summary>
+    static int Follow(PlayerCall call, Person person, string player, double hours)
+    {
+        var chance = person.Chance(5);
+        var (days, phase) = (LeastSwingDays + (MostSwingDays - LeastSwingDays) * chance.NextDouble(), chance.NextDouble());
+        var wave = Math.Sin(2 * Math.PI * ((call.Now - DateTime.UnixEpoch).TotalDays / days + phase));
+        var aim = (call.Statistics.Get(player, Statistics.Experience) + ExperienceOfWin * 2) * (1 + Swing * wave);
+        var missing = aim - call.Statistics.Get(person.Player, Statistics.Experience);
+        // Who is far behind hurries; who is ahead plays for fun.
+        return (int)Math.Clamp(missing, person.Pace * hours * 0.1, Math.Max(person.Pace * hours * 4, missing * 0.5));
+    }
+
+    static int Limit(PlayerCall call, Person person, int gained)
+    {
+        var table = call.Content.Levels.Table ?? [];
+        var before = Levels.Of(call, person.Player);
+        var last = before.CurrentLevel + MostLevels;
+        return last < table.Count ? Math.Min(gained, table[last].Expirience - 1 - before.CurrentExp) : gained;
+    }
+
+    /// <summary>Whole ones; what is left over counts by chance, so that short steps add up to the same.</summary>
+    static int Part(int gained, int unit, Random random) => gained / unit + (random.Next(unit) < gained % unit ? 1 : 0);
+
+    static void ForgetOldWeeks(PlayerCall call, int week)
+    {
+        const int kept = 3;
+        var old = CountedStatistics.Key(StatisticNames.RacesWonThisWeek, week - kept - 1);
+        call.Database.Execute($"DELETE FROM statistics WHERE name = {old}");
+        call.Database.Execute($"DELETE FROM clan_statistics WHERE name = {old}");
+    }
+}

@@ -1,0 +1,89 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Brings people into a file that has none yet, also into one that was played on before: whoever was there stays who he was.</summary>
+static class Settlers
+{
+    const int Seed = 2024;
+    const int HighestExperience = 40_000;
+    /// <summary>Beside a player who has just begun.</summary>
+    const int FirstExperience = 500;
+    const int LeastFriends = 2, MostFriends = 6;
+
+    public static void Arrive(Database database, BackendContent content, DateTime now)
+    {
+        if (content.People.Names.Count == 0) return;
+        var random = new Random(Seed);
+        var best = (int)database.Number($"SELECT COALESCE(MAX(value), 0) FROM statistics WHERE name = {Statistics.Experience} AND player IN (SELECT player FROM identities UNION SELECT id FROM players WHERE username <> '')");
+        var people = content.People.Names.Select((name, i) => Settle(database, content, name, i + 1, best, now, random)).ToList();
+        MakeFriends(database, content, people, now, random);
+        foreach (var clan in content.People.Clans) Found(database, content, clan, people, now, random);
+        Progress.Begin(database, now);
+    }
+
+    static string Settle(Database database, BackendContent content, string name, int number, int best, DateTime now, Random random)
+    {
+        var players = new Players(database, now);
+        // Squared: many beginners, few veterans.
+        var share = random.NextDouble();
+        var experience = new Person(number, "").IsCompanion ? (int)((best + FirstExperience) * (0.6 + 0.6 * share)) : (int)(share * share * HighestExperience);
+        var avatars = content.Avatars.Avatars.FindAll(avatar => !avatar.Purchasable);
+        var avatar = avatars.Count > 0 ? avatars[random.Next(avatars.Count)].ID : "";
+
+        var id = Known(database, players, name);
+        if (id is null)
+        {
+            id = players.Create(content);
+            // A real player may be called so already.
+            players.SetDisplayName(id, players.FindByDisplayName(name) is null ? name : name + number);
+            players.SetAvatarId(id, avatar);
+            new Statistics(database).Set(id, Statistics.Experience, experience);
+        }
+        else experience = new Statistics(database).Get(id, Statistics.Experience);
+        Progress.Settle(database, id, experience);
+        database.Execute($"INSERT INTO people (number, player) VALUES ({number}, {id})");
+        return id;
+    }
+
+    /// <summary>One who was there before people came alive: nobody can sign in as him.</summary>
+    static string? Known(Database database, Players players, string name) => players.FindByDisplayName(name) is { Username: "" } player
+        && database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player.Id}") == 0 ? player.Id : null;
+
+    static void MakeFriends(Database database, BackendContent content, List<string> people, DateTime now, Random random)
+    {
+        foreach (var person in people)
+            for (var i = random.Next(LeastFriends, MostFriends); i > 0; i--)
+            {
+                var since = now.AddDays(-random.Next(200));
+                var friends = new Friendships(new PlayerCall(person, "settle", database, content, since, random));
+                var other = people[random.Next(people.Count)];
+                if (other != person) friends.Add(person, other);
+            }
+    }
+
+    static void Found(Database database, BackendContent content, ClanSetup setup, List<string> people, DateTime now, Random random)
+    {
+        var clans = new Clans(new PlayerCall("", "settle", database, content, now.AddDays(-random.Next(30, 200)), random));
+        var name = clans.FindByName(setup.Name) is null ? setup.Name : setup.Name + " 2";
+        var clan = clans.Add(name, setup.Description, setup.Visibility, setup.Badge, []);
+        database.Execute($"UPDATE clans SET experience = {setup.Experience} WHERE id = {clan}");
+        var free = people.FindAll(person => clans.MembershipOf(person) is null);
+        for (var i = 0; i < setup.Members && free.Count > 0; i++)
+        {
+            var member = free[random.Next(free.Count)];
+            free.Remove(member);
+            new Clans(new PlayerCall(member, "settle", database, content, now.AddDays(-30 + i), random))
+                .Join(clan, member, i == 0 ? ClanMetaData.AdminRoleID : i < 3 ? ClanRoles.Officers : ClanMetaData.MemberRoleID);
+        }
+        database.Execute($"DELETE FROM messages WHERE chat = {clan}"); // Nobody cares who joined when.
+        database.Execute($"""
+            INSERT INTO clan_statistics (clan, name, value) SELECT {clan}, s.name, SUM(s.value) FROM statistics s
+            JOIN clan_members m ON m.player = s.player WHERE m.clan = {clan} GROUP BY s.name
+            """);
+        new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(new()
+        {
+            BundledItems = [.. setup.Chest], BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
+        });
+    }
+}

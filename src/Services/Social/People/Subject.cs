@@ -1,0 +1,41 @@
+namespace ZarnServices;
+
+/// <summary>
+/// What a conversation is about, chosen once, so that all its lines speak of the same things: {car}, {class}, {price},
+/// {othercar}, {place}, {spot}, {otherplace}, {event}, {suited} (a car of the classes that race at the place), {you} (who is
+/// spoken to), and the speaker's own {mycar} and {myplace}.
+/// </summary>
+sealed class Subject
+{
+    readonly PeopleContent content;
+    readonly TalkCar? car, otherCar, suited;
+    readonly TalkPlace? place, otherPlace;
+    readonly string spot = "", happening = "";
+
+    public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null)
+    {
+        this.content = content;
+        this.car = car ?? Draw(content.Cars, random);
+        otherCar = Draw(content.Cars.FindAll(one => one != this.car), random);
+        this.place = place ?? Draw(content.Places, random);
+        otherPlace = Draw(content.Places.FindAll(one => one != this.place), random);
+        suited = Draw(content.Cars.FindAll(one => this.place?.Classes.Contains(one.Class) == true), random) ?? this.car;
+        if (this.place is { Spots.Length: > 0 } where) spot = where.Spots[random.Next(where.Spots.Length)];
+        happening = Draw(content.Events, random) ?? "";
+    }
+
+    public string Fill(string line, Person speaker, string you)
+    {
+        var text = line.Replace("{car}", car?.Name).Replace("{class}", car?.Class).Replace("{price}", car?.Price)
+            .Replace("{othercar}", otherCar?.Name).Replace("{otherprice}", otherCar?.Price)
+            .Replace("{place}", place?.Name).Replace("{spot}", spot).Replace("{otherplace}", otherPlace?.Name)
+            .Replace("{event}", happening).Replace("{you}", you)
+            .Replace("{suited}", suited?.Name).Replace("{suitedprice}", suited?.Price).Replace("{suitedclass}", suited?.Class)
+            .Replace("{mycar}", content.Cars.Count > 0 ? speaker.Favourite(content.Cars).Name : "")
+            .Replace("{myplace}", content.Places.Count > 0 ? speaker.Favourite(content.Places).Name : "");
+        // Some never write a capital or a full stop.
+        return speaker.Number % 4 == 0 ? text.TrimEnd('.') is { Length: > 0 } plain ? char.ToLowerInvariant(plain[0]) + plain[1..] : text : text;
+    }
+
+    static T? Draw<T>(List<T> things, Random random) where T : class => things.Count > 0 ? things[random.Next(things.Count)] : null;
+}
