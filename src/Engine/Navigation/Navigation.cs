@@ -14,6 +14,17 @@ public static class Navigation
     /// <summary>How far off the ground somebody still stands on it, metres.</summary>
     const float StandingHeight = 0.5f;
 
+    /// <summary>What following the ground's changes took of this frame.</summary>
+    public static double UpdateSeconds => World.UpdateSeconds;
+
+    /// <summary>The rectangles that all walkable ground consists of, for looking at them: their corners from above clockwise.</summary>
+    public static IEnumerable<(Vector3 A, Vector3 B, Vector3 C, Vector3 D)> Patches =>
+        from tile in World.Mesh.Tiles
+        from patch in Enumerable.Range(0, tile.Patches.Length)
+        let one = tile.Patches[patch]
+        select (tile.OnSide(patch, PatchSide.Left, one.MinZ), tile.OnSide(patch, PatchSide.Left, one.MaxZ),
+            tile.OnSide(patch, PatchSide.Right, one.MaxZ), tile.OnSide(patch, PatchSide.Right, one.MinZ));
+
     static NavigationWorld World => Game.Current.Navigation;
 
     /// <summary>The walkable point nearest to a place, at most so far from it.</summary>

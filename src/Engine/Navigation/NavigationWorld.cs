@@ -37,9 +37,12 @@ sealed partial class NavigationWorld
     /// <summary>Scenes without any surface are open country.</summary>
     public bool IsOpenCountry => surfaces.Count == 0;
 
+    public double UpdateSeconds { get; private set; }
+
     /// <summary>Once a frame.</summary>
     public void Update()
     {
+        var start = Stopwatch.GetTimestamp();
         if (!isSearching)
         {
             foreach (var (site, tile) in finished) Take(site, tile);
@@ -48,6 +51,7 @@ sealed partial class NavigationWorld
             if (waiting.Count > 0) _ = SearchAll();
         }
         if (due.Count > 0) MakeDue();
+        UpdateSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     // ---- Surfaces ----

@@ -54,6 +54,8 @@ public static class CarFactory
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
         car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
             (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
+        // Walkers go round it where it is parked.
+        car.AddComponent<NavigationObstacle>(o => (o.Centre, o.Size) = (model.BodyBounds.Centre, model.BodyBounds.Size));
         // Whoever wants the car driven by the computer gives him a path and switches him on.
         car.AddComponent<VehicleAIPathFollower>(d =>
             (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles));

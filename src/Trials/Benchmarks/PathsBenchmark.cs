@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Makes every place walkable, then looks for ways between random points of it and goes along each of them: no wall, no drop and no low
+/// roof may be met.
+/// </summary>
+static class PathsBenchmark
+{
+    const int Pairs = 10_000;
+    /// <summary>Metres.</summary>
+    const float ShortWay = 40f, Stride = 0.25f, ChestHeight = 1f, HighestStep = 0.65f, HeadHeight = 1.7f, WalkerRadius = 0.3f;
+    const string Scene = "paths-benchmark";
+
+    public static readonly Benchmark Definition = new("paths", "walkable ground of every place, and 10,000 ways on it",
+        game => Run(game, "")) { IsRealTime = true, RunOn = Run };
+
+    static JsonObject Run(Game game, string asked)
+    {
+        var all = new JsonObject();
+        foreach (var place in AllPlaces.List.Where(place => asked == "" || place.Name.Contains(asked, StringComparison.OrdinalIgnoreCase)))
+            all[place.Name] = Measure(game, place);
+        return all;
+    }
+
+    static JsonObject Measure(Game game, Place place)
+    {
+        var name = $"{Scene}-{place.Name}";
+        game.Scenes.Register(new SceneDefinition(name, () => place.Build(new SceneObject(place.Name).Transform)));
+        game.Scenes.Load(name);
+        for (var i = 0; i < 3; i++) game.Frame(ScriptPlayer.FrameSeconds);
+
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        var clock = Stopwatch.StartNew();
+        var ground = new SceneObject("Walkable") { Transform = { Position = place.Area.Centre with { Y = 0f } } };
+        var surface = ground.AddComponent<NavigationSurface>(s => s.Size = place.Area.Size with { Y = 600f });
+        List<double> updates = [];
+        while (!surface.IsReady)
+        {
+            game.Frame(ScriptPlayer.FrameSeconds);
+            updates.Add(Navigation.UpdateSeconds * 1000.0);
+        }
+        var making = clock.Elapsed.TotalSeconds;
+        updates.Sort();
+        var kept = GC.GetTotalMemory(forceFullCollection: true) - before;
+
+        var patches = Navigation.Patches.ToArray();
+        var (path, faults, firstFault) = (new NavigationPath(), 0, "");
+        List<double> shortTimes = [], longTimes = [];
+        for (var i = 0; i < Pairs; i++)
+        {
+            var from = PointOn(patches);
+            var isShort = i % 2 == 0;
+            var to = isShort ? from + new Vector3(Game.Random.NextSingle() - 0.5f, 0f, Game.Random.NextSingle() - 0.5f) * ShortWay
+                : PointOn(patches);
+            if (isShort && !Navigation.FindNearest(to, 3f, out to)) continue;
+            var start = Stopwatch.GetTimestamp();
+            var isComplete = Navigation.FindPath(from, to, path);
+            var took = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+            if (i >= Pairs / 10) (isShort && isComplete ? shortTimes : longTimes).Add(took);
+            if (FaultOf(path) is not { } fault) continue;
+            faults++;
+            if (firstFault == "") firstFault = fault;
+        }
+        ground.SetActive(false);
+        shortTimes.Sort();
+        longTimes.Sort();
+        return new()
+        {
+            ["metres"] = $"{place.Area.Size.X:0} x {place.Area.Size.Z:0}",
+            ["patches"] = patches.Length,
+            ["makingSeconds"] = Math.Round(making, 1),
+            ["updateMs"] = Math.Round(updates[updates.Count / 2], 3),
+            ["updateMsWorstInHundred"] = Math.Round(updates[updates.Count * 99 / 100], 3),
+            ["updateMsWorst"] = Math.Round(updates[^1], 3),
+            ["updatesOver1Ms"] = updates.Count(ms => ms > 1.0),
+            ["updates"] = updates.Count,
+            ["keptMegabytes"] = Math.Round(kept / 1e6, 1),
+            ["shortMicroseconds"] = Math.Round(shortTimes[shortTimes.Count / 2], 1),
+            ["shortMicrosecondsWorstInHundred"] = Math.Round(shortTimes[shortTimes.Count * 99 / 100], 1),
+            ["shortMicrosecondsWorst"] = Math.Round(shortTimes[^1], 1),
+            ["longMicroseconds"] = Math.Round(longTimes[longTimes.Count / 2], 1),
+            ["longMicrosecondsWorstInHundred"] = Math.Round(longTimes[longTimes.Count * 99 / 100], 1),
+            ["longMicrosecondsWorst"] = Math.Round(longTimes[^1], 1),
+            ["faults"] = faults,
+            ["firstFault"] = firstFault,
+        };
+    }
+
+    static Vector3 PointOn((Vector3 A, Vector3 B, Vector3 C, Vector3 D)[] patches)
+    {
+        var (a, _, c, _) = patches[Game.Random.Next(patches.Length)];
+        return (a + c) / 2f;
+    }
+
+    /// <summary>Walks it in small strides, with the world's own colliders as judges.</summary>
+    static string? FaultOf(NavigationPath path)
+    {
+        if (path.Corners.Count == 0) return "no corner";
+        var at = path.Corners[0];
+        for (var i = 1; i < path.Corners.Count; i++)
+        {
+            var (from, to) = (path.Corners[i - 1], path.Corners[i]);
+            var strides = Math.Max((int)MathF.Ceiling(Vector3.Distance(from, to) / Stride), 1);
+            for (var k = 1; k <= strides; k++)
+            {
+                var next = Vector3.Lerp(from, to, k / (float)strides) with { Y = at.Y };
+                if (!FindFloor(next, out var floor))
+                    return $"a drop at {next}";
+                next.Y = floor.Point.Y;
+                if (next.Y - at.Y > HighestStep) return $"a step of {next.Y - at.Y:0.00} m at {next}";
+                var (chest, way) = (at + Vector3.UnitY * ChestHeight, next - at);
+                if (way.LengthSquared() > 1e-6f && Physics.Raycast(chest, way, out var wall, way.Length()))
+                    return $"{wall.Collider.Name} in the way at {wall.Point}";
+                if (Physics.Raycast(next + Vector3.UnitY * 0.5f, Vector3.UnitY, out var roof, HeadHeight - 0.5f))
+                    return $"{roof.Collider.Name} over the head at {next}";
+                at = next;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>A ray may fall between two triangles or two rocks where nobody's foot does.</summary>
+    static bool FindFloor(Vector3 under, out RaycastHit floor) =>
+        Physics.Raycast(under + Vector3.UnitY * ChestHeight, -Vector3.UnitY, out floor, ChestHeight + HighestStep)
+        || Physics.SphereCast(under + Vector3.UnitY * ChestHeight, WalkerRadius, -Vector3.UnitY, out floor, ChestHeight + HighestStep);
+}
