@@ -40,6 +40,7 @@ public static class AllTrials
         CityScene.Definition,
         WindowsScene.Definition,
         WardrobeScene.Definition,
+        PathsScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>
