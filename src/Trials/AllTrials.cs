@@ -41,6 +41,7 @@ public static class AllTrials
         WindowsScene.Definition,
         WardrobeScene.Definition,
         PathsScene.Definition,
+        YardScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

@@ -110,6 +110,7 @@ public static class AIUtil
         if (distance < 1e-3f) return true;
         var ahead = actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward;
         var cosine = Vector3.Dot(Vector3.Normalize(ahead), way / distance);
-        return cosine >= MathF.Cos(Math.Clamp(fieldOfView / 2f, 0f, 180f) * (MathF.PI / 180f)) && !IsObstructed(eyes, target, SightThreshold);
+        return cosine >= MathF.Cos(Math.Clamp(fieldOfView / 2f, 0f, 180f) * (MathF.PI / 180f))
+            && !IsObstructed(eyes, target, SightThreshold);
     }
 }

@@ -19,12 +19,12 @@ public sealed partial class Actor
     public float GetViewDistance(float distance, bool isAlerted)
     {
         var seen = distance;
-        foreach (var zone in darkZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue, distance));
-        foreach (var zone in lightZones) seen = MathF.Max(seen, Limit(zone.Type, zone.Value, distance));
+        foreach (var zone in darkZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
+        foreach (var zone in lightZones) seen = MathF.Max(seen, Limit(zone.Type, zone.Value));
         if (!IsCrouching) return seen;
-        foreach (var zone in grassZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue, distance));
+        foreach (var zone in grassZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
         return seen;
 
-        static float Limit(VisibilityType type, float value, float distance) => type == VisibilityType.constant ? value : value * distance;
+        float Limit(VisibilityType type, float value) => type == VisibilityType.constant ? value : value * distance;
     }
 }

@@ -41,7 +41,7 @@ public static class AICoverUtil
     public static bool IsJustThisCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer)
     {
         foreach (var user in cover.UserValues)
-            if (!ReferenceEquals(user.Actor, newcomer) && user.Actor && Vector3.Distance(user.Position, position) < threshold) return false;
+            if (user.Actor && user.Actor != newcomer && Vector3.Distance(user.Position, position) < threshold) return false;
         return true;
     }
 
@@ -73,7 +73,8 @@ public static class AICoverUtil
     static Vector3 AtEnd(Cover cover, Vector3 side) =>
         cover.ClosestPointTo(cover.LeftCorner(cover.Bottom) + side * (cover.Width * 2f), SideMargin);
 
-    static bool TryStandAt(Cover cover, ref Vector3 position, Vector3 observer, float maxDistance, float takenThreshold, BaseActor? newcomer)
+    static bool TryStandAt(Cover cover, ref Vector3 position, Vector3 observer, float maxDistance, float takenThreshold,
+        BaseActor? newcomer)
     {
         if (!float.IsFinite(position.LengthSquared()) || !(Vector3.Distance(position, observer) <= maxDistance)) return false;
         if (cover.IsTall) return IsCoverPositionFree(cover, position, takenThreshold, newcomer);

@@ -129,8 +129,9 @@ public sealed partial class Cover : Component
     public Vector3 ClosestCornerToSegment(Vector3 a, Vector3 b, float offset = 0f)
     {
         var (left, rightOne) = (LeftCorner(a.Y, offset), RightCorner(a.Y, offset));
-        return Vector3.Distance(Util.FindClosestToPath(a, b, left), left) < Vector3.Distance(Util.FindClosestToPath(a, b, rightOne), rightOne)
-            ? left : rightOne;
+        return DistanceTo(left) < DistanceTo(rightOne) ? left : rightOne;
+
+        float DistanceTo(Vector3 corner) => Vector3.Distance(Util.FindClosestToPath(a, b, corner), corner);
     }
 
     /// <summary>Where hands reach the top who climb from here.</summary>

@@ -48,9 +48,9 @@ public record struct CoverState
     public bool Maintain(Cover? closest, Vector3 observer)
     {
         if (!Main || !closest) return false;
-        if (!ReferenceEquals(closest, Main) && !ReferenceEquals(closest, LeftAdjacent) && !ReferenceEquals(closest, RightAdjacent)) return false;
+        if (closest != Main && closest != LeftAdjacent && closest != RightAdjacent) return false;
         // Between two that meet he stays with his own until he has left its end.
-        if (!ReferenceEquals(closest, Main) && !HasPassedEnd(observer)) closest = Main;
+        if (closest != Main && !HasPassedEnd(observer)) closest = Main;
         Take(closest, observer, Direction);
         return true;
     }

@@ -1,39 +1,55 @@
-using System.Collections;
+using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A limb that can be hit: a trigger on the layer <see cref="Layers.Limbs"/>, below somebody with health.</summary>
+/// <summary>
+/// A limb that can be hit, below somebody with health. It is a capsule that goes along with its bone and is looked at only when a shot
+/// passes: limbs that the physics had to follow would cost something in each step.
+/// </summary>
 public sealed class BodyPartHealth : Component, IHitListener
 {
-    /// <summary>Seconds after a death for which limbs are solid: others stumble over them.</summary>
-    const float SolidSeconds = 1.2f;
-
     /// <summary>Whose health it is, if not that of who is above it.</summary>
     public CharacterHealth? TargetOveride;
     public float DamageScale = 1f;
+    /// <summary>From end to end, in the bone's own space; metres.</summary>
+    public Vector3 Start, End;
+    public float Radius = 0.08f;
 
     [Runtime] CharacterHealth? target;
 
-    CharacterHealth? Target => TargetOveride.Alive() ?? (target ??= GetComponentInParent<CharacterHealth>(includeInactive: true)).Alive();
-
     protected override void OnEnabled()
     {
-        if (Target is not { } whose) return;
-        whose.HasBodyParts = true;
-        Hear(whose.Died, () => StartRoutine(BeSolid()));
+        target = TargetOveride.Alive() ?? GetComponentInParent<CharacterHealth>(includeInactive: true);
+        target?.Add(this);
     }
+
+    protected override void OnDisabled() => target.Alive()?.Remove(this);
 
     /// <summary>On to the whole figure.</summary>
     public void OnHit(Hit hit)
     {
-        if (Target is { } whose) (hit with { Damage = hit.Damage * DamageScale }).SendTo(whose.SceneObject);
+        if (target) (hit with { Damage = hit.Damage * DamageScale }).SendTo(target.SceneObject);
     }
 
-    IEnumerator BeSolid()
+    /// <param name="distance">Metres that are still of interest; becomes those to the skin.</param>
+    internal bool Meets(Vector3 from, Vector3 direction, ref float distance, ref Met met)
     {
-        if (GetComponent<Collider>() is not { } collider) yield break;
-        collider.IsTrigger = false;
-        yield return Wait.Seconds(SolidSeconds);
-        collider.IsTrigger = true;
+        var (start, end) = (Transform.TransformPoint(Start), Transform.TransformPoint(End));
+        // The points of ray and bone that lie nearest to each other.
+        var (bone, way) = (end - start, from - start);
+        var (length, slope) = (bone.LengthSquared(), Vector3.Dot(direction, bone));
+        var across = length - slope * slope;
+        var along = across < 1e-6f ? 0f : (Vector3.Dot(way, bone) - slope * Vector3.Dot(way, direction)) / across;
+        var nearest = start + bone * Math.Clamp(along, 0f, 1f);
+        var ahead = Vector3.Dot(nearest - from, direction);
+        var aside = Vector3.DistanceSquared(from + direction * ahead, nearest);
+        if (ahead < 0f || aside > Radius * Radius) return false;
+        var skin = MathF.Max(ahead - MathF.Sqrt(Radius * Radius - aside), 0f);
+        if (skin >= distance) return false;
+        var point = from + direction * skin;
+        var outwards = point - nearest;
+        distance = skin;
+        met = new(SceneObject, point, outwards.LengthSquared() > 1e-8f ? Vector3.Normalize(outwards) : -direction, skin);
+        return true;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnCharacter;
 
 /// <summary>
@@ -33,12 +35,13 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     [Runtime] public Signal<float> Healed { get; } = new();
     [Runtime] public Signal<float> Changed { get; } = new();
 
+    [Runtime] readonly List<BodyPartHealth> bodyParts = [];
     [Runtime] CharacterMotor? motor;
     [Runtime] bool isDead;
     [Runtime] float previousHealth, sharedHealth, belief;
 
     /// <summary>His limbs are hit, one by one; his capsule lets shots through.</summary>
-    [Runtime] public bool HasBodyParts { get; internal set; }
+    public bool HasBodyParts => bodyParts.Count > 0;
 
     /// <summary>As the server has it.</summary>
     [Synced(Hook = nameof(OnSharedHealth))]
@@ -49,6 +52,36 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     /// <summary>Of whom a limb or a body belongs to.</summary>
     public static CharacterHealth? Of(SceneObject? part) => part ? part.GetComponentInParent<CharacterHealth>() : null;
+
+    // ---- Limbs ----
+
+    static readonly List<CharacterHealth> withBodyParts = [];
+    /// <summary>Nobody's arms reach farther from his middle, metres.</summary>
+    const float ArmLength = 1.3f;
+
+    internal static IReadOnlyList<CharacterHealth> WithBodyParts => withBodyParts;
+
+    internal void Add(BodyPartHealth part)
+    {
+        if (bodyParts.Count == 0) withBodyParts.Add(this);
+        bodyParts.Add(part);
+    }
+
+    internal void Remove(BodyPartHealth part)
+    {
+        if (bodyParts.Remove(part) && bodyParts.Count == 0) withBodyParts.Remove(this);
+    }
+
+    /// <summary>The limb that a ray meets first, if that is nearer than what it has met before.</summary>
+    internal bool MeetsBody(Vector3 from, Vector3 direction, ref float distance, ref Met met)
+    {
+        var middle = Transform.Position + Vector3.UnitY;
+        var ahead = Math.Clamp(Vector3.Dot(middle - from, direction), 0f, distance);
+        if (Vector3.DistanceSquared(from + direction * ahead, middle) > ArmLength * ArmLength) return false;
+        var hasMet = false;
+        foreach (var part in bodyParts) hasMet |= part.Meets(from, direction, ref distance, ref met);
+        return hasMet;
+    }
 
     protected override void OnCreated()
     {

@@ -34,7 +34,8 @@ public sealed partial class CharacterMotor
 
     /// <summary>It can aim as far as its hands and feet are concerned.</summary>
     bool IsInAimableState => !Weapon.IsNull && IsEquipped
-        && (WeaponEquipState == WeaponEquipState.equipped || WeaponEquipState == WeaponEquipState.unequipped && equippedWeapon.IsTheSame(Weapon))
+        && (WeaponEquipState == WeaponEquipState.equipped
+            || WeaponEquipState == WeaponEquipState.unequipped && equippedWeapon.IsTheSame(Weapon))
         && !hasTakenGrenade && !isThrowing && !internalIsGrenadeAnimation && !IsClimbing && !IsFalling && !isJumpIntended && !isJumping
         && !isRollIntended && !IsRolling && !IsPerformingCustomAction && (!isInProcess || process.CanAim);
 
@@ -43,7 +44,8 @@ public sealed partial class CharacterMotor
         isAimWished = wishes.Aims || wishes.Fires || wishes.HoldsArmsUp || isThrowing || postFireAimWait > 0f || shotWaits > 0f
             || wishes.AimsLeavingCover && !cover.In || !Weapon.IsNull && Weapon.Aiming == WeaponAiming.always && !cover.In;
         aimSeconds = isAimWished ? aimSeconds + Time.Delta : 0f;
-        isWeaponBlocked = isAimWished && (cover.In ? IsBehindWholeWall() : !equippedWeapon.PreventArmLowering && IsWallBeforeArms());
+        isWeaponBlocked = isAimWished
+            && (cover.In ? IsBehindWholeWall() : !equippedWeapon.PreventArmLowering && IsWallBeforeArms());
 
         coverAim.Angle = Util.HorizontalAngle(aimTarget - Transform.Position);
         var canAim = isAimWished && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
@@ -78,7 +80,8 @@ public sealed partial class CharacterMotor
 
     void TellZoom()
     {
-        var (zooms, scopes) = (wishes.Zooms && coverAim.Step == CoverAimStep.aiming, wishes.Scopes && coverAim.Step == CoverAimStep.aiming);
+        var aims = coverAim.Step == CoverAimStep.aiming;
+        var (zooms, scopes) = (wishes.Zooms && aims, wishes.Scopes && aims);
         if (zooms != isZooming)
         {
             isZooming = zooms;

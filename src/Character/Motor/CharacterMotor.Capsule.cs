@@ -18,7 +18,8 @@ public sealed partial class CharacterMotor
     void DecideCrouch()
     {
         var ducksNearCover = wishes.CrouchesNearCover && !cover.In && !equippedWeapon.IsNull && IsGrounded
-            && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _) && !isAimWished;
+            && !isAimWished
+            && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _);
         var wants = wishes.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
         // Nobody rises through a ceiling.
         IsCrouching = IsGrounded && (wants || IsCrouching && !HasHeadroom());
@@ -54,7 +55,8 @@ public sealed partial class CharacterMotor
         if (IsClimbing && climbShare < 0.5f) return isVaulting ? VaultSettings.CapsuleHeight : ClimbSettings.CapsuleHeight;
         if (isJumping && jumpTimer < JumpSettings.HeightDuration) return JumpSettings.CapsuleHeight;
         if (IsRolling) return RollSettings.CapsuleHeight;
-        if (IsInLowCover) return IsAimingOut ? defaultHeight : isAimWished ? CoverSettings.LowAimCapsuleHeight : CoverSettings.LowCapsuleHeight;
+        if (IsInLowCover)
+            return IsAimingOut ? defaultHeight : isAimWished ? CoverSettings.LowAimCapsuleHeight : CoverSettings.LowCapsuleHeight;
         return IsCrouching ? CrouchHeight : defaultHeight;
     }
 }

@@ -8,9 +8,11 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Share of the capsule's radius: walls that it touches are no ground.</summary>
-    const float ProbeShare = 0.9f;
+    const float ProbeShare = 0.5f;
     /// <summary>Of the way to the ground that is made up for each second, and the m/s that this may take.</summary>
     const float CarryRate = 30f, FastestCarry = 6f;
+    /// <summary>What is steeper is an edge and no slope.</summary>
+    const float SlopeCosine = 0.7f;
     /// <summary>Seconds in the air that count as a fall from which one lands.</summary>
     const float ShortestFall = 0.3f;
     /// <summary>m/s downwards at which a jump has become a fall.</summary>
@@ -82,7 +84,7 @@ public sealed partial class CharacterMotor
         if (!IsGrounded) Land();
         (IsGrounded, IsFalling, noGroundSeconds, fallVelocity) = (true, false, 0f, 0f);
         // The slope that it walks on says where the ground will be after this step.
-        var slope = groundNormal.Y > 0.3f ? -Vector3.Dot(planarVelocity, groundNormal) / groundNormal.Y : 0f;
+        var slope = groundNormal.Y > SlopeCosine ? -Vector3.Dot(planarVelocity, groundNormal) / groundNormal.Y : 0f;
         var most = planarVelocity.Length() + 1f;
         return Math.Clamp(slope, -most, most) + Math.Clamp(-distance * CarryRate, -FastestCarry, FastestCarry);
     }

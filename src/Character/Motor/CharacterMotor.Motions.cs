@@ -38,7 +38,8 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         if (IsActingHere)
         {
             var local = Vector3.Transform(planarVelocity, Quaternion.Inverse(Transform.Rotation));
-            Util.Lerp(ref shownMovement, local, LegRate * (local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp));
+            var damp = local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp;
+            Util.Lerp(ref shownMovement, local, LegRate * damp);
             animator.SetFloat(MotionNames.MovementX, shownMovement.X);
             animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
             animator.SetFloat(MotionNames.MovementSpeed, currentMovement.IsMoving && currentMovement.Magnitude > 0.5f
@@ -69,16 +70,19 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 
         animator.SetFloat(MotionNames.IdleToAim, idleToAim);
         var way = aimTarget - AccurateAimOrigin;
-        var up = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * (180f / MathF.PI);
-        animator.SetFloat(MotionNames.AimUp, Math.Clamp(up - (IsStriking ? verticalMeleeAngle : 0f), -AimSettings.MaxAimAngle, AimSettings.MaxAimAngle));
+        var up = Math.Clamp(AngleUp(way) - (IsStriking ? verticalMeleeAngle : 0f), -AimSettings.MaxAimAngle, AimSettings.MaxAimAngle);
+        animator.SetFloat(MotionNames.AimUp, up);
         animator.SetFloat(MotionNames.AimAside, Util.AngleBetween(heading, Util.HorizontalAngle(way)));
         animator.SetBool(MotionNames.IsUsingWeapon, ToolUse.IsUnderWay);
         animator.SetBool(MotionNames.IsAlternateUse, isAlternateUse);
         animator.SetBool(MotionNames.HasGrenade, hasTakenGrenade || isThrowing);
         animator.SetBool(MotionNames.IsThrowingLeft, isThrowing ? isThrowingLeft : IsThrowingLeft);
-        animator.SetFloat(MotionNames.ThrowAngle, MathF.Atan2(throwVelocity.Y, new Vector2(throwVelocity.X, throwVelocity.Z).Length()) * (180f / MathF.PI));
+        animator.SetFloat(MotionNames.ThrowAngle, AngleUp(throwVelocity));
         animator.SetBool(MotionNames.IsBlocking, isBlocking);
     }
+
+    /// <summary>Degrees above the horizon.</summary>
+    static float AngleUp(Vector3 way) => MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * (180f / MathF.PI);
 
     /// <summary>Eyes go where it looks, unless there is nothing to see.</summary>
     public void SetGoals(Animator animator)

@@ -6,7 +6,8 @@ public sealed partial class CharacterMotor
     [Runtime] internal readonly Deed ToolUse = new(0.5f);
     [Runtime] bool isAlternateUse, isUseSustained, hasUsedTool, wasToolWished;
 
-    bool UsesAimingTool => ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
+    bool UsesAimingTool => ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool
+        && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
 
     public void InputUseToolAlternate() => InputUseTool(true);
 

@@ -53,7 +53,8 @@ public sealed partial class ThirdPersonInput
 
     void ReadGamepad(Gamepad gamepad, ref Hands hands)
     {
-        var move = Stick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, GamepadControl.LeftStickDown, GamepadControl.LeftStickUp);
+        var move = Stick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, GamepadControl.LeftStickDown,
+            GamepadControl.LeftStickUp);
         if (move != Vector2.Zero) hands.Move = move;
         var look = Stick(GamepadControl.RightStickLeft, GamepadControl.RightStickRight, GamepadControl.RightStickUp,
             GamepadControl.RightStickDown);

@@ -26,8 +26,6 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>What the camera looks at.</summary>
     [Runtime] public Vector3 LookTarget { get; private set; }
 
-    protected override void OnCreated() => motor = GetComponent<CharacterMotor>();
-
     protected override void OnDisabled()
     {
         Game.Current.Input.HoldsPointer = false;
@@ -36,6 +34,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     protected override void OnFrame()
     {
+        if (!motor) motor = GetComponent<CharacterMotor>();
         if (!motor || !Camera) return;
         var isFree = !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
         var hands = isFree ? ReadHands() : default;
@@ -60,7 +59,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (!motor!.IsFiringFromCamera) return motor.AccurateAimOrigin + ahead * FarAhead;
         var behind = MathF.Max(Vector3.Dot(motor.AccurateAimOrigin - from, ahead), 0f);
         from += ahead * behind;
-        return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var hit) ? hit.Point : from + ahead * FarAhead;
+        return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var met) ? met.Point : from + ahead * FarAhead;
     }
 
     void Go(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)

@@ -16,21 +16,22 @@ public abstract partial class BaseGun
     public Vector3 Direction => WayFrom(Origin);
 
     /// <summary>Another line of fire, for this frame.</summary>
-    public void SetupRaycastThisFrame(Vector3 origin, Vector3 target) => (hasCustomRay, customOrigin, customTarget) = (true, origin, target);
+    public void SetupRaycastThisFrame(Vector3 origin, Vector3 target) =>
+        (hasCustomRay, customOrigin, customTarget) = (true, origin, target);
 
     /// <summary>What it would hit now without straying; nothing within its reach is null.</summary>
     public SceneObject? FindCurrentAimedTarget() =>
-        Trace(Direction, out var hit) ? hit.Collider.SceneObject : null;
+        Trace(Direction, out var met) ? met.Object : null;
 
     /// <summary>The same, when it is somebody or something that can be hurt.</summary>
     public SceneObject? FindCurrentAimedHealthTarget() =>
         FindCurrentAimedTarget() is { } target && CharacterHealth.Of(target) is { } health ? health.SceneObject : null;
 
     /// <summary>Where the bullet would end.</summary>
-    public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var hit) ? hit.Point : Origin + Direction * Distance;
+    public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var met) ? met.Point : Origin + Direction * Distance;
 
-    bool IsFriendInWay() => hasFireCondition && Trace(Direction, out var hit)
-        && hit.Collider.GetComponentInParent<BaseActor>() is { IsAlive: true } actor && actor.Side == fireConditionSide;
+    bool IsFriendInWay() => hasFireCondition && Trace(Direction, out var met)
+        && met.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor && actor.Side == fireConditionSide;
 
     /// <summary>What is nearer than the muzzle lies behind it: then the holder's eyes count.</summary>
     Vector3 WayFrom(Vector3 muzzle)
@@ -48,16 +49,16 @@ public abstract partial class BaseGun
     /// From the holder's chest to the muzzle, then on: somebody at arm's length, or a wall that the barrel is in, would be missed by a
     /// ray that begins inside of them.
     /// </summary>
-    bool Trace(Vector3 direction, out RaycastHit hit)
+    bool Trace(Vector3 direction, out Met met)
     {
         var (muzzle, shooter) = (Origin, isIgnoringSelf && Character ? Character.Transform : null);
         if (Character && !hasCustomRay)
         {
             var chest = Character.AccurateAimOrigin;
             var reach = Vector3.Distance(chest, muzzle);
-            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out hit)) return true;
+            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out met)) return true;
         }
-        return LineOfFire.Trace(muzzle, direction, Distance, shooter, out hit);
+        return LineOfFire.Trace(muzzle, direction, Distance, shooter, out met);
     }
 
     /// <summary>One bullet. True when it left the gun.</summary>
@@ -69,8 +70,9 @@ public abstract partial class BaseGun
         var muzzle = Origin;
         var hasHit = Trace(direction, out var met);
         var end = hasHit ? met.Point : muzzle + direction * Distance;
-        var hit = new Hit(end, -direction, Damage * (Character ? Character.DamageMultiplier : 1f), Character ? Character.SceneObject : null,
-            hasHit ? met.Collider.SceneObject : null, TypeOfHit, DamageResponseWaitTime);
+        var damage = Damage * (Character ? Character.DamageMultiplier : 1f);
+        var hit = new Hit(end, -direction, damage, Character ? Character.SceneObject : null, hasHit ? met.Object : null, TypeOfHit,
+            DamageResponseWaitTime);
         if (!Bullet) Land(hit);
         else Launch(Bullet, muzzle, end, hit, hasHit ? met.Normal : default);
         return true;
@@ -96,7 +98,8 @@ public abstract partial class BaseGun
     static Vector3 Turned(Vector3 direction, float up, float aside)
     {
         var isSteep = MathF.Abs(direction.Y) > 0.99f;
-        var (upright, across) = isSteep ? (Vector3.UnitZ, Vector3.UnitX) : (Vector3.UnitY, Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)));
+        var (upright, across) = isSteep ? (Vector3.UnitZ, Vector3.UnitX)
+            : (Vector3.UnitY, Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)));
         return Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(upright, aside * (MathF.PI / 180f))
             * Quaternion.CreateFromAxisAngle(across, up * (MathF.PI / 180f)));
     }

@@ -45,7 +45,8 @@ public static class GrenadePath
     }
 
     /// <summary>One piece of the flight; true when it has met something, from which it bounces.</summary>
-    public static bool Advance(ref Vector3 position, ref Vector3 velocity, float gravity, float seconds, float bounciness, out RaycastHit hit)
+    public static bool Advance(ref Vector3 position, ref Vector3 velocity, float gravity, float seconds, float bounciness,
+        out RaycastHit hit)
     {
         var fall = new Vector3(0f, -gravity * seconds, 0f);
         var way = (velocity + fall / 2f) * seconds;

@@ -6,29 +6,26 @@ namespace ZarnCharacter;
 public static class LineOfFire
 {
     const int MostHits = 16;
-    const int Shootable = AIUtil.Geometry | 1 << Layers.Character | 1 << Layers.Limbs;
 
     static readonly RaycastHit[] hits = new RaycastHit[MostHits];
 
     /// <param name="shooter">Bullets pass through him and all that he carries.</param>
-    public static bool Trace(Vector3 from, Vector3 direction, float distance, Transform? shooter, out RaycastHit hit)
+    public static bool Trace(Vector3 from, Vector3 direction, float distance, Transform? shooter, out Met met)
     {
-        var count = Physics.RaycastAll(from, direction, hits, distance, Shootable, hitTriggers: true);
-        for (var i = 0; i < count; i++)
+        met = default;
+        var hasMet = false;
+        direction = Vector3.Normalize(direction);
+        var count = Physics.RaycastAll(from, direction, hits, distance, AIUtil.Geometry | 1 << Layers.Character);
+        for (var i = 0; i < count && !hasMet; i++)
         {
-            if (!Stops(hits[i].Collider) || shooter is not null && hits[i].Collider.Transform.IsChildOf(shooter)) continue;
-            hit = hits[i];
-            return true;
+            var holder = hits[i].Collider.SceneObject;
+            // Somebody with limbs is hit on one of them, or not at all.
+            if (CharacterHealth.Get(holder) is { HasBodyParts: true }
+                || shooter is not null && holder.Transform.IsChildOf(shooter)) continue;
+            (met, hasMet, distance) = (new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance), true, hits[i].Distance);
         }
-        hit = default;
-        return false;
+        foreach (var health in CharacterHealth.WithBodyParts)
+            if (!ReferenceEquals(health.Transform, shooter) && health.MeetsBody(from, direction, ref distance, ref met)) hasMet = true;
+        return hasMet;
     }
-
-    /// <summary>Zones don't, nor the capsule of somebody who has limbs: they are hit one by one.</summary>
-    static bool Stops(Collider collider) => collider.SceneObject.Layer switch
-    {
-        Layers.Limbs => true,
-        Layers.Character => !collider.IsTrigger && collider.GetComponent<CharacterHealth>() is not { HasBodyParts: true },
-        _ => !collider.IsTrigger,
-    };
 }

@@ -66,7 +66,8 @@ public sealed class Melee : BaseMelee
         var target = collider.SceneObject;
         alreadyHit.Add(target);
         var point = collider.ClosestPoint(from);
-        var hit = new Hit(point, -attacker.Transform.Forward, Damage * attacker.DamageMultiplier, attacker.SceneObject, target, TypeOfHit, DamageResponseWaitTime);
+        var hit = new Hit(point, -attacker.Transform.Forward, Damage * attacker.DamageMultiplier, attacker.SceneObject, target, TypeOfHit,
+            DamageResponseWaitTime);
         hit.SendTo(target);
         foreach (var listener in listeners) listener.OnMeleeHit();
     }

@@ -38,7 +38,8 @@ sealed class DeviceReader(InputState input)
         if (isHolding != input.HoldsPointer) HoldPointer(input.HoldsPointer);
         var position = Raylib.GetMousePosition();
         // A mouse that lies still leaves the pointer where a finger has put it.
-        if (isHolding) input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(position.X - mousePlace.X, mousePlace.Y - position.Y));
+        var way = position - mousePlace;
+        if (isHolding) input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(way.X, -way.Y));
         else if (position != mousePlace) input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
         mousePlace = position;
         input.TurnWheel(Raylib.GetMouseWheelMove());

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// What a walker aims by: a ring in the middle that opens as shots stray, and a cross where something stands between the muzzle and what
+/// he sees.
+/// </summary>
+public sealed class Crosshair : Component
+{
+    /// <summary>Canvas units that the shot may end beside the middle before it is told.</summary>
+    const float Tolerance = 14f;
+    const float Least = 16f, PerDegree = 9f, Rate = 12f;
+
+    [Authored] public ThirdPersonInput Input = null!;
+    [Authored] public Image Ring = null!, Dot = null!, Blocked = null!;
+
+    [Runtime] CharacterMotor? motor;
+    [Runtime] float size = Least;
+
+    public static Crosshair Add(ThirdPersonInput input)
+    {
+        var canvas = Kit.Canvas("Crosshair", takesFocus: false);
+        var ring = Kit.Fill(canvas, "Ring", Palette.Text with { A = 0.85f }, 100f).Sized(Least, Least).At(0.5f, 0.5f);
+        ring.OutlineWidth = 2f;
+        var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(5f, 5f).At(0.5f, 0.5f);
+        var blocked = Kit.Fill(canvas, "Blocked", Palette.Bad, 2f).Sized(12f, 12f).At(0.5f, 0.5f);
+        blocked.Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 45f);
+        foreach (var image in (Image[])[ring, dot, blocked]) image.CatchesPointer = false;
+        return canvas.SceneObject.AddComponent<Crosshair>(c => (c.Input, c.Ring, c.Dot, c.Blocked) = (input, ring, dot, blocked));
+    }
+
+    /// <summary>Behind motor and camera.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!Input) return;
+        motor ??= Input.GetComponent<CharacterMotor>();
+        var gun = motor.Alive()?.EquippedWeapon.Gun;
+        var isShown = gun && motor!.IsAlive && Input.IsActiveAndEnabled && Camera.Main is not null;
+        Show(Dot, isShown);
+        Show(Ring, isShown && motor!.IsAiming);
+        if (!isShown) { Show(Blocked, false); return; }
+        var isOnSomebody = gun!.FindCurrentAimedHealthTarget() is not null;
+        Dot.Color = isOnSomebody ? Palette.Bad : Palette.Text;
+        var wanted = Least + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
+        Util.Lerp(ref size, wanted, Rate);
+        Ring.RectOf().SetSize(size, size);
+        ShowBlocked(gun, Camera.Main!);
+    }
+
+    void ShowBlocked(BaseGun gun, Camera camera)
+    {
+        var place = camera.WorldToScreen(gun.FindCurrentAimedPoint());
+        var off = new Vector2(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f) / GetComponent<Canvas>()!.ScaleFactor;
+        var isBlocked = motor!.IsAiming && place.Z > 0f && off.Length() > Tolerance;
+        Show(Blocked, isBlocked);
+        if (isBlocked) Blocked.At(0.5f, 0.5f, off.X, off.Y);
+    }
+
+    static void Show(Image image, bool isShown)
+    {
+        if (image.SceneObject.ActiveSelf != isShown) image.SceneObject.SetActive(isShown);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Gives a figure all that it needs to go on foot, to hide, to fight and to be hit.</summary>
+public static class Walkers
+{
+    /// <summary>Of the capsule that others bump into, metres; it ends above the ground, over which it is carried.</summary>
+    const float Radius = 0.25f, Height = 1.78f, Gap = 0.35f;
+    const float Mass = 78f;
+
+    /// <summary>Bone, the bone that it leads to or the way to its end, thickness, and what a hit there is worth.</summary>
+    static readonly (string Bone, string? To, Vector3 End, float Radius, float Scale)[] Limbs =
+    [
+        ("Head", null, new(0f, 0.13f, 0.02f), 0.105f, 2.5f),
+        ("Chest", "Neck", default, 0.165f, 1f),
+        ("Hips", "Chest", default, 0.155f, 1f),
+        ("LeftUpperArm", "LeftLowerArm", default, 0.06f, 0.6f),
+        ("RightUpperArm", "RightLowerArm", default, 0.06f, 0.6f),
+        ("LeftLowerArm", "LeftHand", default, 0.05f, 0.5f),
+        ("RightLowerArm", "RightHand", default, 0.05f, 0.5f),
+        ("LeftUpperLeg", "LeftLowerLeg", default, 0.085f, 0.7f),
+        ("RightUpperLeg", "RightLowerLeg", default, 0.085f, 0.7f),
+        ("LeftLowerLeg", "LeftFoot", default, 0.065f, 0.6f),
+        ("RightLowerLeg", "RightFoot", default, 0.065f, 0.6f),
+    ];
+
+    /// <summary>Somebody who stands there, in his clothes.</summary>
+    public static CharacterMotor Place(DriverLook look, Vector3 feet, float heading, int side, Action<CharacterMotor>? setUp = null)
+    {
+        var figure = new SceneObject(look.IsWoman ? "Woman" : "Man");
+        figure.Transform.SetPositionAndRotation(feet, Rotations.FromEuler(0f, heading, 0f));
+        var body = Body.Add(figure.Transform, look.IsWoman);
+        body.Skin.Color = look.Skin;
+        Dressing.PutOn(body, [.. look.Clothes]);
+        figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
+        return MakeWalk(figure, body.Skeleton, side, setUp);
+    }
+
+    /// <summary>A figure that has a body and an animator already.</summary>
+    public static CharacterMotor MakeWalk(SceneObject figure, Skeleton skeleton, int side, Action<CharacterMotor>? setUp = null)
+    {
+        figure.Layer = Layers.Character;
+        figure.AddComponent<RigidBody>(b => b.Mass = Mass);
+        figure.AddComponent<CapsuleCollider>(c =>
+            (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f)));
+        figure.AddComponent<CharacterHealth>();
+        figure.AddComponent<FootPlanter>();
+        AddLimbs(skeleton);
+        var motor = figure.AddComponent(setUp);
+        figure.AddComponent<Actor>(a => a.Side = side);
+        figure.AddComponent<CharacterAlerts>();
+        return motor;
+    }
+
+    static void AddLimbs(Skeleton skeleton)
+    {
+        foreach (var (bone, to, end, radius, scale) in Limbs)
+        {
+            var at = skeleton.Find(bone)!;
+            var ends = to is null ? end : at.InverseTransformPoint(skeleton.Find(to)!.Position);
+            at.SceneObject.AddComponent<BodyPartHealth>(part => (part.End, part.Radius, part.DamageScale) = (ends, radius, scale));
+        }
+    }
+}
