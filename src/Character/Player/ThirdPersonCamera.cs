@@ -22,7 +22,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Metres over his soles that it turns about, upright and crouched.</summary>
     const float Eyes = 1.55f, CrouchedEyes = 1.05f;
     /// <summary>How soon it has followed a step up or down, the other shoulder, another height.</summary>
-    const float HeightRate = 4f, ShoulderRate = 5f;
+    const float HeightRate = 4f, AirRate = 12f, ShoulderRate = 5f;
     /// <summary>More than this it never lags behind, metres: falls and jumps.</summary>
     const float MostLag = 0.5f;
     /// <summary>Metres that it keeps to walls.</summary>
@@ -101,7 +101,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     {
         if (isNew) pivot = feet;
         var height = pivot.Y;
-        Util.Lerp(ref height, feet.Y, HeightRate);
+        Util.Lerp(ref height, feet.Y, Target!.IsGrounded ? HeightRate : AirRate);
         pivot = feet with { Y = Math.Clamp(height, feet.Y - MostLag, feet.Y + MostLag) };
     }
 

@@ -142,7 +142,7 @@ static class YardScene
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
         });
-        var weapons = Armoury.All(motor.GetComponent<Animator>()!.Avatar!);
+        var weapons = Armoury.All(motor.GetComponentInChildren<Body>(includeInactive: true)!);
         (motor.Weapons, motor.Weapon) = (weapons, weapons[0]);
         motor.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         WalkersView.Drive(motor.SceneObject, camera);

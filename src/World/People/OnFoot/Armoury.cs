@@ -8,16 +8,16 @@ public static class Armoury
     static SceneObject? bullet;
 
     /// <summary>All that the missions hand out, in their order: pistol, machete, shotgun, rifle.</summary>
-    public static WeaponDescription[] All(Skeleton skeleton) => [Pistol(skeleton), Machete(skeleton), Shotgun(skeleton), Rifle(skeleton)];
+    public static WeaponDescription[] All(Body body) => [Pistol(body), Machete(body), Shotgun(body), Rifle(body)];
 
-    public static WeaponDescription Pistol(Skeleton skeleton) => Gun(skeleton, "Pistol", gun =>
+    public static WeaponDescription Pistol(Body body) => Gun(body, HeldThing.Pistol, gun =>
     {
         (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Pistol, 4f, 10f, 60f);
         (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (10, 10, 60);
         gun.Recoil = new() { BaseBloom = 0.4f, MaxBloom = 2f, BloomTime = 0.8f, ShakeIntensity = 1f, ShakeTime = 0.16f };
     });
 
-    public static WeaponDescription Shotgun(Skeleton skeleton) => Gun(skeleton, "Shotgun", gun =>
+    public static WeaponDescription Shotgun(Body body) => Gun(body, HeldThing.Shotgun, gun =>
     {
         (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Shotgun, 2f, 7f, 30f);
         (gun.BulletsPerShot, gun.Error) = (8, 6f);
@@ -26,35 +26,40 @@ public static class Armoury
         gun.Recoil = new() { BaseBloom = 0.6f, MaxBloom = 1.5f, ShakeIntensity = 3f, ShakeTime = 0.28f };
     });
 
-    public static WeaponDescription Rifle(Skeleton skeleton) => Gun(skeleton, "Rifle", gun =>
+    public static WeaponDescription Rifle(Body body) => Gun(body, HeldThing.Rifle, gun =>
     {
         (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Rifle, 8.5f, 9f, 90f);
         (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (30, 30, 120);
         gun.Recoil = new() { BaseBloom = 0.3f, MaxBloom = 3.2f, BloomTime = 0.9f, ShakeIntensity = 0.9f, ShakeTime = 0.12f };
     });
 
-    public static WeaponDescription Machete(Skeleton skeleton)
+    public static WeaponDescription Machete(Body body)
     {
-        var item = Item(skeleton, "Machete");
-        item.AddComponent<Melee>(m => (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f));
-        return new() { RightItem = item };
+        var weapon = Hold(body, HeldThing.Machete);
+        weapon.RightItem!.AddComponent<Melee>(m =>
+            (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f));
+        return weapon;
     }
 
-    static WeaponDescription Gun(Skeleton skeleton, string name, Action<Gun> setUp)
+    static WeaponDescription Gun(Body body, HeldThing thing, Action<Gun> setUp)
     {
-        var item = Item(skeleton, name);
-        var muzzle = new SceneObject("Muzzle", item.Transform).Transform;
-        muzzle.LocalPosition = new(0f, 0.06f, 0.2f);
+        var weapon = Hold(body, thing);
+        var item = weapon.RightItem!;
         item.AddComponent<Gun>(gun =>
         {
             setUp(gun);
-            (gun.Aim, gun.Bullet) = (muzzle, Bullet);
+            (gun.Aim, gun.Bullet) = (item.GetComponent<WeaponModel>()!.Muzzle, Bullet);
         });
         item.AddComponent<GunAlerts>();
-        return new() { RightItem = item };
+        return weapon;
     }
 
-    static SceneObject Item(Skeleton skeleton, string name) => new(name, skeleton.Find("RightHand"));
+    /// <summary>In the right hand, and hanging on the body while it isn't.</summary>
+    static WeaponDescription Hold(Body body, HeldThing thing) => new()
+    {
+        RightItem = WeaponModel.Add(Grips.In(body), thing).SceneObject,
+        RightHolster = WeaponModel.Add(Grips.Holster(body, thing), thing).SceneObject,
+    };
 
     /// <summary>A thin trail that is gone as soon as it is seen.</summary>
     static SceneObject Bullet => bullet ? bullet : bullet = Game.Current.Scenes.MakeTemplate("Bullet", static root =>

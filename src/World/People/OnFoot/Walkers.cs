@@ -46,8 +46,10 @@ public static class Walkers
             (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f)));
         figure.AddComponent<CharacterHealth>();
         figure.AddComponent<FootPlanter>();
+        figure.AddComponent<LeftHandOnWeapon>();
         AddLimbs(skeleton);
         var motor = figure.AddComponent(setUp);
+        figure.AddComponent<BothHands>();
         figure.AddComponent<Actor>(a => a.Side = side);
         figure.AddComponent<CharacterAlerts>();
         return motor;

@@ -1,0 +1,20 @@
+namespace ZarnWorld;
+
+/// <summary>Tells the left hand what the right one holds.</summary>
+[CallOrder(5)]
+sealed class BothHands : Component
+{
+    [Runtime] SceneObject? held;
+    [Runtime] CharacterMotor? motor;
+    [Runtime] LeftHandOnWeapon? hand;
+
+    protected override void OnCreated() => (motor, hand) = (GetComponent<CharacterMotor>(), GetComponent<LeftHandOnWeapon>());
+
+    protected override void OnLateFrame()
+    {
+        var now = motor.Alive()?.EquippedWeapon.RightItem;
+        if (ReferenceEquals(now, held)) return;
+        held = now;
+        if (hand) hand.Held = now.Alive()?.GetComponent<WeaponModel>();
+    }
+}
