@@ -2,34 +2,74 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>The open city from its best places: the space bar goes on, 1 to 4 change the hour.</summary>
+/// <summary>
+/// The open city from its best places: the space bar goes on, 1 to 4 change the hour. What is near a place stands in its
+/// fine form, as a player there would see it.
+/// </summary>
 static class CityScene
 {
     public static readonly SceneDefinition Definition = new("city", Build);
+
+    /// <summary>From where, to where: metres on the map, and so high above the streets.</summary>
+    static readonly (Vector2 From, float Up, Vector2 To, float ToUp)[] Views =
+    [
+        (CityMap.Corner(9f, 0.2f), 150f, CityMap.Corner(9f, 6f), 0f),
+        (CityMap.Corner(8.4f, 2.02f), 1.8f, CityMap.Corner(9.5f, 1.98f), 6f),
+        (CityMap.Corner(10.5f, 3.1f), 1.8f, CityMap.Corner(10.5f, 1.5f), 6f),
+        (CityMap.Corner(9.02f, 4.6f), 1.8f, CityMap.Corner(9f, 7f), 12f),
+        (CityMap.Corner(11.4f, 6.02f), 1.8f, CityMap.Corner(9f, 6f), 10f),
+        (CityMap.Corner(0.6f, 1.02f), 1.8f, CityMap.Corner(3f, 1f), 5f),
+        (CityMap.Corner(4.02f, 0.1f), 1.8f, CityMap.Corner(4f, 2f), 5f),
+        (CityMap.Corner(14.02f, 9.2f), 1.8f, CityMap.Corner(14f, 12f), 5f),
+        (CityMap.Corner(16.2f, 8.02f), 1.8f, CityMap.Corner(14f, 8f), 5f),
+        (CityMap.Corner(3.02f, 10.2f), 1.8f, CityMap.Corner(3f, 12f), 8f),
+        (CityMap.Corner(0.3f, 12.02f), 1.8f, CityMap.Corner(3f, 12f), 8f),
+        (CityMap.Corner(12.3f, 0.02f), 1.8f, CityMap.Corner(16f, 0f), 6f),
+        (CityMap.Corner(14.02f, 2.8f), 1.8f, CityMap.Corner(14f, 0f), 4f),
+        (CityMap.Corner(4.02f, 4.3f), 1.8f, CityMap.Corner(4f, 7f), 6f),
+        (CityMap.Corner(0.4f, 6.02f), 1.8f, CityMap.Corner(4f, 6f), 6f),
+        (CityMap.Corner(6f, 3.6f), 2.2f, CityMap.Corner(6.9f, 5f), 3f),
+        (CityMap.Corner(6.5f, -0.6f), 14f, CityMap.Corner(7f, 4f), 10f),
+        (CityMap.Corner(6.2f, -0.3f), 4f, CityMap.Corner(5.8f, 0f), 0f),
+        (CityMap.Corner(6.0f, -0.1f), 90f, CityMap.Corner(6f, 0f), 0f),
+        (CityMap.Corner(13.5f, 0.1f), 3f, CityMap.Corner(16f, -1f), 0f),
+        (CityMap.Corner(0f, 9f) - new Vector2(50f, -4f), 3f, CityMap.Corner(0f, 9f) - new Vector2(250f, 0f), 0f),
+        (new(-1425f, 300f), 3f, new(-1415f, 500f), 3f),
+        (new(300f, -1114f), 3f, new(-200f, -1108f), 4f),
+    ];
 
     static void Build()
     {
         var root = new SceneObject("City").Transform;
         CityGround.Scenery.Build(root);
-        foreach (var cell in CityPlan.Get().Cells)
-            foreach (var thing in cell.Things) thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+        var plan = CityPlan.Get();
+        CityCells.Register(Game.Current.Assets, plan);
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Noon.Apply(sun);
         sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
-        camera.AddComponent<PhotoCamera>(c => c.Places = [
-            (new(0f, 1500f, -1900f), new(0f, 0f, -100f), 60f),
-            (new(-100f, 250f, -1300f), new(0f, 0f, -300f), 60f),
-            .. CityPlan.Streets.Edges.Index().Where(static e => e.Index % 61 == 5).Select(static e =>
-            {
-                var from = e.Item.From + e.Item.Towards * 4f;
-                var to = e.Item.To + e.Item.Towards * 4f;
-                return (On(from, 1.8f), On(to, 2.5f), 60f);
-            })]);
+        camera.AddComponent<PhotoCamera>(c => c.Places =
+            [.. Views.Select(static view => (On(view.From, view.Up), On(view.To, view.ToUp), 60f))]);
+        foreach (var cell in plan.Cells)
+            new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
+                (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
+        new SceneObject("Cells").AddComponent<CellsAround>(c => c.Eye = camera.Transform);
         var world = Game.Current.Drawing.World;
         Game.Current.Figures.Offer("triangles", camera, () => world.TriangleCount);
+        Game.Current.Figures.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
 
         static Vector3 On(Vector2 place, float up) => new(place.X, CityLand.Level(place) + up, place.Y);
+    }
+
+    /// <summary>The cells follow this eye: nobody drives here.</summary>
+    sealed class CellsAround : Component
+    {
+        [Authored] public Transform Eye = null!;
+
+        protected override void OnFrame()
+        {
+            foreach (var cell in SceneObject.FindAll<DistanceLODWithProbes>()) cell.cam = Eye;
+        }
     }
 }

@@ -50,7 +50,8 @@ public static class CityLand
     {
         var offShore = CityMap.OffShore(place);
         if (offShore <= 0f) return 0f;
-        var isQuay = CityMap.At(place with { Y = place.Y + offShore + 20f }) is District.Docks or District.OldTown;
+        var column = CityMap.BlockAt(place).Column;
+        var isQuay = column >= 0 && column < CityMap.Columns && CityMap.At(column, 0) != District.Beach;
         return isQuay ? Math.Clamp((offShore - 1f) / 7f, 0f, 1f) : Math.Clamp((offShore - 8f) / 190f, 0f, 1f);
     }
 

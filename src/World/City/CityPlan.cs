@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The whole city as data: its streets, and what stands where, by cells. Map, paths, tests and the game all read it. Made
-/// once, on whatever thread asks first.
+/// The whole city as data: its streets and blocks, and what stands where, by cells. Map, paths, tests and the game all read
+/// it. Made once, on whatever thread asks first.
 /// </summary>
 public sealed class CityPlan
 {
@@ -19,20 +19,35 @@ public sealed class CityPlan
     public static StreetNet Streets => streets.Value;
 
     public IReadOnlyCollection<CityCell> Cells => cells.Values;
+    public IReadOnlyList<CityBlock> Blocks { get; }
 
     CityPlan()
     {
-        Fronts.Build(this);
+        Blocks = [.. Streets.Faces.Select(static (face, number) => BlockOf(face, number))];
+        var edges = Streets.Edges.ToDictionary(static edge => (edge.Street, edge.Side));
+        foreach (var block in Blocks) Landmarks.Build(this, block);
+        foreach (var block in Blocks)
+            if (block is { District: { } district, Site: null }) BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
+        StreetSides.Dress(this);
+    }
+
+    static CityBlock BlockOf(StreetNet.Face face, int number)
+    {
+        var (column, row) = CityMap.BlockAt(face.Middle);
+        return new(number, face, CityRing.Outside(face.Middle) > -90f ? null : CityMap.At(column, row), CitySite.At(column, row));
     }
 
     /// <summary>Only where nothing stands yet.</summary>
+    /// <param name="gap">Metres that the neighbours may come into it.</param>
     internal bool Build(SceneryModel model, Vector2 place, float heading, float gap = 0.1f)
     {
-        var solid = model.Solid!.Value;
-        if (!taken.Take(place, heading, solid, gap)) return false;
+        if (!taken.Take(place, heading, model.Solid!.Value, gap)) return false;
         Put(model, place, heading, isHouse: true);
         return true;
     }
+
+    /// <summary>Nothing large stands so near.</summary>
+    internal bool IsFree(Vector2 place, float around) => taken.IsFree(place, around);
 
     internal void Put(SceneryModel model, Vector2 place, float heading, float scale = 1f, float up = 0f, bool isHouse = false)
     {

@@ -26,6 +26,16 @@ sealed class Footprints
         return true;
     }
 
+    /// <summary>Nothing stands within so many metres.</summary>
+    public bool IsFree(Vector2 place, float around)
+    {
+        var reach = new Vector2(around);
+        Vector2[] corners = [place - reach, new(place.X + around, place.Y - around), place + reach, new(place.X - around, place.Y + around)];
+        foreach (var cell in CellsOf(place - reach, place + reach))
+            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other))) return false;
+        return true;
+    }
+
     static IEnumerable<(int, int)> CellsOf(Vector2 low, Vector2 high)
     {
         for (var x = (int)MathF.Floor(low.X / Cell); x <= (int)MathF.Floor(high.X / Cell); x++)

@@ -18,14 +18,12 @@ public sealed partial class StreetBuilder
     const float TextureLength = 3.5f;
     /// <summary>Pieces of a street where the land is level, and where it isn't.</summary>
     const float LongPiece = 42f, ShortPiece = 12f;
-    /// <summary>Where a pavement ends, its edge goes down into the land so far beyond.</summary>
-    const float EdgeWidth = 0.5f, EdgeDepth = 0.5f;
 
     static readonly Color Tar = new(0.47f, 0.47f, 0.475f), Cobbles = new(0.54f, 0.5f, 0.46f), White = new(0.86f, 0.86f, 0.84f),
         Flags = Color.White * 0.86f, KerbStone = Color.White * 0.98f;
 
     readonly StreetNet net;
-    readonly Func<Vector2, float> level;
+    readonly Func<Vector2, float> level, ground;
     readonly Dictionary<(int, int), Piece> pieces = [];
 
     sealed class Piece
@@ -33,12 +31,14 @@ public sealed partial class StreetBuilder
         public readonly MeshBuilder Near = new("Road"), Far = new("Far ground"), Touch = new("Road");
     }
 
-    StreetBuilder(StreetNet net, Func<Vector2, float> level) => (this.net, this.level) = (net, level);
+    StreetBuilder(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground) =>
+        (this.net, this.level, this.ground) = (net, level, ground);
 
     /// <param name="level">Height of the carriageways; so smooth that short pieces follow it.</param>
-    public static void Build(StreetNet net, Func<Vector2, float> level, Transform parent)
+    /// <param name="ground">Height of the land: where it falls off beside a street, that ends in a wall.</param>
+    public static void Build(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Transform parent)
     {
-        var builder = new StreetBuilder(net, level);
+        var builder = new StreetBuilder(net, level, ground);
         foreach (var junction in net.Junctions) builder.Lay(junction);
         for (var s = 0; s < net.Streets.Count; s++) builder.Lay(s);
         foreach (var (square, piece) in builder.pieces) builder.Finish(square, piece, parent);
@@ -91,7 +91,9 @@ public sealed partial class StreetBuilder
         foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Fan(mesh, junction.Ring, tone);
         Vector2[] ends = [.. junction.Arms.SelectMany(arm => (Vector2[])[junction.Place + arm.Right, junction.Place + arm.Left])];
         if (junction.Arms.Length > 1) Fan(piece.Far, ends, FromAfar(tone));
-        foreach (var border in junction.Borders) Pave(piece, border.Kerb, border.Pavement);
+        var isMotorway = Array.Exists(junction.Arms, static arm => arm.Kind.IsMotorway);
+        var isBridge = Array.TrueForAll(junction.Arms, arm => net.Streets[arm.Street].IsBridge);
+        foreach (var border in junction.Borders) Pave(piece, border.Kerb, border.Pavement, isMotorway, isBridge);
 
         void Fan(MeshBuilder mesh, Vector2[] ring, Color color)
         {
@@ -117,9 +119,10 @@ public sealed partial class StreetBuilder
             piece.Near.Slot("Road");
             foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Lane(mesh, a, b, side * kind.Half, tone);
             Lane(piece.Far, a, b, side * kind.Half, FromAfar(tone));
-            if (kind.IsMotorway) continue;
-            Pave(piece, [b - side * kind.Half, a - side * kind.Half], [kind.Pavement, kind.Pavement]);
-            Pave(piece, [a + side * kind.Half, b + side * kind.Half], [kind.Pavement, kind.Pavement]);
+            var isBridge = net.Streets[street].IsBridge;
+            Pave(piece, [b - side * kind.Half, a - side * kind.Half], [kind.Pavement, kind.Pavement], kind.IsMotorway, isBridge);
+            Pave(piece, [a + side * kind.Half, b + side * kind.Half], [kind.Pavement, kind.Pavement], kind.IsMotorway, isBridge);
+            if (isBridge) Underside(piece, a, b, side * kind.ToFronts);
         }
         Paint(street, from, to, way);
     }
@@ -146,32 +149,39 @@ public sealed partial class StreetBuilder
         return count;
     }
 
-    /// <summary>Kerb and pavement left of a kerb line that the street lies right of.</summary>
-    void Pave(Piece piece, ReadOnlySpan<Vector2> kerb, ReadOnlySpan<float> width)
+    /// <summary>Kerb and pavement left of a kerb line that the street lies right of, and how it ends there.</summary>
+    void Pave(Piece piece, ReadOnlySpan<Vector2> kerb, ReadOnlySpan<float> width, bool isMotorway, bool isBridge)
     {
         Span<Vector2> aside = stackalloc Vector2[kerb.Length];
-        for (var i = 0; i < kerb.Length; i++)
-        {
-            var way = kerb[Math.Min(i + 1, kerb.Length - 1)] - kerb[Math.Max(i - 1, 0)];
-            aside[i] = way.LengthSquared() > 1e-6f ? StreetNet.LeftOf(Vector2.Normalize(way)) : aside[Math.Max(i - 1, 0)];
-        }
+        for (var i = 0; i < kerb.Length; i++) aside[i] = AsideAt(kerb, i);
         for (var i = 0; i + 1 < kerb.Length; i++)
         {
             var (a, b) = (kerb[i], kerb[i + 1]);
             if (Vector2.DistanceSquared(a, b) < 1e-4f) continue;
             var (outerA, outerB) = (a + aside[i] * width[i], b + aside[i + 1] * width[i + 1]);
-            foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch])
-            {
-                mesh.Slot(mesh == piece.Near ? "Concrete" : "Road").Color = Flags;
-                Strip(mesh, outerA, outerB, KerbHeight, a, b, KerbHeight, Vector3.UnitY);
-                mesh.Color = KerbStone;
-                Strip(mesh, a, b, -0.05f, a, b, KerbHeight, Level(-(aside[i] + aside[i + 1])));
-                if (mesh != piece.Near) continue;
-                mesh.Color = Flags * 0.8f;
-                Strip(mesh, outerA + aside[i] * EdgeWidth, outerB + aside[i + 1] * EdgeWidth, -EdgeDepth, outerA, outerB, KerbHeight,
-                    Vector3.Normalize(Level(aside[i]) + Vector3.UnitY));
-            }
+            if (width[i] + width[i + 1] > 0f)
+                foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch])
+                {
+                    mesh.Slot(mesh == piece.Near ? "Concrete" : "Road").Color = Flags;
+                    Strip(mesh, outerA, outerB, KerbHeight, a, b, KerbHeight, Vector3.UnitY);
+                    mesh.Color = KerbStone;
+                    Strip(mesh, a, b, KerbHeight, a, b, -0.05f, Level(-(aside[i] + aside[i + 1])));
+                }
+            End(piece, outerA, outerB, aside[i], aside[i + 1], isMotorway, isBridge);
         }
+    }
+
+    /// <summary>Away from the street; longer than 1 in a corner, so that a strip keeps its width round it.</summary>
+    static Vector2 AsideAt(ReadOnlySpan<Vector2> kerb, int i)
+    {
+        const float same = 0.02f;
+        var (before, after) = (i - 1, i + 1);
+        while (before >= 0 && Vector2.Distance(kerb[before], kerb[i]) < same) before--;
+        while (after < kerb.Length && Vector2.Distance(kerb[after], kerb[i]) < same) after++;
+        var (hasBefore, hasAfter) = (before >= 0, after < kerb.Length);
+        var a = hasBefore ? StreetNet.LeftOf(Vector2.Normalize(kerb[i] - kerb[before])) : default;
+        var b = hasAfter ? StreetNet.LeftOf(Vector2.Normalize(kerb[after] - kerb[i])) : default;
+        return hasBefore && hasAfter ? (a + b) / MathF.Max(1f + Vector2.Dot(a, b), 0.5f) : a + b;
     }
 
     static Vector3 Level(Vector2 way) => Vector3.Normalize(new(way.X, 0f, way.Y));
@@ -182,7 +192,9 @@ public sealed partial class StreetBuilder
         Span<int> corners = [Corner(farA, farUp), Corner(farB, farUp), Corner(nearB, nearUp), Corner(nearA, nearUp)];
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
 
-        int Corner(Vector2 place, float up) => mesh.Vertex(new(place.X, level(place) + up, place.Y), normal, place / 2.5f);
+        // Upright ones show their texture upright, too.
+        int Corner(Vector2 place, float up) => mesh.Vertex(new(place.X, level(place) + up, place.Y), normal,
+            (normal.Y is > 0.5f or < -0.5f ? place : new(Vector2.Dot(place, new(normal.Z, -normal.X)), up)) / 2.5f);
     }
 
     int Vertex(MeshBuilder mesh, Vector2 place, float up) =>

@@ -21,7 +21,7 @@ public sealed partial class StreetNet
         Vector2 At(float aside) => Along * Cut + LeftOf(Along) * aside;
     }
 
-    /// <summary>A kerb on whose right side the carriageway lies, with the pavement's width along it.</summary>
+    /// <summary>A kerb with the carriageway on its right, and the pavement's width along it.</summary>
     public sealed record Border(Vector2[] Kerb, float[] Pavement);
 
     /// <param name="Arms">In the order of their angles.</param>
@@ -41,6 +41,7 @@ public sealed partial class StreetNet
     }
 
     readonly List<int>[] streetsOf;
+    readonly Lazy<Face[]> faces;
 
     public StreetNet(IReadOnlyList<Vector2> nodes, IReadOnlyList<Street> streets)
     {
@@ -56,6 +57,7 @@ public sealed partial class StreetNet
         for (var i = 0; i < nodes.Count; i++) junctions[i] = Meet(i);
         Junctions = junctions;
         Edges = [.. MakeEdges()];
+        faces = new(FindFaces);
     }
 
     public IReadOnlyList<Vector2> Nodes { get; }
@@ -96,7 +98,8 @@ public sealed partial class StreetNet
             kerb.Add(centre + b.Right);
             ring.Add(centre + a.Right);
             ring.AddRange(kerb.SkipLast(1));
-            var (from, to) = (a.Kind.Pavement, b.Kind.Pavement);
+            kerb.Reverse();
+            var (from, to) = (b.Kind.Pavement, a.Kind.Pavement);
             if (arms.Length > 1)
                 borders.Add(new([.. kerb], [.. kerb.Select((_, k) => float.Lerp(from, to, k / (kerb.Count - 1f)))]));
         }

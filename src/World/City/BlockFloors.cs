@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Paves, sows or strews the ground behind the houses, block by block.</summary>
+static class BlockFloors
+{
+    const float TextureLength = 3.5f;
+    /// <summary>Triangles are halved until they lie so near to the land, metres.</summary>
+    const float MostOff = 0.02f;
+
+    public static void Build(IEnumerable<CityBlock> blocks, Transform parent)
+    {
+        foreach (var block in blocks)
+        {
+            if (block.Cover == BlockCover.None) continue;
+            var (slot, ground, color) = LookOf(block.Cover);
+            var builder = new MeshBuilder(slot) { Color = color };
+            foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Lay(builder, a, b, c);
+            var (mesh, slots) = builder.Build($"Block {block.Number}");
+            if (mesh.Vertices.Length == 0) continue;
+            var floor = new SceneObject(mesh.Name, parent);
+            floor.AddComponent<MeshRenderer>(r =>
+                (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+            floor.AddComponent<MeshCollider>(c => c.Mesh = mesh);
+            floor.SetGround(ground);
+        }
+    }
+
+    static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) => cover switch
+    {
+        BlockCover.Paving => ("Concrete", Ground.Concrete, new(0.9f, 0.86f, 0.78f)),
+        BlockCover.Tarmac => ("Asphalt", Ground.Asphalt, Color.White * 0.95f),
+        BlockCover.Lawn => ("Grass", Ground.Grass, Color.White),
+        BlockCover.Sand => ("Sand", Ground.Sand, Color.White),
+        _ => ("Gravel", Ground.Gravel, Color.White * 0.85f),
+    };
+
+    static void Lay(MeshBuilder builder, Vector2 a, Vector2 b, Vector2 c, int halvings = 0)
+    {
+        var (ab, bc, ca) = (Vector2.DistanceSquared(a, b), Vector2.DistanceSquared(b, c), Vector2.DistanceSquared(c, a));
+        if (ab < bc || ab < ca)
+        {
+            // The longest side comes first.
+            if (bc >= ca) (a, b, c) = (b, c, a);
+            else (a, b, c) = (c, a, b);
+        }
+        var middle = (a + b) / 2f;
+        if (halvings < 8 && MathF.Abs(CityLand.Level(middle) - (CityLand.Level(a) + CityLand.Level(b)) / 2f) > MostOff)
+        {
+            Lay(builder, a, middle, c, halvings + 1);
+            Lay(builder, middle, b, c, halvings + 1);
+            return;
+        }
+        builder.Triangle(Vertex(a), Vertex(c), Vertex(b));
+
+        int Vertex(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place), place.Y), Vector3.UnitY, place / TextureLength);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Towers over shops, car parks and small gardens between them.</summary>
+sealed class CentreStyle : DistrictStyle
+{
+    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) => ((number + block.Number) % 5) switch
+    {
+        0 or 3 => new(Skyscrapers.All[(number * 3 + block.Number) % Skyscrapers.All.Count], 4f, 1.2f),
+        1 => new(Buildings.Towers[(number + block.Number) % 4], 2f, 0.6f),
+        _ => new(Buildings.Shops[number % 4]),
+    };
+
+    public override StreetDressing Dressing { get; } = new(Trees.Broadleaves, 0.34f,
+        [StreetFurniture.Bench, StreetFurniture.Bin, StreetFurniture.Column, StreetFurniture.Planter, StreetFurniture.Hydrant,
+            StreetFurniture.Cafes[2]]);
+
+    public override void Fill(CityPlan plan, CityBlock block)
+    {
+        var isGarden = block.Number % 3 == 0;
+        block.Cover = isGarden ? BlockCover.Lawn : block.Number % 3 == 1 ? BlockCover.Tarmac : BlockCover.Paving;
+        if (block.Cover == BlockCover.Tarmac) ParkCars(plan, block);
+        Plant(plan, block, isGarden ? 12f : 24f, 16f, Trees.Broadleaves);
+    }
+
+    /// <summary>In rows, two of three places taken.</summary>
+    internal static void ParkCars(CityPlan plan, CityBlock block)
+    {
+        const float bay = 2.8f, row = 8.5f;
+        var along = AlongOf(block);
+        var (aside, middle) = (StreetNet.LeftOf(along), block.Face.Middle);
+        for (var line = -5; line <= 5; line++)
+            for (var place = -22; place <= 22; place++)
+            {
+                var at = middle + along * (place * bay) + aside * (line * row);
+                var (isTaken, model, turn) = (block.Chance.Next(3) > 0, block.Chance.Next(ParkedCars.Models.Length), block.Chance.Next(2) * 180f);
+                if (place % 12 == 0 || !isTaken || !block.Face.Contains(at) || block.Face.FromStreets(at) < 14f || !plan.IsFree(at, 3f)) continue;
+                plan.Put(ParkedCars.Models[model], at, Facing(aside) + turn);
+            }
+    }
+}

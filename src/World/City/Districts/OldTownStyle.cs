@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Gables in all colours, wall to wall, around paved courtyards with a tree in them.</summary>
+sealed class OldTownStyle : DistrictStyle
+{
+    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
+        number % 11 == 5 ? new(Buildings.Shops[number % 4]) : new(TownHouses.All[number * 3 % TownHouses.All.Count]);
+
+    public override StreetDressing Dressing { get; } = new(null, 0.16f,
+        [StreetFurniture.Bench, StreetFurniture.Planter, StreetFurniture.Cafes[0], StreetFurniture.Bin, StreetFurniture.Cafes[1],
+            StreetFurniture.Column, StreetFurniture.Planter]);
+
+    public override void Fill(CityPlan plan, CityBlock block)
+    {
+        block.Cover = BlockCover.Paving;
+        foreach (var place in Inside(block, 15f, 20f))
+            if (block.Chance.Next(3) == 0) plan.Build(Buildings.Backs[block.Chance.Next(4)], place, Facing(AlongOf(block)));
+        Plant(plan, block, 13f, 13f, Trees.Broadleaves);
+    }
+}

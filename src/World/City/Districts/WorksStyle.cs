@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Brick halls under saw-toothed roofs, chimneys, silos and pipes.</summary>
+sealed class WorksStyle : DistrictStyle
+{
+    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) => ((number + block.Number) % 6) switch
+    {
+        0 => new(Mills.Office, 4f, 1f),
+        5 => null,
+        1 or 3 => new(Mills.Halls[(number + block.Number) % 3], 9f, 3f),
+        _ => new(Buildings.Warehouses[number % 4], 7f, 3f),
+    };
+
+    public override StreetDressing Dressing { get; } = new(null, 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin, StreetFurniture.Bench]);
+
+    public override void Fill(CityPlan plan, CityBlock block)
+    {
+        block.Cover = BlockCover.Gravel;
+        var heading = Facing(AlongOf(block));
+        foreach (var (place, number) in Inside(block, 42f, 34f, 0.15f).Select(static (place, number) => (place, number)))
+        {
+            var model = ((number + block.Number) % 5) switch
+            {
+                0 => Mills.Chimney,
+                1 => Mills.Silos,
+                2 => Mills.Halls[number % 3],
+                3 => Mills.Pipes,
+                _ => Buildings.Warehouses[number % 4],
+            };
+            if (model.Solid is not null) plan.Build(model, place, heading);
+            else if (plan.IsFree(place, 12f)) plan.Put(model, place, heading);
+        }
+        Plant(plan, block, 31f, 10f, Undergrowth.Bushes, 1.4f);
+    }
+}

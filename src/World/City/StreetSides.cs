@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Lamps, trees, parked cars and all the small things along the pavements.</summary>
+static class StreetSides
+{
+    const float LampsApart = 34f, FromCorner = 7f, CarLength = 6.2f;
+
+    public static void Dress(CityPlan plan)
+    {
+        foreach (var (edge, number) in CityPlan.Streets.Edges.Select(static (edge, number) => (edge, number)))
+        {
+            var kind = CityPlan.Streets.Streets[edge.Street].Kind;
+            var district = CityMap.At((edge.From + edge.To) / 2f - edge.Towards * 14f);
+            var dressing = district is { } known ? DistrictStyle.Of(known).Dressing : StreetDressing.Plain;
+            var chance = new Random(number * 31 + 5);
+            Light(plan, edge, kind);
+            if (kind == StreetKind.Lane) continue;
+            if (dressing.Trees is { } trees)
+                for (var at = FromCorner + dressing.TreesApart / 2f; at < edge.Length - FromCorner; at += dressing.TreesApart)
+                    plan.Put(trees[chance.Next(trees.Count)], AtKerb(edge, at, kind, 0.9f), chance.Next(360),
+                        dressing.TreeScale * (0.9f + 0.2f * chance.NextSingle()), StreetBuilder.KerbHeight);
+            if (dressing.Things.Count > 0)
+                for (var at = FromCorner + 4f + chance.Next(14); at < edge.Length - FromCorner; at += 13f + chance.Next(16))
+                {
+                    var thing = dressing.Things[chance.Next(dressing.Things.Count)];
+                    plan.Put(thing, edge.From + edge.Along * at + edge.Towards * 0.75f, Facing(edge.Towards), up: StreetBuilder.KerbHeight);
+                }
+            Park(plan, edge, kind, dressing.Parked, chance);
+        }
+    }
+
+    static float Facing(Vector2 way) => MathF.Atan2(-way.X, -way.Y) * 180f / MathF.PI;
+
+    /// <param name="back">Metres from the kerb onto the pavement.</param>
+    static Vector2 AtKerb(StreetNet.Edge edge, float at, StreetKind kind, float back) =>
+        edge.From + edge.Along * at + edge.Towards * (kind.Pavement - back);
+
+    static void Light(CityPlan plan, StreetNet.Edge edge, StreetKind kind)
+    {
+        // On both sides in turn.
+        var first = edge.Side > 0 ? LampsApart / 4f : LampsApart * 0.75f;
+        for (var at = first; at < edge.Length; at += LampsApart)
+            plan.Put(StreetThings.Lamp, AtKerb(edge, at, kind, 0.5f), Facing(edge.Towards) + 90f, up: StreetBuilder.KerbHeight);
+    }
+
+    static void Park(CityPlan plan, StreetNet.Edge edge, StreetKind kind, float share, Random chance)
+    {
+        for (var at = FromCorner + 5f; at < edge.Length - FromCorner - 5f; at += CarLength)
+        {
+            if (chance.NextSingle() > share) continue;
+            var place = edge.From + edge.Along * at + edge.Towards * (kind.Pavement + 1.15f);
+            var heading = MathF.Atan2(edge.Along.X, edge.Along.Y) * 180f / MathF.PI;
+            // As one drives there: on the right.
+            plan.Put(ParkedCars.Models[chance.Next(ParkedCars.Models.Length)], place, heading, up: 0.02f);
+        }
+    }
+}

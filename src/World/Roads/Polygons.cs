@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Flat shapes with any number of corners, to the left round them.</summary>
+static class Polygons
+{
+    /// <summary>By cutting off one ear after the other.</summary>
+    public static IEnumerable<(Vector2 A, Vector2 B, Vector2 C)> Triangulate(IReadOnlyList<Vector2> corners)
+    {
+        List<Vector2> left = [.. corners];
+        while (left.Count > 3)
+        {
+            var ear = Enumerable.Range(0, left.Count).FirstOrDefault(i => IsEar(left, i), -1);
+            if (ear < 0) yield break;
+            yield return At(left, ear);
+            left.RemoveAt(ear);
+        }
+        if (left.Count == 3 && Turn(left[0], left[1], left[2]) > 0f) yield return (left[0], left[1], left[2]);
+    }
+
+    static (Vector2, Vector2, Vector2) At(List<Vector2> corners, int i) =>
+        (corners[(i + corners.Count - 1) % corners.Count], corners[i], corners[(i + 1) % corners.Count]);
+
+    static bool IsEar(List<Vector2> corners, int i)
+    {
+        var (a, b, c) = At(corners, i);
+        if (Turn(a, b, c) < 0f) return false;
+        foreach (var other in corners)
+            if (other != a && other != b && other != c && Turn(a, b, other) > 0f && Turn(b, c, other) > 0f && Turn(c, a, other) > 0f) return false;
+        return true;
+    }
+
+    /// <summary>Positive to the left.</summary>
+    static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+}

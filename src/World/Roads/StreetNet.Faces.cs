@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <remarks>The land between the streets.</remarks>
+public sealed partial class StreetNet
+{
+    /// <summary>What streets close in, to the left round it.</summary>
+    /// <param name="Sides">Streets around it, with the side of each that lies towards it: 1 its left, -1 its right.</param>
+    /// <param name="Corners">Where its ground begins, behind the pavements; as many as sides.</param>
+    public sealed record Face((int Street, int Side)[] Sides, Vector2[] Corners)
+    {
+        public float Area { get; } = AreaOf(Corners);
+        public Vector2 Middle => Corners.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner) / Corners.Length;
+
+        public bool Contains(Vector2 place)
+        {
+            var isInside = false;
+            for (int i = 0, j = Corners.Length - 1; i < Corners.Length; j = i++)
+            {
+                var (a, b) = (Corners[i], Corners[j]);
+                if (a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X) isInside = !isInside;
+            }
+            return isInside;
+        }
+
+        /// <summary>Metres to the nearest pavement.</summary>
+        public float FromStreets(Vector2 place)
+        {
+            var least = float.MaxValue;
+            for (int i = 0, j = Corners.Length - 1; i < Corners.Length; j = i++)
+                least = MathF.Min(least, FromLine(place, Corners[j], Corners[i]));
+            return least;
+        }
+    }
+
+    /// <summary>All but the land around the whole net.</summary>
+    public IReadOnlyList<Face> Faces => faces.Value;
+
+    static float AreaOf(ReadOnlySpan<Vector2> corners)
+    {
+        var sum = 0f;
+        for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
+            sum += corners[j].X * corners[i].Y - corners[i].X * corners[j].Y;
+        return sum / 2f;
+    }
+
+    static float FromLine(Vector2 place, Vector2 a, Vector2 b)
+    {
+        var way = b - a;
+        var share = way.LengthSquared() > 0f ? Math.Clamp(Vector2.Dot(place - a, way) / way.LengthSquared(), 0f, 1f) : 0f;
+        return Vector2.Distance(place, a + way * share);
+    }
+
+    Face[] FindFaces()
+    {
+        List<Face> found = [];
+        HashSet<(int, int)> seen = [];
+        for (var street = 0; street < Streets.Count; street++)
+            foreach (var side in (int[])[1, -1])
+            {
+                if (!seen.Add((street, side))) continue;
+                List<(int Street, int Side)> round = [(street, side)];
+                while (Next(round[^1]) is var next && seen.Add(next)) round.Add(next);
+                var corners = CornersOf(round);
+                if (AreaOf(corners) > 0f) found.Add(new([.. round], corners));
+            }
+        return [.. found];
+    }
+
+    /// <summary>Along a street with the face on the left, and then round the corner.</summary>
+    (int, int) Next((int Street, int Side) at)
+    {
+        var street = Streets[at.Street];
+        var end = at.Side > 0 ? street.To : street.From;
+        var arms = Junctions[end].Arms;
+        var back = Array.FindIndex(arms, arm => arm.Street == at.Street);
+        var on = arms[(back + arms.Length - 1) % arms.Length].Street;
+        return (on, Streets[on].From == end ? 1 : -1);
+    }
+
+    Vector2[] CornersOf(List<(int Street, int Side)> round)
+    {
+        var corners = new Vector2[round.Count];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (before, after) = (LineOf(round[(i + corners.Length - 1) % corners.Length]), LineOf(round[i]));
+            var cross = before.Way.X * after.Way.Y - before.Way.Y * after.Way.X;
+            corners[i] = MathF.Abs(cross) < 0.05f ? after.From
+                : before.From + before.Way * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X) / cross;
+        }
+        return corners;
+
+        (Vector2 From, Vector2 Way) LineOf((int Street, int Side) side)
+        {
+            var street = Streets[side.Street];
+            var (from, to) = side.Side > 0 ? (Nodes[street.From], Nodes[street.To]) : (Nodes[street.To], Nodes[street.From]);
+            var way = Vector2.Normalize(to - from);
+            return (from + LeftOf(way) * street.Kind.ToFronts, way);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The towers of a centre, 40 to 120 metres high, each with a crown of its own. They look to −z.</summary>
+public static class Skyscrapers
+{
+    const float Floor = 3.6f, Lobby = 5.2f;
+
+    /// <param name="Steps">Each stage above the first is so much narrower on both sides, metres.</param>
+    readonly record struct Design(float Width, float Depth, Color Wall, int[] Floors, float Steps, Crown Crown);
+    enum Crown { Plant, Spire, Slope, Sign }
+
+    static readonly Design[] Designs =
+    [
+        new(24f, 18f, new(0.62f, 0.7f, 0.76f), [14, 10, 6], 2.4f, Crown.Spire),
+        new(20f, 16f, new(0.86f, 0.85f, 0.82f), [12], 0f, Crown.Plant),
+        new(26f, 17f, new(0.5f, 0.56f, 0.6f), [18, 3], 3f, Crown.Slope),
+        new(18f, 18f, new(0.72f, 0.6f, 0.46f), [9, 7], 2f, Crown.Plant),
+        new(22f, 16f, new(0.76f, 0.8f, 0.82f), [22], 0f, Crown.Sign),
+        new(28f, 16f, new(0.66f, 0.5f, 0.42f), [10], 0f, Crown.Plant),
+        new(20f, 20f, new(0.4f, 0.5f, 0.56f), [8, 8, 8, 6], 1.5f, Crown.Spire),
+        new(24f, 15f, new(0.82f, 0.78f, 0.7f), [15], 0f, Crown.Sign),
+    ];
+    static readonly Color Dark = new(0.26f, 0.28f, 0.31f), Stone = new(0.62f, 0.6f, 0.57f);
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Designs.Select(Make)]);
+
+    public static IReadOnlyList<SceneryModel> All => all.Value;
+
+    static SceneryModel Make(Design design, int number)
+    {
+        var (x, z) = (design.Width / 2f, design.Depth / 2f);
+        var builder = new MeshBuilder("Paint") { Color = Stone };
+        // A lobby behind glass, under a roof that keeps the rain off.
+        builder.Walls(new(-x, -1.2f, -z), new(x, 0.4f, z));
+        builder.Slot("Windows").Color = Color.White;
+        builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
+        builder.Slot("Paint").Color = Stone;
+        for (var i = 0; i <= 4; i++) builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / 4f, Lobby / 2f, -z + 0.4f), new(0.8f, Lobby, 0.8f));
+        builder.Color = Dark;
+        builder.Block(new(0f, Lobby - 0.35f, -z - 0.9f), new(6f, 0.35f, 2.4f));
+        var low = Lobby;
+        for (var stage = 0; stage < design.Floors.Length; stage++)
+        {
+            var (halfX, halfZ) = (x - stage * design.Steps, z - stage * design.Steps);
+            var high = low + design.Floors[stage] * Floor;
+            Buildings.Facade(builder, "High facade", design.Wall, new(-halfX, low, -halfZ), new(halfX, high, halfZ), design.Floors[stage], 3f,
+                glassBehind: 0.4f);
+            builder.Slot("Paint").Color = design.Wall * 0.75f;
+            builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));
+            low = high + 0.65f;
+        }
+        AddCrown(builder, design, number, low);
+        return SceneryModel.From("Skyscraper", builder, new(new(0f, low / 2f, 0f), new(design.Width, low, design.Depth)));
+    }
+
+    static void AddCrown(MeshBuilder builder, Design design, int number, float roof)
+    {
+        var inset = (design.Floors.Length - 1) * design.Steps;
+        var (width, depth) = (design.Width - 2f * inset, design.Depth - 2f * inset);
+        switch (design.Crown)
+        {
+            case Crown.Spire:
+                builder.Color = Dark;
+                builder.TaperedBox(new(0f, roof + 3f, 0f), new(width * 0.5f, 6f, depth * 0.5f), new(0.35f));
+                builder.Rod(new(0f, roof + 5f, 0f), new(0f, roof + 19f, 0f), 0.35f, 0.06f);
+                builder.Slot("Neon red").Color = Color.White;
+                builder.Box(new(0f, roof + 14f, 0f), new(0.7f, 0.7f, 0.7f));
+                break;
+            case Crown.Slope:
+                builder.Slot("Windows").Color = Color.White;
+                builder.TaperedBox(new(0f, roof + 3.5f, 0f), new(width - 0.6f, 7f, depth - 0.6f), new(1f, 0.08f), shiftOfTop: depth * 0.4f);
+                break;
+            case Crown.Sign:
+                builder.Color = Dark;
+                builder.Block(new(0f, roof + 1.6f, 0f), new(width * 0.7f, 3.2f, depth * 0.5f));
+                builder.Slot(number % 2 == 0 ? "Neon blue" : "Neon red").Color = Color.White;
+                builder.Walls(new(-width * 0.36f, roof + 0.8f, -depth * 0.26f), new(width * 0.36f, roof + 2.6f, depth * 0.26f));
+                break;
+            default:
+                builder.Color = Dark;
+                builder.Block(new(-width * 0.15f, roof + 1.3f, 0f), new(width * 0.45f, 2.6f, depth * 0.5f));
+                builder.Block(new(width * 0.28f, roof + 0.7f, depth * 0.15f), new(width * 0.2f, 1.4f, depth * 0.25f));
+                break;
+        }
+    }
+}

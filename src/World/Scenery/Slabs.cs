@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Long blocks of flats from one mould, told apart by the paint of their balconies. They look to −z.</summary>
+public static class Slabs
+{
+    const float Floor = 2.85f, Depth = 12f, Section = 14f, Plinth = 0.7f;
+
+    static readonly (int Sections, int Floors, Color Wall, Color Paint)[] Designs =
+    [
+        (3, 8, new(0.8f, 0.79f, 0.75f), new(0.86f, 0.48f, 0.2f)),
+        (2, 5, new(0.74f, 0.76f, 0.76f), new(0.28f, 0.5f, 0.62f)),
+        (3, 5, new(0.82f, 0.77f, 0.68f), new(0.42f, 0.56f, 0.36f)),
+        (2, 11, new(0.76f, 0.76f, 0.74f), new(0.72f, 0.28f, 0.24f)),
+    ];
+    static readonly Color Concrete = new(0.6f, 0.59f, 0.57f), Door = new(0.2f, 0.26f, 0.3f);
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]);
+
+    public static IReadOnlyList<SceneryModel> All => all.Value;
+
+    static SceneryModel Make(int sections, int floors, Color wall, Color paint)
+    {
+        var (x, z, top) = (sections * Section / 2f, Depth / 2f, Plinth + floors * Floor);
+        var builder = new MeshBuilder("Paint") { Color = Concrete };
+        builder.Walls(new(-x - 0.05f, -1.2f, -z - 0.05f), new(x + 0.05f, Plinth, z + 0.05f));
+        Buildings.Facade(builder, "Facade", wall, new(-x, Plinth, -z), new(x, top, z), floors, 2.8f, glassBehind: 0.25f);
+        builder.Slot("Paint").Color = Concrete;
+        builder.Block(new(0f, top + 0.25f, 0f), new(2f * x + 0.3f, 0.7f, Depth + 0.3f));
+        for (var section = 0; section < sections; section++)
+        {
+            var middle = -x + (section + 0.5f) * Section;
+            // The stairs are a painted stripe with a door below it.
+            builder.Color = paint;
+            builder.Front(new(middle, (Plinth + top) / 2f, -z - 0.12f), 2.6f, top - Plinth);
+            builder.Color = Concrete;
+            builder.Block(new(middle, 2.75f, -z - 1f), new(3.4f, 0.2f, 2f));
+            builder.Block(new(middle, top + 1.3f, 1f), new(3f, 1.6f, 4f));
+            builder.Slot("Windows").Color = Color.White;
+            builder.Front(new(middle, (Plinth + 3f + top) / 2f, -z - 0.16f), 1f, top - Plinth - 3.6f);
+            builder.Slot("Paint").Color = Door;
+            builder.Front(new(middle, 1.3f, -z - 0.17f), 1.8f, 2.5f);
+            foreach (var side in (float[])[-1f, 1f])
+                for (var floor = 1; floor < floors; floor++) Balcony(builder, middle + side * 4.2f, Plinth + floor * Floor, -z, paint);
+        }
+        return SceneryModel.From("Slab", builder, new(new(0f, top / 2f, 0f), new(2f * x, top, Depth)));
+    }
+
+    /// <summary>Three sides and a floor, as seen from the street.</summary>
+    static void Balcony(MeshBuilder builder, float x, float up, float wall, Color paint)
+    {
+        const float half = 1.9f, reach = 1.2f, height = 1f;
+        builder.Color = paint;
+        builder.Front(new(x, up + height / 2f, wall - reach), 2f * half, height);
+        builder.Color = Concrete * 0.9f;
+        builder.Face(new(x - half, up, wall), new(x - half, up + height, wall), new(x - half, up + height, wall - reach), new(x - half, up, wall - reach));
+        builder.Face(new(x + half, up, wall - reach), new(x + half, up + height, wall - reach), new(x + half, up + height, wall), new(x + half, up, wall));
+        builder.Color = Concrete * 0.6f;
+        builder.Face(new(x - half, up, wall), new(x - half, up, wall - reach), new(x + half, up, wall - reach), new(x + half, up, wall));
+    }
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What a city puts on its pavements. All look to −z.</summary>
+public static class StreetFurniture
+{
+    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.14f, 0.16f, 0.18f), Wood = new(0.5f, 0.34f, 0.2f),
+        Green = new(0.14f, 0.32f, 0.24f), White = new(0.9f, 0.9f, 0.87f), Red = new(0.78f, 0.14f, 0.1f), Stone = new(0.66f, 0.63f, 0.58f);
+    static readonly Color[] Cloth = [new(0.86f, 0.3f, 0.2f), new(0.94f, 0.9f, 0.8f), new(0.2f, 0.46f, 0.56f), new(0.9f, 0.68f, 0.26f)];
+
+    static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight), busStop = new(MakeBusStop), bench = new(MakeBench),
+        bin = new(MakeBin), column = new(MakeColumn), planter = new(MakePlanter), hydrant = new(MakeHydrant), drain = new(MakeDrain),
+        stopSign = new(MakeStopSign);
+    static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]);
+
+    /// <summary>Its arm reaches over the street along +x.</summary>
+    public static SceneryModel TrafficLight => trafficLight.Value;
+    public static SceneryModel StopSign => stopSign.Value;
+    public static SceneryModel BusStop => busStop.Value;
+    public static SceneryModel Bench => bench.Value;
+    public static SceneryModel Bin => bin.Value;
+    /// <summary>Round, with posters on it.</summary>
+    public static SceneryModel Column => column.Value;
+    public static SceneryModel Planter => planter.Value;
+    public static SceneryModel Hydrant => hydrant.Value;
+    /// <summary>Lies in the gutter.</summary>
+    public static SceneryModel Drain => drain.Value;
+    /// <summary>Two tables and their chairs under a parasol.</summary>
+    public static SceneryModel[] Cafes => cafes.Value;
+
+    static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float seenTo = 110f) =>
+        SceneryModel.From(name, builder, solid) with { SeenTo = seenTo };
+
+    static SceneryModel MakeTrafficLight()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Dark };
+        builder.Rod(new(0f, -0.3f, 0f), new(0f, 5.6f, 0f), 0.1f, 0.07f);
+        builder.Rod(new(0f, 5.5f, 0f), new(3.6f, 5.8f, 0f), 0.06f, 0.05f);
+        foreach (var (x, up) in ((float, float)[])[(0f, 2.7f), (3.4f, 5.35f)])
+        {
+            builder.Color = Dark;
+            builder.Box(new(x, up, -0.12f), new(0.34f, 0.95f, 0.24f));
+            for (var lamp = 0; lamp < 3; lamp++)
+            {
+                builder.Slot(lamp == 0 ? "Neon red" : "Paint").Color = lamp == 0 ? Color.White : lamp == 1 ? new(0.4f, 0.3f, 0.08f) : new(0.08f, 0.3f, 0.14f);
+                builder.Front(new(x, up + 0.29f - lamp * 0.29f, -0.25f), 0.2f, 0.2f);
+            }
+            builder.Slot("Paint");
+        }
+        return Small("Traffic light", builder, new(new(0f, 1.5f, 0f), new(0.24f, 3f, 0.24f)), 160f);
+    }
+
+    static SceneryModel MakeStopSign()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Steel };
+        builder.Rod(new(0f, -0.3f, 0f), new(0f, 2.5f, 0f), 0.04f, 0.04f);
+        builder.Color = Red;
+        Octagon(-0.05f, 0.4f);
+        builder.Color = White;
+        builder.Front(new(0f, 2.3f, -0.065f), 0.5f, 0.12f);
+        builder.Color = Steel;
+        builder.Face(new(0.28f, 2f, -0.03f), new(0.28f, 2.6f, -0.03f), new(-0.28f, 2.6f, -0.03f), new(-0.28f, 2f, -0.03f));
+        return Small("Stop sign", builder, new(new(0f, 1.2f, 0f), new(0.1f, 2.4f, 0.1f)));
+
+        void Octagon(float z, float radius)
+        {
+            Span<Vector3> corners = stackalloc Vector3[8];
+            for (var i = 0; i < 8; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 8f);
+                corners[i] = new(-sin * radius, 2.3f - cos * radius, z);
+            }
+            builder.Face(corners);
+        }
+    }
+
+    static SceneryModel MakeBusStop()
+    {
+        const float half = 2.2f;
+        var builder = new MeshBuilder("Paint") { Color = Green };
+        foreach (var x in (float[])[-half, half])
+            foreach (var z in (float[])[-0.6f, 0.8f]) builder.Rod(new(x, -0.2f, z), new(x, 2.5f, z), 0.05f, 0.05f);
+        builder.Block(new(0f, 2.55f, 0f), new(2f * half + 0.6f, 0.16f, 2.2f));
+        builder.Color = Wood;
+        builder.Block(new(0f, 0.45f, 0.5f), new(3.2f, 0.08f, 0.45f));
+        builder.Slot("Windows").Color = Color.White;
+        builder.Front(new(0f, 1.4f, 0.8f), 2f * half, 1.7f);
+        builder.Face(new(half, 0.5f, 0.82f), new(half, 2.2f, 0.82f), new(-half, 2.2f, 0.82f), new(-half, 0.5f, 0.82f));
+        builder.Slot("Lamp").Color = Color.White;
+        builder.Box(new(half, 1.4f, 0.1f), new(0.12f, 1.7f, 1.1f));
+        return Small("Bus stop", builder, new(new(0f, 1.3f, 0.7f), new(2f * half, 2.6f, 0.4f)), 200f);
+    }
+
+    static SceneryModel MakeBench()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Wood };
+        builder.Block(new(0f, 0.45f, 0f), new(1.8f, 0.07f, 0.45f));
+        builder.Block(new(0f, 0.75f, 0.24f), new(1.8f, 0.34f, 0.06f));
+        builder.Color = Dark;
+        foreach (var x in (float[])[-0.75f, 0.75f]) builder.Block(new(x, 0.2f, 0f), new(0.07f, 0.44f, 0.42f));
+        return Small("Bench", builder, new(new(0f, 0.4f, 0.05f), new(1.8f, 0.8f, 0.5f)), 80f);
+    }
+
+    static SceneryModel MakeBin()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Green };
+        builder.TaperedBox(new(0f, 0.5f, 0f), new(0.42f, 0.9f, 0.42f), new(1.2f));
+        return Small("Bin", builder, new(new(0f, 0.45f, 0f), new(0.45f, 0.9f, 0.45f)), 70f);
+    }
+
+    static SceneryModel MakeColumn()
+    {
+        const int sides = 8;
+        const float radius = 0.62f;
+        var builder = new MeshBuilder("Paint");
+        for (var side = 0; side < sides; side++)
+        {
+            Vector3 At(int s, float up)
+            {
+                var (sin, cos) = MathF.SinCos(s * MathF.Tau / sides);
+                return new(cos * radius, up, sin * radius);
+            }
+            builder.Color = Cloth[side % 4];
+            builder.Face(At(side, 0.5f), At(side, 2.6f), At(side + 1, 2.6f), At(side + 1, 0.5f));
+            builder.Color = Green;
+            builder.Face(At(side, -0.1f), At(side, 0.5f), At(side + 1, 0.5f), At(side + 1, -0.1f));
+            builder.Face(At(side + 1, 2.6f), At(side, 2.6f), new(0f, 3.2f, 0f));
+        }
+        return Small("Column", builder, new(new(0f, 1.4f, 0f), new(1.1f, 2.8f, 1.1f)), 150f);
+    }
+
+    static SceneryModel MakePlanter()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Stone };
+        builder.Block(new(0f, 0.25f, 0f), new(1.7f, 0.6f, 0.7f));
+        builder.Color = new(0.28f, 0.4f, 0.18f);
+        builder.TaperedBox(new(0f, 0.75f, 0f), new(1.5f, 0.5f, 0.55f), new(0.8f));
+        for (var i = 0; i < 4; i++)
+        {
+            builder.Color = Cloth[i];
+            builder.Box(new(-0.55f + i * 0.36f, 1.02f, (i % 2 - 0.5f) * 0.24f), new(0.14f, 0.12f, 0.14f));
+        }
+        return Small("Planter", builder, new(new(0f, 0.4f, 0f), new(1.7f, 0.8f, 0.7f)), 90f);
+    }
+
+    static SceneryModel MakeHydrant()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Red };
+        builder.Rod(new(0f, -0.1f, 0f), new(0f, 0.7f, 0f), 0.14f, 0.12f);
+        builder.Rod(new(-0.24f, 0.45f, 0f), new(0.24f, 0.45f, 0f), 0.07f, 0.07f);
+        return Small("Hydrant", builder, new(new(0f, 0.35f, 0f), new(0.3f, 0.7f, 0.3f)), 60f);
+    }
+
+    static SceneryModel MakeDrain()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Dark };
+        builder.Face(new(-0.3f, 0.02f, -0.22f), new(-0.3f, 0.02f, 0.22f), new(0.3f, 0.02f, 0.22f), new(0.3f, 0.02f, -0.22f));
+        builder.Color = Steel;
+        for (var i = 0; i < 4; i++)
+        {
+            var x = -0.24f + i * 0.14f;
+            builder.Face(new(x, 0.026f, -0.2f), new(x, 0.026f, 0.2f), new(x + 0.06f, 0.026f, 0.2f), new(x + 0.06f, 0.026f, -0.2f));
+        }
+        return Small("Drain", builder, null, 45f) with { CastsShadow = false };
+    }
+
+    static SceneryModel MakeCafe(Color cloth)
+    {
+        const int ribs = 6;
+        const float reach = 1.6f;
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Rod(default, new(0f, 2.5f, 0f), 0.04f, 0.03f);
+        for (var i = 0; i < ribs; i++)
+        {
+            Vector3 At(int rib)
+            {
+                var (sin, cos) = MathF.SinCos(rib * MathF.Tau / ribs);
+                return new(cos * reach, 2.2f, sin * reach);
+            }
+            builder.Color = i % 2 == 0 ? cloth : White;
+            builder.Face(At(i + 1), At(i), new(0f, 2.75f, 0f));
+            builder.Color *= 0.7f;
+            builder.Face(At(i), At(i + 1), new(0f, 2.7f, 0f));
+        }
+        foreach (var x in (float[])[-0.95f, 0.95f])
+        {
+            builder.Color = White;
+            builder.Block(new(x, 0.74f, 0f), new(0.7f, 0.05f, 0.7f));
+            builder.Rod(new(x, 0f, 0f), new(x, 0.72f, 0f), 0.05f, 0.05f);
+            builder.Color = Wood;
+            foreach (var z in (float[])[-0.75f, 0.75f])
+            {
+                builder.Block(new(x, 0.42f, z), new(0.42f, 0.06f, 0.42f));
+                builder.Block(new(x, 0.68f, z * 1.25f), new(0.42f, 0.5f, 0.05f));
+            }
+        }
+        return Small("Café", builder, new(new(0f, 0.5f, 0f), new(2.6f, 1f, 1f)), 130f);
+    }
+}

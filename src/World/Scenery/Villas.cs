@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>White houses for those who can pay for the view: wings, terraces and tiled hips. They look to −z.</summary>
+public static class Villas
+{
+    const float Floor = 3.1f;
+    static readonly Color[] Walls = [new(0.94f, 0.92f, 0.87f), new(0.92f, 0.84f, 0.7f), new(0.9f, 0.89f, 0.88f), new(0.88f, 0.74f, 0.62f)];
+    static readonly Color[] Roofs = [new(0.62f, 0.32f, 0.2f), new(0.56f, 0.3f, 0.22f), new(0.34f, 0.34f, 0.36f), new(0.66f, 0.38f, 0.24f)];
+    static readonly Color Stone = new(0.64f, 0.6f, 0.53f), Wood = new(0.36f, 0.24f, 0.16f), White = new(0.95f, 0.94f, 0.91f);
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, 4).Select(Make)]);
+
+    public static IReadOnlyList<SceneryModel> All => all.Value;
+
+    static SceneryModel Make(int variant)
+    {
+        var side = variant % 2 == 0 ? 1f : -1f;
+        var isModern = variant == 2;
+        var builder = new MeshBuilder("Paint") { Color = Stone };
+        // It stands on a slope: the terrace's wall goes down far enough.
+        builder.Block(new(0f, -1.4f, -0.6f), new(17f, 3f, 13.6f));
+        Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f), high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
+        Body(low, high, 2);
+        var wing = side * -6.2f;
+        Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1);
+        if (isModern)
+        {
+            builder.Color = White;
+            builder.Block(new(side * 1.5f, high.Y + 0.15f, -0.6f), new(12.4f, 0.4f, 10.6f));
+            builder.Block(new(wing, Floor + 0.25f, 0.9f), new(6f, 0.35f, 9f));
+        }
+        else
+        {
+            Hip(new(side * 1.5f, high.Y, 0f), new(12.2f, 2.1f, 10.2f));
+            Hip(new(wing, 0.1f + Floor, 1.3f), new(5.8f, 1.3f, 8.4f));
+        }
+        // A terrace on posts before the great windows.
+        builder.Slot("Paint").Color = White;
+        builder.Block(new(side * 1.5f, Floor + 0.2f, -5.6f), new(8f, 0.25f, 2.2f));
+        foreach (var x in (float[])[-3.7f, 3.7f]) builder.Block(new(side * 1.5f + x, Floor / 2f, -6.4f), new(0.35f, Floor + 0.3f, 0.35f));
+        builder.Front(new(side * 1.5f, Floor + 0.75f, -6.7f), 8f, 0.85f);
+        builder.Color = Wood;
+        builder.Front(new(side * 1.5f + side * -3.8f, 1.3f, -4.6f), 1.2f, 2.3f);
+        builder.Front(new(wing, 1.3f, -2.5f), 3f, 2.3f);
+        builder.Slot("Windows").Color = Color.White;
+        builder.Front(new(side * 2.4f, 1.5f, -4.6f), 4.6f, 2.3f);
+        return SceneryModel.From("Villa", builder, new(new(0f, Floor, 0f), new(17f, 2f * Floor, 11f)));
+
+        void Body(Vector3 low, Vector3 high, int floors) =>
+            Buildings.Facade(builder, "Facade", Walls[variant], low, high, floors, 2.8f, glassBehind: 0.25f);
+
+        void Hip(Vector3 eaves, Vector3 size)
+        {
+            builder.Slot("Paint").Color = Roofs[variant];
+            builder.TaperedBox(eaves + Vector3.UnitY * size.Y / 2f, size, size.X > size.Z ? new(0.35f, 0.04f) : new(0.04f, 0.4f));
+        }
+    }
+}
