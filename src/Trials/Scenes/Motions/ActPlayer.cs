@@ -56,6 +56,8 @@ sealed class ActPlayer : Component
         var tool = act.Thing switch { HeldThing.Radio => 1, HeldThing.Phone => 2, HeldThing.Torch => 3, _ => 0 };
         Animator.SetBool(MotionNames.IsTool, tool != 0);
         Animator.SetInteger(MotionNames.Tool, tool);
+        Transform.Position = Transform.Position with { Y = 0f };
         Animator.Play("Stand");
+        Animator.Play("Hold", 0f, layer: 1);
     }
 }

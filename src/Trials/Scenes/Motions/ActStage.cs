@@ -6,8 +6,8 @@ namespace ZarnTrials;
 [CallOrder(20)]
 sealed class ActStage : Component
 {
-    /// <summary>Degrees: from their right side, slanting, from the front, from behind.</summary>
-    static readonly float[] Views = [90f, 45f, 0f, 180f];
+    /// <summary>Degrees: from their side, slanting, from the front, from behind.</summary>
+    public static readonly float[] Views = [-90f, -45f, 0f, 180f];
 
     /// <summary>The whole row, three of them, one, and over a shoulder as a player sees himself.</summary>
     static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Cameras =

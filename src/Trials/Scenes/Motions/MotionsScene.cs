@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>All that people can do, one after the other by name. The figures of the row do the same a moment later each: a film strip.</summary>
+/// <summary>
+/// All that people can do, one after the other by name. The figures of the row do the same, each a moment behind the one to its right:
+/// a film strip.
+/// </summary>
 static class MotionsScene
 {
     const int Figures = 8;
@@ -30,7 +33,7 @@ static class MotionsScene
     {
         var isWoman = number % 4 == 3;
         var letter = isWoman ? "f" : "m";
-        var figure = PeopleScene.Place(isWoman, new(((Figures - 1) / 2f - number) * Apart, 0f, 0f), 90f, $"hair_1_{letter}",
+        var figure = PeopleScene.Place(isWoman, new((number - (Figures - 1) / 2f) * Apart, 0f, 0f), ActStage.Views[0], $"hair_1_{letter}",
             $"dress_0_{letter}", $"pant_0_{letter}", $"shoe_0_{letter}");
         figure.Transform.SetParent(stage.Transform);
         figure.AddComponent<LeftHandOnWeapon>();

@@ -84,9 +84,10 @@ readonly record struct Stance
     {
         var rest = pose.Shape.Places[side.Foot];
         var turn = side.Turned(toes, 8f, 0f);
-        // Toes that are down stay where they are while the heel comes up.
+        // Toes on the ground stay where they are while the heel comes up.
         var ball = pose.Shape.Places[side.Toes] with { Y = 0f };
-        var place = (toes > 0f ? ball + Vector3.Transform(rest - ball, Turned(toes, 0f, 0f)) : rest) + foot with { X = foot.X * side.Sign };
+        var lifted = toes > 0f ? ball + Vector3.Transform(rest - ball, Turned(toes, 0f, 0f)) : rest;
+        var place = Vector3.Lerp(lifted, rest, Hang) + foot with { X = foot.X * side.Sign };
         var knee = new Vector3(side.Sign * Knees, 0f, 1f);
         var hips = pose.Rotations[0];
         if (Hang > 0f)

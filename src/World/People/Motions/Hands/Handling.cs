@@ -5,6 +5,8 @@ namespace ZarnWorld;
 /// <summary>What hands do with the thing they hold, over how they hold it.</summary>
 readonly record struct Handling
 {
+    /// <summary>0: held as ever. 1: held so that one can work on it.</summary>
+    public float Works { get; init; }
     /// <summary>Moves and turns the thing.</summary>
     public Vector3 Place { get; init; }
     public Vector3 Turn { get; init; }

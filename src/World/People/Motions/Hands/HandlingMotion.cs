@@ -1,11 +1,19 @@
 namespace ZarnWorld;
 
 /// <summary>Does something with what is held: loads it, pumps it, takes it out.</summary>
-sealed class HandlingMotion(float seconds, params (float At, Handling Hands)[] keys) : HoldingMotion
+/// <param name="works">How it is held meanwhile, as far as the keys say so.</param>
+sealed class HandlingMotion(float seconds, Hold works, params (float At, Handling Hands)[] keys) : HoldingMotion
 {
     readonly Handling[] hands = [.. keys.Select(static k => k.Hands)];
     readonly float[] times = [.. keys.Select(static k => k.At)];
 
     public override float SecondsOf(Animator animator) => seconds;
-    protected override Handling HandlingAt(float share, Animator animator) => Mixed.Along(hands, times, share);
+    protected override Handling HandlingAt(float share) => hands.Length == 1 ? hands[0] : Mixed.Along(hands, times, share);
+
+    protected override (Hold, float) HoldOf(Animator animator, in Handling handling)
+    {
+        var (hold, weight) = base.HoldOf(animator, handling);
+        hold = Mixed.Between(Holds.Empty, hold, weight);
+        return (Mixed.Between(hold, works, handling.Works), 1f);
+    }
 }

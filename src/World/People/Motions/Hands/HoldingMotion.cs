@@ -21,9 +21,9 @@ class HoldingMotion : Motion
 
     public override float SecondsOf(Animator animator) => 1f;
 
-    protected virtual Handling HandlingAt(float share, Animator animator) => default;
+    protected virtual Handling HandlingAt(float share) => default;
     /// <summary>How it is held; the weight says how much of trunk and arms belong to it.</summary>
-    protected virtual (Hold Hold, float Weight) HoldOf(Animator animator)
+    protected virtual (Hold Hold, float Weight) HoldOf(Animator animator, in Handling handling)
     {
         var (hold, weight) = (default(Hold), 0f);
         var aims = AimOf(animator);
@@ -44,10 +44,10 @@ class HoldingMotion : Motion
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        var (hold, weight) = HoldOf(animator);
+        var handling = HandlingAt(share);
+        var (hold, weight) = HoldOf(animator, handling);
         animator.SetFloat(HumanMotions.LeftOnWeapon, 0f);
         if (weight <= 0f) return;
-        var handling = HandlingAt(share, animator);
         var aims = AimOf(animator);
         var (up, aside) = (animator.GetFloat(MotionNames.AimUp) * aims,
             Math.Clamp(animator.GetFloat(MotionNames.AimAside), -FarthestAside, FarthestAside) * aims);

@@ -16,9 +16,9 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
     static readonly Hold OnShotgun = OnRifle with { Left = new(-0.005f, 0.012f, 0.330f) };
 
     static readonly Holds Pistol = new(
-        OnPistol with { Place = new(0.055f, -0.430f, 0.270f), Turn = new(48f, -14f, 0f), Chest = new(1f, 4f, 0f) },
+        OnPistol with { Place = new(0.055f, -0.430f, 0.270f), Turn = new(48f, -14f, 0f), Chest = new(3f, 4f, 0f) },
         OnPistol with { Place = new(0.055f, -0.330f, 0.270f), Turn = new(40f, -24f, 0f), LeftKeeps = 1f, RightKeeps = 0.85f },
-        OnPistol with { Place = new(0.020f, 0.092f, 0.490f), Chest = new(3f, 7f, 0f), Head = new(3f, 0f, -3f), Elbows = 0.25f });
+        OnPistol with { Place = new(0.020f, 0.092f, 0.490f), Chest = new(7f, 7f, 0f), Head = new(3f, 0f, -3f), Elbows = 0.25f });
     static readonly Holds Rifle = Long(OnRifle);
     static readonly Holds Shotgun = Long(OnShotgun);
     static readonly Hold OnBlade = new() { LeftKeeps = 1f };
@@ -26,6 +26,12 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
         OnBlade with { Place = new(0.290f, -0.420f, 0.200f), Turn = new(-28f, -12f, 8f), Chest = new(0f, 4f, 0f) },
         OnBlade with { Place = new(0.290f, -0.420f, 0.200f), Turn = new(-28f, -12f, 8f), RightKeeps = 0.9f },
         OnBlade with { Place = new(0.270f, -0.200f, 0.300f), Turn = new(-62f, -16f, 14f), Chest = new(4f, 16f, 0f), LeftKeeps = 0.3f });
+
+    /// <summary>Before the chest, muzzle up, where eyes and the other hand get at it.</summary>
+    public static readonly Hold PistolWorks = OnPistol with { Place = new(0.060f, -0.190f, 0.300f), Turn = new(-16f, -16f, 0f) },
+        RifleWorks = OnRifle with { Place = new(0.140f, -0.230f, 0.215f), Turn = new(-22f, -18f, 0f), Chest = new(2f, 14f, 0f) },
+        ShotgunWorks = OnShotgun with { Place = new(0.150f, -0.240f, 0.200f), Turn = new(-12f, -26f, -24f), Chest = new(2f, 14f, 0f) };
+    public static readonly Hold Empty = new() { LeftKeeps = 1f, RightKeeps = 1f };
 
     /// <summary>By the number of <see cref="MotionNames.BodyValue"/>; the first is for empty hands.</summary>
     public static readonly Holds[] OfBodies = [default, Pistol, Rifle, Shotgun, Rifle, Blade];
@@ -40,7 +46,7 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
 
     /// <summary>The stock lies in the right shoulder, the left side is ahead.</summary>
     static Holds Long(Hold on) => new(
-        on with { Place = new(0.150f, -0.395f, 0.165f), Turn = new(34f, -50f, 12f), Chest = new(1f, 12f, 0f) },
+        on with { Place = new(0.150f, -0.395f, 0.165f), Turn = new(34f, -50f, 12f), Chest = new(3f, 12f, 0f) },
         on with { Place = new(0.130f, -0.330f, 0.185f), Turn = new(-22f, -58f, 10f), Chest = new(0f, 4f, 0f) },
-        on with { Place = new(0.090f, 0.032f, 0.285f), Chest = new(5f, 30f, -2f), Head = new(6f, 0f, -10f), Elbows = 0.35f });
+        on with { Place = new(0.090f, 0.032f, 0.285f), Chest = new(8f, 30f, -2f), Head = new(6f, 0f, -10f), Elbows = 0.35f });
 }

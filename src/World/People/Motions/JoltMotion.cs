@@ -1,0 +1,50 @@
+using System.Numerics;
+using static ZarnWorld.HumanBones;
+
+namespace ZarnWorld;
+
+/// <summary>A hit or a shot runs through a body that goes on with what it does.</summary>
+/// <param name="isShot">The recoil of the own weapon; else a hit from somewhere.</param>
+sealed class JoltMotion(bool isShot) : Motion
+{
+    const float ShotSeconds = 0.24f, HitSeconds = 0.5f;
+    /// <summary>Degrees that arms fly up, by the number of the weapon: pistol, rifle, shotgun, sniper rifle.</summary>
+    static readonly float[] Kicks = [7f, 3.2f, 10f, 9f];
+
+    public override float SecondsOf(Animator animator) => isShot ? ShotSeconds : HitSeconds;
+
+    public override void Pose(Pose pose, float share, double seconds, Animator animator)
+    {
+        // Up at once, back slowly.
+        var strength = MathF.Exp(-5.5f * share) * Distance.Ease(share, 0f, 0.08f) * (1f - share);
+        if (isShot) Kick(pose, strength * Kicks[Math.Clamp(animator.GetInteger(MotionNames.GunType), 0, Kicks.Length - 1)]);
+        else Flinch(pose, strength * 1.6f, animator.GetFloat(MotionNames.GetHitAngle) * (MathF.PI / 180f));
+    }
+
+    static void Kick(Pose pose, float degrees)
+    {
+        Add(pose, Chest, Turned(-degrees * 0.30f, degrees * 0.25f, 0f));
+        foreach (var side in Sides)
+        {
+            Add(pose, side.UpperArm, Turned(-degrees, 0f, 0f));
+            Add(pose, side.Hand, Turned(-degrees * 0.5f, 0f, 0f));
+        }
+        Add(pose, Head, Turned(degrees * 0.25f, 0f, 0f));
+    }
+
+    /// <summary>Away from where it came from.</summary>
+    static void Flinch(Pose pose, float strength, float from)
+    {
+        var (aside, ahead) = MathF.SinCos(from);
+        var push = new Vector3(-aside, 0f, -ahead) * strength;
+        pose.Place += push * 0.09f - new Vector3(0f, 0.05f * strength, 0f);
+        Add(pose, 0, Turned(push.Z * 8f, push.X * 10f, -push.X * 7f));
+        Add(pose, Spine, Turned(push.Z * 13f, -push.X * 8f, -push.X * 11f));
+        Add(pose, Chest, Turned(push.Z * 16f, -push.X * 14f, -push.X * 12f));
+        Add(pose, Head, Turned(-push.Z * 16f + 6f * strength, 0f, push.X * 16f));
+        foreach (var side in Sides) Add(pose, side.UpperArm, side.Turned(-10f * strength, 0f, 16f * strength));
+        pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], strength);
+    }
+
+    static void Add(Pose pose, int bone, Quaternion turn) => pose.Rotations[bone] = Quaternion.Normalize(turn * pose.Rotations[bone]);
+}

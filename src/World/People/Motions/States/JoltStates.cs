@@ -1,0 +1,17 @@
+using static ZarnWorld.Ways;
+
+namespace ZarnWorld;
+
+/// <summary>Shots and hits run through whatever the body does, each anew.</summary>
+static class JoltStates
+{
+    /// <summary>The recoil of the own weapon.</summary>
+    public static AnimatorLayer Shots() => Make("Shots", MotionNames.Fire, new JoltMotion(isShot: true));
+    public static AnimatorLayer Hits() => Make("Hits", MotionNames.GetHit, new JoltMotion(isShot: false), new GetHitAnimation());
+
+    static AnimatorLayer Make(string name, string trigger, Motion motion, params StateMarker[] markers) =>
+        new(name, new AnimatorState("Calm", new NoMotion()), Once("Jolt", motion).With(markers).Then("Calm", 0.1f))
+        {
+            Transitions = { new("Jolt", 0.03f, Asked(trigger)) },
+        };
+}

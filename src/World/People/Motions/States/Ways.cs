@@ -1,0 +1,34 @@
+using static ZarnEngine.AnimatorConditionKind;
+
+namespace ZarnWorld;
+
+/// <summary>Short words for the ways between states.</summary>
+static class Ways
+{
+    public static AnimatorCondition Asked(string trigger) => new(trigger, Triggered);
+    public static AnimatorCondition Is(string name) => new(name, True);
+    public static AnimatorCondition Not(string name) => new(name, False);
+    /// <summary>A whole number of this value.</summary>
+    public static AnimatorCondition[] Equal(string name, int value) => [new(name, Above, value - 0.5f), new(name, Below, value + 0.5f)];
+
+    public static AnimatorState To(this AnimatorState state, string next, float seconds, params AnimatorCondition[] conditions)
+    {
+        state.Transitions.Add(new(next, seconds, conditions));
+        return state;
+    }
+
+    /// <summary>When its round is over.</summary>
+    public static AnimatorState Then(this AnimatorState state, string next, float seconds, params AnimatorCondition[] conditions)
+    {
+        state.Transitions.Add(new(next, seconds, conditions) { From = 1f });
+        return state;
+    }
+
+    public static AnimatorState With(this AnimatorState state, params StateMarker[] markers)
+    {
+        state.Markers.AddRange(markers);
+        return state;
+    }
+
+    public static AnimatorState Once(string name, Motion motion) => new(name, motion) { Loops = false };
+}
