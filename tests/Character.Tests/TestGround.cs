@@ -39,12 +39,34 @@ sealed class TestGround : TestGame
         var figure = new SceneObject(name) { Layer = Layers.Character };
         figure.Transform.Position = place;
         figure.AddComponent<RigidBody>(b => b.Mass = 75f);
-        figure.AddComponent<CapsuleCollider>(c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, new(0f, 1.075f, 0f)));
+        figure.AddComponent<CapsuleCollider>(c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
         figure.AddComponent<Animator>();
         figure.AddComponent<CharacterHealth>();
         var motor = figure.AddComponent(setUp);
         figure.AddComponent<Actor>(a => a.Side = side);
         return motor;
+    }
+
+    /// <summary>In the figure's hands, with the muzzle before its shoulders.</summary>
+    public static Gun Arm(CharacterMotor motor, Action<Gun>? setUp = null)
+    {
+        var item = new SceneObject("Gun", motor.Transform);
+        item.Transform.LocalPosition = new(0.1f, 1.4f, 0.5f);
+        var gun = item.AddComponent<Gun>(g =>
+        {
+            (g.Recoil.BaseBloom, g.Recoil.MaxBloom) = (0f, 0f);
+            setUp?.Invoke(g);
+        });
+        (motor.Weapon, motor.IsEquipped) = (new() { RightItem = item }, true);
+        return gun;
+    }
+
+    public void Aim(Vector3 target, Action<CharacterMotor>? also = null) => Aim(Motor, target, also);
+    static void Aim(CharacterMotor motor, Vector3 target, Action<CharacterMotor>? also)
+    {
+        motor.SetBodyTarget(target);
+        motor.SetAimTarget(target);
+        also?.Invoke(motor);
     }
 
     /// <summary>Says the same each frame.</summary>

@@ -45,7 +45,7 @@ public static class AIUtil
     public static BaseActor? FindClosestActor(Vector3 position, float radius, BaseActor? ignore = null)
     {
         var (closest, least) = (default(BaseActor), float.MaxValue);
-        foreach (var actor in Actors.All)
+        foreach (var actor in Actors.Listed)
         {
             var distance = Vector3.DistanceSquared(actor.Transform.Position, position);
             if (distance < least && IsWanted(actor, position, radius, ignore, includesDead: false)) (closest, least) = (actor, distance);
@@ -61,7 +61,7 @@ public static class AIUtil
     static int Find(Vector3 position, float radius, BaseActor? ignore, BaseActor?[] into, bool includesDead)
     {
         var count = 0;
-        foreach (var actor in Actors.All)
+        foreach (var actor in Actors.Listed)
             if (count < into.Length && IsWanted(actor, position, radius, ignore, includesDead)) into[count++] = actor;
         return count;
     }

@@ -7,6 +7,8 @@ public static class Actors
     static readonly Dictionary<SceneObject, BaseActor> byObject = [];
 
     public static IReadOnlyList<BaseActor> All => all;
+    /// <summary>The same to go through without an allocation.</summary>
+    internal static List<BaseActor> Listed => all;
     public static int Count => all.Count;
 
     public static BaseActor Get(int index) => all[index];

@@ -8,7 +8,7 @@ public sealed class CharacterAlerts : Component, ICharacterPhysicsListener, ICha
     [Runtime] BaseActor? actor;
     [Runtime] CharacterMotor? motor;
 
-    protected override void OnCreated() => (actor, motor) = (GetComponent<BaseActor>(), GetComponent<CharacterMotor>());
+    protected override void OnStart() => (actor, motor) = (GetComponent<BaseActor>(), GetComponent<CharacterMotor>());
 
     public void OnFootstep(System.Numerics.Vector3 position)
     {

@@ -37,6 +37,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     [Runtime] readonly List<BodyPartHealth> bodyParts = [];
     [Runtime] CharacterMotor? motor;
+    /// <summary>None for a thing that can be broken.</summary>
+    CharacterMotor? Motor => (motor ??= GetComponent<CharacterMotor>()).Alive();
     [Runtime] bool isDead;
     [Runtime] float previousHealth, sharedHealth, belief;
 
@@ -59,7 +61,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     /// <summary>Nobody's arms reach farther from his middle, metres.</summary>
     const float ArmLength = 1.3f;
 
-    internal static IReadOnlyList<CharacterHealth> WithBodyParts => withBodyParts;
+    internal static List<CharacterHealth> WithBodyParts => withBodyParts;
 
     internal void Add(BodyPartHealth part)
     {
@@ -85,7 +87,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     protected override void OnCreated()
     {
-        (motor, previousHealth) = (GetComponent<CharacterMotor>(), Health);
+        previousHealth = Health;
         byObject[SceneObject] = this;
     }
 
@@ -93,7 +95,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     public void OnHit(Hit hit)
     {
-        if (IsRegisteringHits && motor.Alive()?.Blocks(hit) is not true) Deal(hit.Damage);
+        if (IsRegisteringHits && Motor?.Blocks(hit) is not true) Deal(hit.Damage);
     }
 
     public void Deal(float damage)
@@ -140,14 +142,14 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     void Fall()
     {
-        if (motor) motor.Die();
+        if (Motor is { } motor) motor.Die();
         else OnDead();
         bloodPuddle.Alive()?.SetActive(true);
     }
 
     void Rise()
     {
-        if (motor) motor.Resurrect();
+        if (Motor is { } motor) motor.Resurrect();
         else OnResurrect();
         bloodPuddle.Alive()?.SetActive(false);
     }
@@ -173,7 +175,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         if (isDead) return;
         (isDead, Health) = (true, 0f);
         Died.Invoke();
-        if (motor is { IsDestroyed: false, isPlayer: true } && IsActingHere) CallLater(nameof(ShowFailed), FailedDelay);
+        if (Motor is { isPlayer: true } && IsActingHere) CallLater(nameof(ShowFailed), FailedDelay);
     }
 
     void ShowFailed()

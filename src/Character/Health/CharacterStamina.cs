@@ -13,7 +13,7 @@ public sealed class CharacterStamina : Component, ICharacterWalkListener
     [Runtime] CharacterMotor? motor;
     [Runtime] float consumption;
 
-    protected override void OnCreated() => motor = GetComponent<CharacterMotor>();
+    protected override void OnStart() => motor = GetComponent<CharacterMotor>();
 
     public void OnStop() => consumption = 0f;
     public void OnWalk() => consumption = 0f;

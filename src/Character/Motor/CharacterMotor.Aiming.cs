@@ -49,7 +49,11 @@ public sealed partial class CharacterMotor
 
         coverAim.Angle = Util.HorizontalAngle(aimTarget - Transform.Position);
         var canAim = isAimWished && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
-        if (!canAim) coverAim.Step = CoverAimStep.none;
+        if (!canAim)
+        {
+            isSlidingToCover |= IsAimingOut && cover.IsTall; // On his way back he is beside the wall.
+            coverAim.Step = CoverAimStep.none;
+        }
         else if (coverAim.Step == CoverAimStep.none) coverAim.Step = cover.In ? CoverAimStep.enter : CoverAimStep.aiming;
         if (coverAim.Step == CoverAimStep.enter && HasLeftShelter()) coverAim.Step = CoverAimStep.aiming;
 

@@ -75,7 +75,7 @@ public sealed partial class CharacterMotor
     /// <summary>An empty gun clicks once a press, then it is loaded.</summary>
     void Click(BaseGun gun)
     {
-        if (hasClicked) return;
+        if (hasClicked || !gun.IsDue) return;
         hasClicked = true;
         gun.TryFireNow();
         if (gun.AutoReload) reloadsSoon = true;

@@ -8,7 +8,7 @@ public sealed partial class CharacterMotor
     enum WalkMode { none, walk, run, sprint }
 
     /// <summary>How soon a body has the speed that it wants: nine tenths of it within 0.15 s.</summary>
-    const float Agility = 8f;
+    const float Agility = 11f;
     /// <summary>Who has left a cover goes on so far before he can be drawn to the next, metres.</summary>
     const float AwayFromCover = 0.5f;
     /// <summary>m/s of a roll.</summary>
@@ -49,7 +49,12 @@ public sealed partial class CharacterMotor
         LeaveCover();
     }
 
-    static Vector3 Flat(Vector3 way) => way with { Y = 0f } is var flat && flat.LengthSquared() > 1e-8f ? Vector3.Normalize(flat) : default;
+    /// <summary>Along the ground, of length 1; nothing for what leads nowhere.</summary>
+    static Vector3 Flat(Vector3 way)
+    {
+        way.Y = 0f;
+        return way.LengthSquared() > 1e-8f ? Vector3.Normalize(way) : default;
+    }
 
     void TellWalkMode()
     {

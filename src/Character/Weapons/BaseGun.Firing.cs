@@ -14,6 +14,8 @@ public abstract partial class BaseGun
     /// <summary>It clicked in this frame.</summary>
     [Runtime] public bool HasJustClicked { get; private set; }
     public bool IsAllowed => isAllowed;
+    /// <summary>Its last shot is long enough ago for the next one.</summary>
+    public bool IsDue => fireWait < Time.Delta;
 
     // ---- Wishes ----
 

@@ -72,6 +72,8 @@ public abstract class Collider : Component
     /// <summary>The shapes are relative to its pose: the owner's, or one of the collider's own in the static world.</summary>
     [Runtime] internal SimulatedBody? Frame;
     [Runtime] internal readonly List<RigidBodyShape> Shapes = [];
+    /// <summary>Its shapes are the frame's: it may have become a trigger since.</summary>
+    [Runtime] internal bool IsPlacedSolid;
     [Runtime] internal Vector3 PlacedScale;
     [Runtime] internal int PlacedLayer;
     [Runtime] internal long PlacedChange;

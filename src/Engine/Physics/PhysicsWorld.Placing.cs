@@ -88,7 +88,8 @@ public sealed partial class PhysicsWorld
         }
 
         collider.BuildShapes(position, rotation, scale);
-        if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        collider.IsPlacedSolid = collider.IsSolid && collider.Shapes.Count > 0;
+        if (collider.IsPlacedSolid) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
         if (collider.IsTrigger) triggers.Add(collider);
         if (owner is null) TellStillChange(collider);
         Register(collider);
@@ -104,7 +105,7 @@ public sealed partial class PhysicsWorld
         {
             owner.Colliders.Remove(collider);
             if (collider is WheelCollider wheel) owner.Wheels.Remove(wheel);
-            if (collider.IsSolid && collider.Shapes.Count > 0) collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+            if (collider.IsPlacedSolid) collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
             if (owner.Simulated is not null && bodies.Contains(owner)) NoteChange(owner);
         }
         else
@@ -125,7 +126,7 @@ public sealed partial class PhysicsWorld
     static RigidBody? NearestBody(Transform transform)
     {
         for (var one = transform; one is not null; one = one.Parent)
-            foreach (var component in one.SceneObject.Components)
+            foreach (var component in one.SceneObject.ComponentSpan)
                 if (component is RigidBody { Simulated: not null, IsDestroyed: false } body) return body;
         return null;
     }

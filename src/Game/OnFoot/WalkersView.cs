@@ -23,7 +23,7 @@ public static class WalkersView
     /// <summary>A player turns faster than those who think for themselves, and takes covers from farther away.</summary>
     public static void Tune(CharacterMotor motor)
     {
-        const float turning = 16f;
+        const float turning = 18f;
         var turns = motor.TurnSettings;
         (turns.StandingRotationSpeed, turns.RunningRotationSpeed, turns.MeleeIdleRotationSpeed) = (turning, turning, turning);
         motor.CoverSettings.EnterDistance = 1.2f;

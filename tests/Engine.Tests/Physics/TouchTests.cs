@@ -98,6 +98,23 @@ public class TouchTests
     }
 
     [Fact]
+    public void A_body_whose_collider_becomes_a_trigger_falls_through_and_stands_again_when_it_is_solid()
+    {
+        using var test = new TestGame();
+        PhysicsRig.Ground();
+        var box = PhysicsRig.Body("Box", new(0f, 0.5f, 0f));
+        test.Run(0.5f);
+        box.GetComponent<BoxCollider>()!.IsTrigger = true;
+        box.WakeUp();
+        test.Run(0.5f);
+        Assert.InRange(box.Position.Y, -2f, 0f);
+        box.GetComponent<BoxCollider>()!.IsTrigger = false;
+        box.Position = new(0f, 0.6f, 0f);
+        test.Run(1f);
+        Assert.Equal(0.5f, box.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void Collisions_tell_both_sides_where_and_how_hard()
     {
         using var test = new TestGame();

@@ -16,6 +16,8 @@ public sealed class Crosshair : Component
     [Authored] public Image Ring = null!, Dot = null!, Blocked = null!;
 
     [Runtime] CharacterMotor? motor;
+    [Runtime] Camera? lens;
+    [Runtime] Canvas canvas = null!;
     [Runtime] float size = Least;
 
     public static Crosshair Add(ThirdPersonInput input)
@@ -30,13 +32,16 @@ public sealed class Crosshair : Component
         return canvas.SceneObject.AddComponent<Crosshair>(c => (c.Input, c.Ring, c.Dot, c.Blocked) = (input, ring, dot, blocked));
     }
 
+    protected override void OnCreated() => canvas = GetComponent<Canvas>()!;
+
     /// <summary>Behind motor and camera.</summary>
     protected override void OnLateFrame()
     {
         if (!Input) return;
         motor ??= Input.GetComponent<CharacterMotor>();
+        lens ??= Input.Camera.Alive()?.GetComponent<Camera>();
         var gun = motor.Alive()?.EquippedWeapon.Gun;
-        var isShown = gun && motor!.IsAlive && Input.IsActiveAndEnabled && Camera.Main is not null;
+        var isShown = gun && motor!.IsAlive && Input.IsActiveAndEnabled && lens is { IsActiveAndEnabled: true };
         Show(Dot, isShown);
         Show(Ring, isShown && motor!.IsAiming);
         if (!isShown) { Show(Blocked, false); return; }
@@ -45,13 +50,13 @@ public sealed class Crosshair : Component
         var wanted = Least + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
         Util.Lerp(ref size, wanted, Rate);
         Ring.RectOf().SetSize(size, size);
-        ShowBlocked(gun, Camera.Main!);
+        ShowBlocked(gun, lens!);
     }
 
     void ShowBlocked(BaseGun gun, Camera camera)
     {
         var place = camera.WorldToScreen(gun.FindCurrentAimedPoint());
-        var off = new Vector2(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f) / GetComponent<Canvas>()!.ScaleFactor;
+        var off = new Vector2(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f) / canvas.ScaleFactor;
         var isBlocked = motor!.IsAiming && place.Z > 0f && off.Length() > Tolerance;
         Show(Blocked, isBlocked);
         if (isBlocked) Blocked.At(0.5f, 0.5f, off.X, off.Y);

@@ -19,9 +19,9 @@ sealed class SwingDoor : Component
     protected override void OnFrame()
     {
         var wanted = 0f;
-        foreach (var one in Characters.AllAlive)
+        for (var i = 0; i < Characters.Count; i++)
         {
-            var way = one.Object!.Transform.Position - middle;
+            var way = Characters.Get(i).Object!.Transform.Position - middle;
             if (way.Length() < Near) wanted = Vector3.Dot(way, ahead) < 0f ? -OpenDegrees : OpenDegrees;
         }
         // Once it has begun to open it doesn't turn back on who goes through.

@@ -8,7 +8,7 @@ sealed class BothHands : Component
     [Runtime] CharacterMotor? motor;
     [Runtime] LeftHandOnWeapon? hand;
 
-    protected override void OnCreated() => (motor, hand) = (GetComponent<CharacterMotor>(), GetComponent<LeftHandOnWeapon>());
+    protected override void OnStart() => (motor, hand) = (GetComponent<CharacterMotor>(), GetComponent<LeftHandOnWeapon>());
 
     protected override void OnLateFrame()
     {

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+public class ActorTests
+{
+    sealed class Ears : Component, IAlertListener
+    {
+        public List<AlertType> Heard = [];
+        public bool CriesOut;
+
+        public void OnAlert(GeneratedAlert alert)
+        {
+            Heard.Add(alert.Type);
+            if (CriesOut && alert.Type != AlertType.Chat) Alerts.Broadcast(Transform.Position, 30f, AlertType.Chat, null, isDirect: true);
+        }
+    }
+
+    [Fact]
+    public void An_alert_reaches_those_who_hear_well_enough_also_while_one_cries_out()
+    {
+        using var ground = new TestGround();
+        Ears AddEars(float distance, float hearing, bool criesOut = false)
+        {
+            var figure = TestGround.Add("Listener", new(distance, 0f, 0f)).SceneObject;
+            var ears = figure.AddComponent<Ears>(e => e.CriesOut = criesOut);
+            figure.AddComponent<AIListener>(l => l.Hearing = hearing);
+            return ears;
+        }
+        var (first, deaf, near) = (AddEars(3f, 1f, criesOut: true), AddEars(12f, 0.5f), AddEars(9f, 0.5f));
+        ground.Frames(2);
+        Alerts.Broadcast(Vector3.Zero, 0f, AlertType.GunFire, null, isDirect: true);
+        Alerts.Broadcast(Vector3.Zero, 20f, AlertType.GunFire, null, isDirect: true);
+        Assert.Equal([AlertType.Chat], deaf.Heard);
+        Assert.Equal([AlertType.Chat, AlertType.GunFire], near.Heard);
+        Assert.Contains(AlertType.GunFire, first.Heard);
+    }
+
+    [Fact]
+    public void Darkness_light_and_grass_decide_how_far_one_sees()
+    {
+        using var ground = new TestGround();
+        var actor = ground.Motor.GetComponent<Actor>()!;
+        var zones = new SceneObject("Zones");
+        var (dark, light, grass) = (zones.AddComponent<DarkZone>(), zones.AddComponent<LightZone>(), zones.AddComponent<GrassZone>());
+        actor.OnEnterGrass(grass);
+        Assert.Equal(25f, actor.GetViewDistance(25f, isAlerted: false));
+        actor.OnEnterDarkness(dark);
+        Assert.Equal((4f, 10f), (actor.GetViewDistance(25f, false), actor.GetViewDistance(25f, true)));
+        actor.OnEnterLight(light);
+        Assert.Equal(25f, actor.GetViewDistance(25f, isAlerted: false));
+        ground.Drive(0.1f, m => m.InputCrouch());
+        Assert.Equal((1f, 6f), (actor.GetViewDistance(25f, false), actor.GetViewDistance(25f, true)));
+    }
+
+    [Fact]
+    public void One_sees_what_is_before_him_and_not_behind_a_wall()
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(0f, 1f, 10f), new(2f, 2f, 0.2f));
+        ground.Frames(2);
+        var actor = ground.Motor.GetComponent<BaseActor>()!;
+        (Vector3 At, bool IsSeen)[] points =
+        [
+            (new(0f, 1.5f, 9.7f), true), (new(0f, 1.5f, 12f), false), (new(5f, 1.5f, 12f), true), (new(0f, 1.5f, -5f), false),
+            (new(0f, 1.5f, 30f), false),
+        ];
+        foreach (var (at, isSeen) in points) Assert.Equal(isSeen, AIUtil.IsInSight(actor, at, 25f, 160f));
+        // What stands just before the goal doesn't count.
+        Assert.False(AIUtil.IsObstructed(new(0f, 1f, 0f), new(0f, 1f, 10.2f), 0.4f));
+    }
+
+    [Fact]
+    public void He_walks_to_a_point_and_round_somebody_who_stands_there()
+    {
+        using var ground = new TestGround();
+        var other = TestGround.Add("In the way", new(0f, 0f, 5f));
+        var nearest = float.MaxValue;
+        ground.Frames(2);
+        Assert.True(ground.Until(() =>
+        {
+            ground.Motor.GetComponent<Actor>()!.InputMoveTo(new(0f, 0f, 10f), 1f);
+            nearest = MathF.Min(nearest, Vector3.Distance(ground.Place, other.Transform.Position));
+            return Vector3.Distance(ground.Place, new(0f, 0f, 10f)) < 0.4f;
+        }, 6f));
+        Assert.True(nearest > 0.55f, $"he pushed past at {nearest} m");
+    }
+
+    [Fact]
+    public void Nobody_stays_in_the_lists_who_has_left()
+    {
+        using var ground = new TestGround();
+        ground.Motor.SceneObject.AddComponent<AIListener>();
+        ground.Frames(2);
+        Assert.Equal((1, 1, 1), (Actors.Count, Characters.Count, AIListeners.All.Count));
+        Actors.Register(ground.Motor.GetComponent<BaseActor>()!);
+        Assert.Equal(1, Actors.Count);
+        EngineObject.Destroy(ground.Motor.SceneObject);
+        ground.Frames(2);
+        Assert.Equal((0, 0, 0), (Actors.Count, Characters.Count, AIListeners.All.Count));
+    }
+}

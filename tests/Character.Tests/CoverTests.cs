@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+public class CoverTests
+{
+    const float Wall = 2f;
+
+    /// <summary>A wall before the walker, who stands a metre away from it.</summary>
+    static TestGround BeforeWall(float height, float width = 3f)
+    {
+        var ground = new TestGround();
+        TestGround.Wall(new(0f, 0f, Wall), new(width, height, 0.4f));
+        ground.Motor.CoverSettings.EnterDistance = 1.2f;
+        ground.Motor.Transform.Position = new(0.2f, 0f, Wall - 0.2f - 0.25f - 1f);
+        ground.Frames(30);
+        return ground;
+    }
+
+    [Theory]
+    [InlineData(1.19f, false)]
+    [InlineData(1.2f, true)]
+    public void He_hides_at_once_fires_out_of_it_and_comes_back(float height, bool isTall)
+    {
+        using var ground = BeforeWall(height);
+        var motor = ground.Motor;
+        var gun = TestGround.Arm(motor);
+        ground.Seconds(0.6f);
+        ground.Drive(0.4f, m =>
+        {
+            m.InputImmediateCoverSearch();
+            m.InputForceTakeCover();
+        });
+        Assert.Equal((true, isTall), (motor.IsInCover, motor.Cover!.IsTall));
+        Assert.Equal(Wall - 0.2f - 0.25f, ground.Place.Z, 0.1f);
+        ground.Seconds(0.4f);
+        Assert.Equal(!isTall, motor.IsCrouching);
+        Assert.True(isTall || motor.CurrentHeight < height, "his head shows");
+
+        var target = new Vector3(0.5f, 1.2f, 20f);
+        var enemy = TestGround.Add("Enemy", target with { Y = 0f }, side: 1);
+        ground.Frames(5);
+        var hidden = ground.Place;
+        ground.Aim(target, m => m.InputFire());
+        Assert.True(ground.Until(() =>
+        {
+            ground.Aim(target);
+            return gun.LoadedBullets == 9;
+        }, 1f), "a short press must fire as soon as he looks out");
+        Assert.Equal(90f, CharacterHealth.Get(enemy.SceneObject)!.Health);
+        ground.Seconds(1.2f);
+        Assert.True(motor.IsInCover);
+        Assert.Equal(!isTall, motor.IsCrouching);
+        Assert.InRange(Vector3.Distance(ground.Place, hidden), 0f, isTall ? 1.5f : 0.1f);
+    }
+
+    [Fact]
+    public void Pushing_into_the_wall_does_nothing_along_it_moves_and_back_leaves()
+    {
+        using var ground = BeforeWall(1f);
+        ground.Drive(0.5f, m => m.InputTakeCover());
+        ground.Drive(0.3f, m => m.InputImmediateCoverSearch());
+        ground.Drive(0.6f, m => m.InputTakeCover());
+        ground.Motor.InputImmediateCoverSearch();
+        ground.Drive(0.8f, m => m.InputTakeCover());
+        Assert.True(ground.Motor.IsInCover);
+        var at = ground.Place;
+        ground.Walk(0.5f, Vector3.UnitZ);
+        Assert.InRange(Vector3.Distance(at, ground.Place), 0f, 0.03f);
+        ground.Walk(0.5f, Vector3.UnitX);
+        Assert.InRange(ground.Place.X - at.X, 0.3f, 1f);
+        ground.Walk(3f, Vector3.UnitX);
+        Assert.True(ground.Motor.IsInCover);
+        Assert.InRange(ground.Place.X, 1.1f, 1.4f); // At the open end, still behind it.
+        ground.Walk(0.3f, -Vector3.UnitZ);
+        Assert.False(ground.Motor.IsInCover);
+    }
+
+    [Fact]
+    public void Walls_in_a_row_are_neighbours_and_are_gone_along()
+    {
+        using var ground = new TestGround();
+        var left = TestGround.Wall(new(0f, 0f, Wall), new(2f, 1f, 0.4f));
+        var near = TestGround.Wall(new(2.9f, 0f, Wall), new(2f, 1f, 0.4f));
+        var far = TestGround.Wall(new(6.05f, 0f, Wall), new(2f, 1f, 0.4f));
+        ground.Frames(2);
+        Assert.Equal((near, left, null), (left.RightAdjacent, near.LeftAdjacent, far.LeftAdjacent));
+    }
+
+    [Fact]
+    public void Newcomers_stand_beside_who_is_there_and_at_the_nearer_end_of_tall_ones()
+    {
+        using var ground = new TestGround();
+        var low = TestGround.Wall(new(0f, 0f, 5f), new(4f, 1f, 0.4f));
+        var tall = TestGround.Wall(new(20f, 0f, 5f), new(4f, 2f, 0.4f));
+        var other = TestGround.Add("Other", new(0f, 0f, 4.4f)).GetComponent<BaseActor>()!;
+        ground.Frames(2);
+        Assert.True(AICoverUtil.Consider(low, out var free, Vector3.Zero, 30f, 1f, null));
+        low.RegisterUser(other, free);
+        Assert.True(AICoverUtil.Consider(low, out var beside, Vector3.Zero, 30f, 1f, null));
+        Assert.InRange(MathF.Abs(beside.X - free.X), 1f, 1.5f);
+        Assert.True(AICoverUtil.Consider(tall, out var end, new(25f, 0f, 0f), 30f, 1f, null));
+        Assert.Equal(21.7f, end.X, 0.01f);
+    }
+}
