@@ -22,11 +22,14 @@ public sealed class Database : IDisposable
         try
         {
             if (!database.IsSound) throw new UnusableFileException(UnusableFileException.Damaged);
+            // Milliseconds. The database looks again at once and then ever more rarely; the package would sleep for 150 each time.
+            database.Execute($"PRAGMA busy_timeout = 5000");
             // Readers and one writer side by side; a commit is on the disk when it returns.
             database.Execute($"PRAGMA journal_mode = WAL");
             database.Execute($"PRAGMA synchronous = FULL");
             database.Execute($"PRAGMA foreign_keys = ON");
             Schema.Apply(database, content, clock.UtcNow);
+            Moderators.Appoint(database, file.Folder);
             return database;
         }
         catch

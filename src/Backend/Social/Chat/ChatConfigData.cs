@@ -44,7 +44,8 @@ public sealed class ChatConfigData
     /// <summary>The newest messages, which are never removed.</summary>
     public int GetDontRemoveCount(ChatAccess access) =>
         (access == ChatAccess.GROUP ? GeneralChatDontRemoveCount : PrivateChatDontRemoveCount) ?? DefaultDontRemoveCount;
-    public int GetMaxCharCount() => MaxCharCountPerMessage <= 0 ? DefaultMessageLength : Math.Min(MaxCharCountPerMessage, MaxMessageLength);
+    public int GetMaxCharCount() =>
+        MaxCharCountPerMessage <= 0 ? DefaultMessageLength : Math.Min(MaxCharCountPerMessage, MaxMessageLength);
     public int GetAutoBanDuration() => AutoBanSeconds > 0 ? AutoBanSeconds : DefaultAutoBanSeconds;
     public string GetCensorChar() => CensorChar.Length > 0 ? CensorChar : DefaultCensorChar;
     public string GetBanNotificationTemplate() => BanNotificationTemplate.Length > 0 ? BanNotificationTemplate

@@ -10,7 +10,8 @@ public sealed class FabChat : FabExecuter
     public BackendCall<FunctionSendChatMessageResult> SendMessage(FunctionSendChatMessageRequest message) =>
         BackendCall.ToFunction<FunctionSendChatMessageResult>(AzureFunctions.SendMessageToChat, message);
 
-    public BackendCall<FunctionModifyChatMessageResult> ChangeMessageText(string profileID, string messageID, string chatID, string text) =>
+    public BackendCall<FunctionModifyChatMessageResult> ChangeMessageText(string profileID, string messageID, string chatID,
+        string text) =>
         BackendCall.ToFunction<FunctionModifyChatMessageResult>(AzureFunctions.ModifyChatMessage,
             new FunctionModifyChatMessageRequest { ProfileID = profileID, MessageID = messageID, ChatID = chatID, TextToEdit = text });
 
@@ -37,9 +38,11 @@ public sealed class FabChat : FabExecuter
     // ---- Private conversations ----
 
     public BackendCall<FunctionGetDialogListResult> GetDialogList(string profileID) =>
-        BackendCall.ToFunction<FunctionGetDialogListResult>(AzureFunctions.GetDialogList, new FunctionBaseRequest { ProfileID = profileID });
+        BackendCall.ToFunction<FunctionGetDialogListResult>(AzureFunctions.GetDialogList,
+            new FunctionBaseRequest { ProfileID = profileID });
     public BackendCall<FunctionBadgeResult> GetDialogBadge(string profileID) =>
-        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetDialogDialogBadge, new FunctionBaseRequest { ProfileID = profileID });
+        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetDialogDialogBadge,
+            new FunctionBaseRequest { ProfileID = profileID });
     public BackendCall<ChatDialogEntry> ClearDialogEntryBadge(string profileID, string otherProfileID) =>
         BackendCall.ToFunction<ChatDialogEntry>(AzureFunctions.ClearDialogBadge,
             new FunctionIDRequest { ProfileID = profileID, ID = otherProfileID });

@@ -18,9 +18,11 @@ public sealed class FabLeaderboard : FabExecuter
     public BackendCall<FunctionUpdateStatisticResult> AddStatisticPoint(string profileID, string statisticName, int value) =>
         Write(AzureFunctions.AddStatisticPoint, profileID, statisticName, value);
     public BackendCall<FunctionEmptyResult> ResetProfileLeaderboards(string profileID) =>
-        BackendCall.ToFunction<FunctionEmptyResult>(AzureFunctions.ResetPlayerStatistics, new FunctionBaseRequest { ProfileID = profileID });
+        BackendCall.ToFunction<FunctionEmptyResult>(AzureFunctions.ResetPlayerStatistics,
+            new FunctionBaseRequest { ProfileID = profileID });
 
-    static BackendCall<FunctionGetLeaderboardResult> Read(string function, string profileID, NimboGetLeaderboardRequest request, int start) =>
+    static BackendCall<FunctionGetLeaderboardResult> Read(string function, string profileID, NimboGetLeaderboardRequest request,
+        int start) =>
         BackendCall.ToFunction<FunctionGetLeaderboardResult>(function, new FunctionGetLeaderboardRequest
         {
             ProfileID = profileID, StatisticName = request.StatisticName, Constraints = request.Constraints,

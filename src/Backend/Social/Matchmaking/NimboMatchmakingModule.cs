@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Nimbo;
 
-/// <summary>Follows one ticket at a time. What comes for another one, because the player searches anew or has given up, is dropped.</summary>
+/// <summary>Follows one ticket at a time. What comes for another one, because the player searches anew or has given up, is
+/// dropped.</summary>
 public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
 {
     FabMatchmaking FabMatchmaking = null!;
@@ -107,7 +108,8 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
             yield return Wait.Seconds(NimboConstants.MatchmakingRefreshTime);
             GetMatchmakingTicketResult? ticket = null;
             var isAnswered = false;
-            FabMatchmaking.GetMatchmakingTicket(queue, ticketID).Send(found => (ticket, isAnswered) = (found, true), _ => isAnswered = true);
+            FabMatchmaking.GetMatchmakingTicket(queue, ticketID)
+                .Send(found => (ticket, isAnswered) = (found, true), _ => isAnswered = true);
             while (!isAnswered) yield return null;
             switch (ticket?.Status)
             {

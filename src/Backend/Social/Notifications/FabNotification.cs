@@ -17,7 +17,8 @@ public sealed class FabNotification : FabExecuter
         About<FunctionModifyNotificationResult>(AzureFunctions.RemoveNotificationReward, profileID, instanceID);
 
     public BackendCall<FunctionBadgeResult> GetNotificationBadge(string profileID) =>
-        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetNotificationBadge, new FunctionBaseRequest { ProfileID = profileID });
+        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetNotificationBadge,
+            new FunctionBaseRequest { ProfileID = profileID });
 
     public BackendCall<FunctionSendNotificationResult> SendNotificationToProfile(string profileID, string toProfileID,
         ProfileNotificationTemplate template)

@@ -1,6 +1,7 @@
 namespace ZarnContent;
 
-/// <summary>What people talk about in the public rooms. Two speakers take turns; what stands in braces is filled in for the whole talk.</summary>
+/// <summary>What people talk about in the public rooms. Two speakers take turns; what stands in braces is filled in for the whole
+/// talk.</summary>
 static class Conversations
 {
     public static List<string[]> Public =>
@@ -33,11 +34,11 @@ static class Conversations
         ["{place} tonight?", "After my parking practice. Yes, I am serious."],
         ["Which one do you like better, {place} or {otherplace}?", "{place} for the view, {otherplace} for the points."],
         ["Did a clean lap at {place}. No scratches!", "Pictures or it was a dream.", "It was a bit dreamy."],
-        ["What class is hard at {place}?", "Bring a {suited} and it isn't hard at all. Well, less hard."],
+        ["What do you drive at {place}?", "A {suited}. It does what I mean, not what I do."],
         ["I love {spot} in {place}.", "I love it too. My front bumper doesn't."],
         ["{place} at that hour looks unreal.", "I crashed because I was looking at the light."],
         ["The rivals at {place} are quick today.", "They brake late but they leave the inside open. Use it."],
-        ["Took the {suited} to {place}. That combination just works.", "What did you pay for it?", "{suitedprice}. Worth it after two wins."],
+        ["Took the {suited} to {place}. That just works.", "What did you pay for it?", "{suitedprice}. Worth it after two wins."],
         ["Kaltmoor in the morning, windows down.", "It is four degrees up there.", "Worth it."],
         ["The tunnel in Kaltmoor makes every engine sound expensive.", "Even mine sounded like I know what I am doing."],
         ["Port Ardin at night is the best thing in this game.", "Wet cobbles, shop lights and no grip. Perfect."],

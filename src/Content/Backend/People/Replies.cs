@@ -10,7 +10,8 @@ static class Replies
     public static List<TalkAnswer> All =>
     [
         new("gift", None, ["[gift]"], ["Oh, is that for me? Thank you!", "You are generous today!", "Wow, a present."]),
-        new("sticker", None, ["[sticker]"], ["Ha!", "That one is my favourite.", "Same.", "I felt that.", "Exactly my face in the last bend."]),
+        new("sticker", None, ["[sticker]"], ["Ha!", "That one is my favourite.", "Same.", "I felt that.",
+            "Exactly my face in the last bend."]),
 
         new("insult", None, ["idiot", "stupid", "noob", "loser", "trash", "dumb", "suck", "sucks", "hate", "shut up", "aptal", "salak",
             "idiota", "burro"],
@@ -22,6 +23,17 @@ static class Replies
         [
             "Any time.", "You are welcome!", "No problem. Good luck out there.", "Pay me back in clean overtakes.", "Sure thing.",
             "Happy to help.", "That is what we are here for.",
+        ]),
+
+        new("win", None, ["won", "win", "winner", "victory", "kazandım", "ganhei"],
+        [
+            "Well done!", "Nice one! Which car?", "Congrats, {you}!", "Great. Now do it again.", "Enjoy it, you earned it.",
+            "I want to see that replay in my head.",
+        ]),
+        new("lost", None, ["lost", "lose", "losing", "crash", "crashed", "last", "fourth", "kaybettim", "perdi"],
+        [
+            "Next one is yours.", "Happens. What went wrong?", "Crashing is learning, loudly.", "Try the same race with better tyres.",
+            "I was last twice today. We are a club now.",
         ]),
 
         // Which car for which place: the answer is a car of a class that races there.
@@ -66,6 +78,12 @@ static class Replies
             "Found your own! People come faster than you think.", "Ours shares parts. Best thing about it.",
             "Send a request, most answer quickly.", "The open ones let you in at once, the others want to be asked.",
         ]),
+        new("buy", ["question"], ["buy", "save", "saving", "choose", "almalı", "comprar"],
+        [
+            "A second car. The {suited} is {suitedprice}, for example.", "Tyres. They are cheap and you feel them at once.",
+            "Nothing until you have lost a race because of it.", "The {car}, if you can wait. {price}.",
+            "Resources first, rims later. I do it the other way round.",
+        ]),
         new("parking", None, ["park", "parking", "bay", "reverse", "backwards"],
         [
             "Slow. Slower. Now you are parking.", "Look into the mirrors and turn late.", "Backwards it is easier once you believe it.",
@@ -95,16 +113,6 @@ static class Replies
             "Hard races give the most experience. If you finish them.", "Wait for {event} and race all evening.",
             "An XP booster before a long session does wonders.", "Levels come by themselves. Every fifth has a present.",
             "I look at the board once a day. Maybe five times.",
-        ]),
-        new("win", None, ["won", "win", "first", "winner", "victory", "kazandım", "ganhei"],
-        [
-            "Well done!", "Nice one! Which car?", "Congrats, {you}!", "Great. Now do it again.", "Enjoy it, you earned it.",
-            "I want to see that replay in my head.",
-        ]),
-        new("lost", None, ["lost", "lose", "losing", "crash", "crashed", "last", "fourth", "kaybettim", "perdi"],
-        [
-            "Next one is yours.", "Happens. What went wrong?", "Crashing is learning, loudly.", "Try the same race with better tyres.",
-            "I was last twice today. We are a club now.",
         ]),
         new("race", None, ["race", "duel", "online", "opponent", "opponents", "anyone", "yarış", "corrida"],
         [

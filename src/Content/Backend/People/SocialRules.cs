@@ -9,7 +9,8 @@ static class SocialRules
     const int Day = 24 * 3600;
 
     /// <summary>Their pictures have the same ids.</summary>
-    public static readonly string[] Stickers = ["flag", "burnt", "snail", "spanner", "dent", "thumb", "trophy", "laugh", "cry", "angry", "cool",
+    public static readonly string[] Stickers = ["flag", "burnt", "snail", "spanner", "dent", "thumb", "trophy", "laugh", "cry", "angry",
+        "cool",
         "sleepy", "heart", "rocket", "cone", "coffee"];
 
     public static ChatConfigData Chats => new()

@@ -7,7 +7,8 @@ namespace ZarnServices;
 static partial class ChatTexts
 {
     public static string Check(PlayerCall call, string text) => Clean(call, text) is var clean
-        && clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
+        && clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean
+            : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
 
     /// <summary>As it is kept: without what can't be seen, and with stars for words that nobody wants to read.</summary>
     public static string Clean(PlayerCall call, string text)

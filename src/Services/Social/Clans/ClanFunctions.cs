@@ -69,7 +69,8 @@ static class ClanFunctions
         {
             ClanID = clans.Get(body.ClanID).Id,
             AvailableRoles = call.Content.Clans.GetRoleList(),
-            Members = [.. clans.MembersOf(body.ClanID).OrderBy(member => ClanRoles.RankOf(call, member.Role)).Select(member => new ClanMember
+            Members = [.. clans.MembersOf(body.ClanID)
+                .OrderBy(member => ClanRoles.RankOf(call, member.Role)).Select(member => new ClanMember
             {
                 ProfileID = member.Player,
                 RoleID = member.Role,
@@ -90,7 +91,8 @@ static class ClanFunctions
 
     public static FunctionAcceptInvationResult AcceptClanInvation(PlayerCall call, FunctionClanRequest body)
     {
-        if (!HasInvitation(call, call.Player, body.ClanID)) throw new Refusal("The invitation is no longer valid.", ErrorCode.CLAN_IS_CLOSED);
+        if (!HasInvitation(call, call.Player, body.ClanID))
+            throw new Refusal("The invitation is no longer valid.", ErrorCode.CLAN_IS_CLOSED);
         return Join(call, new Clans(call).Get(body.ClanID));
     }
 

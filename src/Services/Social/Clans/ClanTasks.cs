@@ -17,7 +17,8 @@ static class ClanTasks
     {
         if (points <= 0 || call.Content.StatisticsOf.FirstOrDefault(deed => deed.Value.Contains(statistic)).Key is not { } deed) return;
         foreach (var goal in call.Content.GoalsOf.GetValueOrDefault(deed, []))
-            if (call.Content.ClanTasks.Tasks?.Exists(task => task.ID == goal) == true) Open(call, clan).AddPoints(goal, points, ModifyMethod.ADD);
+            if (call.Content.ClanTasks.Tasks?.Exists(task => task.ID == goal) == true)
+                Open(call, clan).AddPoints(goal, points, ModifyMethod.ADD);
     }
 
     public static FunctionClanTasksResult Show(PlayerCall call, string clan) =>

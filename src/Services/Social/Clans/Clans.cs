@@ -64,7 +64,8 @@ sealed class Clans(PlayerCall call)
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
     {
         if (MembershipOf(player) is not null)
-            throw new Refusal(player == call.Player ? "Leave your clan first." : "That player is in a clan already.", ErrorCode.ACTION_BLOCKED);
+            throw new Refusal(player == call.Player ? "Leave your clan first." : "That player is in a clan already.",
+                ErrorCode.ACTION_BLOCKED);
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount()) throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED);
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");

@@ -12,7 +12,8 @@ sealed class Friendships(PlayerCall call)
         call.Database.Query($"SELECT friend FROM friendships WHERE player = {player} ORDER BY since, rowid", row => row.GetString(0));
     /// <summary>Who waits for the player's answer, the newest first.</summary>
     public List<string> RequestsTo(string player) =>
-        call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at DESC, rowid", row => row.GetString(0));
+        call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at DESC, rowid",
+            row => row.GetString(0));
 
     public bool Are(string player, string other) =>
         call.Database.Number($"SELECT COUNT(*) FROM friendships WHERE player = {player} AND friend = {other}") > 0;
@@ -36,16 +37,21 @@ sealed class Friendships(PlayerCall call)
     public void Add(string player, string other)
     {
         if (Are(player, other)) return;
-        if (Of(player).Count >= Rules.MaxFriend) throw new Refusal("You have as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
+        if (Of(player).Count >= Rules.MaxFriend)
+            throw new Refusal("You have as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
         if (Of(other).Count >= Rules.MaxFriend)
             throw new Refusal("That player has as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
-        call.Database.Execute($"INSERT INTO friendships (player, friend, since) VALUES ({player}, {other}, {call.Now}), ({other}, {player}, {call.Now})");
+        call.Database.Execute($"""
+            INSERT INTO friendships (player, friend, since) VALUES ({player}, {other}, {call.Now}), ({other}, {player}, {call.Now})
+            """);
         Forget(player, other);
         Forget(other, player);
     }
 
     public void Remove(string player, string other) =>
-        call.Database.Execute($"DELETE FROM friendships WHERE player = {player} AND friend = {other} OR player = {other} AND friend = {player}");
+        call.Database.Execute($"""
+            DELETE FROM friendships WHERE player = {player} AND friend = {other} OR player = {other} AND friend = {player}
+            """);
     public void Forget(string sender, string receiver) =>
         call.Database.Execute($"DELETE FROM friend_requests WHERE receiver = {receiver} AND sender = {sender}");
 }

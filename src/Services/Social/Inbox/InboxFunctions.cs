@@ -52,7 +52,8 @@ static class InboxFunctions
             throw new Refusal("Only moderators may send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (string.IsNullOrWhiteSpace(template.Title + template.Message))
             throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
-        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage || template.RawCustomData.Length > LongestData)
+        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage
+            || template.RawCustomData.Length > LongestData)
             throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
         (template.Title, template.Message) = (ChatTexts.Clean(call, template.Title), ChatTexts.Clean(call, template.Message));
         return new() { Notification = Inbox.Send(call, receiver.Id, NimboNotification.FromProfileTemplate(template)) };

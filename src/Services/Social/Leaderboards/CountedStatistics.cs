@@ -2,7 +2,8 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Numbers that the service counts by itself. A weekly one has a new row each week, so that the last list can still be read.</summary>
+/// <summary>Numbers that the service counts by itself. A weekly one has a new row each week, so that the last list can still be
+/// read.</summary>
 static class CountedStatistics
 {
     const char WeekMark = '#';

@@ -49,7 +49,8 @@ static class LeaderboardFunctions
     public static FunctionUpdateClanStatisticResult AddClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body)
     {
         var ranking = new ClanRanking(call);
-        return ranking.Set(Checked(call, body), body.StatisticName, (long)ranking.Value(body.ClanID, body.StatisticName) + body.StatisticValue);
+        var value = (long)ranking.Value(body.ClanID, body.StatisticName) + body.StatisticValue;
+        return ranking.Set(Checked(call, body), body.StatisticName, value);
     }
 
     static string Checked(PlayerCall call, FunctionUpdateClanStatisticRequest body)

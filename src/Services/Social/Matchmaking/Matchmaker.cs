@@ -32,7 +32,8 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
             return [first, .. waiting.Where(one => one != first && first.Wishes.Members.Contains(one.Player) && Accepts(one, first))];
         var group = new List<Ticket> { first };
         foreach (var one in waiting.Skip(1))
-            if (group.Count < queue.MaxMatchSize && one.Wishes.Members.Count == 0 && group.TrueForAll(other => Fit(one, other))) group.Add(one);
+            if (group.Count < queue.MaxMatchSize && one.Wishes.Members.Count == 0 && group.TrueForAll(other => Fit(one, other)))
+                group.Add(one);
         return group;
 
         // Who has named others waits for them; who has named nobody goes with whoever named him.

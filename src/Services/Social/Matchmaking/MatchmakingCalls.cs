@@ -26,7 +26,8 @@ static class MatchmakingCalls
     static NimboPlayerAttributes AttributesOf(PlayerCall call, MatchmakingPlayerAttributes? sent)
     {
         var attributes = sent?.DataObject
-            ?? (JsonPlugin.IsValidJson(sent?.EscapedDataObject) ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!) : new());
+            ?? (JsonPlugin.IsValidJson(sent?.EscapedDataObject) ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!)
+                : new());
         attributes.ProfileID = call.Player;
         return attributes;
     }

@@ -13,6 +13,8 @@ static partial class Answering
     const int LeastMinutesToRead = 1, MostMinutesToRead = 15;
     /// <summary>Nobody talks of other things into a conversation.</summary>
     const int SecondsOfAttention = 30;
+    /// <summary>Letters from which on a word stands for its longer forms, too.</summary>
+    const int LeastStem = 5;
 
     public static void Plan(PlayerCall call, Room room, ChatMessage message)
     {
@@ -50,8 +52,10 @@ static partial class Answering
             _ => message.ContentRawData,
         };
         var words = Words().Matches(heard).Select(word => word.Value.ToLowerInvariant()).ToHashSet();
-        var car = content.Cars.Find(one => IsNamed(one.Name));
-        var place = content.Places.Find(one => IsNamed(one.Name) || one.Words.Any(words.Contains));
+        // By the whole name, else by its first word.
+        var car = content.Cars.Find(one => HasHeard(one.Name))
+            ?? content.Cars.Find(one => words.Contains(one.Name.Split(' ')[0].ToLowerInvariant()));
+        var place = content.Places.Find(one => HasHeard(one.Name) || one.Words.Any(words.Contains));
 
         var said = Gossip.Said(call);
         foreach (var answer in content.Answers.Where(Fits))
@@ -75,12 +79,12 @@ static partial class Answering
             "place" => place is not null,
             "question" => heard.Contains('?'),
             _ => false,
-        }) && (answer.Words.Length == 0 || answer.Words.Any(word => word.Contains(' ') ? heard.Contains(word, StringComparison.OrdinalIgnoreCase)
-            : words.Contains(word)) || answer.Words.Contains(heard));
+        }) && (answer.Words.Length == 0 || answer.Words.Any(Means));
 
-        // By the whole name, or by its last word alone.
-        bool IsNamed(string name) => heard.Contains(name, StringComparison.OrdinalIgnoreCase)
-            || words.Contains(name.Split(' ')[^1].ToLowerInvariant()) && name.Split(' ')[^1].Length > 3;
+        // "how are you" anywhere; "idiots" for "idiot", but no "hint" for "hi".
+        bool Means(string word) => word == heard || words.Contains(word) || word.Contains(' ') && HasHeard(word)
+            || word.Length >= LeastStem && words.Any(one => one.StartsWith(word, StringComparison.Ordinal));
+        bool HasHeard(string text) => heard.Contains(text, StringComparison.OrdinalIgnoreCase);
     }
 
     [GeneratedRegex(@"[\w']+")]

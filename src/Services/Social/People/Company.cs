@@ -88,7 +88,8 @@ static class Company
 
     public static void AnswerFriend(PlayerCall call, string player)
     {
-        if (People.Find(call, call.Player) is { LikesCompany: true }) FriendFunctions.AcceptFriendRequest(call, new() { FriendProfileID = player });
+        if (People.Find(call, call.Player) is { LikesCompany: true })
+            FriendFunctions.AcceptFriendRequest(call, new() { FriendProfileID = player });
         else FriendFunctions.DeclineFriendRequest(call, new() { FriendProfileID = player });
     }
 
@@ -117,7 +118,8 @@ static class Company
         call.Random.Shuffle(free);
         var times = FirstApplicants.Select(minutes => TimeSpan.FromMinutes(minutes + call.Random.NextDouble()))
             .Concat(LaterApplicants.Select(hours => TimeSpan.FromHours(hours + call.Random.NextDouble())));
-        foreach (var (person, after) in free.Zip(times)) new Plans(call.Database).Add(call.Now + after, person.Number, Deeds.JoinClan, clan);
+        foreach (var (person, after) in free.Zip(times))
+            new Plans(call.Database).Add(call.Now + after, person.Number, Deeds.JoinClan, clan);
     }
 
     public static void JoinClan(PlayerCall call, string clan)

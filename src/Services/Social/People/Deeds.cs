@@ -32,11 +32,14 @@ static class Deeds
         database.Execute($"SAVEPOINT deed");
         try
         {
-            if (all.TryGetValue(plan.Deed, out var deed)) deed(new PlayerCall(player, plan.Deed, database, content, plan.Due, random), plan, now);
+            if (all.TryGetValue(plan.Deed, out var deed))
+                deed(new PlayerCall(player, plan.Deed, database, content, plan.Due, random), plan, now);
         }
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             database.Execute($"ROLLBACK TO deed");
+            // Everybody goes on playing, whatever went wrong this time.
+            if (plan.Deed == Play) Progress.Begin(database, now);
             if (e is not Refusal) Log.Error($"A person's deed \"{plan.Deed}\" failed: {e}");
         }
         database.Execute($"RELEASE deed");

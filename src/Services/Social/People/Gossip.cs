@@ -17,7 +17,9 @@ static class Gossip
     public static void Watch(PlayerCall call, Room room)
     {
         if (SpeakersIn(call, room.Id).Count == 0) return;
-        var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id} AND sender IS NOT NULL"));
+        var last = Database.FromMilliseconds(call.Database.Number($"""
+            SELECT MAX(at) FROM messages WHERE chat = {room.Id} AND sender IS NOT NULL
+            """));
         if (last < call.Now.AddMinutes(-Stale)) TellEarlier(call, room.Id, last);
         var plans = new Plans(call.Database);
         if (!plans.Has(Deeds.Talk, room.Id))
@@ -81,7 +83,8 @@ static class Gossip
             // The one who began answers again.
             var (speaker, other) = line % 2 == 0 ? (people[0], people[1]) : (people[1], people[0]);
             var text = subject.Fill(talks[index][line], speaker, call.Players.Get(other.Player).DisplayName);
-            yield return (speaker, new() { Chat = chat, Text = text, Tagged = line > 0 ? other.Player : "", Id = $"{prefix}{index}" }, after);
+            yield return (speaker, new() { Chat = chat, Text = text, Tagged = line > 0 ? other.Player : "", Id = $"{prefix}{index}" },
+                after);
             after += TimeSpan.FromSeconds(call.Random.Next(LeastPause, MostPause) + text.Length / speaker.TypingSpeed);
         }
     }

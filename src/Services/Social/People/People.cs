@@ -11,8 +11,10 @@ static class People
     public static bool Include(PlayerCall call, string player) =>
         call.Database.Number($"SELECT COUNT(*) FROM people WHERE player = {player}") > 0;
 
-    public static Person? Find(PlayerCall call, string player) => call.Database.First($"SELECT number, player FROM people WHERE player = {player}", Read);
-    public static Person? Find(PlayerCall call, int number) => call.Database.First($"SELECT number, player FROM people WHERE number = {number}", Read);
+    public static Person? Find(PlayerCall call, string player) =>
+        call.Database.First($"SELECT number, player FROM people WHERE player = {player}", Read);
+    public static Person? Find(PlayerCall call, int number) =>
+        call.Database.First($"SELECT number, player FROM people WHERE number = {number}", Read);
     public static List<Person> All(Database database) => database.Query($"SELECT number, player FROM people ORDER BY number", Read);
     static Person Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
 
@@ -65,12 +67,14 @@ static class People
 
     public static void HearFriendRequest(PlayerCall call, string receiver)
     {
-        if (Find(call, receiver) is { } person && !Include(call, call.Player)) Company.PlanAnswer(call, person, Deeds.AnswerFriend, call.Player);
+        if (Find(call, receiver) is { } person && !Include(call, call.Player))
+            Company.PlanAnswer(call, person, Deeds.AnswerFriend, call.Player);
     }
 
     public static void HearInvitation(PlayerCall call, string invited, string clan)
     {
-        if (Find(call, invited) is { } person && !Include(call, call.Player)) Company.PlanAnswer(call, person, Deeds.AnswerInvitation, clan);
+        if (Find(call, invited) is { } person && !Include(call, call.Player))
+            Company.PlanAnswer(call, person, Deeds.AnswerInvitation, clan);
     }
 
     /// <summary>Somebody wants to join a clan; who may accept him there, does.</summary>

@@ -37,5 +37,6 @@ public sealed record TalkPlace(string Name, string[] Words, string[] Spots, stri
 public sealed record TalkAnswer(string Id, string[] Needs, string[] Words, string[] Lines);
 
 /// <summary>A clan that is there from the beginning.</summary>
-public sealed record ClanSetup(string Name, string Description, ClanVisibility Visibility, ClanAvatarInfo Badge, int Members, int Experience,
+public sealed record ClanSetup(string Name, string Description, ClanVisibility Visibility, ClanAvatarInfo Badge, int Members,
+    int Experience,
     string[] Chest);

@@ -38,7 +38,8 @@ sealed record Person(int Number, string Player)
         if (chance.NextDouble() < Afternoons) yield return Session(chance, day.AddHours(11 + 6 * chance.NextDouble()), 20, 60);
     }
 
-    static (DateTime, DateTime) Session(Random chance, DateTime from, int least, int most) => (from, from.AddMinutes(chance.Next(least, most)));
+    static (DateTime, DateTime) Session(Random chance, DateTime from, int least, int most) =>
+        (from, from.AddMinutes(chance.Next(least, most)));
 
     // ---- Habits ----
 

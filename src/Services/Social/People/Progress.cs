@@ -15,6 +15,9 @@ static class Progress
     /// <summary>Part of a day that a person plays, where it isn't looked at hour by hour.</summary>
     const double ShareOfDay = 0.08;
     const int MostLevels = 2;
+    /// <summary>What members of a clan put into its chest, until there is plenty.</summary>
+    const double PresentsAnHour = 0.15;
+    const int FullChest = 20;
 
     /// <summary>Experience that goes with a won race, and with a kilometre.</summary>
     const int ExperienceOfWin = 130, ExperienceOfKilometre = 22;
@@ -73,11 +76,24 @@ static class Progress
         }
         foreach (var (clan, sum) in clans)
         {
+            if (call.Random.NextDouble() < away.TotalHours * PresentsAnHour) FillChest(then, clan);
             ClanLevels.Add(then, new Clans(then).Get(clan), sum.Experience);
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometres);
         }
         ForgetOldWeeks(then, week);
+    }
+
+    /// <summary>A member gives a part, as a player would.</summary>
+    static void FillChest(PlayerCall call, string clan)
+    {
+        var presents = call.Content.People.Clans.SelectMany(one => one.Chest).ToList();
+        var givers = Gossip.SpeakersIn(call, clan);
+        if (presents.Count == 0 || givers.Count == 0 || new KeptItems(call).Of(clan).Count >= FullChest) return;
+        var giver = new PlayerCall(givers[call.Random.Next(givers.Count)].Player, call.Function, call.Database, call.Content, call.Now,
+            call.Random);
+        var part = giver.Belongings.Give(giver.Player, call.Content.Item(presents[call.Random.Next(presents.Count)]));
+        ClanChestFunctions.TransferItemFromProfileToClan(giver, new() { ClanID = clan, ItemInstanceID = part.ItemInstanceId });
     }
 
     /// <summary>Towards a place that swings around the player's; nobody loses what he has.</summary>

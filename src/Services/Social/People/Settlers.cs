@@ -2,7 +2,8 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Brings people into a file that has none yet, also into one that was played on before: whoever was there stays who he was.</summary>
+/// <summary>Brings people into a file that has none yet, also into one that was played on before: whoever was there stays who he
+/// was.</summary>
 static class Settlers
 {
     const int Seed = 2024;
@@ -15,7 +16,10 @@ static class Settlers
     {
         if (content.People.Names.Count == 0) return;
         var random = new Random(Seed);
-        var best = (int)database.Number($"SELECT COALESCE(MAX(value), 0) FROM statistics WHERE name = {Statistics.Experience} AND player IN (SELECT player FROM identities UNION SELECT id FROM players WHERE username <> '')");
+        var best = (int)database.Number($"""
+            SELECT COALESCE(MAX(value), 0) FROM statistics WHERE name = {Statistics.Experience}
+            AND player IN (SELECT player FROM identities UNION SELECT id FROM players WHERE username <> '')
+            """);
         var people = content.People.Names.Select((name, i) => Settle(database, content, name, i + 1, best, now, random)).ToList();
         MakeFriends(database, content, people, now, random);
         foreach (var clan in content.People.Clans) Found(database, content, clan, people, now, random);
@@ -27,7 +31,8 @@ static class Settlers
         var players = new Players(database, now);
         // Squared: many beginners, few veterans.
         var share = random.NextDouble();
-        var experience = new Person(number, "").IsCompanion ? (int)((best + FirstExperience) * (0.6 + 0.6 * share)) : (int)(share * share * HighestExperience);
+        var experience = new Person(number, "").IsCompanion ? (int)((best + FirstExperience) * (0.6 + 0.6 * share))
+            : (int)(share * share * HighestExperience);
         var avatars = content.Avatars.Avatars.FindAll(avatar => !avatar.Purchasable);
         var avatar = avatars.Count > 0 ? avatars[random.Next(avatars.Count)].ID : "";
 
@@ -35,8 +40,7 @@ static class Settlers
         if (id is null)
         {
             id = players.Create(content);
-            // A real player may be called so already.
-            players.SetDisplayName(id, players.FindByDisplayName(name) is null ? name : name + number);
+            players.SetDisplayName(id, FreeName(name, content.People.Names, players));
             players.SetAvatarId(id, avatar);
             new Statistics(database).Set(id, Statistics.Experience, experience);
         }
@@ -44,6 +48,14 @@ static class Settlers
         Progress.Settle(database, id, experience);
         database.Execute($"INSERT INTO people (number, player) VALUES ({number}, {id})");
         return id;
+    }
+
+    /// <summary>A real player may be called so already.</summary>
+    static string FreeName(string name, List<string> names, Players players)
+    {
+        var free = name;
+        for (var i = 2; players.FindByDisplayName(free) is not null || free != name && names.Contains(free); i++) free = $"{name} {i}";
+        return free;
     }
 
     /// <summary>One who was there before people came alive: nobody can sign in as him.</summary>
@@ -65,8 +77,7 @@ static class Settlers
     static void Found(Database database, BackendContent content, ClanSetup setup, List<string> people, DateTime now, Random random)
     {
         var clans = new Clans(new PlayerCall("", "settle", database, content, now.AddDays(-random.Next(30, 200)), random));
-        var name = clans.FindByName(setup.Name) is null ? setup.Name : setup.Name + " 2";
-        var clan = clans.Add(name, setup.Description, setup.Visibility, setup.Badge, []);
+        var clan = clans.Add(setup.Name, setup.Description, setup.Visibility, setup.Badge, []);
         database.Execute($"UPDATE clans SET experience = {setup.Experience} WHERE id = {clan}");
         var free = people.FindAll(person => clans.MembershipOf(person) is null);
         for (var i = 0; i < setup.Members && free.Count > 0; i++)
@@ -83,7 +94,8 @@ static class Settlers
             """);
         new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(new()
         {
-            BundledItems = [.. setup.Chest], BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
+            BundledItems = [.. setup.Chest],
+            BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
         });
     }
 }

@@ -7,11 +7,15 @@ namespace ZarnServices;
 /// </summary>
 sealed class Subject
 {
+    /// <summary>One in so many is none.</summary>
+    const int CarefulWriters = 4;
+
     readonly PeopleContent content;
     readonly TalkCar? car, otherCar, suited;
     readonly TalkPlace? place, otherPlace;
     readonly string spot = "", happening = "";
 
+    /// <summary>Nobody recommends the first car of all.</summary>
     public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null)
     {
         this.content = content;
@@ -19,7 +23,7 @@ sealed class Subject
         otherCar = Draw(content.Cars.FindAll(one => one != this.car), random);
         this.place = place ?? Draw(content.Places, random);
         otherPlace = Draw(content.Places.FindAll(one => one != this.place), random);
-        suited = Draw(content.Cars.FindAll(one => this.place?.Classes.Contains(one.Class) == true), random) ?? this.car;
+        suited = Draw(content.Cars.Skip(1).Where(one => this.place?.Classes.Contains(one.Class) == true).ToList(), random) ?? this.car;
         if (this.place is { Spots.Length: > 0 } where) spot = where.Spots[random.Next(where.Spots.Length)];
         happening = Draw(content.Events, random) ?? "";
     }
@@ -33,8 +37,17 @@ sealed class Subject
             .Replace("{suited}", suited?.Name).Replace("{suitedprice}", suited?.Price).Replace("{suitedclass}", suited?.Class)
             .Replace("{mycar}", content.Cars.Count > 0 ? speaker.Favourite(content.Cars).Name : "")
             .Replace("{myplace}", content.Places.Count > 0 ? speaker.Favourite(content.Places).Name : "");
-        // Some never write a capital or a full stop.
-        return speaker.Number % 4 == 0 ? text.TrimEnd('.') is { Length: > 0 } plain ? char.ToLowerInvariant(plain[0]) + plain[1..] : text : text;
+        return speaker.Number % CarefulWriters == 0 ? Casual(text) : text;
+    }
+
+    /// <summary>Some never begin with a capital or end with a full stop; names keep theirs.</summary>
+    string Casual(string text)
+    {
+        var word = text.Split(' ')[0];
+        var isName = content.Cars.Exists(car => car.Name.StartsWith(word, StringComparison.Ordinal))
+            || content.Places.Exists(place => place.Name.StartsWith(word, StringComparison.Ordinal)) || word is "I" or "I'm";
+        text = text.EndsWith("...", StringComparison.Ordinal) ? text : text.TrimEnd('.');
+        return isName ? text : char.ToLowerInvariant(text[0]) + text[1..];
     }
 
     static T? Draw<T>(List<T> things, Random random) where T : class => things.Count > 0 ? things[random.Next(things.Count)] : null;

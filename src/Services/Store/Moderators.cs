@@ -1,0 +1,27 @@
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>Who looks after the chats: the players whose ids stand in a file beside the database, one a line.</summary>
+static class Moderators
+{
+    const string FileName = "moderators.txt";
+
+    /// <summary>When the service starts. Nobody becomes one by a call.</summary>
+    public static void Appoint(Database database, string folder)
+    {
+        string[] ids = [];
+        try
+        {
+            var path = Path.Combine(folder, FileName);
+            if (File.Exists(path)) ids = [.. File.ReadAllLines(path).Select(line => line.Trim()).Where(line => line.Length > 0)];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{FileName} can't be read, so there are no moderators: {e.Message}");
+        }
+        var before = database.Query($"SELECT id FROM players WHERE is_moderator = 1", row => row.GetString(0));
+        foreach (var id in before.Except(ids)) database.Execute($"UPDATE players SET is_moderator = 0 WHERE id = {id}");
+        foreach (var id in ids.Except(before)) database.Execute($"UPDATE players SET is_moderator = 1 WHERE id = {id}");
+    }
+}

@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using Nimbo;
+
+namespace ZarnTrials;
+
+/// <summary>Eight programs with an open chat on one folder of the service: how long a look at the chat takes, and what it costs the
+/// frame.</summary>
+static class SocialBenchmark
+{
+    const int Programs = 8;
+    const double WarmingSeconds = 6, Seconds = 20;
+    const string Reader = "reader";
+    const int CostedFrames = 3000;
+
+    public static readonly Benchmark Definition = new("social",
+        $"open chats of {Programs} programs on one folder; \"{Reader}\" is one of them", Run)
+    {
+        IsRealTime = true,
+        RunOn = (game, _) => Read(game),
+    };
+
+    static JsonObject Run(Game game)
+    {
+        var shared = Directory.CreateTempSubdirectory("zarn-social-").FullName;
+        var readers = Enumerable.Range(0, Programs).Select(i => Start(shared, i)).ToList();
+        var looks = new List<double>();
+        foreach (var reader in readers)
+        {
+            var told = reader.StandardOutput.ReadToEnd();
+            reader.WaitForExit(TimeSpan.FromSeconds(Seconds));
+            looks.AddRange(JsonNode.Parse(told)!["looksMs"]!.AsArray().Select(look => look!.GetValue<double>()));
+            reader.Dispose();
+        }
+        Directory.Delete(shared, recursive: true);
+        looks.Sort();
+        return new()
+        {
+            ["looks"] = looks.Count,
+            ["medianMs"] = looks[looks.Count / 2],
+            ["slowestHundredthMs"] = looks[looks.Count * 99 / 100],
+            ["slowestMs"] = looks[^1],
+            ["frameMsOfALook"] = Math.Round(CostOfLook(game), 4),
+        };
+    }
+
+    /// <summary>This program once more, as another player.</summary>
+    static Process Start(string shared, int number)
+    {
+        var own = Environment.GetCommandLineArgs()[0];
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(own);
+        foreach (var word in new[] { "--data", Path.Combine(shared, $"player{number}"), "--backend-data", shared, "--benchmark",
+            "social", Reader })
+            start.ArgumentList.Add(word);
+        return Process.Start(start)!;
+    }
+
+    // ---- One program ----
+
+    static JsonObject Read(Game game)
+    {
+        var looks = new List<double>();
+        SignIn(game);
+        var stopwatch = new WatchedTransport(PlayFabSettings.Transport!, "GetMessagesFromChat");
+        PlayFabSettings.Transport = stopwatch;
+        var chat = NimboModule.Get<NimboChatModule>().GetOrCreateChat(ChatTitle.GLOBAL);
+        chat.Load();
+        Play(game, WarmingSeconds);
+        stopwatch.Milliseconds.Clear();
+        Play(game, Seconds);
+        chat.Dispose();
+        return new() { ["looksMs"] = new JsonArray([.. stopwatch.Milliseconds.Select(look => (JsonNode)Math.Round(look, 3))]) };
+    }
+
+    static void SignIn(Game game)
+    {
+        var login = BackendAnswer.Of<NimboLoginResult>(NimboModule.Get<NimboAuthModule>().LoginWithDevice);
+        while (!login.IsCompleted) game.Frame(1 / 60f);
+    }
+
+    static void Play(Game game, double seconds)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var last = 0.0; last < seconds;)
+        {
+            SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= last + 1 / 60.0);
+            var now = watch.Elapsed.TotalSeconds;
+            game.Frame((float)(now - last));
+            last = now;
+        }
+    }
+
+    // ---- The frame ----
+
+    /// <summary>Frames with a look in each against frames without any.</summary>
+    static double CostOfLook(Game game)
+    {
+        SignIn(game);
+        var chats = NimboModule.Get<NimboChatModule>();
+        var (plain, looking, answered) = (0.0, 0.0, 0);
+        for (var i = 0; i < 2 * CostedFrames; i++)
+        {
+            var begun = Stopwatch.GetTimestamp();
+            if (i % 2 == 0) chats.GetMessagesFromChat(NimboConstants.ChatGlobalID, NimboConstants.ChatCompareCount, _ => answered++);
+            game.Frame(1 / 60f);
+            var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+            // The answer arrives in one of the frames, so both kinds count together.
+            looking += taken;
+            SpinWait.SpinUntil(() => answered > i / 2, TimeSpan.FromMilliseconds(2));
+        }
+        for (var i = 0; i < 2 * CostedFrames; i++)
+        {
+            var begun = Stopwatch.GetTimestamp();
+            game.Frame(1 / 60f);
+            plain += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+            SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1));
+        }
+        return Math.Max(0, looking - plain) / CostedFrames;
+    }
+
+    /// <summary>Notes how long the calls of one function are under way.</summary>
+    sealed class WatchedTransport(IServiceTransport service, string function) : IServiceTransport
+    {
+        public List<double> Milliseconds { get; } = [];
+
+        public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+        {
+            var begun = Stopwatch.GetTimestamp();
+            service.Send(call, answer =>
+            {
+                if (call.Body.Contains(function, StringComparison.Ordinal))
+                    lock (Milliseconds) Milliseconds.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                answered(answer);
+            });
+        }
+    }
+}

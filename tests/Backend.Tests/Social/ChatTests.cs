@@ -1,0 +1,77 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+public class ChatTests
+{
+    [Fact]
+    public void Only_the_two_read_and_write_in_a_private_chat()
+    {
+        using var town = new Town();
+        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        var chat = PrivateChatID.Of(ayla.Id, mert.Id);
+        ayla.Say(chat, "Hi <b>there</b>, rude one");
+        Assert.Equal("Hi <b>there</b>, **** one", Assert.Single(mert.Read(chat)).ContentRawData);
+        Assert.Equal(1, mert.Ask<FunctionBadgeResult>("GetDialogDialogBadge", new FunctionBaseRequest()).Count);
+        Assert.Equal(0, mert.Ask<ChatDialogEntry>("ClearDialogBadge", new FunctionIDRequest { ID = ayla.Id }).BadgeCount);
+        Assert.Equal("Ayla", Assert.Single(mert.Ask<FunctionGetDialogListResult>("GetDialogList", new FunctionBaseRequest()).DialogList)
+            .InterlocutorProfile!.DisplayName);
+
+        const string closed = "This chat belongs to others.";
+        Assert.Equal(closed, third.Refused("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = chat, Count = 9 }));
+        foreach (var lie in new[] { ChatAccess.GROUP, ChatAccess.PRIVATE })
+            Assert.Equal(closed, third.Refused("SendMessageToChat", new FunctionSendChatMessageRequest { ChatID = chat, Visibility = lie,
+                SenderProfileID = third.Id, InterlocutorProfileID = ayla.Id, MessageBody = "x" }));
+    }
+
+    [Fact]
+    public void Nobody_writes_in_another_name_or_as_the_service()
+    {
+        using var town = new Town();
+        var (ayla, mert) = (town.Join("Ayla"), town.Join("Mert"));
+        var message = new FunctionSendChatMessageRequest { ChatID = NimboConstants.ChatGlobalID, SenderProfileID = mert.Id,
+            MessageBody = "x" };
+        Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
+        (message.SenderProfileID, message.Target) = (ayla.Id, ChatTarget.SYSTEM);
+        Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
+
+        var own = ayla.Say(NimboConstants.ChatGlobalID, "Frist");
+        var edit = new FunctionModifyChatMessageRequest { ChatID = NimboConstants.ChatGlobalID, MessageID = own, TextToEdit = "First" };
+        Assert.NotEmpty(mert.Refused("ModifyChatMessage", edit));
+        ayla.Do("ModifyChatMessage", edit);
+        Assert.Equal(("First", MessageState.MODIFIED), mert.Read(NimboConstants.ChatGlobalID).Select(one =>
+            (one.ContentRawData, one.State)).Single());
+        Assert.NotEmpty(mert.Refused("BanProfileInChat", new ChatBanRequest { ChatID = NimboConstants.ChatGlobalID,
+            ProfileIDForBan = ayla.Id, BanHours = 1 }));
+        Assert.Equal(2, mert.Ask<FunctionChatMembersResult>("GetChatMembers",
+            new FunctionIDRequest { ID = NimboConstants.ChatGlobalID }).Members.Count
+            + (ayla.Read(NimboConstants.ChatGlobalID).Count > 0 ? 1 : 0));
+    }
+
+    [Fact]
+    public void A_gift_has_one_owner_at_any_moment()
+    {
+        using var town = new Town();
+        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        Assert.Equal("This can't be given away.", ayla.Refused("SendMessageToChat", Gift(ayla.Get("paint"))));
+
+        var piston = ayla.Get("piston");
+        var message = ayla.Ask<FunctionSendChatMessageResult>("SendMessageToChat", Gift(piston)).Message!.MessageID;
+        Assert.DoesNotContain(piston, ayla.Owned);
+        Assert.Equal(piston, mert.Ask<TransferItemResult>("ClaimItemFormMessage", Claim(message)).Item!.ItemInstanceId);
+        Assert.Equal("It has been taken already.", third.Refused("ClaimItemFormMessage", Claim(message)));
+        Assert.Contains(piston, mert.Owned);
+
+        // Taken back, and nothing is left to claim.
+        var second = ayla.Get("piston");
+        message = ayla.Ask<FunctionSendChatMessageResult>("SendMessageToChat", Gift(second)).Message!.MessageID;
+        ayla.Do("DeleteChatMessage", Claim(message));
+        Assert.Contains(second, ayla.Owned);
+        Assert.NotEmpty(mert.Refused("ClaimItemFormMessage", Claim(message)));
+
+        FunctionSendChatMessageRequest Gift(string item) =>
+            new() { ChatID = "en", SenderProfileID = ayla.Id, ContentType = MessageContent.ITEM,
+            ItemInstanceID = item };
+        static FunctionChatMessageRequest Claim(string message) => new() { ChatID = "en", MessageID = message };
+    }
+}

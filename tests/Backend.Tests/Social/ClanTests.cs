@@ -1,0 +1,86 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+public class ClanTests
+{
+    static string Found(Resident owner, string name, ClanVisibility visibility = ClanVisibility.OPEN) =>
+        owner.Ask<FunctionCreateClanResult>("CreateClan", new FunctionCreateClanRequest { EntityID = owner.Entity, DisplayName = name,
+            Description = "We drive", Visibility = visibility }).ClanID;
+    static FunctionClanRequest In(string clan) => new() { ClanID = clan };
+    static FunctionGetClanBadgeResult Badge(Resident player) =>
+        player.Ask<FunctionGetClanBadgeResult>("GetClanBadge", new FunctionBaseRequest());
+
+    [Fact]
+    public void A_clan_from_its_founding_to_its_end()
+    {
+        using var town = new Town();
+        var (owner, officer, member, stranger) = (town.Join("Owner"), town.Join("Officer"), town.Join("Member"), town.Join("Stranger"));
+        var clan = Found(owner, "Apex", ClanVisibility.BY_REQUEST);
+        Assert.Equal("Another clan is called so already.", stranger.Refused("CreateClan",
+            new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "APEX" }));
+
+        // By request, and by invitation.
+        Assert.Equal("This clan takes members by request.", officer.Refused("JoinToClan", In(clan)));
+        officer.Do("SendClanJoinRequest", In(clan));
+        Assert.Equal((1, ""), (Badge(owner).RequestsCount, Badge(officer).ClanID));
+        owner.Do("AcceptClanJoinRequest", new FunctionAcceptJoinRequest { ClanID = clan, ProfileIDToJoin = officer.Id });
+        Assert.Equal((clan, "members", "Apex"), (Badge(officer).ClanID, Badge(officer).ClanRoleID,
+            Badge(officer).ClanEntity!.DisplayName));
+        officer.Do("InviteToClan", new FunctionIDRequest { ID = member.Id });
+        member.Do("AcceptClanInvation", In(clan));
+
+        // Roles.
+        var kick = new FunctionKickClanMemberRequest { ClanID = clan, ProfileIDToKick = officer.Id };
+        Assert.Equal("Your role in the clan doesn't allow that.", member.Refused("KickClanMember", kick));
+        owner.Do("ChangeClanMemberRole", new FunctionChangeRoleRequest { ClanID = clan, ProfileIDToChange = officer.Id,
+            NewRoleID = "officers" });
+        officer.Do("UpdateClanVisibility", new FunctionUpdateClanMetaDataRequest { ClanID = clan, Visibility = ClanVisibility.OPEN });
+        var info = stranger.Ask<FunctionGetClanFullInfoResult>("GetClanFullInformation", In(clan)).Info!;
+        Assert.Equal(("Apex", "We drive", ClanVisibility.OPEN, 3), (info.DisplayName, info.Description, info.Visibility,
+            info.MembersCount));
+        Assert.NotEmpty(officer.Refused("KickClanMember", new FunctionKickClanMemberRequest { ClanID = clan,
+            ProfileIDToKick = owner.Id }));
+
+        // The chest and the talk are the members' own.
+        var piston = member.Get("piston");
+        member.Do("TransferItemFromProfileToClan", new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = piston });
+        Assert.NotEmpty(stranger.Refused("GetClanInventory", new FunctionIDRequest { ID = clan }));
+        Assert.NotEmpty(stranger.Refused("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = clan, Count = 9 }));
+        Assert.NotEmpty(officer.Refused("AddClanVirtualCurrency", new FunctionChangeClanCurrencyRequest { ClanID = clan, Code = "GD",
+            Amount = 9 }));
+
+        // An owner who leaves is followed; the last one closes the clan, and its chest goes back.
+        owner.Do("LeaveClan", In(clan));
+        Assert.Equal("admins", Badge(officer).ClanRoleID);
+        officer.Do("LeaveClan", In(clan));
+        member.Do("LeaveClan", In(clan));
+        Assert.Contains(piston, member.Owned);
+        Assert.Equal("No clan is called so.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
+    }
+
+    [Fact]
+    public void Members_win_together_and_each_gets_his_share()
+    {
+        using var town = new Town();
+        var (owner, member) = (town.Join("Owner"), town.Join("Member"));
+        var clan = Found(owner, "Apex");
+        member.Do("JoinToClan", In(clan));
+        foreach (var player in new[] { owner, member, owner })
+            player.Do("AddProfileTaskPoints", new FunctionModifyProfileTasksPointsRequest { TasksPoolID = "daily", TaskID = "win",
+                Points = 1 });
+
+        Assert.Equal(50, owner.Ask<FunctionCurrenciesResult>("GetClanVirtualCurrency",
+            new FunctionIDRequest { ID = clan }).Currencies["GD"].Value);
+        var letter = Assert.Single(member.Ask<FunctionGetNotificationsResult>("GetNotifications",
+            new FunctionGetNotificationsRequest { MaxCount = 100, Category = "ALL" }).Notifications);
+        member.Do("ClaimNotificationReward", new FunctionIDRequest { ID = letter.InstanceID });
+        Assert.Equal("That reward was collected already.", member.Refused("ClaimNotificationReward",
+            new FunctionIDRequest { ID = letter.InstanceID }));
+        Assert.Equal(1005, member.Ask<FunctionCurrenciesResult>("GetProfileVirtualCurrency",
+            new FunctionBaseRequest()).Currencies["GD"].Value);
+        Assert.Equal(3, owner.Ask<FunctionGetClanLeaderboardResult>("GetClansLeaderboard",
+            new FunctionGetClanLeaderboardRequest { ClanID = clan, StatisticName = StatisticNames.RacesWon,
+                MaxCount = 9 }).ClanEntry!.StatisticValue);
+    }
+}
