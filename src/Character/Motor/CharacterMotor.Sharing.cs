@@ -89,7 +89,7 @@ public sealed partial class CharacterMotor
     /// <summary>A figure that is driven elsewhere: only its looks are worked out here.</summary>
     void ShowRemote()
     {
-        if (!body.IsKinematic) body.IsKinematic = true;
+        if (!body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
         Util.Lerp(ref aimTarget, shared.AimTarget, RemoteAimRate);
         headTarget = aimTarget;
         var deeds = (SharedDeeds)shared.Deeds;

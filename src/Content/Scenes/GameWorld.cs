@@ -15,7 +15,9 @@ static class GameWorld
     public static void Place()
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
-        var walking = Switchable<Camera>("Walking camera");
+        var walking = Switchable<Camera>("Walking camera", c => (c.Near, c.Far) = (0.08f, 2500f));
+        walking.SceneObject.AddComponent<AudioListener>();
+        walking.SceneObject.AddComponent<ThirdPersonCamera>();
         var minimap = Switchable<Camera>("Minimap camera", c =>
         {
             (c.Target, c.OrthographicSize, c.LayerMask) = (MinimapPicture(), 130f, 1 << Layers.Map);

@@ -8,8 +8,12 @@ public static class CarDrivers
     public static void Seat(Vehicle vehicle, DriverLook look)
     {
         // Without a window nobody sees him, and he is expensive to make.
-        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat
-            || car.GetComponentInChildren<AtTheWheel>(includeInactive: true)) return;
+        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat) return;
+        if (DriverOf(vehicle) is { } known)
+        {
+            known.SetActive(true);
+            return;
+        }
         var figure = new SceneObject("Driver");
         var body = Body.Add(figure.Transform, look.IsWoman);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
@@ -17,4 +21,9 @@ public static class CarDrivers
         Dressing.PutOn(body, [.. look.Clothes]);
         AtTheWheel.Seat(animator, car);
     }
+
+    /// <summary>Until somebody is seated again.</summary>
+    public static void Leave(Vehicle vehicle) => DriverOf(vehicle)?.SetActive(false);
+
+    static SceneObject? DriverOf(Vehicle vehicle) => vehicle.GetComponentInChildren<AtTheWheel>(includeInactive: true)?.SceneObject;
 }

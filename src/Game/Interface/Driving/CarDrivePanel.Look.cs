@@ -63,11 +63,12 @@ public sealed partial class CarDrivePanel
         cameraChangeButton = Corner(Icons.Camera, "Camera", "C", "Y", 2);
         restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 1);
 
+        getOutCarButton = Corner(Icons.Person, "Get out", "F", "Up", 4);
         driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
         driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
         (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
 
-        assistButton = Corner(Icons.Wheel, "Steering help", "", "", 4);
+        assistButton = Corner(Icons.Wheel, "Steering help", "", "", 5);
         assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle).Sized(90f, 26f)
             .At(0.5f, 0f, 0f, -28f);
         (assistantValueText.Wraps, assistantValueText.MinFontSize, assistantValueText.ShadowColor) = (false, 12f, Shadow);

@@ -14,13 +14,15 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Seconds between two looks at the race; real time, since the last metres run slowly.</summary>
     const float RefreshSeconds = 0.3f;
 
+    const float GetOutKmh = 2f;
+
     public static CarDrivePanel? Instance;
 
     /// <summary>All but the buttons that leave: dimmed while a result shows.</summary>
     [Authored] public CanvasGroup Everything = null!;
     [Runtime] internal VehicleUIController.SpeedMeter Meter = null!;
     [Authored] internal TouchControls Controls = null!;
-    [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!;
+    [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!, getOutCarButton = null!;
     [Authored] public SceneObject racePanel = null!, nitroDriftArea = null!;
     [Authored] public Minimap Map = null!;
     /// <summary>The car the player stands at.</summary>
@@ -51,6 +53,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     protected override void OnEnabled()
     {
         Hear(phoneButton.OnClick, PhoneButtonClicked);
+        Hear(getOutCarButton.OnClick, GetOutCarButtonClicked);
         Hear(cameraChangeButton.OnClick, CameraChangeButtonClicked);
         Hear(restartButton.OnClick, ResetCarOnButton);
         Hear(driftButton.OnClick, DriftButtonClicked);
@@ -81,6 +84,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         ReadKeys();
         ShowAssist();
+        ShowWayOut();
         if (CurrentCar && nitroDriftArea.ActiveSelf)
         {
             StepNitro(CurrentCar);
@@ -118,6 +122,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost")) nitroButton.Press();
         else if (IsDown(Key.X, GamepadControl.RightStickPress)) driftButton.Click();
+        else if (IsDown(Key.F, GamepadControl.DpadUp)) getOutCarButton.Click();
         else if (IsInputDown("Change Camera")) cameraChangeButton.Click();
     }
 
@@ -134,6 +139,19 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         var isOver = raceFinished || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
         if (!isOver) Events.UIGamePlay.PhoneButtonClicked.Call();
+    }
+
+    /// <summary>Only out of a car that stands, and where there is somewhere to go on foot.</summary>
+    void ShowWayOut()
+    {
+        var isOpen = GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom && CurrentCar
+            && MathF.Abs(CurrentCar.Stats.currentSpeed) < GetOutKmh;
+        if (getOutCarButton.SceneObject.ActiveSelf != isOpen) getOutCarButton.SceneObject.SetActive(isOpen);
+    }
+
+    void GetOutCarButtonClicked()
+    {
+        if (CurrentCar) Events.UIGamePlay.GetOutCarButtonClicked.Call(CurrentCar.SceneObject);
     }
 
     void CameraChangeButtonClicked()

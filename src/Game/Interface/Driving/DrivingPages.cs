@@ -10,6 +10,7 @@ public static class DrivingPages
         var display = CarDrivePanel.Add(Kit.Canvas("Driving", DisplayOrder, takesFocus: false));
         (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
 
+        pages.characterGpPanel = CharacterGPPanel.Add(Kit.Canvas("On foot", DisplayOrder, takesFocus: false)).Hidden();
         GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));
 
         var canvas = Kit.Canvas("After the drive", PagesOrder);

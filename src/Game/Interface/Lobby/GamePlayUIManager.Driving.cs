@@ -7,7 +7,7 @@ public sealed partial class GamePlayUIManager
 {
     /// <summary>The player stands there at the start of a career race: behind his three rivals.</summary>
     const int PlayerSlot = 3;
-    const float WalkingPanelSeconds = 8f, GettingInSeconds = 1f, GettingOutSeconds = 4f;
+    const float WalkingPanelSeconds = 8f;
     const float CheckPointSeconds = 3f, NextResetSeconds = 4f, MetresBeforeCheckPoint = 8f;
 
     /// <summary>A reset to a checkpoint runs.</summary>
@@ -22,8 +22,6 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UIGamePlay.ParkCameraInitialize, HideForStart);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceCountDownCompleted, () => { if (carDrivePanel) carDrivePanel.Show(); });
-        Hear(Events.UIGamePlay.DriveCarButtonClicked, (_, _) => CoverGettingIn());
-        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => After(GettingOutSeconds, HideLoadingDataPanel));
         Hear(Events.GamePlay.ResetToCheckPoint, ResetToCheckPoint);
         Hear(Events.UIGamePlay.PhoneButtonClicked, PhoneButtonClicked);
         Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
@@ -115,14 +113,6 @@ public sealed partial class GamePlayUIManager
     static void Fade(Component? panel, float opacity)
     {
         if (panel) panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
-    }
-
-    void CoverGettingIn()
-    {
-        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom))
-            return;
-        Switch(dataLoadingPanel, true);
-        After(GettingInSeconds, HideLoadingDataPanel);
     }
 
     // ---- A missed checkpoint ----

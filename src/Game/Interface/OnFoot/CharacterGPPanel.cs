@@ -2,9 +2,69 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>What a player on foot sees.</summary>
-public partial class CharacterGPPanel : UIBasePanel
+/// <summary>What a player on foot sees: the car that he can get into, and the way to his phone.</summary>
+public sealed class CharacterGPPanel : UIBasePanel
 {
+    public static CharacterGPPanel? Instance;
+
+    [Authored] public Button driveCarButton = null!, phoneButton = null!;
     /// <summary>The car the player stands at.</summary>
-    public SceneObject? tmpTarget;
+    [Runtime] public SceneObject? tmpTarget;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UIGamePlay.OnTriggerPlayerCar, OnTriggerPlayerCar);
+        Hear(driveCarButton.OnClick, DriveCarButtonClicked);
+        Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
+        OnTriggerPlayerCar(false, null);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Game.Current.Interface.IsTyping) return;
+        if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
+        else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+    }
+
+    static bool IsDown(Key key, GamepadControl control)
+    {
+        var input = Game.Current.Input;
+        return input[key].WentDown || input.GamepadInHand?[control].WentDown == true;
+    }
+
+    void OnTriggerPlayerCar(bool entered, SceneObject? car)
+    {
+        tmpTarget = car;
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom
+            or GamePlayManager.GameModeEnum.onlineRace) driveCarButton.SceneObject.SetActive(entered);
+    }
+
+    public void DriveCarButtonClicked()
+    {
+        if (!tmpTarget) return;
+        Events.UIGamePlay.DriveCarButtonClicked.Call(tmpTarget, GamePlayManager.Instance.Alive()?.character.Alive()?.SceneObject!);
+        Events.UIGamePlay.Story1DriveCar.Call();
+    }
+
+    public static CharacterGPPanel Add(Component canvas)
+    {
+        const float buttonSize = 62f;
+        var page = Kit.Area(canvas, "On foot").Filling();
+        page.SceneObject.AddComponent<CanvasGroup>();
+        var drive = Kit.Button(page, "DRIVE", ButtonStyle.Accent, Icons.Car, "Drive").Sized(260f, 76f).At(0.5f, 0f, 0f, 150f);
+        KeyHint.Add(drive, "F", "Up").At(0.5f, 0f, 0f, -34f);
+        drive.Hidden();
+        var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
+        KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
+        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => (p.driveCarButton, p.phoneButton) = (drive, phone));
+        Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
+        Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
+        return panel;
+    }
 }

@@ -90,7 +90,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     protected override void OnServerAddPlayer(NetworkConnection client)
     {
         if (GetPlayfabID(client) is null) return;
-        var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, System.Numerics.Vector3.One,
+        var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, walks: false, System.Numerics.Vector3.One,
             System.Numerics.Quaternion.Identity);
         Server.SetPlayer(client, player);
         TellMatch(client, static (other, name) => other.RpcNotifyPlayerJoined(name));

@@ -70,6 +70,10 @@ public sealed partial class OnlineGameSpawner
         return controller;
     }
 
+    /// <summary>A player of the mode can stand on his own feet.</summary>
+    internal static bool Walks(GamePlayManager.GameModeEnum mode) => mode is GamePlayManager.GameModeEnum.openworld
+        or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom;
+
     /// <summary>Opens the game world for a member and puts him into it. In a career race he is never seen on foot.</summary>
     void BringIn(NetworkConnection member, Guid match)
     {
@@ -77,7 +81,7 @@ public sealed partial class OnlineGameSpawner
         Tell(member, mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld);
         book.waitingConnections.Remove(member);
         var place = GPSpawnManager.PlaceOf(mode, book.playerInfos[member].playerIndex);
-        var player = MakePlayer(member, match, place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
+        var player = MakePlayer(member, match, Walks(mode), place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
         if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
         Network.Server.SetPlayer(member, player);
         foreach (var controller in matchControllerList)

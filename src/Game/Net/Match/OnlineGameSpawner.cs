@@ -44,10 +44,13 @@ public sealed partial class OnlineGameSpawner : Component
         ? player.GetComponent<Vehicle>() : null;
     static bool IsDriving => Vehicle.raceCountDownCompleted && OwnCar is { Enabled: true };
 
-    /// <summary>What a player is while he doesn't drive.</summary>
-    internal SceneObject MakePlayer(NetworkConnection client, Guid match, Vector3 position, Quaternion rotation)
+    /// <summary>What a player is while he doesn't drive: a figure on foot, or in races and parking nothing that is seen.</summary>
+    internal SceneObject MakePlayer(NetworkConnection client, Guid match, bool walks, Vector3 position, Quaternion rotation)
     {
-        var player = SceneObject.Instantiate(Game.Current.Assets.Load<SceneObject>(NetworkTemplates.Player)!, position, rotation);
+        var look = client.IsLocal && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger(client.Id);
+        var template = walks ? NetworkTemplates.WalkerFor(look) : NetworkTemplates.Player;
+        var player = SceneObject.Instantiate(Game.Current.Assets.Load<SceneObject>(template)!, position, rotation);
+        player.GetComponent<Player>().Alive()?.Become(Network.GetName(client), look);
         player.Name = $"Player [connId={client.Id}]";
         player.GetComponent<NetworkIdentity>()!.MatchId = match;
         var data = player.GetComponent<PlayerMatchData>()!;

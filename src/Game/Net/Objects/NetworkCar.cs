@@ -42,11 +42,17 @@ public sealed partial class NetworkCar : NetworkComponent
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
-        var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
-        CarDrivers.Seat(Vehicle, isOwn && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
+            || GetComponent<TankAuthority>() is { isControlled: true }) SeatDriver();
         // Only the career holds the cars back first.
         if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
             or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.story }) ShowArrow();
+    }
+
+    internal void SeatDriver()
+    {
+        var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
+        CarDrivers.Seat(Vehicle, isOwn && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
     }
 
     // ---- Where it is driven ----

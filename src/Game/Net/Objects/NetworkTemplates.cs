@@ -4,11 +4,13 @@ namespace ZarnStudios;
 public static class NetworkTemplates
 {
     public const string Player = "Network/Player", Match = "Network/Match";
-    const string Cars = "Network/Cars/";
+    const string Man = "Network/Man", Woman = "Network/Woman", Cars = "Network/Cars/";
 
     public static void Register(Game game)
     {
         Add(Player, static player => player.AddComponent<PlayerMatchData>());
+        Add(Man, static man => MakeWalker(man, isWoman: false));
+        Add(Woman, static woman => MakeWalker(woman, isWoman: true));
         Add(Match, static match => match.AddComponent<MatchController>());
         foreach (var design in CarDesigns.All) game.Assets.Register(Cars + design.Id, () => CarTemplates.ForItem(design.Id)!);
 
@@ -18,6 +20,24 @@ public static class NetworkTemplates
                 template.AddComponent<NetworkIdentity>(i => i.Template = address);
                 build(template);
             }));
+    }
+
+    public static string WalkerFor(DriverLook look) => look.IsWoman ? Woman : Man;
+
+    static void MakeWalker(SceneObject figure, bool isWoman)
+    {
+        figure.AddComponent<PlayerMatchData>();
+        figure.AddComponent<NetworkTransform>();
+        var body = Body.Add(figure.Transform, isWoman);
+        figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
+        figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
+        Walkers.MakeWalk(figure, body.Skeleton, side: 0, static motor =>
+        {
+            WalkersView.Tune(motor);
+            motor.PlayerStartDelay = 0f;
+        });
+        figure.AddComponent<NetworkRootMotion>();
+        figure.AddComponent<Player>();
     }
 
     /// <summary>Makes a car that drives one that can be shared.</summary>

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// <summary>What changes on this device when the player gets or loses a car: camera, controls, the car's own work.</summary>
 public abstract partial class TankControllerBase : NetworkComponent
 {
-    const float LiftMetres = 1f, RayLength = 10f, GroundSeconds = 20f;
+    const float RayLength = 10f, GroundSeconds = 20f;
 
     /// <summary>The one that shows the world while nobody drives.</summary>
     [Runtime] Camera? mainCamera;
@@ -16,7 +16,8 @@ public abstract partial class TankControllerBase : NetworkComponent
     RigidBody Body => GetComponent<RigidBody>()!;
     static Camera? CarCamera => GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive();
 
-    protected override void OnStartAuthority()
+    /// <summary>A car that its player has left stays his, but nobody drives it.</summary>
+    void TakeWheel()
     {
         mainCamera = SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
         if (mainCamera) mainCamera.Enabled = false;
@@ -24,8 +25,6 @@ public abstract partial class TankControllerBase : NetworkComponent
         if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
         ShowCarCamera();
     }
-
-    protected override void OnStopAuthority() => OnStopAuthorityLocal();
 
     public void OnStopAuthorityLocal()
     {
@@ -43,6 +42,7 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     protected override void OnStartLocalPlayer()
     {
+        TakeWheel();
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.TakeCar();
         switch (GamePlayManager.Mode)
         {
@@ -59,6 +59,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     /// <summary>Not when the match ends: then nobody stands beside the car.</summary>
     protected override void OnStopLocalPlayer()
     {
+        OnStopAuthorityLocal();
         if (IsServer && GamePlayUIManager.Instance) GamePlayUIManager.Instance.GetOutCar();
     }
 
@@ -69,10 +70,9 @@ public abstract partial class TankControllerBase : NetworkComponent
         vehicle.Enabled = Vehicle.raceCountDownCompleted = true;
     }
 
-    /// <summary>Somewhere in the open world: it is held in the air until there is ground below.</summary>
+    /// <summary>Somewhere in the open world: it is held until there is ground below.</summary>
     async void WaitVehicleOpen()
     {
-        Transform.Position += LiftMetres * System.Numerics.Vector3.UnitY;
         var hasGround = await Delay.Until(() => Physics.Raycast(Transform.Position + System.Numerics.Vector3.UnitY,
             -System.Numerics.Vector3.UnitY, out _, RayLength, 1 << Layers.Ground), GroundSeconds, this);
         if (!hasGround) Log.Error($"There is no ground under {Name}.");
