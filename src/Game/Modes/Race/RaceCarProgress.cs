@@ -10,15 +10,14 @@ public sealed partial class RaceCarProgress : Component
     const float LeastInterval = 0.2f, MostInterval = 0.33f;
 
     [Runtime] public PathManager? pathManager;
-    [Runtime] public int lap;
-    /// <summary>Metres along the track, and with all laps: what the places are worked out from.</summary>
+    /// <summary>Metres along the track, and with all laps: what the places are worked out from. Behind the start it is below 0.</summary>
     [Runtime] public float distanceAlongTrack, totalProgress;
     [Runtime] public int nearestSegment;
     /// <summary>Race time, seconds.</summary>
     [Runtime] public float currentTime;
     /// <summary>Its sum: a float would lose two frames in four minutes.</summary>
     [Runtime] double clock;
-    [Runtime] public float prevDistance, timer, rndTimer;
+    [Runtime] public float timer, rndTimer;
     [Runtime] public bool countDownCompleted;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.RaceCountDownCompleted, RaceCountDownCompleted);
@@ -27,7 +26,6 @@ public sealed partial class RaceCarProgress : Component
     {
         if (!pathManager) pathManager = PathManager.Instance;
         rndTimer = LeastInterval + Game.Random.NextSingle() * (MostInterval - LeastInterval);
-        prevDistance = 0f;
     }
 
     void RaceCountDownCompleted() => countDownCompleted = true;
@@ -37,26 +35,25 @@ public sealed partial class RaceCarProgress : Component
         if (CurrentRace() is not { } race || GetComponent<CarProperties>() is not { } car || !pathManager
             || GetComponent<Vehicle>() is not { Enabled: true } vehicle) return;
         var state = car._carData;
-        if (countDownCompleted)
-        {
-            if (!state.finished) currentTime = (float)(clock += Time.Delta);
-            if (lap != 0 && lap == state.totalLap + 1)
-            {
-                countDownCompleted = false;
-                return;
-            }
-        }
+        if (countDownCompleted && !state.finished) currentTime = (float)(clock += Time.Delta);
 
         timer += Time.Delta;
         distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         nearestSegment = pathManager.nearestSegment;
         TellNear(vehicle);
-
-        var hasAllCheckpoints = race.raceCheckTriggerArray.Length == state.raceCPIndex + 1;
-        if (hasAllCheckpoints && distanceAlongTrack < prevDistance - 0.5f * pathManager.trackLength) lap++;
-        totalProgress = pathManager.trackLength * lap + distanceAlongTrack;
+        totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
         if (timer > rndTimer) timer = 0f;
-        prevDistance = distanceAlongTrack;
+    }
+
+    /// <summary>
+    /// The track begins some way before the line, where a lap is complete: in between a car is in the next lap already, and who
+    /// backs out of there, or off the grid, is at the end of the lap before.
+    /// </summary>
+    int LapsBegun(CarProperties.CarData state, int checkpoints)
+    {
+        var isInFirstHalf = distanceAlongTrack < 0.5f * pathManager!.trackLength;
+        if (state.raceCPIndex + 1 == checkpoints && isInFirstHalf) return state.raceLAPPIndex + 1;
+        return state.raceCPIndex == 0 && !isInFirstHalf ? state.raceLAPPIndex - 1 : state.raceLAPPIndex;
     }
 
     static RacePrefab.RaceClass? CurrentRace() =>

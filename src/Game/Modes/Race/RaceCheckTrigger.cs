@@ -24,7 +24,7 @@ public sealed class RaceCheckTrigger : Component
         var isPlayer = RaceModeManager.Instance.Alive() is { } races && races.carGO == car.SceneObject;
         if (totalPointValue == state.raceCPIndex + 1)
         {
-            if (pointIndex != state.raceCPIndex)
+            if (pointIndex == 0)
             {
                 state.raceCPIndex = 0;
                 state.raceLAPPIndex++;

@@ -52,8 +52,7 @@ public sealed partial class RaceModeManager
     {
         if (one.State.finished != other.State.finished) return one.State.finished;
         if (one.State.finished) return one.Progress.currentTime < other.Progress.currentTime;
-        return one.State.raceLAPPIndex != other.State.raceLAPPIndex ? one.State.raceLAPPIndex > other.State.raceLAPPIndex
-            : one.Progress.totalProgress > other.Progress.totalProgress;
+        return one.Progress.totalProgress > other.Progress.totalProgress;
     }
 
     public string GetCurrentTime(Transform targetCar) => FormatTime(targetCar.GetComponent<RaceCarProgress>()?.currentTime ?? 0f);
