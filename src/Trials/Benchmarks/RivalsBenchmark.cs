@@ -10,6 +10,8 @@ static class RivalsBenchmark
     const int Laps = 10;
     const float LongestLap = 130f;
     const int MeasuredFrames = 600;
+    /// <summary>Metres from the road's middle to a parked car.</summary>
+    const float BesideMiddle = 2.2f;
 
     static readonly string[] Field =
         ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
@@ -36,8 +38,23 @@ static class RivalsBenchmark
             var (microseconds, bytes) = Cost(game, cars);
             figures[$"{road.Name}: µs a frame for all drivers"] = microseconds;
             figures[$"{road.Name}: bytes a frame"] = bytes;
+            PassParkedCars(game, road, figures);
         }
         return figures;
+    }
+
+    /// <summary>Each car stands somewhere else along the road.</summary>
+    static void PassParkedCars(Game game, RaceRoad road, JsonObject figures)
+    {
+        var trial = new ParkedTrial(game, road);
+        foreach (var gap in ParkedTrial.Gaps)
+        {
+            var results = Field.Select((id, i) => (Car: id,
+                Result: trial.Run(CarDesigns.Find(id)!, gap, road.Line.Length * (i + 0.5f) / Field.Length, (i % 3 - 1) * BesideMiddle))).ToList();
+            var bad = results.FindAll(r => !r.Result.IsGood);
+            figures[$"{road.Name}: {gap} m behind a parked car"] = $"slowest {results.MaxBy(r => r.Result.Seconds).Result}"
+                + string.Concat(bad.Select(r => $"; {r.Car}: {r.Result}"));
+        }
     }
 
     static string Line(RacingCar car) => FormattableString.Invariant(

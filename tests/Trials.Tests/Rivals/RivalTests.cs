@@ -94,6 +94,21 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(isRacing, $"{rival.Progress - from:0} m on, {rival.Car.Stats.currentSpeed:0} km/h");
     }
 
+    /// <summary>On a wide road and on the narrowest.</summary>
+    [Theory]
+    [InlineData("proving ground")]
+    [InlineData("Pass")]
+    public void A_rival_gets_round_a_car_that_stands_right_before_him(string name)
+    {
+        using var test = NewGame();
+        var road = RaceRoad.All.First(r => r.Name == name);
+        var trial = new ParkedTrial(test.Game, road);
+        var designs = Cars("car30", "car13", "car37", "car15", "car10");
+        var results = (from gap in ParkedTrial.Gaps from i in Enumerable.Range(0, designs.Length)
+            select (gap, designs[i].Id, Result: trial.Run(designs[i], gap, road.Line.Length * (i + 0.5f) / designs.Length, 2.2f * (i % 3 - 1)))).ToList();
+        Assert.All(results, r => Assert.True(r.Result.IsGood, r.ToString()));
+    }
+
     /// <summary>One creeps along, another stands across the road behind a crest, crates lie about.</summary>
     [Fact]
     public void Rivals_drive_round_who_and_what_is_in_the_way()

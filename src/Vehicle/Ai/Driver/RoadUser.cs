@@ -24,4 +24,14 @@ sealed class RoadUser
         Thing = thing;
         Length = Width = thing.Bounds.Size is var size ? MathF.Max(size.X, size.Z) : 0f;
     }
+
+    /// <summary>In the world, seen from above.</summary>
+    /// <param name="index">0 to 3.</param>
+    public Vector3 Corner(int index)
+    {
+        var bounds = Car is { } car ? car.Bounds : Thing!.Bounds;
+        var corner = bounds.Centre + new Vector3(index % 2 == 0 ? -bounds.Extents.X : bounds.Extents.X, 0f,
+            index < 2 ? -bounds.Extents.Z : bounds.Extents.Z);
+        return Car is null ? corner : Car.Transform.TransformPoint(corner);
+    }
 }

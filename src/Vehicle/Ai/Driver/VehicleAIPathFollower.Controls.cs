@@ -48,6 +48,8 @@ public sealed partial class VehicleAIPathFollower
         var way = Transform.InverseTransformPoint(currentPathPointPosition) - Transform.InverseTransformPoint(vehiclePivotPoint);
         var degrees = MathF.Atan2(way.X, way.Z) * (180f / MathF.PI);
         normalSteeringInput = degrees / MathF.Max(Base!.Stats.maximumSteerAngle, 1f);
+        if (turningOut != 0f) normalSteeringInput = Utility.Lerp(normalSteeringInput, MathF.Sign(turningOut), MathF.Abs(turningOut));
+        if (normalSteeringInput * besideSide > 0f) normalSteeringInput *= steeringBack;
         if (inputs.Direction < 0) normalSteeringInput = -normalSteeringInput;
         // Backing out of a corner he no longer steers away from it.
         var evading = inputs.Direction < 0 ? 0f : Utility.Clamp01(sensorsSteeringInputIntensity);
@@ -103,6 +105,7 @@ public sealed partial class VehicleAIPathFollower
         var share = inputInterpolation == InputInterpolation.Instant ? 1f : Utility.DeltaTime * FootSpeed;
         inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Lerp(mayStart ? 1f : 0f, MathF.Max(pedals, 0f), rolling), share);
         inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, MathF.Max(-pedals, 0f), rolling), share);
+        inputs.FuelPedal *= GentleShare(inputs.Direction < 0, velocity);
         inputs.Handbrake = Utility.Clamp01(zonesHandbrakeInput - push);
         inputs.NOS = zonesNOSInput;
         if (reactionSeconds <= 0f) return;

@@ -13,7 +13,7 @@ public sealed partial class VehicleAIPathFollower
 
     [Runtime] float vehicleReverseTimer, vehicleReversingTimer;
     [Runtime] int vehicleReverseIterationCount = 1;
-    [Runtime] float hopelessSeconds, heldUpSeconds;
+    [Runtime] float hopelessSeconds, waitedSeconds;
     /// <summary>Metres to the right of the path that he tries round what he ran into: one side, then the other.</summary>
     [Runtime] float detour;
     [Runtime] int lastProgressPlace;
@@ -23,13 +23,17 @@ public sealed partial class VehicleAIPathFollower
     {
         var car = Base!;
         if (!car.Stats.isEngineRunning && !car.Stats.isEngineStarting) car.RunEngine();
-        heldUpSeconds = trafficVelocity < Standing / 3.6f ? heldUpSeconds + Utility.DeltaTime : 0f;
         if (car.Stats.isChangingGear) return;
         if (inputs.Direction < 0) vehicleReversingTimer += Utility.DeltaTime;
         else if (MathF.Round(car.Stats.currentSpeed) >= Standing)
             (vehicleReverseTimer, vehicleReversingTimer, vehicleReverseIterationCount) = (0f, 0f, 1);
         else if (!IsHeldUp) vehicleReverseTimer += Utility.DeltaTime;
 
+        if (BackUp(car, inputs.Direction))
+        {
+            LookForProgress(car);
+            return;
+        }
         if (vehicleReverseTimer >= Settings.AIReverseTimeout * vehicleReverseIterationCount)
         {
             car.RequestGearShiftToReverse();
@@ -48,19 +52,20 @@ public sealed partial class VehicleAIPathFollower
     }
 
     /// <summary>He hasn't started yet, or others stand before him; but who never moves again must be got round somehow.</summary>
-    bool IsHeldUp => reactionSeconds > 0f || heldUpSeconds is > 0f and < LongestPatience;
+    bool IsHeldUp => reactionSeconds > 0f || trafficVelocity < Standing / 3.6f && waitedSeconds < LongestPatience;
 
     void LookForProgress(Vehicle car)
     {
         var count = path!.SpacedPointsCount;
         var way = Way * (place - lastProgressPlace);
         if (path.LoopedPath) way -= (int)MathF.Round((float)way / count) * count;
-        if (way * path.SpacedPointsSpacing > LeastProgress || IsHeldUp)
-            (lastProgressPlace, hopelessSeconds, detour) = (place, 0f, 0f);
-        hopelessSeconds += Utility.DeltaTime;
+        if (way * path.SpacedPointsSpacing > LeastProgress)
+            (lastProgressPlace, hopelessSeconds, waitedSeconds, detour) = (place, 0f, 0f, 0f);
+        if (IsHeldUp) waitedSeconds += Utility.DeltaTime;
+        else hopelessSeconds += Utility.DeltaTime;
         if (hopelessSeconds < HopelessSeconds) return;
 
-        (lastProgressPlace, hopelessSeconds) = (place, 0f);
+        (lastProgressPlace, hopelessSeconds, waitedSeconds) = (place, 0f, 0f);
         // A little further on: past what has held him up.
         var point = path.GetSpacedPoint(place + Way * (int)(LeastProgress / path.SpacedPointsSpacing)).Curve;
         (car.nearPathPosition, car.nearPathRotation) = (point.position + Vector3.UnitY * ResetHeight, Rotations.Look(Way * point.forward));

@@ -22,9 +22,13 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>m/s², and the time in which he comes to rest at his new place.</summary>
     const float SideAcceleration = 20f, SettlingSeconds = 0.15f;
     /// <summary>Metres further aside that he rather drives than to pass what stands there on the other side than he meant to.</summary>
-    const float ChangeOfSides = 4f;
+    const float ChangeOfSides = 4f, ChangeWhileTurning = 12f;
+    /// <summary>Metres of air that he does without, to a car and to the road's edge, where there is no other way.</summary>
+    const float Squeezing = 0.6f;
+    /// <summary>Takes in only what stands.</summary>
+    const float LeastSight = 0.001f;
     /// <summary>m/s, and the metres of air that he leaves even so, before him and beside him.</summary>
-    const float CreepingVelocity = 2.5f, CreepingGap = 0.8f, TightGap = 0.15f;
+    const float CreepingVelocity = 3f, CreepingGap = 0.8f, TightGap = 0.15f;
     /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
     const float DriftSeconds = 0.5f;
     /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
@@ -75,6 +79,7 @@ public sealed partial class VehicleAIPathFollower
         ease = Utility.MoveTowards(ease, hasCompany ? 0f : 1f, Utility.DeltaTime);
         wantedCourse = least > most ? Utility.Limit((least + most) / 2f, -edge, edge) : FreePlace(least, most);
         MoveAside(lastLine);
+        ForgetBlocks();
         foreach (var other in traffic.Users)
             if (other != own && other.IsOnRoad) KeepOff(own, other, isTooNarrow: least > most);
     }
@@ -84,6 +89,12 @@ public sealed partial class VehicleAIPathFollower
     {
         // Who is on the line stays there, however fast it crosses the road.
         if (MathF.Abs(wantedCourse - Goal) < 0.01f) course += line - lastLine;
+        // Round what stands before him he steers at once: so slowly it tears at nothing.
+        if (IsTurningOut && Base!.Stats.currentSpeed < TurningVelocity * 3.6f)
+        {
+            (course, sideVelocity) = (wantedCourse, 0f);
+            return;
+        }
         var most = Utility.Limit(Slant * Base!.Stats.currentSpeed / 3.6f, LeastSideVelocity, SideVelocity);
         var wanted = Utility.Limit((wantedCourse - course) / SettlingSeconds, -most, most);
         sideVelocity = Utility.MoveTowards(sideVelocity, wanted, SideAcceleration * Utility.DeltaTime);
@@ -113,31 +124,30 @@ public sealed partial class VehicleAIPathFollower
         isPressed |= gap < 0f && -gap - bumpers < PressingSeconds * own.Velocity * Way;
         if (gap < bumpers + 1f && gap > -bumpers - 1f + MathF.Min(closing, 0f) * MirrorSeconds)
         {
-            if (!isBeside) return;
+            if (!isBeside)
+            {
+                if (gap > 0f && IsStanding(other)) taken.Add((other.Across - clear, other.Across + clear, 0f));
+                return;
+            }
             // Who is beside him has his room, also where the road has less of it further on.
             if (other.Across < own.Across) least = MathF.Max(least + other.Wide + SideGap, other.Across + clear);
             else most = MathF.Min(most - other.Wide - SideGap, other.Across - clear);
         }
         else if (gap > 0f && gap - bumpers < MathF.Max(hurry, 0f) * PassingSeconds + NoseGap)
-            taken.Add((other.Across - clear, other.Across + clear, Way * other.Velocity < CreepingVelocity ? 0f : gap));
+            taken.Add((other.Across - clear, other.Across + clear, IsStanding(other) ? 0f : gap));
     }
+
+    bool IsStanding(RoadUser other) => Way * other.Velocity < CreepingVelocity;
 
     float FreePlace(float least, float most)
     {
         var (best, cost) = (Utility.Limit(course, least, most), float.PositiveInfinity);
         var goal = Goal;
         // Where those ahead take up the whole road he gets past the nearest ones first.
-        for (var sight = float.PositiveInfinity; cost == float.PositiveInfinity && sight > 0f; sight = Farthest(sight))
-        {
-            Try(goal, sight);
-            Try(wantedCourse, sight);
-            foreach (var (from, to, ahead) in taken)
-            {
-                if (ahead >= sight) continue;
-                Try(from, sight);
-                Try(to, sight);
-            }
-        }
+        for (var sight = float.PositiveInfinity; cost == float.PositiveInfinity && sight > 0f; sight = Farthest(sight)) TryAll(sight, 0f);
+        // What stands there for good he passes by a hand's breadth, half on the verge.
+        if (cost == float.PositiveInfinity) TryAll(LeastSight, Squeezing);
+        else if (IsTurningOut) TryAll(float.PositiveInfinity, Squeezing);
         return best;
 
         float Farthest(float below)
@@ -148,16 +158,30 @@ public sealed partial class VehicleAIPathFollower
             return farthest;
         }
 
-        void Try(float place, float sight)
+        void TryAll(float sight, float squeeze)
         {
-            place = Utility.Limit(place, least, most);
+            Try(goal, sight, squeeze);
+            Try(wantedCourse, sight, squeeze);
             foreach (var (from, to, ahead) in taken)
-                if (ahead < sight && place > from + 0.01f && place < to - 0.01f) return;
+            {
+                if (ahead >= sight) continue;
+                Try(from + squeeze, sight, squeeze);
+                Try(to - squeeze, sight, squeeze);
+            }
+        }
+
+        void Try(float place, float sight, float squeeze)
+        {
+            place = Utility.Limit(place, least - squeeze, most + squeeze);
+            foreach (var (from, to, ahead) in taken)
+                if (ahead < sight && place > from + squeeze + 0.01f && place < to - squeeze - 0.01f) return;
             // To stay with a choice is worth a metre: else he weaves.
-            var price = 1.5f * MathF.Abs(place - goal) + MathF.Abs(place - course) + (MathF.Abs(place - wantedCourse) > 0.5f ? 1f : 0f);
+            var price = 1.5f * MathF.Abs(place - goal) + MathF.Abs(place - course) + 2f * squeeze
+                + (MathF.Abs(place - wantedCourse) > 0.5f ? 1f : 0f);
             // Whoever changes sides before something that stands there soon stands, too.
             foreach (var (from, to, ahead) in taken)
-                if (ahead == 0f && ((from + to) / 2f - wantedCourse) * ((from + to) / 2f - place) < 0f) price += ChangeOfSides;
+                if (ahead == 0f && ((from + to) / 2f - wantedCourse) * ((from + to) / 2f - place) < 0f)
+                    price += IsTurningOut ? ChangeWhileTurning : ChangeOfSides;
             if (price < cost) (best, cost) = (place, price);
         }
     }
@@ -169,16 +193,19 @@ public sealed partial class VehicleAIPathFollower
         var free = gap - (own.Along + other.Along) / 2f;
         var velocity = MathF.Max(Way * other.Velocity, 0f);
         // Of two beside each other the one whose nose is ahead goes first.
-        if (isTooNarrow && gap > 0f && free < 0f) trafficVelocity = MathF.Min(trafficVelocity, MathF.Max(velocity - YieldingVelocity, 0f));
+        if (isTooNarrow && gap > 0f && free < 0f && !IsStanding(other))
+            trafficVelocity = MathF.Min(trafficVelocity, MathF.Max(velocity - YieldingVelocity, 0f));
 
         // Where both will be when he has caught up.
         var soon = Utility.Limit(free / MathF.Max(Way * (own.Velocity - other.Velocity), 1f), 0f, DriftSeconds);
         var aside = other.Across - own.Across;
         var asideThen = aside + soon * (other.Drift - own.Drift);
         var clear = (own.Width + other.Wide) / 2f + SideGap / 2f;
+        if (gap < 0f && -gap - (own.Along + other.Along) / 2f < LeastBehind && MathF.Abs(aside) < clear) isBlockedBehind = true;
         if (free < -1f || MathF.Abs(aside) >= clear && asideThen * aside > 0f && MathF.Abs(asideThen) >= clear) return;
         // Who stands behind something creeps on until he is round it.
-        var creeping = free > CreepingGap || MathF.Abs(aside) > clear - SideGap / 2f + TightGap ? CreepingVelocity : 0f;
+        if (IsStanding(other)) MindStanding(other);
+        var creeping = !IsShortOfRoom || MathF.Abs(aside) > clear - SideGap / 2f + TightGap ? CreepingVelocity : 0f;
         free -= NoseGap;
         var allowed = free < 0f ? MathF.Max(velocity * 0.9f, creeping)
             : MathF.Max(MathF.Sqrt(velocity * velocity + creeping * creeping + 2f * FollowBraking * free),
