@@ -100,7 +100,8 @@ public static class AIUtil
 
     /// <param name="target">A point, in most cases on somebody.</param>
     /// <param name="fieldOfView">Degrees from edge to edge.</param>
-    public static bool IsInSight(BaseActor actor, Vector3 target, float viewDistance, float fieldOfView)
+    /// <param name="threshold">Metres before the point within which something may stand in the way.</param>
+    public static bool IsInSight(BaseActor actor, Vector3 target, float viewDistance, float fieldOfView, float threshold = SightThreshold)
     {
         // Who ducks behind a cover still knows what he would see over it.
         var eyes = actor.StandingTopPosition;
@@ -111,6 +112,6 @@ public static class AIUtil
         var ahead = actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward;
         var cosine = Vector3.Dot(Vector3.Normalize(ahead), way / distance);
         return cosine >= MathF.Cos(Math.Clamp(fieldOfView / 2f, 0f, 180f) * (MathF.PI / 180f))
-            && !IsObstructed(eyes, target, SightThreshold);
+            && !IsObstructed(eyes, target, threshold);
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class AssetStore
     public void Register(string path, Func<object> make, params string[] labels) => entries[path] = new(make, labels);
     public bool Exists(string path) => entries.ContainsKey(path);
 
+    /// <summary>Where it stands; null for what was made elsewhere.</summary>
+    public string? AddressOf(object asset) => entries.FirstOrDefault(entry => entry.Value.Holds(asset)).Key;
+
     /// <summary>At once; null for an unknown path or another type, which is also logged.</summary>
     public T? Load<T>(string path) where T : class
     {
@@ -71,6 +74,8 @@ public sealed partial class AssetStore
         object? asset;
         WeakReference? letGo;
         public readonly string[] Labels = labels;
+
+        public bool Holds(object one) => ReferenceEquals(asset ?? letGo?.Target, one);
 
         public object? Get(string path)
         {

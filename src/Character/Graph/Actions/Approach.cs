@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Goes to a place, and round the open side of a cover that stands before it.</summary>
+[Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
+public sealed class Approach : MovingAction
+{
+    const float Moved = 0.5f, ReachedSide = 0.5f, Near = 0.1f, CoverRadius = 1f, EyeHeight = 2f, Allowance = 0.4f;
+
+    public Value Position = new(Vector3.Zero), StopDistance = new(0f);
+    /// <summary>Nearer than this it walks, metres.</summary>
+    public Value WalkDistance = new(6f);
+    /// <summary>Metres to the side of a cover at which it is passed.</summary>
+    public Value CoverSideDistance = new(3f);
+    public Value Facing = new(CharacterFacing.None);
+
+    public override void Enter(State state, int layer, ref ActionState values) => FindWay(state, state.GetPosition(Position), ref values);
+
+    void FindWay(State state, Vector3 target, ref ActionState values)
+    {
+        (values.Position, values.ApproachPosition, values.ApproachCover) = (target, target, null);
+        foreach (var cover in GraphSearches.CoversAt(target, CoverRadius))
+        {
+            if (!cover.IsInFront(target) || FindOpenSide(state, cover) is not { } side) continue;
+            var corner = side < 0 ? cover.LeftCorner(target.Y) : cover.RightCorner(target.Y);
+            var way = (side < 0 ? cover.Left : cover.Right) * state.Dereference(CoverSideDistance).Float;
+            var place = AIUtil.GetClosestStandablePosition(corner + way);
+            if (!Sees(place, target)) place = AIUtil.GetClosestStandablePosition(corner + way / 2f);
+            if (!Sees(place, target)) continue;
+            (values.ApproachPosition, values.ApproachCover) = (place, cover);
+            return;
+        }
+    }
+
+    static bool Sees(Vector3 from, Vector3 to) =>
+        !AIUtil.IsObstructed(from + new Vector3(0f, EyeHeight, 0f), to + new Vector3(0f, EyeHeight, 0f), Allowance);
+
+    /// <summary>-1 left, 1 right; none where it can't be passed on the nearer side.</summary>
+    static int? FindOpenSide(State state, Cover cover)
+    {
+        var (isLeftOpen, isRightOpen) = (cover.OpenLeft && !cover.LeftAdjacent, cover.OpenRight && !cover.RightAdjacent);
+        if (!isLeftOpen && !isRightOpen) return null;
+        var (left, right) = (LengthTo(state, cover.LeftCorner(cover.Bottom)), LengthTo(state, cover.RightCorner(cover.Bottom)));
+        if (isLeftOpen && left < right) return -1;
+        return isRightOpen && (isLeftOpen || right > left) ? 1 : null;
+    }
+
+    static float LengthTo(State state, Vector3 place) =>
+        AIUtil.Path(state.Position, place, state.Path) ? state.Path.Length : float.MaxValue;
+
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        var target = state.GetPosition(Position);
+        if (Vector3.Distance(target, values.Position) >= Moved) FindWay(state, target, ref values);
+        state.Face(Facing);
+        var distance = Vector3.Distance(state.Position, values.ApproachPosition);
+        state.Actor?.InputMoveTo(values.ApproachPosition, distance <= state.Dereference(WalkDistance).Float ? 0.5f : 1f);
+        if (values.ApproachCover is null)
+        {
+            // Feet stop a little before a point that they are sent to.
+            if (distance <= MathF.Max(state.Dereference(StopDistance).Float, StoppingShort) + Near) return AIResult.Finish();
+        }
+        else if (distance <= ReachedSide) (values.ApproachCover, values.ApproachPosition) = (null, target);
+        return AIResult.Hold();
+    }
+
+    const float StoppingShort = 0.35f;
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>The nearest place behind a cover to which one can go.</summary>
+public abstract class FindCoverAction : BaseAction
+{
+    protected AIResult Find(State state, float maxDistance, float takenThreshold, Func<State, Cover, Vector3, bool> isGood)
+    {
+        var (best, place, least) = (default(Cover), Vector3.Zero, float.MaxValue);
+        foreach (var cover in GraphSearches.CoversAt(state.Position, maxDistance))
+            if (AICoverUtil.Consider(cover, out var position, state.Position, maxDistance, takenThreshold, state.Actor)
+                && Vector3.Distance(position, state.Position) is var distance && distance < least && isGood(state, cover, position))
+                (best, place, least) = (cover, position, distance);
+        return best is null ? AIResult.Failure() : AIResult.Success(new Value(best.SceneObject), new Value(place));
+    }
+}

@@ -1,0 +1,12 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>To hide.</summary>
+[Success("Found"), SuccessParameter("Object", ValueType.SceneObject), SuccessParameter("Position", ValueType.SceneObject)]
+[Failure("Failed"), Immediate]
+public sealed class FindCoverFrom : FindEnemyCoverAction
+{
+    public FindCoverFrom() => MaxEnemyDistance = new(90f);
+    protected override bool Protects(Cover cover, Vector3 place, Vector3 enemy) => AICoverUtil.IsValidCoverFrom(cover, place, enemy);
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>A cover that helps against somebody, and a way there that doesn't lead past him.</summary>
+public abstract class FindEnemyCoverAction : FindCoverAction
+{
+    const float Reach = 0.5f;
+    /// <summary>Of a long way only its beginning is looked at.</summary>
+    const int MostCorners = 32;
+
+    public Value EnemyPosition = new(Vector3.Zero);
+    public Value MinDistance = new(0f), MaxDistance = new(30f), MinEnemyDistance = new(5f), MaxEnemyDistance = new(30f);
+    /// <summary>How near to the enemy the way may lead, metres.</summary>
+    public Value AvoidDistance = new(5f);
+    /// <summary>Metres that are kept to others.</summary>
+    public Value TakenThreshold = new(2f);
+
+    readonly NavigationPath path = new();
+    readonly Func<State, Cover, Vector3, bool> isGood;
+
+    protected FindEnemyCoverAction() => isGood = IsGood;
+
+    public override AIResult Update(State state, int layer, ref ActionState values) =>
+        Find(state, state.Dereference(MaxDistance).Float, state.Dereference(TakenThreshold).Float, isGood);
+
+    protected abstract bool Protects(Cover cover, Vector3 place, Vector3 enemy);
+
+    bool IsGood(State state, Cover cover, Vector3 place)
+    {
+        var enemy = state.GetPosition(EnemyPosition);
+        var (away, fromEnemy) = (Vector3.Distance(state.Position, place), Vector3.Distance(enemy, place));
+        return away >= state.Dereference(MinDistance).Float && fromEnemy >= state.Dereference(MinEnemyDistance).Float
+            && fromEnemy <= state.Dereference(MaxEnemyDistance).Float && Protects(cover, place, enemy)
+            && Navigation.FindPath(state.Position, place, path, NavigationAreas.Walkable) && KeepsAway(state, enemy);
+    }
+
+    bool KeepsAway(State state, Vector3 enemy)
+    {
+        var distance = state.Dereference(AvoidDistance).Float;
+        if (distance >= Vector3.Distance(state.Position, enemy) + Reach) return true;
+        for (var i = 1; i < Math.Min(path.Corners.Count, MostCorners); i++)
+            if (Vector3.Distance(Util.FindClosestToPath(path.Corners[i - 1], path.Corners[i], enemy), enemy) < distance) return false;
+        return true;
+    }
+}

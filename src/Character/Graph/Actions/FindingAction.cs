@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Answers objects: all of them, the nearest, and the middle of them.</summary>
+public abstract class FindingAction : BaseAction
+{
+    const int LeastArray = 8;
+
+    /// <summary>The node's own array, with at least so many places.</summary>
+    protected static Value[] ArrayOf(State state, int layer, int most) =>
+        state.GetArray(state.GetCurrentNode(layer), Math.Max(most, LeastArray));
+
+    protected static AIResult Answer(State state, Value[] array, int count)
+    {
+        if (count == 0) return AIResult.Failure();
+        var (sum, closest) = (Vector3.Zero, array[0]);
+        foreach (ref readonly var one in array.AsSpan(0, count))
+        {
+            var place = state.GetPosition(one);
+            sum += place;
+            if (Vector3.DistanceSquared(place, state.Position) < Vector3.DistanceSquared(state.GetPosition(closest), state.Position))
+                closest = one;
+        }
+        return AIResult.Success(new Value(array, count, ValueType.SceneObject), closest, new Value(sum / count));
+    }
+}

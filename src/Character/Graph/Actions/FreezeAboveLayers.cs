@@ -1,0 +1,11 @@
+namespace ZarnCharacter.Graph.Actions;
+
+[Success, Immediate]
+public sealed class FreezeAboveLayers : BaseAction
+{
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        (state.Layers[layer].HasFreezeValue, state.Layers[layer].IsFreezingAboveLayers) = (true, true);
+        return AIResult.Success();
+    }
+}

@@ -1,0 +1,9 @@
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Stays until an edge leads on.</summary>
+[Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
+public sealed class Hold : BaseAction
+{
+    const float Seconds = 10f;
+    public override AIResult Update(State state, int layer, ref ActionState values) => AIResult.Hold(Seconds);
+}

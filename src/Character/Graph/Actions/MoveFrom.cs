@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+[Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
+public sealed class MoveFrom : MovingAction
+{
+    public Value Position = new(Vector3.Zero), Speed = new(CharacterSpeed.Walk), Facing = new(CharacterFacing.None);
+
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        var way = State.Unit(state.Position - state.GetPosition(Position));
+        state.Face(Facing, way);
+        state.Move(way, Speed);
+        return AIResult.Hold();
+    }
+}

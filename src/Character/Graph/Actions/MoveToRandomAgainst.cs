@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>To another place from which somebody can still be seen.</summary>
+[Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
+public sealed class MoveToRandomAgainst : ArrivingAction
+{
+    const float EyeHeight = 2f, Allowance = 0.4f;
+
+    public Value SightGround = new(Vector3.Zero), MaintainSight = new(true), SightDistance = Value.Builtin(BuiltinValue.ViewDistance);
+    public Value MinDistance = new(2f), MaxDistance = new(10f);
+    /// <summary>Metres that are kept to others.</summary>
+    public Value AvoidRange = new(2f);
+
+    readonly Func<State, Vector3, bool> fits;
+
+    public MoveToRandomAgainst() => fits = Fits;
+
+    public override void Enter(State state, int layer, ref ActionState values) =>
+        RandomGoal.Find(state, state.Dereference(MinDistance).Float, state.Dereference(MaxDistance).Float, fits, out values.Position);
+
+    bool Fits(State state, Vector3 place)
+    {
+        if (state.Dereference(MaintainSight).Bool)
+        {
+            var (seen, eyes) = (state.GetPosition(SightGround), new Vector3(0f, EyeHeight, 0f));
+            if (Vector3.Distance(place, seen) >= state.Dereference(SightDistance).Float
+                || AIUtil.IsObstructed(place + eyes, seen + eyes, Allowance)) return false;
+        }
+        var range = state.Dereference(AvoidRange).Float;
+        return (range <= 0.01f || AIUtil.FindClosestActor(place, range, state.Actor) is null) && state.Actor is { } actor
+            && actor.CanMoveTo(place);
+    }
+
+    public override AIResult Update(State state, int layer, ref ActionState values) => GoTo(state, values.Position);
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Anywhere, but not past somebody.</summary>
+[Success, Failure, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
+public sealed class MoveToRandomFrom : ArrivingAction
+{
+    public Value Target = new(Vector3.Zero), MinDistance = new(2f), MaxDistance = new(10f);
+
+    readonly Func<State, Vector3, bool> fits;
+
+    public MoveToRandomFrom() => (fits, Speed) = (Fits, new(CharacterSpeed.Run));
+
+    bool Fits(State state, Vector3 place)
+    {
+        var avoided = state.GetPosition(Target);
+        var distance = MathF.Min(state.Dereference(MinDistance).Float, Vector3.Distance(state.Position, avoided));
+        return state.Actor is { } actor && actor.CanMoveToAvoiding(place, avoided, distance);
+    }
+
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        if (!values.HasStarted)
+        {
+            values.HasStarted = true;
+            if (!RandomGoal.Find(state, state.Dereference(MinDistance).Float, state.Dereference(MaxDistance).Float, fits,
+                out values.Position)) return AIResult.Failure();
+        }
+        return GoTo(state, values.Position);
+    }
+}

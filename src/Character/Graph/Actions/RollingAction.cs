@@ -1,0 +1,22 @@
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Rolls once, into the direction that it began with.</summary>
+public abstract class RollingAction : BaseAction
+{
+    /// <summary>Seconds to begin: who can't roll now won't wait for ever.</summary>
+    const float Patience = 1f;
+
+    protected abstract float AngleOf(State state);
+
+    public override void Enter(State state, int layer, ref ActionState values) => values.Angle = AngleOf(state);
+
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        if (state.Actor is not { } actor) return AIResult.Finish();
+        values.Time += Time.Delta;
+        if (actor.IsRolling) values.HasStarted = true;
+        else if (values.HasStarted || values.Time > Patience) return AIResult.Finish();
+        else actor.InputRoll(values.Angle);
+        return AIResult.Hold();
+    }
+}

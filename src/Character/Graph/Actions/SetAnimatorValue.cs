@@ -1,0 +1,15 @@
+namespace ZarnCharacter.Graph.Actions;
+
+[Success, Immediate]
+public sealed class SetAnimatorValue : BaseAction
+{
+    public Value Name = new("");
+    /// <summary>A number, or true or false.</summary>
+    public Value Value;
+
+    public override AIResult Update(State state, int layer, ref ActionState values)
+    {
+        state.Animator.Alive()?.SetFloat(state.Dereference(Name).Text ?? "", state.Dereference(Value).Float);
+        return AIResult.Success();
+    }
+}

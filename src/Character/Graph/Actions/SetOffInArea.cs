@@ -1,0 +1,23 @@
+namespace ZarnCharacter.Graph.Actions;
+
+[Success, Failure("None"), Immediate]
+public sealed class SetOffInArea : AreaAction
+{
+    public TriggerReference Trigger;
+
+    public SetOffInArea() { }
+
+    /// <summary>With places for what the signal carries.</summary>
+    public SetOffInArea(Brain brain, int trigger)
+    {
+        Trigger = new(trigger);
+        var carried = brain.GetTrigger(trigger)?.Values ?? [];
+        Value KindOf(int index) => index < carried.Length ? Value.Empty(carried[index].Type) : default;
+        (Value0, Value1, Value2, Value3) = (KindOf(0), KindOf(1), KindOf(2), KindOf(3));
+    }
+
+    public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);
+
+    public override AIResult Update(State state, int layer, ref ActionState values) => GetTrigger(state.Brain!) is { } signal
+        ? SendAround(state, Make(state, AIEvent.Trigger, name: signal.Name)) : AIResult.Failure();
+}

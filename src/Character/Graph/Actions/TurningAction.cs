@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Actions;
+
+/// <summary>Looks into a direction until the body has come round.</summary>
+public abstract class TurningAction : BaseAction
+{
+    /// <summary>Cosine of the last 10°.</summary>
+    const float Turned = 0.985f;
+
+    protected static AIResult Turn(State state, Vector3 way)
+    {
+        way = State.Unit(way with { Y = 0f });
+        if (state.Actor is not { } actor || way == default) return AIResult.Finish();
+        state.LookAlong(way);
+        return Vector3.Dot(State.Unit(actor.Transform.Forward with { Y = 0f }), way) >= Turned ? AIResult.Finish() : AIResult.Hold();
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph;
+
+/// <summary>Building a graph by code. Whatever makes an item answers its number.</summary>
+public sealed partial class Brain
+{
+    int Add<T>(Dictionary<int, T> items, T item)
+    {
+        items.Add(++lastId, item);
+        return lastId;
+    }
+
+    /// <summary>The name, or the first of "name (1)", "name (2)" that nobody has.</summary>
+    static string Unique(string name, IEnumerable<string> taken)
+    {
+        var known = taken.ToHashSet();
+        var free = name;
+        for (var n = 1; known.Contains(free); n++) free = $"{name} ({n})";
+        return free;
+    }
+
+    // ---- Layers ----
+
+    public int AddLayer(string name)
+    {
+        var layer = new Layer { Name = Unique(name, Layers.Select(static one => one.Name)) };
+        Layers = [.. Layers, layer];
+        layer.Entry.Init = AddNodeTrigger("Init");
+        return Layers.Length - 1;
+    }
+
+    public void RemoveLayer(int index)
+    {
+        if (GetLayer(index) is not { } layer) return;
+        foreach (var id in layer.Actions) RemoveAction(id);
+        foreach (var id in layer.Expressions) RemoveExpression(id);
+        foreach (var id in layer.Comments) RemoveComment(id);
+        foreach (var id in (int[])[.. layer.Entry.Triggers, layer.Entry.Init, .. layer.Any.Triggers]) RemoveNodeTrigger(id);
+        Layers = [.. Layers.Where(one => one != layer)];
+    }
+
+    public void MoveLayerUp(int index) => SwapLayers(index, index - 1);
+    public void MoveLayerDown(int index) => SwapLayers(index, index + 1);
+
+    void SwapLayers(int one, int other)
+    {
+        if (GetLayer(one) is { } a && GetLayer(other) is { } b) (Layers[one], Layers[other]) = (b, a);
+    }
+
+    // ---- Nodes ----
+
+    public int AddAction(int layer, int parent, BaseAction action, Vector2 position = default)
+    {
+        var node = new ActionNode { Name = action.GetType().Name, Parent = parent, Attachment = action, EditorPosition = position };
+        return AddNode(layer, node);
+    }
+
+    public int AddSuperAction(int layer, int parent, Vector2 position = default)
+    {
+        var node = new ActionNode
+        {
+            Name = "Super Action",
+            Parent = parent,
+            EditorPosition = position,
+            Entry = new() { EditorPosition = new(0f, 200f) },
+            Any = new() { EditorPosition = new(0f, 100f) },
+            Exit = new(),
+            Fail = new() { EditorPosition = new(0f, -100f) },
+        };
+        node.Entry.Init = AddNodeTrigger("Init");
+        return AddNode(layer, node);
+    }
+
+    int AddNode(int layer, ActionNode node)
+    {
+        var id = Add(Actions, node);
+        GetLayer(layer)?.AddAction(id);
+        node.ManageSuccessTrigger(this);
+        node.ManageFailureTrigger(this);
+        return id;
+    }
+
+    public int AddExpression(int layer, int parent, BaseExpression expression, Vector2 position = default)
+    {
+        var id = Add(Expressions, new() { Parent = parent, Attachment = expression, EditorPosition = position });
+        GetLayer(layer)?.AddExpression(id);
+        return id;
+    }
+
+    public int AddComment(int layer, int parent, Vector2 position = default)
+    {
+        var id = Add(Comments, new() { Parent = parent, EditorPosition = position });
+        GetLayer(layer)?.AddComment(id);
+        return id;
+    }
+
+    /// <summary>It runs once the action node lists it, too.</summary>
+    public int AddExtension(int layer, int parent, BaseExtension extension) =>
+        Add(Extensions, new() { Parent = parent, Owner = parent, Attachment = extension });
+
+    public int AddVariable(ValueType type, string name, VariableClass kind = VariableClass.Listed) => Add(Variables, new()
+    {
+        Name = kind == VariableClass.Parameter ? name
+            : Unique(name, Variables.Values.Where(static one => one.Class != VariableClass.Parameter).Select(static one => one.Name)),
+        Value = Value.Empty(type),
+        Class = kind,
+    });
+
+    public int AddTrigger(string name) =>
+        Add(Triggers, new() { Name = Unique(name, Triggers.Values.Select(static one => one.Name)) });
+
+    // ---- Edges ----
+
+    public int AddNodeTrigger(string name, NodeTriggerType type = NodeTriggerType.Basic) => addNodeTrigger(name, type, 0, default, default);
+    public int AddNodeTrigger(string name, AIEvent type) => addNodeTrigger(name, NodeTriggerType.Event, 0, default, type);
+    public int AddNodeCustomTrigger(string name, int id) => addNodeTrigger(name, NodeTriggerType.Custom, id, default, default);
+    public int AddNodeExpressionTrigger(string name, Value value) =>
+        addNodeTrigger(name, NodeTriggerType.Expression, 0, value, default);
+
+    int addNodeTrigger(string name, NodeTriggerType type, int id, Value value, AIEvent happening)
+    {
+        var edge = new NodeTrigger { Name = name, Type = type, ID = id, Expression = value, Event = happening };
+        var number = Add(NodeTriggers, edge);
+        if (type == NodeTriggerType.Event)
+            foreach (var (carried, kind) in AIEventInfo.ValuesOf(happening)) edge.AddValue(this, carried, kind);
+        return number;
+    }
+
+    /// <summary>What an event carries in one place; false when that is nothing.</summary>
+    public static bool GetInfo(AIEvent happening, int index, out string name, out ValueType type)
+    {
+        var values = AIEventInfo.ValuesOf(happening);
+        (name, type) = index >= 0 && index < values.Count ? (values[index].Name, values[index].Type) : ("", ValueType.Unknown);
+        return name != "";
+    }
+}

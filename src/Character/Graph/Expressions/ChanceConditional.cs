@@ -1,0 +1,11 @@
+namespace ZarnCharacter.Graph.Expressions;
+
+public sealed class ChanceConditional : BaseExpression
+{
+    /// <summary>Of the first of both.</summary>
+    public Value Chance = new(0.5f);
+    public Value IfGreater, IfLesser;
+    public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfGreater);
+    public override Value Evaluate(int id, State state) =>
+        state.Dereference(Expressions.Chance.Draw(state, Chance) ? IfGreater : IfLesser);
+}

@@ -1,0 +1,7 @@
+namespace ZarnCharacter.Graph.Expressions;
+
+public sealed class GreaterEqual : ChainExpression
+{
+    protected override string Sign => ">=";
+    protected override bool Fits(float one, float next) => one >= next;
+}

@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Expressions;
+
+public sealed class IsPositionVisible : SightExpression
+{
+    public Value Target = new(Vector3.Zero);
+    public override Value Evaluate(int id, State state) => new(IsVisible(state, state.GetPosition(Target)));
+}

@@ -1,0 +1,21 @@
+namespace ZarnCharacter.Graph.Expressions;
+
+/// <summary>Works on any number of values.</summary>
+public abstract class ListExpression : BaseExpression
+{
+    public Value[] Values = [];
+
+    public override ValueType GetReturnType(Brain brain) => ValueType.Float;
+
+    /// <summary>Goes through the values, and through the elements of those that are arrays.</summary>
+    protected static int CountAll(State state, ReadOnlySpan<Value> values)
+    {
+        var count = 0;
+        foreach (ref readonly var value in values)
+        {
+            var known = state.Dereference(value);
+            count += known.Type == ValueType.Array ? CountAll(state, known.Elements) : 1;
+        }
+        return count;
+    }
+}

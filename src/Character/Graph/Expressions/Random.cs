@@ -1,0 +1,13 @@
+namespace ZarnCharacter.Graph.Expressions;
+
+public sealed class Random : BaseExpression
+{
+    public Value Min = new(0f), Max = new(0f);
+    public override ValueType GetReturnType(Brain brain) => ValueType.Float;
+
+    public override Value Evaluate(int id, State state)
+    {
+        var (least, most) = (state.Dereference(Min).Float, state.Dereference(Max).Float);
+        return new(least + Game.Random.NextSingle() * (most - least));
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Expressions;
+
+/// <summary>The first thing on a way, or the way's end.</summary>
+public sealed class Raycast : BaseExpression
+{
+    public Value Origin = new(Vector3.Zero), Target = new(Vector3.Zero);
+    /// <summary>What is nearer doesn't count, metres.</summary>
+    public Value MinDistance = new(0f);
+    public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;
+
+    public override Value Evaluate(int id, State state)
+    {
+        var (from, to) = (state.GetPosition(Origin), state.GetPosition(Target));
+        var way = State.Unit(to - from);
+        var skipped = state.Dereference(MinDistance).Float;
+        var left = Vector3.Distance(from, to) - skipped;
+        return new(left > 0f && Physics.Raycast(from + way * skipped, way, out var hit, left, AIUtil.Geometry) ? hit.Point : to);
+    }
+}

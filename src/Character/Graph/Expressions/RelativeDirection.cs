@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph.Expressions;
+
+/// <summary>Seen from where the body looks.</summary>
+public sealed class RelativeDirection : BaseExpression
+{
+    public Value Direction = new(Graph.Direction.Forward);
+    public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;
+
+    public override Value Evaluate(int id, State state)
+    {
+        var forward = state.Actor is { } actor ? State.Unit(actor.BodyLookTarget - actor.Transform.Position) : Vector3.UnitZ;
+        return new(State.Relative(state.Dereference(Direction).Direction, forward));
+    }
+}

@@ -1,0 +1,22 @@
+namespace ZarnCharacter.Graph;
+
+/// <summary>Where a layer or a container begins.</summary>
+public sealed class EntryNode : TriggeredNode
+{
+    /// <summary>The edge that is taken when none of the others is.</summary>
+    public int Init;
+
+    public override bool ContainsTrigger(int id) => Init == id || base.ContainsTrigger(id);
+
+    public override void ClearSaves(Brain brain)
+    {
+        base.ClearSaves(brain);
+        brain.GetNodeTrigger(Init)?.ClearSaves();
+    }
+
+    public override void ClearValue(int id)
+    {
+        base.ClearValue(id);
+        if (Init == id) Init = 0;
+    }
+}

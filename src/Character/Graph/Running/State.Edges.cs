@@ -1,0 +1,99 @@
+namespace ZarnCharacter.Graph;
+
+/// <summary>Which edge is taken, and where it leads.</summary>
+public sealed partial class State
+{
+    /// <summary>The first edge whose time has come; false when there is none.</summary>
+    bool TakeEdge(int index, ActionNode? container, int[] edges, bool usesExpressions = true)
+    {
+        foreach (var id in edges)
+        {
+            if (Brain!.GetNodeTrigger(id) is not { Target: not 0 } edge) continue;
+            var isDue = edge.Type switch
+            {
+                NodeTriggerType.Event => TakeEvent(index, edge, edge.Event, 0),
+                NodeTriggerType.Custom => TakeEvent(index, edge, AIEvent.Trigger, edge.ID),
+                NodeTriggerType.Expression => usesExpressions && Dereference(edge.Expression).Bool == edge.ExpressionValue,
+                _ => false,
+            };
+            if (!isDue) continue;
+            Trigger(index, container, edge);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The first such event that is still there; it is used up, and its values are stored.</summary>
+    bool TakeEvent(int index, NodeTrigger edge, AIEvent type, int signal)
+    {
+        var events = Layers[index].CurrentEvents;
+        for (var i = 0; i < events.Count; i++)
+        {
+            var one = events[i];
+            if (one.Type != type || signal != 0 && one.ID != signal
+                && !(one.ID == 0 && Brain!.GetTrigger(signal) is { } known && known.Name == one.Name)) continue;
+            events.RemoveAt(i);
+            for (var k = 0; k < Math.Min(edge.Values.Length, 4); k++) Values[edge.Values[k]] = one[k];
+            return true;
+        }
+        return false;
+    }
+
+    bool TakeResult(int index, ActionNode source, int id, Value[]? values)
+    {
+        if (Brain!.GetNodeTrigger(id) is not { } edge) return false;
+        for (var i = 0; i < Math.Min(values?.Length ?? 0, edge.Values.Length); i++) Values[edge.Values[i]] = Dereference(values![i]);
+        return Trigger(index, Brain.GetAction(source.Parent), edge);
+    }
+
+    public bool Trigger(int layer, int source, int id) =>
+        Brain?.GetAction(source) is { } node && Trigger(layer, Brain.GetAction(node.Parent), Brain.GetNodeTrigger(id));
+    public bool Trigger(int layer, int id) => Trigger(layer, Brain?.GetNodeTrigger(id));
+    public bool Trigger(int layer, NodeTrigger? edge) =>
+        Trigger(layer, Brain?.GetAction(Brain.GetAction(GetCurrentNode(layer))?.Parent ?? 0), edge);
+
+    /// <summary>Takes an edge. At an end of its container it goes on as if that had succeeded or failed.</summary>
+    bool Trigger(int layer, ActionNode? container, NodeTrigger? edge)
+    {
+        while (edge is { Target: not 0 })
+        {
+            foreach (var save in edge.Saves) EvaluateSave(save);
+            edge.EditorDebugValue = 1f;
+            if (edge.Target > 0)
+            {
+                Go(layer, edge.Target);
+                return true;
+            }
+            if (container is null || edge.Target is not (ExitID or FailID)) return false;
+            edge = Brain!.GetNodeTrigger(edge.Target == ExitID ? container.SuccessTrigger : container.FailureTrigger);
+            container = Brain.GetAction(container.Parent);
+        }
+        return false;
+    }
+
+    /// <summary>Leaves the current node, unless it is a container that the new one lies in, and enters the new one.</summary>
+    public void Go(int layer, int id)
+    {
+        var state = Layers[layer];
+        // Somebody sends the layer on while it leaves a node: only the last word counts.
+        if (isAlreadyMovingToANode) { state.CurrentNode = id; return; }
+        EvaluateGlobalSaves(layer);
+        var old = state.CurrentNode;
+        state.CurrentNode = id;
+        state.IsEntry &= id == 0;
+        if (old > 0 && Brain!.GetAction(id)?.Parent != old && Brain.GetAction(old) is { } left)
+        {
+            isAlreadyMovingToANode = true;
+            try { left.Escape(this, layer, old); }
+            finally { isAlreadyMovingToANode = false; }
+        }
+        Brain!.GetAction(state.CurrentNode)?.Enter(this, layer, state.CurrentNode);
+    }
+
+    public void EvaluateGlobalSaves(int layer)
+    {
+        foreach (var save in Brain!.Layers[layer].GlobalSaves) EvaluateSave(save);
+    }
+
+    public void EvaluateSave(int id) => Brain?.GetExpression(id)?.Evaluate(id, this);
+}

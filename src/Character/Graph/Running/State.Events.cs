@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph;
+
+/// <summary>What reaches a character, and what it makes of it before its graph does.</summary>
+public sealed partial class State
+{
+    const float DeadHeight = 1.25f;
+
+    public void Feed(AIEvent type, bool isHeard = false) => Feed(new EventDesc { Type = type }, isHeard);
+    public void Feed(AIEvent type, Value value0, bool isHeard = false) => Feed(new EventDesc { Type = type, Value0 = value0 }, isHeard);
+    public void Feed(AIEvent type, Value value0, Value value1, bool isHeard = false) =>
+        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1 }, isHeard);
+    public void Feed(AIEvent type, Value value0, Value value1, Value value2, bool isHeard = false) =>
+        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1, Value2 = value2 }, isHeard);
+    public void Feed(AIEvent type, Value value0, Value value1, Value value2, Value value3, bool isHeard = false) =>
+        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1, Value2 = value2, Value3 = value3 }, isHeard);
+
+    public void Feed(in GeneratedAlert alert)
+    {
+        if (alert.Type == AlertType.Death && alert.Actor.Alive() is { } dead) Feed(AIEvent.Dead, new Value(dead.SceneObject), isHeard: true);
+        if (alert.Actor.Alive() is { } other && Actor is { } character && other.Side != character.Side)
+            Feed(AIEvent.HearEnemySound, new Value(alert.Position), new Value(alert.Object), isHeard: true);
+    }
+
+    /// <param name="isHeard">It needn't be seen.</param>
+    public void Feed(in EventDesc happening, bool isHeard)
+    {
+        if (Brain is not { } brain) return;
+        var isNoticed = happening.Type switch
+        {
+            AIEvent.Dead => Notice(happening, brain.OnlyVisibleDeath && !isHeard, DeadHeight, deathCheck),
+            AIEvent.Resurrected => Notice(happening, brain.OnlyVisibleResurrection && !isHeard, CloseHeight, deathCheck),
+            AIEvent.Spawned => Notice(happening, brain.OnlyVisibleSpawn && !isHeard, CloseHeight, spawnCheck),
+            _ => true,
+        };
+        if (!isNoticed) return;
+        for (var i = Layers.Length - 1; i >= 0; i--) Layers[i].Add(happening);
+        React(brain, happening);
+    }
+
+    /// <summary>What can't be seen yet is looked for later.</summary>
+    bool Notice(in EventDesc happening, bool mustBeSeen, float height, List<SceneObject> later)
+    {
+        if (happening.Value0.SceneObject is not { } thing) return false;
+        if (!mustBeSeen || isVisible(thing, height))
+        {
+            later.Remove(thing);
+            return true;
+        }
+        if (!later.Contains(thing)) later.Add(thing);
+        return false;
+    }
+
+    void React(Brain brain, in EventDesc happening)
+    {
+        switch (happening.Type)
+        {
+            case AIEvent.TargetVisible when brain.UnsetDeadTargets && TargetActor is { IsDestroyed: false, IsAlive: false }:
+            case AIEvent.TargetDead when brain.UnsetDeadTargets:
+                UnsetTarget();
+                break;
+            case AIEvent.Search:
+                wasSearchTriggered = true;
+                break;
+            case AIEvent.Investigate:
+                wasInvestigationTriggered = true;
+                break;
+            case AIEvent.GetHit when brain.HandleReceivedHits:
+                ReactToHit(brain, happening);
+                break;
+            case AIEvent.HearEnemySound when brain.ReactToEnemySounds:
+                ReactToSound(brain, happening);
+                break;
+            case AIEvent.HearFriendTarget when brain.ReactToFriendTargets:
+                ReactToReport(brain, happening);
+                break;
+            case AIEvent.Dead:
+                ReactToDeath(brain, happening);
+                break;
+            case AIEvent.Resurrected when brain.GenerateSpecificResurrectionEvents:
+                TellSpecific(happening, AIEvent.SelfResurrected, AIEvent.FriendResurrected, AIEvent.EnemyResurrected);
+                break;
+            case AIEvent.Spawned when brain.GenerateSpecificSpawnEvents:
+                TellSpecific(happening, AIEvent.SelfSpawned, AIEvent.FriendSpawned, AIEvent.EnemySpawned);
+                break;
+        }
+    }
+
+    void ReactToHit(Brain brain, in EventDesc happening)
+    {
+        if (Actors.Get(happening.Value2.SceneObject) is not { } attacker)
+        {
+            if (brain.SearchIfUnknownEnemies && !Target) Feed(AIEvent.Search, happening.Value0);
+        }
+        else if (brain.SetAttackerAsTarget && Actor is { } character && attacker.Side != character.Side) SetTarget(attacker.SceneObject);
+    }
+
+    void ReactToSound(Brain brain, in EventDesc happening)
+    {
+        var source = happening.Value1.SceneObject;
+        if (!Target || !IsTargetVisible)
+        {
+            if (Actors.Get(source)) SetTarget(source);
+            else if (wasSearchTriggered) Feed(AIEvent.Search, happening.Value0);
+        }
+        else if (brain.SetVeryCloseTargets && source
+            && Vector3.Distance(Target!.Transform.Position, Position) > brain.SetCloseTargetThreshold
+            && Vector3.Distance(source.Transform.Position, Position) < brain.SetCloseTargetThreshold) SetTarget(source);
+    }
+
+    void ReactToReport(Brain brain, in EventDesc happening)
+    {
+        var (reported, position) = (happening.Value0.SceneObject, happening.Value1.Vector);
+        if (!Target)
+        {
+            if (brain.SetFriendTargetIfNone) SetTargetAt(reported, position);
+        }
+        else if (IsTargetVisible) return;
+        else if (reported == Target)
+        {
+            if (happening.Value2.Bool && brain.UpdateFriendTargetIfSameAndVisible) SetTargetPosition(position);
+        }
+        else if (brain.SetNewFriendTargetIfOwnInvisible) SetTargetAt(reported, position);
+    }
+
+    void ReactToDeath(Brain brain, in EventDesc happening)
+    {
+        var dead = happening.Value0.SceneObject!;
+        if (!Target)
+        {
+            if (brain.SearchIfFindDeathWithNoTarget) Feed(AIEvent.Search, new Value(dead.Transform.Position));
+        }
+        else if (dead == Target) Feed(AIEvent.TargetDead);
+        if (brain.GenerateSpecificDeathEvents) TellSpecific(happening, AIEvent.SelfDead, AIEvent.FriendDead, AIEvent.EnemyDead);
+    }
+
+    void TellSpecific(in EventDesc happening, AIEvent self, AIEvent friend, AIEvent enemy)
+    {
+        var thing = happening.Value0.SceneObject;
+        if (thing == Object) Feed(self);
+        else if (Actors.Get(thing) is { } other && Actor is { } character)
+            Feed(other.Side == character.Side ? friend : enemy, happening.Value0);
+    }
+}

@@ -1,0 +1,114 @@
+namespace ZarnCharacter.Graph;
+
+/// <summary>How a layer lives through a frame: its own level, then each container on the way to the current node.</summary>
+public sealed partial class State
+{
+    /// <summary>So many nodes can follow each other in one frame.</summary>
+    const int MostPasses = 100;
+
+    /// <summary>True when the layers before it stand still in this frame.</summary>
+    bool UpdateLayer(int index)
+    {
+        var (brain, layer) = (Brain!, Layers[index]);
+        if (layer.CurrentNode != 0 && brain.GetAction(layer.CurrentNode) is null) layer.ReInit();
+        CountHolds(layer);
+        EvaluateGlobalSaves(index);
+
+        layer.BeginUpdate();
+        UpdateLevel(index, 0);
+        var hasMoved = false;
+        for (var id = brain.GetRootActionId(layer.CurrentNode); id != 0 && !hasMoved; id = brain.GetRootActionIdTill(layer.CurrentNode, id))
+        {
+            if (brain.GetAction(id) is not { Action: null }) break;
+            hasMoved = UpdateLevel(index, id);
+        }
+        layer.EndUpdate();
+
+        return !hasMoved && (layer.HasFreezeValue ? layer.IsFreezingAboveLayers
+            : brain.Layers[index].IsFreezingLayersAbove && brain.GetAction(layer.CurrentNode) is not null);
+    }
+
+    static void CountHolds(LayerState layer)
+    {
+        foreach (var id in layer.ActiveActions)
+        {
+            var node = layer.GetActionState(id);
+            if (!node.IsHolding) continue;
+            node.Hold -= Time.Delta;
+            if (node.Hold < float.Epsilon) node.IsHolding = false;
+            layer.SetState(id, node);
+        }
+    }
+
+    /// <summary>True when the layer went from one node to another.</summary>
+    /// <param name="container">The node whose inside this is; 0 is the layer itself.</param>
+    bool UpdateLevel(int index, int container)
+    {
+        var (hasMoved, isFirst) = (false, true);
+        while (true)
+        {
+            var hasAnyFired = false;
+            if (Pass(index, container, usesAny: true, usesAnyExpressions: isFirst, ref hasAnyFired))
+            {
+                hasMoved = true;
+                for (var i = 1; i < MostPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired); i++) { }
+            }
+            // From here on only events count, and each is used up: what stays true would go on for ever.
+            isFirst = false;
+            if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0) return hasMoved;
+        }
+    }
+
+    bool Pass(int index, int container, bool usesAny, bool usesAnyExpressions, ref bool hasAnyFired)
+    {
+        var (brain, layer) = (Brain!, Layers[index]);
+        var holder = brain.GetAction(container);
+        var (entry, any) = (brain.GetEntry(index, container), brain.GetAny(index, container));
+        if (usesAny && any is not null && TakeEdge(index, holder, any.Triggers, usesAnyExpressions)) hasAnyFired = true;
+        else if (entry is not null && (container == 0 ? layer.CurrentNode <= 0 && layer.IsEntry : layer.CurrentNode == container)
+            && !TakeEdge(index, holder, entry.Triggers)) Trigger(index, holder, brain.GetNodeTrigger(entry.Init));
+
+        var id = brain.GetRootActionIdTill(layer.CurrentNode, container);
+        if (brain.GetAction(id) is not { } node) return false;
+        if (TakeEdge(index, holder, node.Triggers)) return true;
+        node.EditorDebugValue = 1f;
+        return Run(index, id, node);
+    }
+
+    /// <summary>One step of the node that this level is in.</summary>
+    bool Run(int index, int id, ActionNode node)
+    {
+        var layer = Layers[index];
+        var result = AIResult.Nothing;
+        var isNew = !layer.ActionStates.TryGetValue(id, out var state);
+        if (!isNew)
+        {
+            state.Duration += Time.Delta;
+            if (state.HasFinished) result = new(AIResultType.Finish);
+        }
+        if (!state.HasFinished)
+        {
+            result = node.Update(this, index, id, ref state);
+            if (result.Type == AIResultType.Finish) state.HasFinished = true;
+            if (result.Type == AIResultType.Hold) (state.IsHolding, state.Hold) = (true, result.Time);
+        }
+        // What moved the layer has left the node, too.
+        if (result.Type == AIResultType.Triggered) return true;
+        layer.SetState(id, state);
+
+        switch (result.Type)
+        {
+            case AIResultType.Success or AIResultType.Finish:
+                if (TakeResult(index, node, node.SuccessTrigger, result.Values)) return true;
+                if (!result.CanHold) break;
+                (state.IsHolding, state.Hold, state.HasFinished) = (true, result.Time, false);
+                layer.SetState(id, state);
+                break;
+            case AIResultType.Failure when TakeResult(index, node, node.FailureTrigger, result.Values):
+            case AIResultType.TimeOut when TakeResult(index, node, node.TimeOutTrigger, result.Values):
+                return true;
+        }
+        return node.HasLimitedTime && state.Duration >= Dereference(node.TimeLimit).Float
+            && TakeResult(index, node, node.TimeOutTrigger, result.Values);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Graph;
+
+/// <summary>What a value is worth now, for this character.</summary>
+public sealed partial class State
+{
+    const float Shortest = 1e-5f;
+
+    public Value Dereference(in Value value) => value.IsConstant ? value : Evaluate(value.ID);
+
+    public Value Evaluate(int id)
+    {
+        if (id < 0) return GetBuiltin((BuiltinValue)(-id));
+        if (Brain?.GetExpression(id) is { } expression)
+        {
+            var result = expression.Evaluate(id, this);
+            return result.ID == id ? default : Dereference(result);
+        }
+        return Values.TryGetValue(id, out var value) ? value : Brain?.GetVariable(id)?.Value ?? default;
+    }
+
+    public Value GetValue(int id) => Values.GetValueOrDefault(id);
+
+    /// <summary>An array that is used again and again under a number.</summary>
+    /// <param name="reserved">Elements that it has at least.</param>
+    public Value[] GetArray(int id, int reserved)
+    {
+        if (Arrays.TryGetValue(id, out var array) && array.Length >= reserved) return array;
+        return Arrays[id] = new Value[reserved];
+    }
+
+    /// <summary>Who is gone stands where the character does.</summary>
+    public Vector3 GetPosition(in Value value)
+    {
+        var known = Dereference(value);
+        return known.Type != ValueType.SceneObject ? known.Vector : known.SceneObject is { } thing ? thing.Transform.Position : Position;
+    }
+
+    public Vector3 GetDirection(in Value value)
+    {
+        var known = Dereference(value);
+        return known.Type switch
+        {
+            ValueType.SceneObject => Unit(GetPosition(known) - Position),
+            ValueType.RelativeDirection => Relative(known.Direction, Actor is { } character ? character.Transform.Forward : Vector3.UnitZ),
+            _ => known.Vector,
+        };
+    }
+
+    /// <summary>Where to look on a way; false when that doesn't matter.</summary>
+    public bool GetFacing(in Value value, Vector3 forward, out Vector3 direction)
+    {
+        var known = Dereference(value);
+        direction = default;
+        switch (known.Type)
+        {
+            case ValueType.Vector3 or ValueType.SceneObject when Actor is not null:
+                direction = Unit(GetPosition(known) - Position);
+                return true;
+            case ValueType.RelativeDirection:
+                direction = Relative(known.Direction, forward);
+                return true;
+            case ValueType.Facing when known.Facing != CharacterFacing.None:
+                direction = known.Facing switch
+                {
+                    CharacterFacing.Back => -forward,
+                    CharacterFacing.Left => new(forward.Z, forward.Y, -forward.X),
+                    CharacterFacing.Right => new(-forward.Z, forward.Y, forward.X),
+                    _ => forward,
+                };
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Zero for what leads nowhere.</summary>
+    internal static Vector3 Unit(Vector3 way) => way.Length() is var length && length < Shortest ? default : way / length;
+
+    internal static Vector3 Relative(Direction direction, Vector3 forward)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, forward);
+        return direction switch
+        {
+            Direction.Forward => forward,
+            Direction.ForwardRight => Unit(forward + right),
+            Direction.Right => right,
+            Direction.BackwardRight => Unit(right - forward),
+            Direction.Backward => -forward,
+            Direction.BackwardLeft => Unit(-forward - right),
+            Direction.Left => -right,
+            _ => Unit(forward - right),
+        };
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace ZarnCharacter.Graph;
+
+public static partial class BrainFile
+{
+    /// <summary>What a line says about an item itself; all other words are its parameters.</summary>
+    internal static readonly HashSet<string> OwnWords =
+    [
+        "id", "action", "container", "expression", "extension", "comment", "name", "layer", "inside", "at", "hasLimitedTime", "timeLimit",
+        "success", "failure", "timeOut", "edges", "extensions", "entry", "any", "exit", "fail",
+    ];
+
+    internal static EntryNode FreshEntry => new() { EditorPosition = new(0f, 200f) };
+    internal static TriggeredNode FreshAny => new() { EditorPosition = new(0f, 100f) };
+    internal static TriggeredNode FreshExit => new();
+    internal static TriggeredNode FreshFail => new() { EditorPosition = new(0f, -100f) };
+
+    /// <summary>Lines that can't be understood are logged and left out; a class that is unknown keeps what the file says of it.</summary>
+    /// <param name="name">Of the file, for the log.</param>
+    /// <exception cref="JsonException">It isn't written as such a file at all.</exception>
+    public static Brain Read(string text, string name)
+    {
+        var root = JsonNode.Parse(text, documentOptions: lenient) as JsonObject ?? throw new JsonException($"{name} holds no graph.");
+        return new Reader(name).Read(root);
+    }
+
+    internal static void ReadSettings(Brain brain, JsonObject? line, Action<string> complain)
+    {
+        foreach (var (key, value) in line ?? [])
+            if (settings.FirstOrDefault(field => field.Name == key) is not { } field) complain($"there is no setting \"{key}\"");
+            else if (field.FieldType == typeof(bool) && value?.GetValueKind() is JsonValueKind.True or JsonValueKind.False)
+                field.SetValue(brain, value!.GetValue<bool>());
+            else if (field.FieldType == typeof(float) && value?.GetValueKind() == JsonValueKind.Number) field.SetValue(brain, value!.GetValue<float>());
+            else complain($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
+    }
+}

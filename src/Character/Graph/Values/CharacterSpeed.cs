@@ -1,0 +1,3 @@
+namespace ZarnCharacter.Graph;
+
+public enum CharacterSpeed { Walk = 0, Run = 1, Sprint = 2 }

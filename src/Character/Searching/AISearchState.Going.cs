@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Going there and looking.</summary>
+public sealed partial class AISearchState
+{
+    const float AimDistance = 10f, FarAhead = 100f;
+    /// <summary>Seconds that he looks at a place, and that he may be on his way to one.</summary>
+    const float LookSeconds = 0.6f, LongestWay = 25f;
+
+    public bool shouldAim(BaseActor actor, float aimDistance) => Vector3.Distance(actor.Transform.Position, point.Position) <= aimDistance;
+
+    public bool shouldMove(BaseActor actor, float distance, float verifyHeight) =>
+        Vector3.Distance(actor.Transform.Position, point.Position) > distance
+        || MathF.Abs(actor.Transform.Position.Y - point.Position.Y) > SameHeight
+        || AIUtil.IsObstructed(actor.StandingTopPosition, point.Position + new Vector3(0f, verifyHeight, 0f), 0.4f);
+
+    public bool shouldRun(Actor actor, float walkDistance) => actor.MovePathLength > walkDistance;
+
+    Vector3 Goal => hasApproached ? point.Position : point.ApproachPosition;
+    public void walk(Actor actor) => actor.InputMoveTo(Goal, 0.5f);
+    public void run(Actor actor) => actor.InputMoveTo(Goal, 1f);
+
+    /// <summary>At the place where he sees it, else ahead; false then.</summary>
+    public bool aim(Actor actor, float verifyHeight)
+    {
+        var target = point.Position + new Vector3(0f, verifyHeight, 0f);
+        var distance = Vector3.Distance(actor.Transform.Position, point.Position);
+        if (distance <= 1f || !AIUtil.IsObstructed(actor.StandingTopPosition, target, 0.2f))
+        {
+            actor.InputAim(target);
+            return true;
+        }
+        actor.InputAim(actor.Transform.Position + actor.MoveDirection * distance + new Vector3(0f, verifyHeight, 0f));
+        return false;
+    }
+
+    public void lookForward(Actor actor, float verifyHeight) =>
+        actor.InputLook(actor.Transform.Position + actor.MoveDirection * FarAhead + new Vector3(0f, verifyHeight, 0f));
+
+    /// <summary>A new search, from here on.</summary>
+    public void Begin(Vector3 position)
+    {
+        startSearch();
+        searchPosition = position;
+        // Where he was last seen is the first place to look at.
+        var first = addPoint(new() { Position = AIUtil.GetClosestStandablePosition(position) });
+        foreach (var one in AllBlocks())
+            if (one.Indices.IndexOf(first) is >= 0 and var at) { one.Investigate(at); break; }
+        setPoint(first, 0f);
+    }
+
+    /// <summary>Once a frame; false when there is nothing left to look at.</summary>
+    /// <param name="walkDistance">Metres from which on he runs.</param>
+    public bool Step(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
+    {
+        if (!isSearching) return false;
+        if (!hasPoint && !ChooseNext(actor, walkDistance)) return isSearching = false;
+        foreach (var one in blocks)
+            if (Vector3.Distance(one.Center, actor.Transform.Position) < VerifyDistance + BlockCenterThreshold)
+                glimpse(actor, one, VerifyDistance / 2f, verifyHeight, fieldOfView);
+        glimpse(actor, block, VerifyDistance / 2f, verifyHeight, fieldOfView);
+        PutAwayEmptyBlocks();
+
+        var seen = canBeInvestigated(actor, point, investigationDistance(actor, point), verifyHeight, fieldOfView);
+        lookAtPointTimer = seen ? lookAtPointTimer + Time.Delta : 0f;
+        waitOnTheWay += Time.Delta;
+        if (lookAtPointTimer >= LookSeconds || waitOnTheWay > LongestWay)
+        {
+            finishInvestigatingThePoint();
+            return true;
+        }
+        if (!hasApproached && !shouldApproach(point)) hasApproached = true;
+        if (shouldMoveNow.Update(shouldMove(actor, seen ? AimDistance : NearFront, verifyHeight)))
+        {
+            if (shouldRunNow.Update(shouldRun(actor, walkDistance))) run(actor);
+            else walk(actor);
+        }
+        else actor.InputStopMoving();
+        if (shouldAimNow.Update(shouldAim(actor, AimDistance))) aim(actor, verifyHeight);
+        else lookForward(actor, verifyHeight);
+        return true;
+    }
+
+    /// <summary>In the block at hand, then in the one that lies nearest.</summary>
+    bool ChooseNext(BaseActor actor, float walkDistance)
+    {
+        var next = default(SearchBlock);
+        foreach (var one in AllBlocks())
+            if (!one.Empty && (next is null || Vector3.Distance(one.Center, searchPosition) < Vector3.Distance(next.Center, searchPosition)))
+                next = one;
+        if (next is null || Vector3.Distance(next.Center, searchPosition) > MaxDistance || !findBestPoint(actor, next, out var best, out _))
+            return false;
+        var index = next.Indices[best];
+        next.Investigate(best);
+        PutAwayEmptyBlocks();
+        setPoint(index, walkDistance);
+        return true;
+    }
+}

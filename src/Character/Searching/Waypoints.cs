@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Somebody's round. Behind the last point the first follows.</summary>
+public sealed class Waypoints : Component
+{
+    public Waypoint[] Points = [];
+
+    public int FindNearest(Vector3 place)
+    {
+        var (nearest, least) = (0, float.MaxValue);
+        for (var i = 0; i < Points.Length; i++)
+            if (Vector3.DistanceSquared(Points[i].Position, place) is var distance && distance < least) (nearest, least) = (i, distance);
+        return nearest;
+    }
+}
