@@ -112,7 +112,8 @@ public sealed partial class Brain
 
     // ---- Edges ----
 
-    public int AddNodeTrigger(string name, NodeTriggerType type = NodeTriggerType.Basic) => addNodeTrigger(name, type, 0, default, default);
+    public int AddNodeTrigger(string name, NodeTriggerType type = NodeTriggerType.Basic) =>
+        addNodeTrigger(name, type, 0, default, default);
     public int AddNodeTrigger(string name, AIEvent type) => addNodeTrigger(name, NodeTriggerType.Event, 0, default, type);
     public int AddNodeCustomTrigger(string name, int id) => addNodeTrigger(name, NodeTriggerType.Custom, id, default, default);
     public int AddNodeExpressionTrigger(string name, Value value) =>
@@ -133,5 +134,24 @@ public sealed partial class Brain
         var values = AIEventInfo.ValuesOf(happening);
         (name, type) = index >= 0 && index < values.Count ? (values[index].Name, values[index].Type) : ("", ValueType.Unknown);
         return name != "";
+    }
+
+    /// <summary>
+    /// Adds the edges and variables that must be there, so that nobody needs to write them by hand, and brings them in line with what the
+    /// actions' classes say now.
+    /// </summary>
+    internal void Complete()
+    {
+        foreach (var edge in NodeTriggers.Values.ToArray())
+            if (edge.Type == NodeTriggerType.Event && edge.Values.Length == 0)
+                foreach (var (name, type) in AIEventInfo.ValuesOf(edge.Event)) edge.AddValue(this, name, type);
+        EntryNode?[] entries = [.. Layers.Select(static layer => layer.Entry), .. Actions.Values.Select(static node => node.Entry)];
+        foreach (var entry in entries)
+            if (entry is not null && GetNodeTrigger(entry.Init) is null) entry.Init = AddNodeTrigger("Init");
+        foreach (var node in Actions.Values.ToArray())
+        {
+            node.ManageSuccessTrigger(this);
+            node.ManageFailureTrigger(this);
+        }
     }
 }

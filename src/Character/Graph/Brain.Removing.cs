@@ -24,7 +24,8 @@ public sealed partial class Brain
 
     static IEnumerable<int> EdgesOf(ActionNode node) =>
     [
-        .. node.Triggers, node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, node.Entry?.Init ?? 0, .. node.Entry?.Triggers ?? [],
+        .. node.Triggers, node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, node.Entry?.Init ?? 0, .. node.Entry?.Triggers
+            ?? [],
         .. node.Any?.Triggers ?? [], .. node.Exit?.Triggers ?? [], .. node.Fail?.Triggers ?? [],
     ];
 
@@ -90,7 +91,8 @@ public sealed partial class Brain
         foreach (var id in Actions.Keys.Where(id => !IsActionPlaced(id)).ToArray()) RemoveAction(id);
         foreach (var id in Expressions.Keys.Where(id => !IsExpressionPlaced(id)).ToArray()) RemoveExpression(id);
         foreach (var id in Extensions.Keys.Where(id => !IsExtensionPlaced(id, checkActionsUsed: false)).ToArray()) RemoveExtension(id);
-        foreach (var id in NodeTriggers.Keys.Where(id => !IsNodeTriggerPlaced(id, checkActionsUsed: false)).ToArray()) RemoveNodeTrigger(id);
+        foreach (var id in NodeTriggers.Keys.Where(id =>
+            !IsNodeTriggerPlaced(id, checkActionsUsed: false)).ToArray()) RemoveNodeTrigger(id);
         return before != Actions.Count + Expressions.Count + Extensions.Count + NodeTriggers.Count;
     }
 

@@ -71,6 +71,7 @@ public sealed partial class AISearchState
         shouldRunNow.Reset(Vector3.Distance(Transform.Position, point.Position) > walkDistance);
     }
 
-    public bool shouldApproach(SearchPoint place) => place.HasNormal && Vector3.Dot(Transform.Position - place.Position, place.Normal) >= 0f
+    public bool shouldApproach(SearchPoint place) =>
+        place.HasNormal && Vector3.Dot(Transform.Position - place.Position, place.Normal) >= 0f
         && Vector3.Distance(Transform.Position, place.ApproachPosition) > 0.3f;
 }

@@ -88,9 +88,11 @@ public sealed partial class AISearchState
     {
         var next = default(SearchBlock);
         foreach (var one in AllBlocks())
-            if (!one.Empty && (next is null || Vector3.Distance(one.Center, searchPosition) < Vector3.Distance(next.Center, searchPosition)))
+            if (!one.Empty && (next is null
+                || Vector3.Distance(one.Center, searchPosition) < Vector3.Distance(next.Center, searchPosition)))
                 next = one;
-        if (next is null || Vector3.Distance(next.Center, searchPosition) > MaxDistance || !findBestPoint(actor, next, out var best, out _))
+        if (next is null || Vector3.Distance(next.Center, searchPosition) > MaxDistance
+            || !findBestPoint(actor, next, out var best, out _))
             return false;
         var index = next.Indices[best];
         next.Investigate(best);

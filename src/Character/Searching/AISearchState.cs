@@ -91,7 +91,8 @@ public sealed partial class AISearchState : Component
     public int addPoint(SearchPoint found)
     {
         if (found.Visibility <= 0f)
-            found.Visibility = GetComponent<Actor>() is { } actor ? actor.GetViewDistance(VerifyDistance, isAlerted: true) : VerifyDistance;
+            found.Visibility = GetComponent<Actor>() is { } actor ? actor.GetViewDistance(VerifyDistance, isAlerted: true)
+                : VerifyDistance;
         var index = points.Add(found);
         if (block.Empty || block.IsClose(found.Position, BlockThreshold)) block.Add(index);
         else if (blocks.Find(one => one.IsClose(found.Position, BlockThreshold)) is { } near) near.Add(index);

@@ -75,7 +75,8 @@ public static class GlobalSearchCache
         var up = new Vector3(0f, Height, 0f);
         if (AIUtil.IsObstructed(place + up, ground + up, Allowance)) return false;
         var approach = normal == default ? ground : AIUtil.GetClosestStandablePosition(ground + normal * ApproachDistance);
-        index = GeneratedPoints.Add(new() { Position = ground, Normal = normal, HasNormal = normal != default, ApproachPosition = approach });
+        index = GeneratedPoints.Add(new() { Position = ground, Normal = normal, HasNormal = normal != default,
+            ApproachPosition = approach });
         return true;
     }
 }

@@ -10,7 +10,8 @@ public sealed class ArmMelee : ArmingAction
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var type = state.Dereference(Weapon).Weapon;
-        return Arm(state, weapon => weapon.RightMelee is { } right && right.Type == type || weapon.LeftMelee is { } left && left.Type == type,
+        return Arm(state, weapon =>
+            weapon.RightMelee is { } right && right.Type == type || weapon.LeftMelee is { } left && left.Type == type,
             state.Dereference(GivenTypeOnly).Bool ? null : static weapon => weapon.HasMelee);
     }
 }

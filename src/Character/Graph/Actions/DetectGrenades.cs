@@ -24,7 +24,8 @@ public sealed class DetectGrenades : FindingAction
             var place = grenade.Transform.Position;
             if (grenade.IsActivated && grenade.TimeLeft <= seconds
                 && (!onlyNear || Vector3.Distance(place, state.Position) <= grenade.ExplosionRadius)
-                && state.IsInSight(place, distance, state.Dereference(ObstacleIgnoreDistance).Float)) array[count++] = new(grenade.SceneObject);
+                && state.IsInSight(place, distance, state.Dereference(ObstacleIgnoreDistance).Float))
+                array[count++] = new(grenade.SceneObject);
         }
         return Answer(state, array, count);
     }

@@ -6,5 +6,6 @@ public sealed class Instantiate : BaseAction
     public Value Object = Value.Empty(ValueType.SceneObject);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>
-        state.Dereference(Object).SceneObject is { } thing ? AIResult.Success(new Value(SceneObject.Instantiate(thing))) : AIResult.Failure();
+        state.Dereference(Object).SceneObject is { } thing ? AIResult.Success(new Value(SceneObject.Instantiate(thing)))
+            : AIResult.Failure();
 }

@@ -12,7 +12,8 @@ public sealed class PlayAudioAt : BaseAction
         if (state.Dereference(Clip).SoundClip is { } clip)
         {
             var place = new SceneObject("Sound") { Transform = { Position = state.GetPosition(Position) } };
-            var source = place.AddComponent<AudioSource>(s => (s.Clip, s.Volume, s.SpatialBlend) = (clip, state.Dereference(Volume).Float, 1f));
+            var source = place.AddComponent<AudioSource>(s =>
+                (s.Clip, s.Volume, s.SpatialBlend) = (clip, state.Dereference(Volume).Float, 1f));
             source.Play();
             EngineObject.Destroy(place, clip.Seconds);
         }

@@ -10,7 +10,8 @@ public sealed class Add : ArithmeticExpression
     {
         var (sum, type) = (Vector3.Zero, ValueType.Float);
         foreach (var value in Values)
-            if (state.Dereference(value) is var known && TryRead(known, 0f, out var one)) (sum, type) = (sum + one, Wider(type, known.Type));
+            if (state.Dereference(value) is var known && TryRead(known, 0f, out var one))
+                (sum, type) = (sum + one, Wider(type, known.Type));
         return Result(sum, type);
     }
 }

@@ -12,7 +12,8 @@ public sealed class FindGrenades : BaseExpression
         var (place, radius, count) = (state.GetPosition(Position), state.Dereference(Radius).Float, 0);
         var array = state.GetArray(id, GrenadeList.Count);
         for (var i = 0; i < GrenadeList.Count; i++)
-            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) <= radius) array[count++] = new(GrenadeList.Get(i).SceneObject);
+            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) <= radius)
+                array[count++] = new(GrenadeList.Get(i).SceneObject);
         return new(array, count, ValueType.SceneObject);
     }
 }

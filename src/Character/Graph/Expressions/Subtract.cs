@@ -10,7 +10,8 @@ public sealed class Subtract : ArithmeticExpression
         var first = state.Dereference(Values[0]);
         var (rest, type) = (first.Vector, Wider(ValueType.Float, first.Type));
         foreach (var value in Values.AsSpan(1))
-            if (state.Dereference(value) is var known && TryRead(known, 0f, out var one)) (rest, type) = (rest - one, Wider(type, known.Type));
+            if (state.Dereference(value) is var known && TryRead(known, 0f, out var one))
+                (rest, type) = (rest - one, Wider(type, known.Type));
         return Result(rest, type);
     }
 }

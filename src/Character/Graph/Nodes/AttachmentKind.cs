@@ -28,7 +28,8 @@ public sealed class AttachmentKind
     public static IEnumerable<AttachmentKind> All => all.Values;
     public static AttachmentKind Of(object attachment) => all[attachment.GetType()];
     /// <summary>Null for a name that no class has any more.</summary>
-    public static AttachmentKind? Find<TBase>(string name) => all.Values.FirstOrDefault(kind => kind.Name == name && typeof(TBase).IsAssignableFrom(kind.Type));
+    public static AttachmentKind? Find<TBase>(string name) =>
+        all.Values.FirstOrDefault(kind => kind.Name == name && typeof(TBase).IsAssignableFrom(kind.Type));
 
     static Type? BaseOf(Type type) =>
         type.IsSubclassOf(typeof(BaseAction)) ? typeof(BaseAction)

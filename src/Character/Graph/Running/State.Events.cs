@@ -18,7 +18,8 @@ public sealed partial class State
 
     public void Feed(in GeneratedAlert alert)
     {
-        if (alert.Type == AlertType.Death && alert.Actor.Alive() is { } dead) Feed(AIEvent.Dead, new Value(dead.SceneObject), isHeard: true);
+        if (alert.Type == AlertType.Death && alert.Actor.Alive() is { } dead)
+            Feed(AIEvent.Dead, new Value(dead.SceneObject), isHeard: true);
         if (alert.Actor.Alive() is { } other && Actor is { } character && other.Side != character.Side)
             Feed(AIEvent.HearEnemySound, new Value(alert.Position), new Value(alert.Object), isHeard: true);
     }

@@ -17,10 +17,11 @@ public sealed partial class State
         layer.BeginUpdate();
         UpdateLevel(index, 0);
         var hasMoved = false;
-        for (var id = brain.GetRootActionId(layer.CurrentNode); id != 0 && !hasMoved; id = brain.GetRootActionIdTill(layer.CurrentNode, id))
+        var inner = brain.GetRootActionId(layer.CurrentNode);
+        while (!hasMoved && brain.GetAction(inner) is { Action: null })
         {
-            if (brain.GetAction(id) is not { Action: null }) break;
-            hasMoved = UpdateLevel(index, id);
+            hasMoved = UpdateLevel(index, inner);
+            inner = brain.GetRootActionIdTill(layer.CurrentNode, inner);
         }
         layer.EndUpdate();
 
@@ -51,7 +52,8 @@ public sealed partial class State
             if (Pass(index, container, usesAny: true, usesAnyExpressions: isFirst, ref hasAnyFired))
             {
                 hasMoved = true;
-                for (var i = 1; i < MostPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired); i++) { }
+                var passes = 1;
+                while (passes++ < MostPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
             // From here on only events count, and each is used up: what stays true would go on for ever.
             isFirst = false;

@@ -62,7 +62,8 @@ public sealed partial class State
         var patience = WasTargetLastSeenNearCover ? Brain!.CoverInvestigationTimer : Brain!.UncoveredInvestigationTimer;
         if (Brain.TriggerInvestigation && !wasInvestigationTriggered && TargetInvisibleTime > patience)
             Feed(AIEvent.Investigate, new Value(TargetPosition));
-        if (!Brain.TriggerTargetTooClose || wasTargetTooClose || Vector3.Distance(Position, TargetPosition) > Brain.TargetTooCloseThreshold)
+        if (!Brain.TriggerTargetTooClose || wasTargetTooClose
+            || Vector3.Distance(Position, TargetPosition) > Brain.TargetTooCloseThreshold)
             return;
         Feed(AIEvent.TargetTooClose);
         wasTargetTooClose = true;
@@ -99,7 +100,8 @@ public sealed partial class State
             {
                 if (AIController.Get(other.SceneObject) is { } friend) friends[friendCount++] = friend;
             }
-            else if (looksForEnemies && (brain.CommunicationDistance < close || Vector3.Distance(other.Transform.Position, Position) <= close)
+            else if (looksForEnemies
+                && (brain.CommunicationDistance < close || Vector3.Distance(other.Transform.Position, Position) <= close)
                 && isVisible(other.SceneObject, CloseHeight)) closeEnemies[closeEnemyCount++] = other;
     }
 
@@ -109,7 +111,8 @@ public sealed partial class State
         var (nearest, least) = (default(BaseActor), float.MaxValue);
         for (var i = 0; i < closeEnemyCount; i++)
             if (closeEnemies[i] is { IsDestroyed: false, IsAlive: true } enemy
-                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away && away < least) (nearest, least) = (enemy, away);
+                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away && away < least)
+                (nearest, least) = (enemy, away);
         if (nearest) SetTarget(nearest.SceneObject);
     }
 

@@ -93,7 +93,8 @@ public sealed partial class State
     public void UpdateTargetVisibility(bool previousValue)
     {
         IsTargetVisible = Target is { } thing && IsInSight(
-            TargetActor ? TargetActor.TopPosition : thing.Transform.Position + new Vector3(0f, ThingHeight, 0f), ViewDistance, SightAllowance);
+            TargetActor ? TargetActor.TopPosition : thing.Transform.Position + new Vector3(0f, ThingHeight, 0f), ViewDistance,
+                SightAllowance);
         if (IsTargetVisible == previousValue) return;
         if (Target) wasSearchTriggered = false;
         wasInvestigationTriggered = false;
@@ -131,7 +132,8 @@ public sealed partial class State
             if (!friend || friend.SceneObject == TargetSenderLastFrame || friend.SceneObject == TargetSenderThisFrame) continue;
             isAnyTold = true;
             if (friend.State.Target != thing || !friend.State.IsTargetVisible)
-                friend.State.Feed(AIEvent.HearFriendTarget, new Value(thing), new Value(TargetPosition), new(IsTargetVisible), new Value(Object), isHeard: false);
+                friend.State.Feed(AIEvent.HearFriendTarget, new Value(thing), new Value(TargetPosition), new(IsTargetVisible),
+                    new Value(Object), isHeard: false);
         }
         if (isAnyTold) (TargetSenderThisFrame, targetSendTimer) = (Object, 0f);
         return isAnyTold;

@@ -53,7 +53,8 @@ static class AttachmentText
 
     /// <summary>A constant where another kind is asked for is a mistake. Places and directions may be told in several ways.</summary>
     static Value Fitting(Value value, ValueType expected) =>
-        value.ID == 0 && value.Type != expected && (expected is ValueType.Float or ValueType.Boolean or ValueType.Speed or ValueType.Team
+        value.ID == 0 && value.Type != ValueType.Unknown && value.Type != expected
+            && (expected is ValueType.Float or ValueType.Boolean or ValueType.Speed or ValueType.Team
             or ValueType.Weapon or ValueType.Text) ? throw new FormatException($"a {expected} is needed") : value;
 
     internal static int FindSignal(JsonNode named, Brain brain) => named.GetValueKind() == System.Text.Json.JsonValueKind.Number

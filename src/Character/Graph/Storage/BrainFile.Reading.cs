@@ -32,7 +32,8 @@ public static partial class BrainFile
             if (settings.FirstOrDefault(field => field.Name == key) is not { } field) complain($"there is no setting \"{key}\"");
             else if (field.FieldType == typeof(bool) && value?.GetValueKind() is JsonValueKind.True or JsonValueKind.False)
                 field.SetValue(brain, value!.GetValue<bool>());
-            else if (field.FieldType == typeof(float) && value?.GetValueKind() == JsonValueKind.Number) field.SetValue(brain, value!.GetValue<float>());
+            else if (field.FieldType == typeof(float) && value?.GetValueKind() == JsonValueKind.Number)
+                field.SetValue(brain, value!.GetValue<float>());
             else complain($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
     }
 }

@@ -11,7 +11,10 @@ namespace ZarnCharacter.Graph;
 /// </summary>
 public static partial class BrainFile
 {
-    static readonly JsonSerializerOptions plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions plain = new(JsonSerializerOptions.Default)
+    {
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
     static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>The settings of perception: every number and truth of a <see cref="Brain"/>.</summary>
@@ -22,11 +25,13 @@ public static partial class BrainFile
     /// <exception cref="InvalidOperationException">Something in it can't be stored.</exception>
     public static string Write(Brain brain)
     {
+        brain.Complete();
         var text = new StringBuilder("{\n");
         var changed = new JsonObject();
         var fresh = new Brain();
         foreach (var field in settings)
-            if (!Equals(field.GetValue(brain), field.GetValue(fresh))) changed[field.Name] = JsonValue.Create(field.GetValue(brain));
+            if (!Equals(field.GetValue(brain), field.GetValue(fresh)))
+                changed[field.Name] = field.GetValue(brain) is float number ? number : (bool)field.GetValue(brain)!;
         text.Append($"  \"settings\": {changed.ToJsonString(plain)},\n  \"lastId\": {brain.lastId},\n  \"layers\": [\n");
         AppendLines(text, brain.Layers.Select(WriteLayer));
         text.Append("  ],\n  \"items\": [\n");

@@ -18,7 +18,8 @@ sealed class Names
                 (nodes[group.Key], ofNode[group.First().Key]) = (group.First().Key, group.Key);
         foreach (var (id, variable) in brain.Variables)
             if (variable.Class != VariableClass.Parameter && variable.Name != "" && !int.TryParse(variable.Name, out _)
-                && !variable.Name.Contains('.') && !Enum.TryParse<BuiltinValue>(variable.Name, out _) && variables.TryAdd(variable.Name, id))
+                && !variable.Name.Contains('.') && !Enum.TryParse<BuiltinValue>(variable.Name, out _)
+                    && variables.TryAdd(variable.Name, id))
                 ofVariable[id] = variable.Name;
         foreach (var (edge, trigger) in brain.NodeTriggers)
             foreach (var id in trigger.Values)

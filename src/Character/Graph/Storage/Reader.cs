@@ -16,12 +16,10 @@ sealed class Reader(string file)
         foreach (var line in Lines(root, "layers")) Guard("a layer", () => ReadLayer(line));
         foreach (var line in Lines(root, "items")) Guard($"item {line["id"]}", () => ReadItem(line));
         brain.lastId = Math.Max(brain.lastId, root["lastId"]?.GetValue<int>() ?? 0);
-        AddMissingValues();
+        brain.Complete();
         var names = new Names(brain);
         foreach (var (id, _, fill) in waiting) Guard($"item {id}", () => fill(names));
         BreakCircles();
-        foreach (var layer in brain.Layers)
-            if (brain.GetNodeTrigger(layer.Entry.Init) is null) layer.Entry.Init = brain.AddNodeTrigger("Init");
         brain.RebuildSaveDatabase();
         return brain;
     }
@@ -79,11 +77,13 @@ sealed class Reader(string file)
         else if (line["action"] is { } action) ReadAction(id, line, action.GetValue<string>());
         else if (line["container"] is { } container) ReadContainer(id, line, container.GetValue<string>());
         else if (line["expression"] is { } expression)
-            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(), static (l, one) => l.AddExpression(one));
+            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(), static (l, one) =>
+                l.AddExpression(one));
         else if (line["extension"] is { } extension)
             ReadNode<BaseExtension>(id, line, extension.GetValue<string>(), brain.Extensions[id] = new(), null);
         else if (line["comment"] is { } comment)
-            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() }, static (l, one) => l.AddComment(one));
+            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() }, static (l, one) =>
+                l.AddComment(one));
         else if (line["variable"] is { } variable)
             ReadVariable(id, line, variable.GetValue<string>(), IsSet(line, "visible") ? VariableClass.Visible : VariableClass.Listed);
         else if (line["parameter"] is { } parameter) ReadVariable(id, line, parameter.GetValue<string>(), VariableClass.Parameter);
@@ -102,7 +102,8 @@ sealed class Reader(string file)
     {
         ReadPosition(line, node);
         if (line["layer"]?.GetValue<string>() is { } name)
-            add?.Invoke(brain.Layers.FirstOrDefault(layer => layer.Name == name) ?? throw new FormatException($"there is no layer \"{name}\""), id);
+            add?.Invoke(brain.Layers.FirstOrDefault(layer => layer.Name == name)
+                ?? throw new FormatException($"there is no layer \"{name}\""), id);
         if (type is not null)
         {
             node.Attachment = AttachmentKind.Find<TBase>(type)?.Make();
@@ -154,7 +155,8 @@ sealed class Reader(string file)
             Triggers = Numbers(line["edges"]),
             Extensions = Numbers(line["extensions"]),
         };
-        if (line["timeLimit"] is { } limit) waiting.Add((id, line, names => node.TimeLimit = ValueText.Read(limit, ValueType.Float, names)));
+        if (line["timeLimit"] is { } limit)
+            waiting.Add((id, line, names => node.TimeLimit = ValueText.Read(limit, ValueType.Float, names)));
         return node;
     }
 
@@ -169,7 +171,8 @@ sealed class Reader(string file)
     {
         var edge = brain.NodeTriggers[id] = new() { Name = line["edge"]!.GetValue<string>(), Owner = line["owner"]?.GetValue<int>() ?? 0 };
         edge.Values = Numbers(line["brings"]);
-        if (line["on"] is { } happening) (edge.Type, edge.Event) = (NodeTriggerType.Event, Enum.Parse<AIEvent>(happening.GetValue<string>()));
+        if (line["on"] is { } happening)
+            (edge.Type, edge.Event) = (NodeTriggerType.Event, Enum.Parse<AIEvent>(happening.GetValue<string>()));
         else if (line.ContainsKey("onSignal")) edge.Type = NodeTriggerType.Custom;
         else if (line.ContainsKey("when") || line.ContainsKey("whenNot"))
             (edge.Type, edge.ExpressionValue) = (NodeTriggerType.Expression, line.ContainsKey("when"));
@@ -180,21 +183,6 @@ sealed class Reader(string file)
             if (edge.Type == NodeTriggerType.Expression)
                 edge.Expression = ValueText.Read(line["when"] ?? line["whenNot"], ValueType.Unknown, names);
         }));
-    }
-
-    // ---- What people leave out, and what they get wrong ----
-
-    /// <summary>Who writes an edge by hand needn't number what it brings.</summary>
-    void AddMissingValues()
-    {
-        foreach (var edge in brain.NodeTriggers.Values.ToArray())
-            if (edge.Type == NodeTriggerType.Event && edge.Values.Length == 0)
-                foreach (var (name, type) in AIEventInfo.ValuesOf(edge.Event)) edge.AddValue(brain, name, type);
-        foreach (var node in brain.Actions.Values.ToArray())
-        {
-            node.ManageSuccessTrigger(brain);
-            node.ManageFailureTrigger(brain);
-        }
     }
 
     void BreakCircles()

@@ -45,7 +45,8 @@ sealed class Writer(Brain brain)
         if (isContainer) line["container"] = node.Name;
         else if (node.Name != line["action"]!.GetValue<string>()) line["name"] = node.Name;
         if (node.HasLimitedTime) line["hasLimitedTime"] = true;
-        if (node.TimeLimit.ID != 0 || node.TimeLimit.Float != 1f) line["timeLimit"] = ValueText.Write(node.TimeLimit, ValueType.Float, names);
+        if (node.TimeLimit.ID != 0 || node.TimeLimit.Float != 1f)
+            line["timeLimit"] = ValueText.Write(node.TimeLimit, ValueType.Float, names);
         if (node.SuccessTrigger != 0) line["success"] = node.SuccessTrigger;
         if (node.FailureTrigger != 0) line["failure"] = node.FailureTrigger;
         if (node.TimeOutTrigger != 0) line["timeOut"] = node.TimeOutTrigger;
@@ -68,10 +69,12 @@ sealed class Writer(Brain brain)
     JsonObject Write(int id, Variable variable)
     {
         var isParameter = variable.Class == VariableClass.Parameter;
-        var line = new JsonObject { ["id"] = id, [isParameter ? "parameter" : "variable"] = variable.Name, ["type"] = variable.Value.Type.ToString() };
+        var line = new JsonObject { ["id"] = id, [isParameter ? "parameter" : "variable"] = variable.Name,
+            ["type"] = variable.Value.Type.ToString() };
         if (variable.Class == VariableClass.Visible) line["visible"] = true;
         var value = ValueText.Write(variable.Value, variable.Value.Type, names);
-        if (!JsonNode.DeepEquals(value, ValueText.Write(Value.Empty(variable.Value.Type), variable.Value.Type, names))) line["value"] = value;
+        if (!JsonNode.DeepEquals(value, ValueText.Write(Value.Empty(variable.Value.Type), variable.Value.Type, names)))
+            line["value"] = value;
         return line;
     }
 
@@ -79,7 +82,8 @@ sealed class Writer(Brain brain)
     {
         var line = new JsonObject { ["id"] = id, ["signal"] = signal.Name };
         if (signal.Values.Length > 0)
-            line["carries"] = new JsonObject(signal.Values.Select(static one => KeyValuePair.Create<string, JsonNode?>(one.Name, one.Type.ToString())));
+            line["carries"] = new JsonObject(signal.Values.Select(static one =>
+                KeyValuePair.Create<string, JsonNode?>(one.Name, one.Type.ToString())));
         return line;
     }
 

@@ -1,0 +1,49 @@
+using System.Numerics;
+using ZarnCharacter.Graph;
+
+namespace ZarnCharacter.Tests.Graph;
+
+/// <summary>A figure on the test ground with a graph of one layer, and short words to build it.</summary>
+sealed class Thinker : IDisposable
+{
+    public readonly TestGround Ground = new();
+    public readonly Brain Brain = new() { SetVisibleTargetIfNone = false };
+
+    public Thinker() => Brain.AddLayer("Body");
+
+    public AIController Mind { get; private set; } = null!;
+    public State State => Mind.State;
+    public string Node => Brain.GetAction(State.GetCurrentNode(0))?.Name ?? "";
+
+    public void Dispose() => Ground.Dispose();
+
+    /// <summary>The first node is where the layer begins.</summary>
+    public int Add(string name, BaseAction action, int layer = 0, int parent = 0)
+    {
+        var id = Brain.AddAction(layer, parent, action);
+        Brain.GetAction(id)!.Name = name;
+        var init = Brain.GetNodeTrigger(Brain.GetEntry(layer, parent)!.Init)!;
+        if (init.Target == 0) init.Target = id;
+        return id;
+    }
+
+    /// <summary>An edge that leaves a node, or the layer's any-node when there is none.</summary>
+    public NodeTrigger Edge(int from, int to, int edge)
+    {
+        (from == 0 ? Brain.Layers[0].Any : Brain.GetAction(from)!).AddTrigger(edge);
+        Brain.GetNodeTrigger(edge)!.Target = to;
+        return Brain.GetNodeTrigger(edge)!;
+    }
+
+    public void OnSuccess(int from, int to) => Brain.GetNodeTrigger(Brain.GetAction(from)!.SuccessTrigger)!.Target = to;
+    public void OnFailure(int from, int to) => Brain.GetNodeTrigger(Brain.GetAction(from)!.FailureTrigger)!.Target = to;
+
+    public void Start()
+    {
+        Mind = Ground.Motor.SceneObject.AddComponent<AIController>(mind => mind.Brain = Brain);
+        Ground.Frame();
+    }
+
+    public static AIController AddOther(string name, Vector3 place, int side, Brain? brain = null) =>
+        TestGround.Add(name, place, side).SceneObject.AddComponent<AIController>(mind => mind.Brain = brain);
+}
