@@ -43,9 +43,28 @@ public class ChatTests
             (one.ContentRawData, one.State)).Single());
         Assert.NotEmpty(mert.Refused("BanProfileInChat", new ChatBanRequest { ChatID = NimboConstants.ChatGlobalID,
             ProfileIDForBan = ayla.Id, BanHours = 1 }));
-        Assert.Equal(2, mert.Ask<FunctionChatMembersResult>("GetChatMembers",
-            new FunctionIDRequest { ID = NimboConstants.ChatGlobalID }).Members.Count
-            + (ayla.Read(NimboConstants.ChatGlobalID).Count > 0 ? 1 : 0));
+        Assert.Equal(["Mert"], mert.Ask<FunctionChatMembersResult>("GetChatMembers",
+            new FunctionIDRequest { ID = NimboConstants.ChatGlobalID }).Members.Select(member => member.DisplayName));
+    }
+
+    /// <summary>They are named in the service's folder, and nowhere else.</summary>
+    [Fact]
+    public void A_moderator_can_close_a_chat_to_somebody()
+    {
+        var folder = Directory.CreateTempSubdirectory("moderated").FullName;
+        using (var town = new Town(folder: folder)) File.WriteAllText(Path.Combine(folder, "moderators.txt"), town.Join("Judge").Id
+            + "\n");
+        using (var town = new Town(folder: folder))
+        {
+            var (judge, loud) = (town.Join("Judge"), town.Join("Loud"));
+            judge.Do("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = "en", MessageID = loud.Say("en", "AAA") });
+            judge.Do("BanProfileInChat", new ChatBanRequest { ChatID = "en", ProfileIDForBan = loud.Id, BanHours = 2, Reason = "Noise" });
+            var message = new FunctionSendChatMessageRequest { ChatID = "en", SenderProfileID = loud.Id, MessageBody = "AAA" };
+            Assert.Equal("A moderator has closed this chat for you for a while.", loud.Refused("SendMessageToChat", message));
+            town.Clock.Advance(TimeSpan.FromHours(2.1));
+            loud.Do("SendMessageToChat", message);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -121,21 +121,37 @@ static class Conversations
     /// <summary>Among members, beside the others.</summary>
     public static List<string[]> InClan =>
     [
-        ["Put some parts into the chest. Take what you need.", "You are a hero. My gearbox says thanks."],
-        ["How far are we with the clan tasks?", "The kilometres are nearly done. Wins are missing."],
-        ["Two wins for the clan today.", "Three here. We are going to make it."],
-        ["Anybody need tyre parts? I have too many.", "Chest, please. Somebody always does."],
-        ["We went up a place among the clans!", "Nobody tell them how."],
-        ["Who is up for {place} later?", "Me, after dinner."],
+        ["Anybody need tyre parts? I keep getting them.", "Into the chest, please. Somebody always does."],
+        ["Has anyone looked at the clan tasks today?", "I am on it. Slowly, but on it."],
+        ["Who is up for {place} later?", "Me. Save me a place in the second row."],
         ["Should we take more members?", "If they are nice and can share a chest."],
         ["I only drive for the clan tasks now.", "And for the {mycar}.", "And for the {mycar}."],
-        ["Thanks for the pistons, whoever it was.", "The chest moves in mysterious ways."],
-        ["New here, is there anything I should know?", "Give what you don't need, take what you do. That is all."],
-        ["Clan level soon. I can feel it.", "It is about the kilometres, not the feeling."],
+        ["Is there anything a new one should know?", "Give what you don't need, take what you do. That is all."],
+        ["Next clan level is not far. I can feel it.", "It is about the kilometres, not the feeling."],
         ["I drove ten kilometres only for the task.", "In circles?", "Beautiful circles."],
         ["What is our badge supposed to be?", "Speed. Or a potato. Opinions differ."],
-        ["Whoever took the last nozzle: enjoy it.", "I will. I promise to bring two back."],
         ["Good clan. Good people. Slow cars.", "Speak for your own car."],
+        ["If anybody has a gearbox part to spare, I would not say no.", "Look into the chest first. If not, soon."],
+        ["I like it here. Nobody shouts.", "We shout at our own cars."],
+        ["One win each tonight, and the task looks much better.", "Deal."],
+        ["I will park for the clan today.", "Heroes come in many forms."],
+        ["Does the clan have a favourite place?", "{place}. Ask anybody. Well, ask me."],
+    ];
+
+    /// <summary>Of whoever has just put {gift} into the clan's chest.</summary>
+    public static List<string> Presents =>
+    [
+        "Left something in the chest: {gift}.", "{gift} is in the chest, if somebody needs it.",
+            "I had one {gift} too many. It is in the chest now.",
+        "For the chest: {gift}. You are welcome.",
+    ];
+
+    /// <summary>Of a new member.</summary>
+    public static List<string> Arrivals =>
+    [
+        "Hello everybody! Thanks for letting me in.", "Hi! Happy to be here. I drive a {mycar}, slowly but with style.",
+        "Hey all. Is there anything I can do for the tasks?", "Hello! I have some spare parts, I will put them into the chest.",
+        "Thanks! {myplace} is my home, in case you need me.", "Hi. New here. Where do we keep the coffee?",
     ];
 
     public static List<string> Openings =>

@@ -36,6 +36,13 @@ static class Replies
             "I was last twice today. We are a club now.",
         ]),
 
+        new("yours", ["question"], ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favourite",
+            "your favorite"],
+        [
+            "{mycar}. Still. Always.", "My {mycar}, mostly in {myplace}.", "The {mycar}. We understand each other.",
+            "{mycar} for fun, whatever is in the garage for points.", "A {mycar}. Come to {myplace} and I show you.",
+        ]),
+
         // Which car for which place: the answer is a car of a class that races there.
         new("carplace", ["place", "question"], ["car", "cars", "which", "what", "drive", "take", "best", "recommend", "araba", "carro"],
         [

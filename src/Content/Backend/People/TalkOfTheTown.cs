@@ -30,6 +30,8 @@ static class TalkOfTheTown
         Events = [.. ServerEvents.Make().Select(one => one.Shown.DisplayName)],
         Talks = Conversations.Public,
         ClanTalks = Conversations.InClan,
+        Presents = Conversations.Presents,
+        Arrivals = Conversations.Arrivals,
         Openings = Conversations.Openings,
         Answers = Replies.All,
     };

@@ -100,6 +100,7 @@ static class ClanFunctions
     {
         var clans = new Clans(call);
         clans.Join(clan.Id, call.Player);
+        People.Arrive(call, call.Player, clan.Id);
         return new() { ClanID = clan.Id, ClanEntity = clans.Summary(clan, NimboClanConstraints.Full()) };
     }
 

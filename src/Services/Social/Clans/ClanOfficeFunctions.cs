@@ -27,6 +27,7 @@ static class ClanOfficeFunctions
         clans.Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
         if (!Settle(call, body)) throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
         clans.Join(body.ClanID, body.ProfileIDToJoin);
+        People.Arrive(call, body.ProfileIDToJoin, body.ClanID);
         return new() { ProfileEntity = Summaries.Of(call, call.Players.Get(body.ProfileIDToJoin), NimboProfileConstraints.Default()) };
     }
 

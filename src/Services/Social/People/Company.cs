@@ -122,6 +122,16 @@ static class Company
             new Plans(call.Database).Add(call.Now + after, person.Number, Deeds.JoinClan, clan);
     }
 
+    public static void Greet(PlayerCall call, Person person, string clan)
+    {
+        var content = call.Content.People;
+        var index = call.Random.Next(content.Arrivals.Count);
+        new Plans(call.Database).Add(call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)), person.Number,
+            Deeds.Say, clan,
+            new Saying { Chat = clan, Id = $"arrival{index}", Text = new Subject(content, call.Random).Fill(content.Arrivals[index],
+                person, "") });
+    }
+
     public static void JoinClan(PlayerCall call, string clan)
     {
         if (new Clans(call).Get(clan).Visibility == ClanVisibility.OPEN) ClanFunctions.JoinToClan(call, new() { ClanID = clan });

@@ -7,6 +7,9 @@ static class Gossip
 {
     // Seconds.
     const int LeastSilence = 35, MostSilence = 90, LeastFirstSilence = 5, MostFirstSilence = 25;
+    /// <summary>A clan isn't a market place.</summary>
+    const int CalmOfClan = 4;
+    const int Morning = 8;
     const int LeastPause = 4, MostPause = 11;
     /// <summary>Minutes without a word after which the room is filled with what was said meanwhile.</summary>
     const int Stale = 10;
@@ -50,7 +53,8 @@ static class Gossip
             plans.Add(call.Now + after, person.Number, Deeds.Say, chat, saying);
             end = after;
         }
-        plans.Add(call.Now + end + TimeSpan.FromSeconds(call.Random.Next(LeastSilence, MostSilence)), 0, Deeds.Talk, chat);
+        var silence = call.Random.Next(LeastSilence, MostSilence) * (Clans.IsId(chat) ? CalmOfClan : 1);
+        plans.Add(call.Now + end + TimeSpan.FromSeconds(silence), 0, Deeds.Talk, chat);
     }
 
     public static void Say(PlayerCall call, Saying saying)
@@ -93,9 +97,10 @@ static class Gossip
     {
         var online = People.Online(call);
         if (!Clans.IsId(chat)) return online;
-        // A clan is small: who isn't there looks in now and then.
+        // A clan is small: who isn't there looks in now and then, but sleeps at night.
+        var isDay = new World(call.Database).Local(call.Now).Hour >= Morning;
         var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
-        return People.All(call.Database).FindAll(person => members.Contains(person.Player));
+        return (isDay ? People.All(call.Database) : online).FindAll(person => members.Contains(person.Player));
     }
 
     /// <summary>The lines of the last hour: nobody says one of them again.</summary>

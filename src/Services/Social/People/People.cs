@@ -88,6 +88,12 @@ static class People
         if (!Include(call, call.Player)) Company.Apply(call, clan);
     }
 
+    /// <summary>A new member says hello.</summary>
+    public static void Arrive(PlayerCall call, string player, string clan)
+    {
+        if (call.Content.People.Arrivals.Count > 0 && Find(call, player) is { } person) Company.Greet(call, person, clan);
+    }
+
     // ---- Living ----
 
     /// <summary>

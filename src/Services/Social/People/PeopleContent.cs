@@ -18,6 +18,10 @@ public sealed class PeopleContent
     public List<string[]> Talks { get; init; } = [];
     /// <summary>The same among members of a clan.</summary>
     public List<string[]> ClanTalks { get; init; } = [];
+    /// <summary>Of whoever has just put {gift} into the clan's chest.</summary>
+    public List<string> Presents { get; init; } = [];
+    /// <summary>The first words of a new member of a clan.</summary>
+    public List<string> Arrivals { get; init; } = [];
     /// <summary>How somebody begins to write to a friend.</summary>
     public List<string> Openings { get; init; } = [];
     /// <summary>The first that fits what was said is taken.</summary>

@@ -16,7 +16,7 @@ static class Progress
     const double ShareOfDay = 0.08;
     const int MostLevels = 2;
     /// <summary>What members of a clan put into its chest, until there is plenty.</summary>
-    const double PresentsAnHour = 0.15;
+    const double PresentsAnHour = 0.3;
     const int FullChest = 20;
 
     /// <summary>Experience that goes with a won race, and with a kilometre.</summary>
@@ -94,6 +94,9 @@ static class Progress
             call.Random);
         var part = giver.Belongings.Give(giver.Player, call.Content.Item(presents[call.Random.Next(presents.Count)]));
         ClanChestFunctions.TransferItemFromProfileToClan(giver, new() { ClanID = clan, ItemInstanceID = part.ItemInstanceId });
+        var lines = call.Content.People.Presents;
+        if (lines.Count > 0)
+            Gossip.Say(giver, new() { Chat = clan, Text = lines[call.Random.Next(lines.Count)].Replace("{gift}", part.DisplayName) });
     }
 
     /// <summary>Towards a place that swings around the player's; nobody loses what he has.</summary>
@@ -104,8 +107,8 @@ static class Progress
         var wave = Math.Sin(2 * Math.PI * ((call.Now - DateTime.UnixEpoch).TotalDays / days + phase));
         var aim = (call.Statistics.Get(player, Statistics.Experience) + ExperienceOfWin * 2) * (1 + Swing * wave);
         var missing = aim - call.Statistics.Get(person.Player, Statistics.Experience);
-        // Who is far behind hurries; who is ahead plays for fun.
-        return (int)Math.Clamp(missing, person.Pace * hours * 0.1, Math.Max(person.Pace * hours * 4, missing * 0.5));
+        // Who is behind hurries; who is ahead plays for fun.
+        return (int)Math.Clamp(missing, person.Pace * hours * 0.1, person.Pace * hours * 4);
     }
 
     static int Limit(PlayerCall call, Person person, int gained)

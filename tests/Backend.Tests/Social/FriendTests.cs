@@ -1,0 +1,37 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+public class FriendTests
+{
+    [Fact]
+    public void A_request_is_seen_from_both_sides_until_it_is_answered()
+    {
+        using var town = new Town();
+        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        ayla.Do("SendFriendRequest", With(mert));
+        Assert.Equal((false, true, false), Between(ayla, mert));
+        Assert.Equal((false, false, true), Between(mert, ayla));
+        Assert.Equal([ayla.Id], mert.Ask<FunctionFriendsResult>("GetRequestedFriendsList",
+            new FunctionGetFriendsListRequest()).Profiles!.Keys);
+        Assert.Equal((0, 1), (Badge(ayla), Badge(mert)));
+
+        mert.Do("AcceptFriendRequest", With(ayla));
+        Assert.Equal(((true, false, false), (true, false, false), 0), (Between(ayla, mert), Between(mert, ayla), Badge(mert)));
+
+        // Who asks somebody that has asked him needs no answer; nobody gets a friend whom he hasn't asked for.
+        third.Do("SendFriendRequest", With(mert));
+        mert.Do("SendFriendRequest", With(third));
+        Assert.Equal("Send a request first.", third.Refused("ForceAddFriend", With(ayla)));
+        Assert.Equal([mert.Id], ayla.Ask<FunctionFriendsResult>("GetSharedFriends",
+            new FunctionGetSharedFriendsRequest { WithProfileID = third.Id }).Profiles!.Keys);
+        mert.Do("RemoveFriend", With(ayla));
+        Assert.Equal((false, false, false), Between(ayla, mert));
+
+        static FunctionFriendsRequest With(Resident other) => new() { FriendProfileID = other.Id };
+        static int Badge(Resident player) => player.Ask<FunctionBadgeResult>("GetFriendsBadge", new FunctionBaseRequest()).Count;
+        static (bool IsFriend, bool HasAsked, bool IsAsked) Between(Resident player, Resident other) =>
+            player.Ask<FunctionCheckFriendshipResult>("CheckFriendship", With(other)) is var found
+                ? (found.IsFriend, found.WaitForProfileAccept, found.IsInRequestList) : default;
+    }
+}
