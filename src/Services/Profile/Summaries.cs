@@ -42,10 +42,12 @@ static class Summaries
     public static ChatMember MemberOf(Player player) => new() { ProfileID = player.Id, DisplayName = player.DisplayName,
         Avatar = new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } };
 
-    static StatisticsInfo StatisticsOf(PlayerCall call, string player) => new()
+    static StatisticsInfo StatisticsOf(PlayerCall call, string player)
     {
-        Statistics = call.Statistics.Of(player)
-            .ToDictionary(one => one.Key,
-            one => new StatisticEntryInfo { Value = one.Value, Position = call.Statistics.Position(one.Key, one.Value) }),
-    };
+        var (info, week) = (new StatisticsInfo(), PlayerTime.Of(call).NumberOf(DatePeriod.Week));
+        foreach (var (stored, value) in call.Statistics.Of(player))
+            if (CountedStatistics.NameOf(stored, week) is { } name)
+                info.Statistics[name] = new() { Value = value, Position = call.Statistics.Position(stored, value) };
+        return info;
+    }
 }

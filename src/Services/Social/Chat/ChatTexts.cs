@@ -18,8 +18,6 @@ static partial class ChatTexts
             : Words().Replace(text, word => IsBad(call, word.Value) ? Stars(call, word.Length) : word.Value);
     }
 
-    public static bool HasBadWord(PlayerCall call, string text) => Words().Matches(text).Any(word => IsBad(call, word.Value));
-
     static bool IsBad(PlayerCall call, string word) => call.Content.ForbiddenWords.Concat(call.Content.Chats.GetBadWordList())
         .Contains(word, StringComparer.OrdinalIgnoreCase);
     static string Stars(PlayerCall call, int length) => string.Concat(Enumerable.Repeat(call.Content.Chats.GetCensorChar(), length));

@@ -16,7 +16,7 @@ static class ClanFunctions
             throw new Refusal("Nobody can found a clan for another.", ErrorCode.NOT_ENOUGH_RIGHTS);
         var clans = new Clans(call);
         var id = clans.Add(ClanTexts.Name(call, body.DisplayName), ClanTexts.Description(call, body.Description), body.Visibility,
-            ClanTexts.Badge(body.AvatarInfo), ClanTexts.Data(body.CustomData));
+            body.AvatarInfo, ClanTexts.Data(body.CustomData));
         clans.Join(id, call.Player, ClanMetaData.AdminRoleID);
         People.MeetClan(call, id);
         return new() { ClanID = id, GroupID = id, ClanEntity = clans.Summary(clans.Get(id), NimboClanConstraints.Full()) };

@@ -21,8 +21,6 @@ static class ClanTexts
     public static string Description(PlayerCall call, string text) => text.Length <= LongestDescription ? ChatTexts.Clean(call, text)
         : throw new Refusal("The description is too long.", ErrorCode.INVALID_INPUT);
 
-    public static ClanAvatarInfo Badge(ClanAvatarInfo? badge) => badge ?? new();
-
     public static Dictionary<string, string> Data(Dictionary<string, string> data) =>
         data.Sum(one => one.Key.Length + one.Value.Length) <= MostDataCharacters ? data
             : throw new Refusal("That is too much for a clan to remember.", ErrorCode.INVALID_INPUT);

@@ -71,8 +71,8 @@ sealed class Clans(PlayerCall call)
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
         // Who founds it is alone there.
-        if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role)) Announce(clan, ClanMetaData.JoinMessageTemplate,
-            NameOf(player));
+        if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role))
+            Announce(clan, ClanMetaData.JoinMessageTemplate, NameOf(player));
     }
 
     /// <summary>A clan without an owner gets the longest-serving of its highest role; one without members is closed.</summary>

@@ -39,9 +39,16 @@ static class Inbox
     public static void Save(PlayerCall call, NimboNotification letter) =>
         call.Database.Execute($"UPDATE letters SET record = {JsonPlugin.ToJson(letter)} WHERE instance = {letter.InstanceID}");
 
-    /// <summary>It stays known, so that it isn't handed out again.</summary>
-    public static void Remove(PlayerCall call, NimboNotification letter) =>
-        call.Database.Execute($"UPDATE letters SET is_removed = 1 WHERE instance = {letter.InstanceID}");
+    public static void Remove(PlayerCall call, NimboNotification letter)
+    {
+        // What goes to all stays known, so that it isn't handed out again.
+        if (call.Content.Letters.Exists(one => one.ID == letter.ID))
+            call.Database.Execute($"UPDATE letters SET is_removed = 1 WHERE instance = {letter.InstanceID}");
+        else call.Database.Execute($"DELETE FROM letters WHERE instance = {letter.InstanceID}");
+    }
+
+    public static bool IsFull(PlayerCall call, string player) =>
+        call.Database.Number($"SELECT COUNT(*) FROM letters WHERE player = {player}") >= NotificationsData.MAX_NOTIFICATIONS_LENGTH;
 
     static NimboNotification Read(SqliteDataReader row) => JsonPlugin.FromJson<NimboNotification>(row.GetString(0));
 }

@@ -55,6 +55,7 @@ static class InboxFunctions
         if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage
             || template.RawCustomData.Length > LongestData)
             throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
+        if (Inbox.IsFull(call, receiver.Id)) throw new Refusal("That player's inbox is full.", ErrorCode.ACTION_BLOCKED);
         (template.Title, template.Message) = (ChatTexts.Clean(call, template.Title), ChatTexts.Clean(call, template.Message));
         return new() { Notification = Inbox.Send(call, receiver.Id, NimboNotification.FromProfileTemplate(template)) };
     }

@@ -55,10 +55,13 @@ sealed class ClanRanking(PlayerCall call)
             """);
     }
 
-    public StatisticsInfo Of(string clan) => new()
+    public StatisticsInfo Of(string clan)
     {
-        Statistics = call.Database.Query($"SELECT name, value FROM clan_statistics WHERE clan = {clan} ORDER BY name",
-            row => (Name: row.GetString(0), Value: row.GetInt32(1)))
-            .ToDictionary(one => one.Name, one => new StatisticEntryInfo { Value = one.Value, Position = Position(clan, one.Name) }),
-    };
+        var info = new StatisticsInfo();
+        foreach (var (stored, value) in call.Database.Query($"SELECT name, value FROM clan_statistics WHERE clan = {clan} ORDER BY name",
+            row => (row.GetString(0), row.GetInt32(1))))
+            if (CountedStatistics.NameOf(stored, week) is { } name)
+                info.Statistics[name] = new() { Value = value, Position = Position(clan, stored) };
+        return info;
+    }
 }

@@ -17,9 +17,20 @@ static class CountedStatistics
     public static string Key(string name, int week) => IsWeekly(name) ? $"{name}{WeekMark}{week}" : name;
     public static bool IsCounted(string stored) => names.Contains(stored.Split(WeekMark)[0]);
 
+    /// <summary>As players see it; null for a week that is over.</summary>
+    public static string? NameOf(string stored, int week) => stored.Split(WeekMark) is [var name, var number]
+        ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture) ? name : null : stored;
+
     public static string CheckWritable(string name) => name.Length is 0 or > LongestName || name.Contains(WeekMark)
         ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
         : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED) : name;
+
+    public static void ForgetWeeksBefore(PlayerCall call, int week)
+    {
+        var (first, last) = (Key(StatisticNames.RacesWonThisWeek, 0), Key(StatisticNames.RacesWonThisWeek, week));
+        call.Database.Execute($"DELETE FROM statistics WHERE name >= {first} AND name < {last}");
+        call.Database.Execute($"DELETE FROM clan_statistics WHERE name >= {first} AND name < {last}");
+    }
 
     /// <summary>What was played, as tasks tell it.</summary>
     public static void Count(PlayerCall call, string deed, int points)

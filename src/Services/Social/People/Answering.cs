@@ -13,6 +13,8 @@ static partial class Answering
     const int LeastMinutesToRead = 1, MostMinutesToRead = 15;
     /// <summary>Nobody talks of other things into a conversation.</summary>
     const int SecondsOfAttention = 30;
+    /// <summary>After so many a player is ready for the next class of cars.</summary>
+    const int LevelsOfClass = 12;
     /// <summary>Letters from which on a word stands for its longer forms, too.</summary>
     const int LeastStem = 5;
 
@@ -57,6 +59,7 @@ static partial class Answering
             ?? content.Cars.Find(one => words.Contains(one.Name.Split(' ')[0].ToLowerInvariant()));
         var place = content.Places.Find(one => HasHeard(one.Name) || one.Words.Any(words.Contains));
 
+        var level = Levels.Of(call, call.Player).CurrentLevel;
         var said = Gossip.Said(call);
         foreach (var answer in content.Answers.Where(Fits))
         {
@@ -67,7 +70,7 @@ static partial class Answering
             return new()
             {
                 Id = answer.Id + chosen,
-                Text = new Subject(content, call.Random, car, place).Fill(answer.Lines[chosen], person,
+                Text = new Subject(content, call.Random, car, place, level / LevelsOfClass).Fill(answer.Lines[chosen], person,
                     call.Players.Get(call.Player).DisplayName),
             };
         }

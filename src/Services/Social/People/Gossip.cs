@@ -19,7 +19,7 @@ static class Gossip
 
     public static void Watch(PlayerCall call, Room room)
     {
-        if (SpeakersIn(call, room.Id).Count == 0) return;
+        if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0) return;
         var last = Database.FromMilliseconds(call.Database.Number($"""
             SELECT MAX(at) FROM messages WHERE chat = {room.Id} AND sender IS NOT NULL
             """));
@@ -28,6 +28,12 @@ static class Gossip
         if (!plans.Has(Deeds.Talk, room.Id))
             plans.Add(call.Now.AddSeconds(call.Random.Next(LeastFirstSilence, MostFirstSilence)), 0, Deeds.Talk, room.Id);
     }
+
+    /// <summary>Rooms are open to all and cost nothing, so people are only in those that every player is led to: everybody's, and
+    /// those of the languages.</summary>
+    static bool IsMeetingPlace(Room room) => room.Kind == RoomKind.Clan
+        || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer
+            || room.Id.Length == NimboConstants.ChatDefaultRegion.Length;
 
     /// <summary>Nobody comes into a room where the last word is days old.</summary>
     static void TellEarlier(PlayerCall call, string chat, DateTime last)

@@ -25,6 +25,9 @@ static class Progress
     /// <summary>A companion swings around his player: by so much of the player's own number, within so many days.</summary>
     const double Swing = 0.2;
     const int LeastSwingDays = 2, MostSwingDays = 6;
+    /// <summary>Of the real players, those who were there last.</summary>
+    const int MostFollowed = 5;
+    const int WeeksKept = 4;
 
     public static void Begin(Database database, DateTime now)
     {
@@ -50,7 +53,8 @@ static class Progress
 
         var then = new PlayerCall("", call.Function, call.Database, call.Content, now, call.Random);
         var players = call.Database.Query($"""
-            SELECT id FROM players WHERE id <> {GameServerCalls.Account} AND id NOT IN (SELECT player FROM people) ORDER BY last_seen DESC, rowid LIMIT 5
+            SELECT id FROM players WHERE id <> {GameServerCalls.Account} AND id NOT IN (SELECT player FROM people)
+            ORDER BY last_seen DESC, rowid LIMIT {MostFollowed}
             """, row => row.GetString(0));
         var week = PlayerTime.WeekOf(world.Local(now));
         var there = People.Online(then).Select(person => person.Number).ToHashSet();
@@ -60,19 +64,21 @@ static class Progress
             var hours = away > Every * 3 ? away.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble())
                 : there.Contains(person.Number) ? away.TotalHours : 0;
             if (hours <= 0) continue;
-            var gained = person.IsCompanion && players.Count > 0 ? Follow(then, person, players[person.Number / 3 % players.Count], hours)
-                : (int)(person.Pace * hours);
-            gained = Limit(then, person, gained);
-            if (gained <= 0) continue;
-            var wins = Part(gained, ExperienceOfWin, call.Random);
-            var kilometres = Part(gained, ExperienceOfKilometre, call.Random);
-            CountedStatistics.Add(then, person.Player, StatisticNames.Experience, gained, week);
-            if (wins > 0) CountedStatistics.Add(then, person.Player, StatisticNames.RacesWon, wins, week);
-            if (wins > 0) CountedStatistics.Add(then, person.Player, StatisticNames.RacesWonThisWeek, wins, week);
-            if (kilometres > 0) CountedStatistics.Add(then, person.Player, StatisticNames.Kilometres, kilometres, week);
+            var gained = Limit(then, person, person.IsCompanion && players.Count > 0
+                ? Follow(then, person, players[person.Number / 3 % players.Count], hours) : (int)(person.Pace * hours));
+            var (wins, kilometres) = (Part(gained, ExperienceOfWin, call.Random), Part(gained, ExperienceOfKilometre, call.Random));
+            Count(StatisticNames.Experience, gained);
+            Count(StatisticNames.RacesWon, wins);
+            Count(StatisticNames.RacesWonThisWeek, wins);
+            Count(StatisticNames.Kilometres, kilometres);
             if (new Clans(then).MembershipOf(person.Player) is not { } member) continue;
             var sum = clans.GetValueOrDefault(member.Clan);
             clans[member.Clan] = (sum.Wins + wins, sum.Kilometres + kilometres, sum.Experience + gained);
+
+            void Count(string statistic, int points)
+            {
+                if (points > 0) CountedStatistics.Add(then, person.Player, statistic, points, week);
+            }
         }
         foreach (var (clan, sum) in clans)
         {
@@ -81,7 +87,8 @@ static class Progress
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometres);
         }
-        ForgetOldWeeks(then, week);
+        CountedStatistics.ForgetWeeksBefore(then, week - WeeksKept);
+        call.Database.Execute($"DELETE FROM visits WHERE at < {now.AddDays(-1)}");
     }
 
     /// <summary>A member gives a part, as a player would.</summary>
@@ -116,17 +123,9 @@ static class Progress
         var table = call.Content.Levels.Table ?? [];
         var before = Levels.Of(call, person.Player);
         var last = before.CurrentLevel + MostLevels;
-        return last < table.Count ? Math.Min(gained, table[last].Expirience - 1 - before.CurrentExp) : gained;
+        return last < table.Count ? Math.Clamp(gained, 0, table[last].Expirience - 1 - before.CurrentExp) : gained;
     }
 
     /// <summary>Whole ones; what is left over counts by chance, so that short steps add up to the same.</summary>
     static int Part(int gained, int unit, Random random) => gained / unit + (random.Next(unit) < gained % unit ? 1 : 0);
-
-    static void ForgetOldWeeks(PlayerCall call, int week)
-    {
-        const int kept = 3;
-        var old = CountedStatistics.Key(StatisticNames.RacesWonThisWeek, week - kept - 1);
-        call.Database.Execute($"DELETE FROM statistics WHERE name = {old}");
-        call.Database.Execute($"DELETE FROM clan_statistics WHERE name = {old}");
-    }
 }

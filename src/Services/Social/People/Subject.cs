@@ -16,14 +16,17 @@ sealed class Subject
     readonly string spot = "", happening = "";
 
     /// <summary>Nobody recommends the first car of all.</summary>
-    public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null)
+    /// <param name="classIndex">Of the classes that race at the place, the easiest first; any without it.</param>
+    public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null, int? classIndex = null)
     {
         this.content = content;
         this.car = car ?? Draw(content.Cars, random);
         otherCar = Draw(content.Cars.FindAll(one => one != this.car), random);
         this.place = place ?? Draw(content.Places, random);
         otherPlace = Draw(content.Places.FindAll(one => one != this.place), random);
-        suited = Draw(content.Cars.Skip(1).Where(one => this.place?.Classes.Contains(one.Class) == true).ToList(), random) ?? this.car;
+        var classes = this.place?.Classes ?? [];
+        if (classIndex is { } index && classes.Length > 0) classes = [classes[Math.Min(index, classes.Length - 1)]];
+        suited = Draw(content.Cars.Skip(1).Where(one => classes.Contains(one.Class)).ToList(), random) ?? this.car;
         if (this.place is { Spots.Length: > 0 } where) spot = where.Spots[random.Next(where.Spots.Length)];
         happening = Draw(content.Events, random) ?? "";
     }
