@@ -41,6 +41,7 @@ public static class AllTrials
         WindowsScene.Definition,
         WardrobeScene.Definition,
         PathsScene.Definition,
+        GraphScene.Definition,
         YardScene.Definition,
     ];
 

@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace ZarnCharacter.Graph.Actions;
 
 [Success, Failure("Failed"), Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class TakeCover : MovingAction
 {
-    const float Margin = 0.1f, Near = 0.7f;
+    /// <summary>Metres from the cover's ends, and before it, where somebody's back is at it.</summary>
+    const float Margin = 0.4f, Before = 0.25f;
+    /// <summary>Paths keep off walls: from so near it goes straight on.</summary>
+    const float Near = 1f;
     /// <summary>Seconds to get behind it, once there.</summary>
     const float Patience = 1f;
 
@@ -15,15 +20,17 @@ public sealed class TakeCover : MovingAction
             return AIResult.Failure();
         if (actor.Cover == cover) return AIResult.Finish();
         if (values.HasStarted && (values.Time += Time.Delta) > Patience) return AIResult.Failure();
-        var place = cover.ClosestPointTo(state.Position, Margin, Margin);
-        if (((place - state.Position) with { Y = 0f }).Length() <= Near)
-        {
-            if (!values.HasStarted) (values.HasStarted, values.Time) = (true, 0f);
-            actor.InputTakeCover();
-        }
-        else values.HasStarted = false;
         state.Face(Facing);
-        actor.InputMoveTo(place, state.MagnitudeOf(Speed));
+        var way = (cover.ClosestPointTo(state.Position, Margin, -Before) - state.Position) with { Y = 0f };
+        if (way.Length() > Near || !cover.IsInFront(state.Position, isRelaxed: true))
+        {
+            values.HasStarted = false;
+            actor.InputMoveTo(state.Position + way, state.MagnitudeOf(Speed));
+            return AIResult.Hold();
+        }
+        if (!values.HasStarted) (values.HasStarted, values.Time) = (true, 0f);
+        state.Move(State.Unit(way), new(CharacterSpeed.Walk));
+        actor.InputTakeCover();
         return AIResult.Hold();
     }
 }

@@ -18,7 +18,8 @@ public sealed partial class State
     void Perceive()
     {
         var (brain, seconds) = (Brain!, Time.Delta);
-        if (target is { IsDestroyed: true }) UnsetTarget();
+        // Who was taken away or has got into a car.
+        if (target is not null && target is not { IsDestroyed: false, ActiveInHierarchy: true }) UnsetTarget();
         if (deathCheckWait >= 0f) deathCheckWait -= seconds;
         if (deathCheck.Count + spawnCheck.Count > 0 && deathCheckWait <= 0f)
         {
