@@ -30,30 +30,35 @@ static class CityScene
         (CityMap.Corner(0.4f, 6.02f), 1.8f, CityMap.Corner(4f, 6f), 6f),
         (CityMap.Corner(6f, 3.6f), 2.2f, CityMap.Corner(6.9f, 5f), 3f),
         (CityMap.Corner(6.5f, -0.6f), 14f, CityMap.Corner(7f, 4f), 10f),
-        (CityMap.Corner(6.2f, -0.3f), 4f, CityMap.Corner(5.8f, 0f), 0f),
-        (CityMap.Corner(6.0f, -0.1f), 90f, CityMap.Corner(6f, 0f), 0f),
-        (CityMap.Corner(13.5f, 0.1f), 3f, CityMap.Corner(16f, -1f), 0f),
-        (CityMap.Corner(0f, 9f) - new Vector2(50f, -4f), 3f, CityMap.Corner(0f, 9f) - new Vector2(250f, 0f), 0f),
-        (new(-1425f, 300f), 3f, new(-1415f, 500f), 3f),
         (new(300f, -1114f), 3f, new(-200f, -1108f), 4f),
+        (CitySite.Market.At(-40f, -54f), 2f, CitySite.Market.At(0f, 0f), 3f),
+        (CitySite.Church.At(30f, -70f), 2f, CitySite.Church.At(0f, 0f), 14f),
+        (CitySite.Bank.At(-24f, -62f), 2f, CitySite.Bank.At(0f, 0f), 5f),
+        (CitySite.PoliceOffice.At(22f, -60f), 2f, CitySite.PoliceOffice.At(0f, 0f), 3f),
+        (CitySite.Park.At(-100f, -60f), 3f, CitySite.Park.At(0f, 0f), 3f),
+        (CitySite.TruckYard.At(-190f, -20f), 2.5f, CitySite.TruckYard.At(0f, -10f), 2f),
+        (CitySite.Port.At(-120f, -62f), 3f, CitySite.Port.At(60f, -20f), 8f),
+        (CitySite.BigWheel.At(-50f, -74f), 3f, CitySite.BigWheel.At(0f, 0f), 14f),
+        (CitySite.Lookout.At(10f, -90f), 3f, CitySite.Lookout.At(0f, 0f), 8f),
+        (CitySite.CarPark.At(-60f, -60f), 3f, CitySite.CarPark.At(0f, 0f), 5f),
+        (CitySite.Gasworks.At(-130f, -60f), 3f, CitySite.Gasworks.At(0f, 10f), 12f),
+        (CityMap.Corner(14.7f, 0.05f), 4f, CityMap.Corner(15.05f, -1f), 3f),
+        (CitySite.PoliceOffice.At(4f, -12f), 1.75f, CitySite.PoliceOffice.At(0f, 3f), 1.4f),
+        (CitySite.PoliceOffice.At(0.5f, 1.2f), 1.75f, CitySite.PoliceOffice.At(-16f, 10f), 1.2f),
+        (CitySite.Bank.At(12f, -12.6f), 1.75f, CitySite.Bank.At(-4f, 4f), 1.6f),
+        (CitySite.Bank.At(-14f, 2f), 1.75f, CitySite.Bank.At(16f, -4f), 2f),
     ];
 
     static void Build()
     {
         var root = new SceneObject("City").Transform;
         CityGround.Scenery.Build(root);
-        var plan = CityPlan.Get();
-        CityCells.Register(Game.Current.Assets, plan);
-        var sun = new SceneObject("Sun").AddComponent<Light>();
-        TimeOfDay.Noon.Apply(sun);
+        var sun = SceneObject.Instantiate(OpenWorldTemplate.Make()).GetComponent<GP_Environment>()!.highDeviceLight;
         sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
         camera.AddComponent<PhotoCamera>(c => c.Places =
             [.. Views.Select(static view => (On(view.From, view.Up), On(view.To, view.ToUp), 60f))]);
-        foreach (var cell in plan.Cells)
-            new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
-                (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
         new SceneObject("Cells").AddComponent<CellsAround>(c => c.Eye = camera.Transform);
         var world = Game.Current.Drawing.World;
         Game.Current.Figures.Offer("triangles", camera, () => world.TriangleCount);

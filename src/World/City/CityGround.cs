@@ -25,6 +25,7 @@ public sealed class CityGround : IScenery
         StreetBuilder.Build(CityPlan.Streets, CityLand.Level, static place => CityLand.Ground(place.X, place.Y),
             new SceneObject("Streets", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
+        Landmarks.Build(new SceneObject("Landmarks", root).Transform);
         var water = new SceneObject("Water", root).Transform;
         Water.Lay(water, new(new(0f, CityLand.Sea, -2400f), new(7000f, 0f, 3200f)), Water.Sea);
         Water.Lay(water, new(new(-400f, CityLand.Sea, 450f), new(260f, 0f, 2500f)), Water.Sea);

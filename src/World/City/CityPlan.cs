@@ -25,7 +25,8 @@ public sealed class CityPlan
     {
         Blocks = [.. Streets.Faces.Select(static (face, number) => BlockOf(face, number))];
         var edges = Streets.Edges.ToDictionary(static edge => (edge.Street, edge.Side));
-        foreach (var block in Blocks) Landmarks.Build(this, block);
+        Landmarks.Reserve(this);
+        foreach (var block in Blocks) Landmarks.Furnish(this, block);
         foreach (var block in Blocks)
             if (block is { District: { } district, Site: null }) BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
         StreetSides.Dress(this);
@@ -44,6 +45,12 @@ public sealed class CityPlan
         if (!taken.Take(place, heading, model.Solid!.Value, gap)) return false;
         Put(model, place, heading, isHouse: true);
         return true;
+    }
+
+    /// <summary>Keeps houses off what always stands.</summary>
+    internal void Reserve(Bounds? solid, Vector2 place, float heading)
+    {
+        if (solid is { } box) taken.Take(place, heading, box, gap: -1f);
     }
 
     /// <summary>Nothing large stands so near.</summary>

@@ -28,6 +28,13 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
         }
     }
 
+    /// <summary>A place on it, metres to its right and towards its back.</summary>
+    public Vector2 At(float right, float back)
+    {
+        var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
+        return Middle + new Vector2(cos * right + sin * back, cos * back - sin * right);
+    }
+
     public bool Covers(int column, int row) =>
         column >= Column && column < Column + Width && row >= Row && row < Row + Depth;
 

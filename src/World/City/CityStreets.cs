@@ -49,7 +49,8 @@ public sealed class CityStreets
     {
         var (other, own) = isAcross ? ((column, row - 1), (column, row)) : ((column - 1, row), (column, row));
         if (isAcross && column == CityMap.RiverColumn) return BridgeRows.Contains(row);
-        if (CitySite.At(own.column, own.row) is { } site && site == CitySite.At(other.Item1, other.Item2)) return false;
+        var (site, beside) = (CitySite.At(own.column, own.row), CitySite.At(other.Item1, other.Item2));
+        if (site is not null || beside is not null) return site != beside;
         var (a, b) = (CityMap.At(other.Item1, other.Item2), CityMap.At(own.column, own.row));
         if (a != b || a is not { } district) return true;
         var line = isAcross ? row : column;

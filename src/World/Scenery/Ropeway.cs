@@ -18,17 +18,28 @@ public sealed class Ropeway : Component
     /// <param name="pylons">So many, first and last stations among them.</param>
     public static void Build(Transform parent, Terrain terrain, Vector2 from, Vector2 to, int pylons)
     {
+        var feet = new Vector3[pylons];
+        for (var i = 0; i < pylons; i++)
+        {
+            var at = Vector2.Lerp(from, to, i / (pylons - 1f));
+            // It steps aside for a road, along its own line.
+            for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++) at += Vector2.Normalize(to - from) * 3f;
+            feet[i] = new(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
+        }
+        Build(parent, feet);
+    }
+
+    /// <param name="feet">Of its pylons, uphill and in a line.</param>
+    public static void Build(Transform parent, ReadOnlySpan<Vector3> feet)
+    {
+        var (pylons, way) = (feet.Length, feet[^1] - feet[0]);
         var rests = new Vector3[pylons];
         var builder = new MeshBuilder("Paint");
-        var heading = MathF.Atan2(to.X - from.X, to.Y - from.Y);
+        var heading = MathF.Atan2(way.X, way.Z);
         var aside = new Vector3(MathF.Cos(heading), 0f, -MathF.Sin(heading)) * HalfGauge;
         for (var i = 0; i < pylons; i++)
         {
-            var part = i / (pylons - 1f);
-            var at = Vector2.Lerp(from, to, part);
-            // It steps aside for a road, along its own line.
-            for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++) at += Vector2.Normalize(to - from) * 3f;
-            var foot = new Vector3(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
+            var foot = feet[i];
             rests[i] = foot + High * Vector3.UnitY;
             builder.Color = Steel;
             builder.Rod(foot - Vector3.UnitY, rests[i], 0.55f, 0.35f);

@@ -5,21 +5,26 @@ namespace ZarnStudios;
 /// <summary>Makes the template of the open world from the city's plan. The ground comes by itself, and so does what stands in the cells.</summary>
 public static class OpenWorldTemplate
 {
+    const string PoliceInside = "Interiors/Police office", BankInside = "Interiors/Bank";
+
     public static SceneObject Make()
     {
         var plan = CityPlan.Get();
         CityCells.Register(Game.Current.Assets, plan);
+        Game.Current.Assets.RegisterTree(PoliceInside, static root => PoliceOffice.BuildInside(root.Transform));
+        Game.Current.Assets.RegisterTree(BankInside, static root => Bank.BuildInside(root.Transform));
         return Game.Current.Scenes.MakeTemplate("Open world", root =>
         {
             root.AddComponent<TreeSwitcher>();
             DistanceLODWithProbes[] cells = [.. plan.Cells.Select(cell => AddCell(cell, root.Transform))];
+            var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceOffice.Outside, root.Transform),
+                AddBuilding(CitySite.Bank, Bank.Outside, root.Transform));
             root.AddComponent<GP_Environment>(e =>
             {
                 e.lods = cells;
                 (e.highDeviceLight, e.characterLight) = (AddLight("Sun", TimeOfDay.Noon, isOn: true), AddLight("Indoors", TimeOfDay.Indoors, isOn: false));
-                (e.PoliceOfficeStr, e.BankStr) = ("Interiors/Police office", "Interiors/Bank");
-                e.policeOfficeInsidePoint = PointOf(CitySite.PoliceOffice);
-                e.bankOfficeInsidePoint = PointOf(CitySite.Bank);
+                (e.PoliceOfficeStr, e.BankStr) = (PoliceInside, BankInside);
+                (e.policeOfficeInsidePoint, e.bankOfficeInsidePoint) = (police, bank);
             });
 
             Light AddLight(string name, TimeOfDay hour, bool isOn)
@@ -29,17 +34,20 @@ public static class OpenWorldTemplate
                 light.AddComponent<HourOfPlace>(h => h.Hour = hour);
                 return light.AddComponent<Light>();
             }
-
-            Transform PointOf(CitySite site)
-            {
-                var point = new SceneObject(site.Name, root.Transform).Transform;
-                point.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
-                return point;
-            }
         });
     }
 
     static DistanceLODWithProbes AddCell(CityCell cell, Transform root) =>
         new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
             (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
+
+    /// <summary>Its shell and its doors; the rooms come below the same point.</summary>
+    static Transform AddBuilding(CitySite site, OuterWalls walls, Transform root)
+    {
+        var building = new SceneObject(site.Name, root).Transform;
+        building.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
+        walls.Build(building);
+        foreach (var door in walls.Doors) BuildingDoor.Add(building, door);
+        return building;
+    }
 }

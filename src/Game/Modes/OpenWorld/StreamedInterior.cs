@@ -6,6 +6,7 @@ namespace ZarnStudios;
 sealed class StreamedInterior
 {
     TreeRequest? request;
+    Transform? building;
 
     public Transform? Root => request?.Tree.Alive()?.Transform;
 
@@ -18,7 +19,19 @@ sealed class StreamedInterior
             Log.Warning("Prefab Resources klasöründe bulunamadı!");
             return;
         }
-        request = Game.Current.Assets.MakeTree(path, place, TreeSwitcher.SwitchOn);
+        building = place;
+        request = Game.Current.Assets.MakeTree(path, place, rooms =>
+        {
+            TreeSwitcher.SwitchOn(rooms);
+            Open(true);
+        });
+    }
+
+    /// <summary>Without rooms there is nothing behind the doors.</summary>
+    void Open(bool on)
+    {
+        if (!building) return;
+        foreach (var door in building.SceneObject.GetComponentsInChildren<BuildingDoor>()) door.IsOpen = on;
     }
 
     public void Release()
@@ -26,6 +39,7 @@ sealed class StreamedInterior
         if (request is null) return;
         var tree = request.Release();
         request = null;
+        Open(false);
         if (tree is { IsDestroyed: false }) Log.Info("Destroyed : " + tree.Name);
         TreeSwitcher.Remove(tree);
     }

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// The bank: a high hall behind columns, counters, offices, stairs to a gallery, and a vault at its back. It looks to −z; a
+/// side door and a back door lead out, too.
+/// </summary>
+public static class Bank
+{
+    const float HalfWidth = 20f, Front = -14f, Middle = 4f, Rear = 14f, Ceiling = 7.6f, Roof = 11f, Rooms = 3.6f, Gallery = 3.6f;
+
+    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f), SideDoor = new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f),
+        BackDoor = new("Back door", new(13f, 0f, Rear), true, 1.6f), Vault = new("Vault", new(0f, 0f, Middle), true, 1.8f),
+        LeftOffices = new("Left offices", new(-13f, 0f, Middle), true), RightOffices = new("Right offices", new(9f, 0f, Middle), true),
+        BetweenLeft = new("Between the left offices", new(-13f, 0f, 9f), true);
+
+    public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
+
+    static readonly Color Marble = new(0.9f, 0.87f, 0.8f), Wood = new(0.42f, 0.26f, 0.16f), Gold = new(0.86f, 0.68f, 0.28f), Steel = new(0.56f, 0.58f, 0.6f),
+        Red = new(0.5f, 0.14f, 0.14f), Green = new(0.16f, 0.34f, 0.26f);
+
+    public static void BuildInside(Transform root)
+    {
+        var rooms = new RoomBuilder("Bank, inside") { Wall = Marble, WallHeight = Rooms };
+        rooms.AddFloor(Marble, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
+        rooms.Floor = 0.14f;
+        rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, Middle, Ceiling);
+        rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, Middle, HalfWidth, Rear, Rooms);
+        rooms.AddWall(-HalfWidth, Middle, HalfWidth, Middle, Vault, LeftOffices, RightOffices);
+        rooms.AddWall(-6f, Middle, -6f, Rear);
+        rooms.AddWall(6f, Middle, 6f, Rear);
+        rooms.AddWall(-HalfWidth, 9f, -6f, 9f, BetweenLeft);
+        // Above the rooms behind, the hall's own back wall goes on.
+        rooms.AddBox(Marble, new(0f, Rooms, Middle), new(2f * HalfWidth, Ceiling - Rooms, 0.24f));
+        foreach (var x in (float[])[-12f, -4f, 4f, 12f])
+            foreach (var z in (float[])[-10f, -3.2f]) Column(rooms, x, z);
+        Furnish(rooms);
+        GalleryAndStairs(rooms);
+        foreach (var x in (float[])[-15f, -8f, 0f, 8f, 15f]) foreach (var z in (float[])[-11f, -6f, 1f]) rooms.AddLamp(x, z, Ceiling, 1.2f);
+        foreach (var (x, z) in ((float, float)[])[(-13f, 6.5f), (-13f, 11.5f), (-2f, 9f), (2f, 9f), (10f, 9f), (16f, 9f)]) rooms.AddLamp(x, z, Rooms);
+        rooms.Finish(root);
+    }
+
+    static void Column(RoomBuilder rooms, float x, float z)
+    {
+        rooms.AddBox(Marble * 0.9f, new(x, 0f, z), new(1.3f, 0.6f, 1.3f));
+        rooms.AddBox(Marble, new(x, 0.6f, z), new(0.9f, Ceiling - 0.75f, 0.9f), hides: true);
+    }
+
+    static void Furnish(RoomBuilder rooms)
+    {
+        // Counters with a way round both ends and one through the middle.
+        foreach (var x in (float[])[-7.6f, 0f, 7.6f])
+        {
+            rooms.AddBox(Wood, new(x, 0f, -0.2f), new(5.6f, 1.15f, 0.9f), hides: true);
+            rooms.AddBox(Gold, new(x, 1.15f, -0.2f), new(5.6f, 0.05f, 1f));
+        }
+        foreach (var x in (float[])[-8f, 8f]) rooms.AddBox(Red, new(x, 0f, -6.6f), new(2.6f, 0.95f, 1f), hides: true);
+        rooms.AddBox(Green, new(0f, 0f, -6.6f), new(1.6f, 1.1f, 1.6f), hides: true);
+        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-10f, 6.6f), (-16f, 11.6f), (-9f, 11.6f), (9f, 9.5f), (16f, 8f), (15f, 11.8f)])
+            rooms.AddBox(Wood, new(x, 0f, z), new(2f, 0.95f, 1f), hides: true);
+        // The vault: lockers along its walls, money on a table.
+        foreach (var x in (float[])[-5.4f, 5.4f]) rooms.AddBox(Steel, new(x, 0f, 9f), new(0.8f, 2.4f, 8f));
+        rooms.AddBox(Steel, new(0f, 0f, 13.3f), new(9f, 2.4f, 0.8f));
+        rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), hides: true);
+        for (var i = 0; i < 5; i++) rooms.AddBox(i % 2 == 0 ? Green : Gold, new(-0.9f + i * 0.45f, 0.9f, 9f), new(0.36f, 0.18f, 0.6f));
+    }
+
+    static void GalleryAndStairs(RoomBuilder rooms)
+    {
+        const int steps = 20;
+        const float tread = 0.32f, width = 2f, left = 13.4f;
+        var right = HalfWidth - 0.3f;
+        rooms.AddStairs(Marble * 0.95f, right - width / 2f, width, Front + 3.4f, Gallery, steps, tread);
+        var landing = Front + 3.4f + steps * tread;
+        rooms.AddBox(Marble * 0.92f, new((left + right) / 2f, Gallery - 0.25f, (landing + Middle) / 2f), new(right - left, 0.25f, Middle - landing));
+        rooms.AddBox(Gold, new(left, Gallery, (landing + Middle) / 2f), new(0.1f, 1f, Middle - landing));
+        rooms.AddBox(Gold, new((left + right - width) / 2f, Gallery, landing), new(right - width - left, 1f, 0.1f));
+        rooms.AddBox(Wood, new(16f, Gallery, 2f), new(2.2f, 0.95f, 1f), hides: true);
+        foreach (var z in (float[])[landing + 0.5f, Middle - 0.8f]) rooms.AddBox(Marble, new(left + 0.3f, 0f, z), new(0.5f, Gallery - 0.25f, 0.5f));
+    }
+
+    public static OuterWalls Outside { get; } = new("Bank", HalfWidth, Front, Rear, Roof, [Entrance, SideDoor, BackDoor])
+    {
+        Wall = Marble, Floors = 2, Trim = Marble * 0.85f, Sign = "Warm glow", HasColumns = true,
+    };
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// The police office: a hall, offices on both sides of a corridor, four cells, and a yard for the cars behind it. It looks to −z;
+/// two ways lead through.
+/// </summary>
+public static class PoliceOffice
+{
+    const float HalfWidth = 18f, Front = -13f, Corridor = -3f, Back = 0f, Rear = 13f, Ceiling = 3.4f, Roof = 7.2f;
+
+    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.4f),
+        YardDoor = new("Yard door", new(11f, 0f, Rear), true, 2.4f),
+        ToCorridor = new("To the corridor", new(0f, 0f, Corridor), true, 2f),
+        CellBlock = new("Cell block", new(-8f, 0f, Back), true), Garage = new("To the garage", new(10f, 0f, Back), true, 1.8f),
+        Office1 = new("Office 1", new(-15f, 0f, Corridor), true), Office2 = new("Office 2", new(-9f, 0f, Corridor), true),
+        Office3 = new("Office 3", new(9f, 0f, Corridor), true), Office4 = new("Office 4", new(15f, 0f, Corridor), true),
+        HallLeft = new("Hall, left", new(-6f, 0f, -8f), false), HallRight = new("Hall, right", new(6f, 0f, -8f), false),
+        CellsToGarage = new("Cells to the garage", new(2f, 0f, 3.5f), false);
+
+    public static IReadOnlyList<Doorway> Cells { get; } =
+        [.. Enumerable.Range(0, 4).Select(static i => new Doorway($"Cell {i + 1}", new(-15.5f + i * 5f, 0f, 7f), true))];
+
+    /// <summary>Of the whole building.</summary>
+    public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
+
+    static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel = new(0.5f, 0.53f, 0.56f),
+        Tiles = new(0.72f, 0.74f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f);
+
+    public static void BuildInside(Transform root)
+    {
+        var rooms = new RoomBuilder("Police office, inside") { WallHeight = Ceiling };
+        rooms.AddFloor(Tiles, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
+        rooms.Floor = 0.14f;
+        rooms.AddCeiling(new(0.9f, 0.9f, 0.88f), -HalfWidth, Front, HalfWidth, Rear, Ceiling);
+        rooms.AddWall(-HalfWidth, Corridor, HalfWidth, Corridor, ToCorridor, Office1, Office2, Office3, Office4);
+        rooms.AddWall(-HalfWidth, Back, HalfWidth, Back, CellBlock, Garage);
+        rooms.AddWall(-6f, Front, -6f, Corridor, HallLeft);
+        rooms.AddWall(6f, Front, 6f, Corridor, HallRight);
+        foreach (var x in (float[])[-12f, 12f]) rooms.AddWall(x, Front, x, Corridor);
+        rooms.AddWall(2f, Back, 2f, Rear, CellsToGarage);
+        for (var i = 1; i < 4; i++) rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
+        for (var i = 0; i < 4; i++)
+        {
+            var left = -HalfWidth + i * 5f;
+            rooms.AddBars(left, left + 5f, 7f, Cells[i]);
+            rooms.AddBox(Steel, new(left + 1f, 0f, 11.4f), new(0.9f, 0.5f, 2f));
+            rooms.AddLamp(left + 2.5f, 10f, Ceiling, 0.8f);
+        }
+        Furnish(rooms);
+        foreach (var (x, z) in ((float, float)[])[(-3f, -10f), (3f, -10f), (0f, -6f), (-15f, -8f), (-9f, -8f), (9f, -8f), (15f, -8f),
+            (-14f, -1.5f), (-7f, -1.5f), (0f, -1.5f), (7f, -1.5f), (14f, -1.5f), (-12f, 3.5f), (-4f, 3.5f), (7f, 6f), (13f, 6f)])
+            rooms.AddLamp(x, z, Ceiling);
+        rooms.Finish(root);
+    }
+
+    static void Furnish(RoomBuilder rooms)
+    {
+        // The hall: a counter to report at, and benches to wait on.
+        rooms.AddBox(Blue, new(0f, 0f, -6.4f), new(6f, 1.1f, 0.8f), hides: true);
+        rooms.AddBox(Wood, new(-4.6f, 0f, -11f), new(0.6f, 0.5f, 2.6f));
+        rooms.AddBox(Wood, new(4.6f, 0f, -11f), new(0.6f, 0.5f, 2.6f));
+        foreach (var x in (float[])[-15f, -9f, 9f, 15f])
+        {
+            rooms.AddBox(Wood, new(x, 0f, -8f), new(2.2f, 0.95f, 1f), hides: true);
+            rooms.AddBox(Dark, new(x, 0.95f, -8f), new(0.6f, 0.4f, 0.1f));
+            rooms.AddBox(Steel, new(x + 2f, 0f, -11.9f), new(1.2f, 1.9f, 0.6f));
+            rooms.AddBox(Grey, new(x - 1.8f, 0f, -4f), new(1f, 1.2f, 0.6f));
+        }
+        foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddBox(Steel, new(x, 0f, -0.5f), new(1.6f, 1.1f, 0.5f), hides: true);
+        foreach (var x in (float[])[-13f, -3f]) rooms.AddBox(Wood, new(x, 0f, 3.6f), new(2.2f, 1f, 0.7f), hides: true);
+        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Steel, new(x, 0f, z), new(2f, 1.15f, 1f), hides: true);
+    }
+
+    /// <summary>What always stands: outer walls with their doors left open, and a roof.</summary>
+    public static OuterWalls Outside { get; } = new("Police office", HalfWidth, Front, Rear, Roof, [Entrance, YardDoor])
+    {
+        Wall = new(0.84f, 0.85f, 0.86f), Floors = 2, Trim = Blue, Sign = "Neon blue",
+    };
+}

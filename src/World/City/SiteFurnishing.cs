@@ -1,0 +1,174 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What stands about on the sites that everybody knows.</summary>
+static class SiteFurnishing
+{
+    public static void Furnish(CityPlan plan, CityBlock block, CitySite site)
+    {
+        block.Cover = site == CitySite.Park || site == CitySite.Lookout ? BlockCover.Lawn
+            : site == CitySite.TruckYard || site == CitySite.Port || site == CitySite.CarPark ? BlockCover.Tarmac
+            : site == CitySite.Gasworks ? BlockCover.Gravel : BlockCover.Paving;
+        if (site == CitySite.Market) Market(plan, site);
+        else if (site == CitySite.Church) Church(plan, site);
+        else if (site == CitySite.Bank) BankSquare(plan, site);
+        else if (site == CitySite.PoliceOffice) Police(plan, site);
+        else if (site == CitySite.Park) Park(plan, block, site);
+        else if (site == CitySite.TruckYard) TruckYard(plan, site);
+        else if (site == CitySite.Port) Port(plan, site);
+        else if (site == CitySite.BigWheel) Fair(plan, site);
+        else if (site == CitySite.Lookout) Lookout(plan, site);
+        else if (site == CitySite.Gasworks) Gasworks(plan, site);
+        else if (site == CitySite.CarPark) CarPark(plan, site);
+    }
+
+    static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f) =>
+        plan.Put(model, site.At(right, back), site.Heading + heading, scale);
+
+    /// <summary>Houses wall to wall along one side, their fronts to the square.</summary>
+    /// <param name="side">Degrees from its back: -90 is the left, 90 the right.</param>
+    /// <param name="from">Metres from the middle to their fronts.</param>
+    static void Row(CityPlan plan, CitySite site, IReadOnlyList<SceneryModel> houses, float side, float from, float half, float gap = 0.3f)
+    {
+        var (sin, cos) = MathF.SinCos(side * MathF.PI / 180f);
+        var number = (int)(side + from);
+        for (var at = -half; at < half;)
+        {
+            var model = houses[Math.Abs(number++ * 3) % houses.Count];
+            var solid = model.Solid!.Value;
+            if (at + solid.Size.X > half) return;
+            var (along, away) = (at + solid.Extents.X, from + solid.Extents.Z);
+            plan.Build(model, site.At(cos * along + sin * away, cos * away - sin * along), site.Heading + side);
+            at += solid.Size.X + gap;
+        }
+    }
+
+    /// <summary>Rows of stalls around the fountain, cafés at the edge, gables on three sides.</summary>
+    static void Market(CityPlan plan, CitySite site)
+    {
+        Row(plan, site, TownHouses.All, 0f, 42f, 58f);
+        Row(plan, site, TownHouses.All, -90f, 46f, 40f);
+        Row(plan, site, TownHouses.All, 90f, 46f, 40f);
+        for (var row = -2; row <= 2; row++)
+            for (var stall = -3; stall <= 3; stall++)
+                if (row != 0 && stall != 0) Put(plan, site, Raceway.Tents[(row + stall + 10) % 5], stall * 11f, row * 12f, row < 0 ? 180f : 0f);
+        for (var i = 0; i < 7; i++)
+        {
+            Put(plan, site, StreetFurniture.Cafes[i % 4], -46f + i * 15f, -48f);
+            Put(plan, site, Crowd.Groups[i % 3], -44f + i * 14.5f, i % 2 * 5f - 20f, i * 50f);
+            Put(plan, site, Trees.Broadleaves[i % 4], -39f + i * 13f, 36f, i * 40f, 0.65f);
+        }
+        foreach (var right in (float[])[-42f, 42f]) for (var i = 0; i < 4; i++) Put(plan, site, StreetFurniture.Planter, right, -36f + i * 24f, 90f);
+    }
+
+    static void Church(CityPlan plan, CitySite site)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var side = i % 2 == 0 ? -1f : 1f;
+            Put(plan, site, Trees.Broadleaves[i % 4], side * (24f + i % 3 * 8f), -46f + i / 2 * 23f, i * 70f, 0.9f);
+            Put(plan, site, StreetFurniture.Bench, side * 15f, -46f + i / 2 * 12f, side * -90f);
+        }
+        Row(plan, site, TownHouses.All, -90f, 44f, 56f);
+        Row(plan, site, TownHouses.All, 90f, 44f, 56f);
+    }
+
+    /// <summary>Steps, lanterns and flowers before the columns; room for a car that waits.</summary>
+    static void BankSquare(CityPlan plan, CitySite site)
+    {
+        Row(plan, site, [Skyscrapers.All[2], Skyscrapers.All[7]], -90f, 42f, 40f, 10f);
+        Row(plan, site, [Skyscrapers.All[4], Skyscrapers.All[0]], 90f, 42f, 40f, 10f);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                Put(plan, site, StreetFurniture.Planter, side * 14f, -50f + i * 8f, 90f);
+                Put(plan, site, Trees.Broadleaves[i], side * 34f, -48f + i * 26f, i * 90f, 0.8f);
+            }
+            Put(plan, site, StreetFurniture.Bench, side * 18f, -40f, side * -90f);
+            Put(plan, site, StreetThings.Lamp, side * 10f, -24f, side > 0f ? 180f : 0f);
+        }
+    }
+
+    static void Police(CityPlan plan, CitySite site)
+    {
+        for (var i = 0; i < 6; i++) if (i != 3) Put(plan, site, ParkedCars.Models[1], -14f + i * 5.6f, 32f, 180f);
+        foreach (var right in (float[])[-24f, 30f]) for (var i = 0; i < 5; i++) Put(plan, site, Undergrowth.Hedge, right, 18f + i * 6f, 90f);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            Put(plan, site, StreetFurniture.Planter, side * 5f, -17f);
+            Put(plan, site, StreetThings.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
+            for (var i = 0; i < 4; i++) Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
+        }
+    }
+
+    static void Park(CityPlan plan, CityBlock block, CitySite site)
+    {
+        for (var right = -120f; right <= 120f; right += 15f)
+            for (var back = -48f; back <= 48f; back += 16f)
+            {
+                // A meadow in the middle, to drive through or to lie on.
+                if (MathF.Abs(back) < 20f && MathF.Abs(right) < 90f || block.Chance.Next(4) == 0) continue;
+                Put(plan, site, Trees.Broadleaves[block.Chance.Next(4)], right + block.Chance.Next(-4, 5), back + block.Chance.Next(-4, 5),
+                    block.Chance.Next(360), 0.9f + 0.3f * block.Chance.NextSingle());
+            }
+        Put(plan, site, OldStones.Fountain, 0f, 0f);
+        for (var i = 0; i < 8; i++) Put(plan, site, StreetFurniture.Bench, -70f + i * 20f, i % 2 == 0 ? -17f : 17f, i % 2 * 180f);
+    }
+
+    /// <summary>Gates along its back; the way past them stays free for 400 metres.</summary>
+    static void TruckYard(CityPlan plan, CitySite site)
+    {
+        foreach (var right in (float[])[-150f, -60f, 60f, 150f])
+        {
+            plan.Build(Depot.Dock, site.At(right, 24f), site.Heading);
+            foreach (var gate in (float[])[-2f, 0f, 1f]) if ((int)(right / 30f + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, 24f);
+        }
+        for (var i = 0; i < 9; i++) plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * 44f, -48f), site.Heading);
+        for (var i = 0; i < 10; i++) Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
+    }
+
+    static void Port(CityPlan plan, CitySite site)
+    {
+        for (var row = 0; row < 4; row++)
+            for (var i = -9; i <= 9; i++)
+                if (i % 5 != 0) plan.Build(Harbour.Stacks[(i + row + 12) % 3], site.At(i * 12.8f, -18f + row * 18f), site.Heading);
+        Put(plan, site, QuarryThings.Digger, -20f, -34f, 40f);
+    }
+
+    static void Fair(CityPlan plan, CitySite site)
+    {
+        for (var i = 0; i < 12; i++)
+        {
+            var angle = i * MathF.Tau / 12f;
+            Put(plan, site, Raceway.Tents[i % 5], MathF.Sin(angle) * 38f, MathF.Cos(angle) * 36f, i * 30f + 180f);
+            if (i % 2 == 0) Put(plan, site, Crowd.Groups[i / 2 % 3], MathF.Sin(angle + 0.3f) * 24f, MathF.Cos(angle + 0.3f) * 24f, i * 30f);
+            else Put(plan, site, StreetFurniture.Cafes[i % 4], MathF.Sin(angle) * 48f, MathF.Cos(angle) * 48f, i * 30f);
+        }
+    }
+
+    static void CarPark(CityPlan plan, CitySite site)
+    {
+        Row(plan, site, Buildings.Shops, -90f, 50f, 52f);
+        Row(plan, site, Buildings.Towers, 90f, 44f, 50f, 8f);
+        for (var i = 0; i < 5; i++) Put(plan, site, Trees.Broadleaves[i % 4], -36f + i * 18f, 48f, i * 70f, 0.8f);
+    }
+
+    static void Lookout(CityPlan plan, CitySite site)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            Put(plan, site, StreetFurniture.Bench, -36f + i * 12f, -44f);
+            Put(plan, site, Cypresses.All[i % 2], -48f + i * 16f, 46f);
+        }
+    }
+
+    static void Gasworks(CityPlan plan, CitySite site)
+    {
+        for (var i = 0; i < 3; i++) plan.Build(Mills.Halls[i], site.At(-80f + i * 62f, -30f), site.Heading);
+        for (var i = 0; i < 4; i++) Put(plan, site, Mills.Pipes, 18f + i * 24f, 6f);
+        plan.Build(Mills.Silos, site.At(110f, 44f), site.Heading);
+        Row(plan, site, [Buildings.Warehouses[1], Mills.Office], 0f, 44f, 120f, 14f);
+    }
+}
