@@ -34,7 +34,7 @@ public static class CityMap
     /// <summary>From the middle of one street to the next, metres.</summary>
     public const float BlockWidth = 136f, BlockDepth = 132f;
     /// <summary>Between the middles of its two quays.</summary>
-    const float RiverWidth = 86f;
+    public const float RiverWidth = 86f;
     public const int RiverColumn = 6;
     const float West = -1266f, South = -880f;
 
@@ -86,9 +86,11 @@ public static class CityMap
     public static float OffShore(Vector2 place) => South + Bow(place.X) - place.Y;
 
     /// <summary>Metres from the middle of the nearer quay towards the water; negative on land.</summary>
-    public static float InRiver(Vector2 place)
-    {
-        var middle = West + RiverColumn * BlockWidth + RiverWidth / 2f + Bend(place.Y - Bow(place.X));
-        return RiverWidth / 2f - MathF.Abs(place.X - middle);
-    }
+    public static float InRiver(Vector2 place) =>
+        RiverWidth / 2f - MathF.Abs(place.X - (RiverMiddle + Bend(place.Y - Bow(place.X))));
+
+    const float RiverMiddle = West + RiverColumn * BlockWidth + RiverWidth / 2f;
+
+    /// <summary>The river's middle at so many metres north.</summary>
+    public static float RiverAt(float z) => RiverMiddle + Bend(z - Bow(RiverMiddle));
 }

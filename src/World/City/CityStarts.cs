@@ -13,6 +13,14 @@ public static class CityStarts
     public static (Vector3 Position, float Heading) Car(int player) => At(player, StreetKind.Avenue.Half - 1.4f);
     public static (Vector3 Position, float Heading) Walker(int player) => At(player, StreetKind.Avenue.Half + 1.6f);
 
+    /// <summary>Players drive off here: nothing parks in their way.</summary>
+    internal static bool KeepsFree(Vector2 place)
+    {
+        const float around = 34f;
+        var (first, last) = (Car(0).Position, Car(Players - 1).Position);
+        return Vector2.Distance(place, new((first.X + last.X) / 2f, (first.Z + last.Z) / 2f)) < around;
+    }
+
     static (Vector3, float) At(int player, float right)
     {
         var (from, to) = (CityMap.Corner(Column, Row), CityMap.Corner(Column, Row + 1));

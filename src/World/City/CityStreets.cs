@@ -94,11 +94,12 @@ public sealed class CityStreets
         return nodeAt[place] = nodes.Count - 1;
     }
 
-    /// <summary>Nobody drew the old town and the hill with a ruler.</summary>
+    /// <summary>Nobody drew the old town and the hill with a ruler, but for the avenues.</summary>
     static Vector2 Stray(int x, int y)
     {
         if (x % 2 != 0 || y % 2 != 0) return default;
         var (column, row) = (x / 2, y / 2);
+        if (AvenueColumns.Contains(column) || AvenueRows.Contains(row)) return default;
         var district = CityMap.At(column, row);
         if (district != CityMap.At(column - 1, row) || district != CityMap.At(column, row - 1)
             || district != CityMap.At(column - 1, row - 1)) return default;
@@ -107,7 +108,7 @@ public sealed class CityStreets
     }
 
     /// <summary>0 to 1, the same for the same place.</summary>
-    static float Chance(int x, int y, int seed) => new Random(x * 7919 + y * 104729 + seed * 1299709).NextSingle();
+    static float Chance(int x, int y, int seed) => 0.5f + 0.5f * Noise.At(x, y, seed: seed);
 
     void RemoveDeadEnds()
     {

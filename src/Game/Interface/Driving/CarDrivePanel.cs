@@ -68,7 +68,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         racePanel.SetActive(GamePlayManager.Mode is GameModeEnum.race or GameModeEnum.onlineRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
-        Map.SceneObject.SetActive(GamePlayManager.Mode == GameModeEnum.race);
+        Map.SceneObject.SetActive(GamePlayManager.Mode is GameModeEnum.race or GameModeEnum.openworld or GameModeEnum.story);
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);

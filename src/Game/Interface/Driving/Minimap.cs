@@ -10,6 +10,8 @@ namespace ZarnStudios;
 public sealed class Minimap : Component
 {
     const float Size = 250f, RoadWidth = 16f;
+    /// <summary>How large arrows and signs are on the whole map, beside the small one.</summary>
+    const float MarksOnWholeMap = 0.42f;
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
     [Authored] public Image Picture = null!;
@@ -39,18 +41,38 @@ public sealed class Minimap : Component
         isWhole = on;
         (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
         if (on) Fit();
+        foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
+            if (part == Picture || part.Name is "Ring" or "Minimap") part.Enabled = !on;
+        MapMark.SizeAll(on && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
+            ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f) : 1f);
     }
 
     /// <summary>All of the track, lying along the picture and clear of the display around it.</summary>
     void Fit()
     {
         const float margin = 1.75f, higher = 0.15f, height = 300f;
-        if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map || !ribbon) return;
+        if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map) return;
+        if (GP_Environment.Instance)
+        {
+            FitCity(map);
+            return;
+        }
+        if (!ribbon) return;
         var track = ribbon.GetComponent<MeshRenderer>()!.Bounds;
         var (width, depth) = (track.Size.X, track.Size.Z);
         map.Transform.EulerAngles = new(90f, depth > width ? 90f : 0f, 0f);
         map.OrthographicSize = margin * 0.5f * MathF.Max(MathF.Min(width, depth), MathF.Max(width, depth) / map.Aspect);
         map.Transform.Position = track.Centre + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
+    }
+
+    /// <summary>North is up.</summary>
+    static void FitCity(Camera map)
+    {
+        const float height = 800f, margin = 1.04f;
+        var area = CityMapSheet.Area;
+        map.Transform.EulerAngles = new(90f, 0f, 0f);
+        map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / map.Aspect);
+        map.Transform.Position = area.Centre + Vector3.UnitY * height;
     }
 
     void Switch(bool on)

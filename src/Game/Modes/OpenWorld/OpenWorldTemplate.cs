@@ -17,6 +17,9 @@ public static class OpenWorldTemplate
         {
             root.AddComponent<TreeSwitcher>();
             DistanceLODWithProbes[] cells = [.. plan.Cells.Select(cell => AddCell(cell, root.Transform))];
+            CityMapSheet.Build(root.Transform);
+            MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
+            MapMark.Add(root.Transform, CitySite.Bank.Ground, MapMark.Bank);
             var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceOffice.Outside, root.Transform),
                 AddBuilding(CitySite.Bank, Bank.Outside, root.Transform));
             root.AddComponent<GP_Environment>(e =>

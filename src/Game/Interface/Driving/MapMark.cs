@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A sign or an arrow on the map; on the whole map they are larger.</summary>
+public sealed class MapMark : Component
+{
+    const float Height = 40f, Radius = 11f;
+    const int Sides = 20;
+
+    public static readonly Color Police = new(0.22f, 0.46f, 0.95f), Bank = new(0.95f, 0.78f, 0.3f), Board = new(1f, 0.36f, 0.3f);
+
+    public static void SizeAll(float size)
+    {
+        foreach (var mark in SceneObject.FindAll<MapMark>(includeInactive: true)) mark.Transform.LocalScale = new(size);
+    }
+
+    /// <summary>A dot with a white rim, above all streets.</summary>
+    public static SceneObject Add(Transform parent, Vector3 place, Color color)
+    {
+        var mark = new SceneObject("Map sign", parent) { Layer = Layers.Map };
+        mark.Transform.Position = place with { Y = Height };
+        var builder = new MeshBuilder { Color = Color.White };
+        builder.Disc(default, Vector3.UnitZ, Vector3.UnitX, Radius, Sides);
+        builder.Color = color;
+        builder.Disc(0.5f * Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX, Radius * 0.76f, Sides);
+        var mesh = builder.Build("Map sign").Mesh;
+        mark.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Paint, false));
+        mark.AddComponent<MapMark>();
+        return mark;
+    }
+
+    static readonly Material Paint = new("Map sign") { Kind = SurfaceKind.Unlit };
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The city as a map: flat ribbons that only the map's cameras see, far below everything else.</summary>
+public static class CityMapSheet
+{
+    const float Depth = -60f, Layer = 2f;
+    static readonly Color Land = new(0.14f, 0.18f, 0.23f), Water = new(0.1f, 0.28f, 0.4f), Green = new(0.15f, 0.31f, 0.24f), Site = new(0.24f, 0.27f, 0.33f),
+        Way = new(0.5f, 0.56f, 0.65f), Avenue = new(0.68f, 0.73f, 0.8f), Motorway = new(0.93f, 0.72f, 0.36f);
+    static readonly Material Paint = new("City map") { Kind = SurfaceKind.Unlit };
+
+    /// <summary>What the whole map has to show.</summary>
+    public static readonly Bounds Area = new(new(0f, Depth, 20f), new(2940f, 1f, 2360f));
+
+    public static SceneObject Build(Transform root)
+    {
+        var builder = new MeshBuilder { Color = Water };
+        Sheet(builder, Area.Min with { Z = Area.Min.Z - 900f, X = Area.Min.X - 900f }, Area.Max + new Vector3(900f, 0f, 900f), 0);
+        Shore(builder);
+        foreach (var face in CityPlan.Streets.Faces)
+        {
+            var (column, row) = CityMap.BlockAt(face.Middle);
+            var site = CitySite.At(column, row);
+            if (site is null) continue;
+            builder.Color = site == CitySite.Park || site == CitySite.Lookout ? Green : Site;
+            foreach (var (a, b, c) in Polygons.Triangulate(face.Corners)) builder.Triangle(At(a, 2), At(c, 2), At(b, 2));
+        }
+        foreach (var kind in (StreetKind[])[StreetKind.Lane, StreetKind.Street, StreetKind.Avenue, StreetKind.Motorway])
+        {
+            builder.Color = kind.IsMotorway ? Motorway : kind == StreetKind.Avenue ? Avenue : Way;
+            var half = kind.Half * 1.25f + 1f;
+            foreach (var street in CityPlan.Streets.Streets)
+            {
+                if (street.Kind != kind) continue;
+                var (a, b) = (CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To]);
+                var way = Vector2.Normalize(b - a);
+                var aside = StreetNet.LeftOf(way) * half;
+                // A little longer, so that bends close.
+                (a, b) = (a - way * half * 0.6f, b + way * half * 0.6f);
+                var up = kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3;
+                builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
+            }
+        }
+        var mesh = builder.Build("City map").Mesh;
+        var map = new SceneObject(mesh.Name, root) { Layer = Layers.Map };
+        map.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Paint, false));
+        return map;
+
+        int At(Vector2 place, int layer) => builder.Vertex(new(place.X, Depth + layer * Layer, place.Y), Vector3.UnitY);
+    }
+
+    static void Sheet(MeshBuilder builder, Vector3 low, Vector3 high, int layer)
+    {
+        var up = Depth + layer * Layer;
+        builder.Face(new(low.X, up, low.Z), new(low.X, up, high.Z), new(high.X, up, high.Z), new(high.X, up, low.Z));
+    }
+
+    /// <summary>Land on both sides of the river, as far as the sea.</summary>
+    static void Shore(MeshBuilder builder)
+    {
+        const float step = 60f, far = 2600f, quay = 8f;
+        var up = Depth + Layer;
+        builder.Color = Land;
+        for (var x = -far; x < far; x += step)
+        {
+            var (a, b) = (ShoreAt(x), ShoreAt(x + step));
+            builder.Face(new(x, up, a), new(x, up, far), new(x + step, up, far), new(x + step, up, b));
+        }
+        builder.Color = Water;
+        for (var z = -1100f; z < far; z += step)
+        {
+            var ((left, right), (nextLeft, nextRight)) = (Banks(z), Banks(z + step));
+            builder.Face(new(left, up + 1f, z), new(nextLeft, up + 1f, z + step), new(nextRight, up + 1f, z + step), new(right, up + 1f, z));
+        }
+
+        static float ShoreAt(float x) => CityMap.OffShore(new(x, 0f)) - quay;
+
+        static (float, float) Banks(float z)
+        {
+            var middle = CityMap.RiverAt(z);
+            return (middle - CityMap.RiverWidth / 2f + quay, middle + CityMap.RiverWidth / 2f - quay);
+        }
+    }
+}
