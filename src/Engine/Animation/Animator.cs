@@ -9,6 +9,9 @@ namespace ZarnEngine;
 [CallOrder(40)]
 public sealed partial class Animator : Component
 {
+    /// <summary>Radians a second: no joint is faster, whatever its motions ask of it.</summary>
+    const float FastestTurn = 29f;
+
     [Runtime] readonly Dictionary<string, float> parameters = [];
     [Runtime] LayerPlayer[] players = [];
     [Runtime] AnimatorController? playing;
@@ -88,7 +91,13 @@ public sealed partial class Animator : Component
         if (!Avatar || players.Length == 0) return;
         if (pose?.Shape != Avatar.Shape) pose = new(Avatar.Shape);
         pose!.Rest();
-        foreach (var player in players) player.ApplyTo(pose, seconds);
+        var jumps = delta <= 0f;
+        foreach (var player in players)
+        {
+            player.ApplyTo(pose, seconds);
+            jumps |= player.HasJumped;
+        }
+        if (!jumps) pose.KeepUpWith(Avatar, FastestTurn * delta);
         Show(Avatar, pose);
     }
 

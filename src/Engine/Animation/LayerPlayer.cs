@@ -28,6 +28,8 @@ sealed class LayerPlayer
     public AnimatorState State => state;
     public float Share => share;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
+    /// <summary>The last pose doesn't follow from the one before: somebody wanted it at once.</summary>
+    public bool HasJumped { get; private set; }
     /// <summary>How the last frame carried the body on.</summary>
     public RootStep Step { get; private set; }
 
@@ -107,7 +109,7 @@ sealed class LayerPlayer
         var weight = Weight;
         if (weight <= 0f)
         {
-            isSeen = false;
+            isSeen = HasJumped = false;
             return;
         }
         if (pose?.Shape != whole.Shape)
@@ -117,7 +119,8 @@ sealed class LayerPlayer
         }
         pose!.Copy(whole);
         state.Motion.Pose(pose, share, seconds, animator);
-        if (!isSeen || nextFade is <= 0f) fade!.End();
+        HasJumped = !isSeen || nextFade is <= 0f;
+        if (HasJumped) fade!.End();
         else if (nextFade is { } length)
         {
             fade!.Begin(pose, seen!, seenBefore!, seenSeconds, length);

@@ -10,10 +10,12 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
         if (Before < seconds && Now >= seconds) Animator.SetTrigger(trigger);
     }
 
+    /// <summary>As soon as a body gets up its speed.</summary>
     public void Go(float aside, float ahead)
     {
-        Animator.SetFloat(MotionNames.MovementX, aside);
-        Animator.SetFloat(MotionNames.MovementZ, ahead);
+        var share = Math.Clamp(Now / 0.2f, 0f, 1f);
+        Animator.SetFloat(MotionNames.MovementX, aside * share);
+        Animator.SetFloat(MotionNames.MovementZ, ahead * share);
     }
 
     /// <summary>Upwards to 1 in a time, and down again after another.</summary>

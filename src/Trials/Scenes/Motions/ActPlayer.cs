@@ -13,6 +13,10 @@ sealed class ActPlayer : Component
     [Runtime] float now;
     [Runtime] WeaponModel? held;
 
+    /// <summary>Into the act.</summary>
+    public float Seconds => now;
+    public WeaponModel? Held => held.Alive();
+
     protected override void OnFrame()
     {
         if (!ReferenceEquals(act, Stage.Act)) Begin(Stage.Act);

@@ -31,8 +31,12 @@ sealed class ActStage : Component
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        if (input[Key.Space].WentDown || input[Key.N].WentDown) number = (number + 1) % AllActs.List.Count;
-        if (input[Key.B].WentDown) number = (number + AllActs.List.Count - 1) % AllActs.List.Count;
+        var step = input[Key.Space].WentDown ? 1 : input[Key.B].WentDown ? -1 : 0;
+        if (step != 0)
+        {
+            number = (number + step + AllActs.List.Count) % AllActs.List.Count;
+            ActMeter.Reset();
+        }
         if (input[Key.C].WentDown)
         {
             place = (place + 1) % Cameras.Length;

@@ -57,7 +57,7 @@ static class AllActs
         new("Behind something low", HeldThing.Pistol, 3f, 0.15f, static m =>
         {
             m.Set(MotionNames.CoverDirection, 1f);
-            m.Set(MotionNames.CrouchToStand, m.Between(1f, 2f, 0.2f));
+            m.Set(MotionNames.CrouchToStand, m.Between(1f, 2f, 0.35f));
             m.Set(MotionNames.IdleToAim, m.Between(1f, 2f, 0.1f));
         }),
         Asking("Kick", null, 1.4f, 0.13f, MotionNames.Kick),

@@ -26,7 +26,7 @@ static class MotionsScene
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c => c.Near = 0.05f);
         var stage = new SceneObject("Stage").AddComponent<ActStage>(s => s.Camera = camera);
         for (var i = 0; i < Figures; i++) Place(stage, i);
-        Readout.Add(() => $"{stage.Act.Name}\nSpace: next, B: back, V: view, C: camera");
+        Readout.Add(() => $"{stage.Act.Name}\nSpace: next, B: back, V: view, C: camera\n{ActMeter.Report}");
     }
 
     static void Place(ActStage stage, int number)
@@ -36,8 +36,9 @@ static class MotionsScene
         var figure = PeopleScene.Place(isWoman, new((number - (Figures - 1) / 2f) * Apart, 0f, 0f), ActStage.Views[0], $"hair_1_{letter}",
             $"dress_0_{letter}", $"pant_0_{letter}", $"shoe_0_{letter}");
         figure.Transform.SetParent(stage.Transform);
-        figure.AddComponent<LeftHandOnWeapon>();
-        figure.AddComponent<ActPlayer>(p => (p.Stage, p.Place, p.Animator, p.Body) =
-            (stage, number, figure.GetComponent<Animator>()!, figure.GetComponentInChildren<Body>(includeInactive: true)!));
+        var hand = figure.AddComponent<LeftHandOnWeapon>();
+        var (animator, body) = (figure.GetComponent<Animator>()!, figure.GetComponentInChildren<Body>(includeInactive: true)!);
+        var player = figure.AddComponent<ActPlayer>(p => (p.Stage, p.Place, p.Animator, p.Body) = (stage, number, animator, body));
+        figure.AddComponent<ActMeter>(m => (m.Player, m.Hand, m.Body) = (player, hand, body.Skeleton));
     }
 }

@@ -65,7 +65,7 @@ readonly record struct Gait
     };
     static readonly Gait Sprint = Run with
     {
-        Pace = 6.2f, Round = 0.58f, Stands = 0.20f, Front = 0.36f, Reach = 0.48f, Landing = 2f, Leaving = 62f, Flick = 42f, Kick = 0.36f,
+        Pace = 6.2f, Round = 0.58f, Stands = 0.20f, Front = 0.36f, Reach = 0.48f, Landing = 2f, Leaving = 62f, Flick = 34f, Kick = 0.36f,
         Lift = 0.22f, Dip = 0.034f, Lowest = 0.10f, Lean = 20f, Turn = 11f, Twist = 18f, ArmAhead = 42f, ArmBack = 58f, Elbow = 96f, ElbowSwing = 26f,
     };
     static readonly Gait[] Upright = [Stroll, Walk, Jog, Run, Sprint];

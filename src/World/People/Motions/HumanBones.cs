@@ -50,18 +50,12 @@ static class HumanBones
     }
 
     /// <summary>Brings an ankle to its place in the body's space, the knee over the toes.</summary>
+    /// <param name="kneeTowards">Where the knee points when the leg hangs straight down from the hips.</param>
     public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
     {
-        var places = pose.Shape.Places;
-        var (hip, knee, heel) = (places[side.UpperLeg], places[side.LowerLeg], places[side.Foot]);
-        var from = pose.PlaceOf(side.UpperLeg);
-        var (joint, end) = TwoBones.Solve(from, Vector3.Distance(hip, knee), Vector3.Distance(knee, heel), ankle, kneeTowards);
-        var upper = Map(knee - hip, joint - from, kneeTowards);
-        var lower = Map(heel - knee, end - joint, kneeTowards);
-        var above = pose.RotationOf(pose.Shape.Parents[side.UpperLeg]);
-        pose.Rotations[side.UpperLeg] = Quaternion.Normalize(Quaternion.Inverse(above) * upper);
-        pose.Rotations[side.LowerLeg] = Quaternion.Normalize(Quaternion.Inverse(upper) * lower);
-        pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Inverse(lower) * foot);
+        var down = Vector3.Transform(-Vector3.UnitY, pose.Rotations[0]);
+        var lower = pose.Bend((side.UpperLeg, side.LowerLeg, side.Foot), ankle, down, kneeTowards, 1f);
+        pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Conjugate(lower) * foot);
     }
 
     /// <summary>Brings a wrist to its place in the body's space; half of the hand's own turn is done by the forearm.</summary>
@@ -71,8 +65,10 @@ static class HumanBones
         var lower = pose.BendArm(side, wrist, elbowTowards);
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
-        var twist = 2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W);
-        var half = Quaternion.CreateFromAxisAngle(along, 0.5f * MathF.IEEERemainder(twist, MathF.Tau));
+        var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
+        // Nearly turned over, either way round is as good: there the forearm takes no part, or it would jump.
+        twist *= 1f - Distance.Ease(MathF.Abs(twist), 1.9f, MathF.PI);
+        var half = Quaternion.CreateFromAxisAngle(along, 0.5f * twist);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);
         pose.Rotations[side.Hand] = Quaternion.Normalize(Quaternion.Conjugate(lower * half) * hand);
     }
@@ -89,19 +85,32 @@ static class HumanBones
     /// <summary>Returns how the forearm stands in the body's space.</summary>
     static Quaternion BendArm(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards)
     {
+        var ahead = Vector3.Transform(Vector3.Normalize(new(0.15f * side.Sign, -0.55f, 0.8f)), pose.RotationOf(Chest));
+        return pose.Bend((side.UpperArm, side.LowerArm, side.Hand), wrist, ahead, elbowTowards, -1f);
+    }
+
+    /// <summary>Bends a limb so that its end reaches a place; returns how its lower bone stands in the body's space.</summary>
+    /// <param name="usual">The way on which the limb mostly points: the joint's direction goes with the limb from there, so that it never
+    /// turns over.</param>
+    /// <param name="front">1 when the joint points ahead at rest, as knees do, -1 when it points back.</param>
+    static Quaternion Bend(this Pose pose, (int Upper, int Lower, int End) limb, Vector3 target, Vector3 usual, Vector3 towards, float front)
+    {
         var places = pose.Shape.Places;
-        var (shoulder, elbow, rest) = (places[side.UpperArm], places[side.LowerArm], places[side.Hand]);
-        var from = pose.PlaceOf(side.UpperArm);
-        var (joint, end) = TwoBones.Solve(from, Vector3.Distance(shoulder, elbow), Vector3.Distance(elbow, rest), wrist, elbowTowards);
-        var upper = Map(elbow - shoulder, joint - from, -elbowTowards);
-        var lower = Map(rest - elbow, end - joint, -elbowTowards);
-        pose.Rotations[side.UpperArm] = Quaternion.Normalize(Quaternion.Conjugate(
-            pose.RotationOf(pose.Shape.Parents[side.UpperArm])) * upper);
-        pose.Rotations[side.LowerArm] = Quaternion.Normalize(Quaternion.Conjugate(upper) * lower);
+        var (root, middle, end) = (places[limb.Upper], places[limb.Lower], places[limb.End]);
+        var from = pose.PlaceOf(limb.Upper);
+        var way = Vector3.Normalize(target - from);
+        towards = Vector3.Transform(towards, TwoBones.Between(usual, way));
+        var (joint, reached) = TwoBones.Solve(from, Vector3.Distance(root, middle), Vector3.Distance(middle, end), target, towards);
+        var hinge = Vector3.Normalize(Vector3.Cross(towards * front, -way));
+        var upper = Map(middle - root, joint - from, hinge);
+        var lower = Map(end - middle, reached - joint, hinge);
+        var above = pose.RotationOf(pose.Shape.Parents[limb.Upper]);
+        pose.Rotations[limb.Upper] = Quaternion.Normalize(Quaternion.Conjugate(above) * upper);
+        pose.Rotations[limb.Lower] = Quaternion.Normalize(Quaternion.Conjugate(upper) * lower);
         return lower;
     }
 
-    /// <summary>The turn that takes a bone from its rest to a new direction, its front to where the joint points.</summary>
-    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 front) =>
-        Quaternion.Normalize(Rotations.Look(-now, front) * Quaternion.Inverse(Rotations.Look(-rest, Vector3.UnitZ)));
+    /// <summary>The turn that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.</summary>
+    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) => Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge))
+        * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
 }

@@ -97,6 +97,6 @@ readonly record struct Stance
             turn = Quaternion.Slerp(turn, hips * turn, Hang);
         }
         pose.PlaceFoot(side, place, turn, Vector3.Transform(knee, hips));
-        pose.Rotations[side.Toes] = Turned(Hang < 0.5f ? MathF.Max(-toes, -60f) : 0f, 0f, 0f);
+        pose.Rotations[side.Toes] = Turned(MathF.Max(-toes, -60f) * (1f - Hang), 0f, 0f);
     }
 }

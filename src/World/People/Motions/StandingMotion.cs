@@ -37,8 +37,8 @@ sealed class StandingMotion(bool hides = false) : Motion
         foreach (var side in Sides)
         {
             PlaceLeg(pose, side, weight, ready, low);
-            if (low > 0.5f) RestArm(pose, side, low);
-            else HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 16f * low);
+            HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 30f * low);
+            if (low > 0f) RestArm(pose, side, low);
         }
         pose.Face[Face.Happy] = 0.55f * (1f - ready);
         Face.Live(pose, seconds);
@@ -82,7 +82,12 @@ sealed class StandingMotion(bool hides = false) : Motion
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
         var knee = pose.PlaceOf(side.LowerLeg) + new Vector3(-side.Sign * 0.05f, 0.09f, -0.04f);
-        pose.PlaceHand(side, knee, new(side.Sign, -0.4f, -0.5f), 25f);
+        var (upper, lower) = (pose.Rotations[side.UpperArm], pose.Rotations[side.LowerArm]);
+        pose.PlaceHand(side, Vector3.Lerp(pose.PlaceOf(side.Hand), knee, low), new(side.Sign, -0.4f, -0.5f), 25f);
+        // The elbow turns outwards on the way.
+        var way = Distance.Ease(low, 0f, 0.8f);
+        pose.Rotations[side.UpperArm] = Quaternion.Slerp(upper, pose.Rotations[side.UpperArm], way);
+        pose.Rotations[side.LowerArm] = Quaternion.Slerp(lower, pose.Rotations[side.LowerArm], way);
         pose.Rotations[side.Fingers] = side.Curled(24f * low);
         pose.Rotations[side.FingerTips] = side.Curled(24f * low);
     }

@@ -45,6 +45,7 @@ public static class Armoury
     {
         var weapon = Hold(body, thing);
         var item = weapon.RightItem!;
+        item.AddComponent<WeaponAtWork>(w => w.Model = item.GetComponent<WeaponModel>()!);
         item.AddComponent<Gun>(gun =>
         {
             setUp(gun);

@@ -50,6 +50,7 @@ public static class Walkers
         AddLimbs(skeleton);
         var motor = figure.AddComponent(setUp);
         figure.AddComponent<BothHands>();
+        figure.AddComponent<WalkerSounds>();
         figure.AddComponent<Actor>(a => a.Side = side);
         figure.AddComponent<CharacterAlerts>();
         return motor;

@@ -57,17 +57,15 @@ sealed class ClimbingMotion(bool vaults) : Motion
         var edge = new Vector3(0f, top * (1f - Ease(share, 0f, 0.5f)) + 0.02f, ToEdge - PastEdge * Ease(share, 0.25f, 0.8f));
         foreach (var side in Sides)
         {
-            if (vaults && side.Sign > 0f && share > 0.4f) continue; // The right one lets go first.
+            // Over a wall the right one lets go first.
+            var letsGo = vaults && side.Sign > 0f ? 0.32f : 0.50f;
             var place = edge with { X = side.Sign * 0.20f };
             var away = Vector3.Distance(place, pose.PlaceOf(side.UpperArm));
-            var weight = Ease(share, 0f, 0.10f) * (1f - Ease(share, 0.52f, 0.66f)) * (1f - Ease(away, Reach, Reach + 0.25f));
+            var weight = Ease(share, 0.02f, 0.24f) * (1f - Ease(share, letsGo, letsGo + 0.16f)) * (1f - Ease(away, Reach, Reach + 0.25f));
             if (weight <= 0f) continue;
-            var (upper, lower, hand) = (pose.Rotations[side.UpperArm], pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);
+            var (from, hand) = (pose.PlaceOf(side.Hand), pose.RotationOf(side.Hand));
             var (wrist, turn) = HoldingMotion.WristAt(Human.Of(pose.Shape), side.Sign, place, new(0f, 0.25f, 1f), new(0f, 1f, -0.2f));
-            pose.PlaceHand(side, wrist, new(side.Sign * 0.8f, -0.5f, -0.6f), turn);
-            pose.Rotations[side.UpperArm] = Quaternion.Slerp(upper, pose.Rotations[side.UpperArm], weight);
-            pose.Rotations[side.LowerArm] = Quaternion.Slerp(lower, pose.Rotations[side.LowerArm], weight);
-            pose.Rotations[side.Hand] = Quaternion.Slerp(hand, pose.Rotations[side.Hand], weight);
+            pose.PlaceHand(side, Vector3.Lerp(from, wrist, weight) + new Vector3(0f, 0f, 0.8f * weight * (1f - weight)), new(side.Sign * 0.8f, -0.5f, -0.6f), Quaternion.Slerp(hand, turn, weight));
         }
     }
 }

@@ -8,12 +8,12 @@ static class Leaps
     static readonly Stance Bent = Stance.Standing with
     {
         Hips = new(0f, -0.20f, -0.03f), HipsTurn = new(18f, 0f, 0f), Trunk = new(22f, 0f, 0f), Head = new(-28f, 0f, 0f),
-        LeftHand = new(0.12f, -0.38f, -0.22f), RightHand = new(0.12f, -0.38f, -0.22f), LeftFoot = new(0f, 0f, 0.06f),
+        LeftHand = new(0.14f, -0.42f, -0.04f), RightHand = new(0.14f, -0.42f, -0.10f), LeftFoot = new(0f, 0f, 0.06f),
     };
     static readonly Stance Stretched = Stance.Standing with
     {
         Hips = new(0f, 0.02f, 0.03f), HipsTurn = new(8f, 0f, 0f), Trunk = new(-4f, 0f, 0f), Hang = 1f,
-        LeftHand = new(0.16f, -0.10f, 0.38f), RightHand = new(0.20f, -0.30f, -0.20f), LeftFoot = new(0f, 0.30f, 0.22f),
+        LeftHand = new(0.16f, -0.20f, 0.32f), RightHand = new(0.20f, -0.30f, -0.20f), LeftFoot = new(0f, 0.30f, 0.22f),
         RightFoot = new(0f, 0.03f, -0.22f), LeftToes = 20f, RightToes = 50f,
     };
     static readonly Stance Flying = Stance.Standing with

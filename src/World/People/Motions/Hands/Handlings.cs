@@ -11,7 +11,7 @@ static class Handlings
 
     // ---- Loading ----
 
-    public static readonly Motion LoadPistol = new HandlingMotion(1.6f, Holds.PistolWorks,
+    public static readonly Motion LoadPistol = new HandlingMotion(HandlingSeconds.LoadPistol, Holds.PistolWorks,
         (0f, new()),
         (0.14f, new() { Works = 1f, Turn = new(-6f, 0f, 12f) }),
         (0.24f, new() { Works = 1f, Turn = new(-6f, 0f, 16f), LeftFree = 1f, LeftPlace = new(-0.10f, -0.36f, 0.26f), Head = new(10f, 0f, 0f) }),
@@ -22,7 +22,7 @@ static class Handlings
         (0.82f, new() { Works = 1f, Place = new(0f, 0f, 0.020f), Left = new(0f, 0.085f, -0.070f), Head = new(6f, 0f, 0f) }),
         (1f, new()));
 
-    public static readonly Motion LoadRifle = new HandlingMotion(2.1f, Holds.RifleWorks,
+    public static readonly Motion LoadRifle = new HandlingMotion(HandlingSeconds.LoadRifle, Holds.RifleWorks,
         (0f, new()),
         (0.12f, new() { Works = 1f, Turn = new(0f, 0f, -14f) }),
         (0.20f, new() { Works = 1f, Turn = new(0f, 0f, -20f), Left = new(0f, -0.110f, -0.160f), Head = new(12f, -6f, 0f) }),
@@ -35,7 +35,7 @@ static class Handlings
         (1f, new()));
 
     /// <summary>One shell from the pouch into the gun. It ends on the way to the next.</summary>
-    public static readonly Motion LoadShell = new HandlingMotion(0.6f, Holds.ShotgunWorks,
+    public static readonly Motion LoadShell = new HandlingMotion(HandlingSeconds.LoadShell, Holds.ShotgunWorks,
         (0f, new() { Works = 1f, LeftFree = 0.4f, LeftPlace = new(-0.12f, -0.40f, 0.22f) }),
         (0.28f, new() { Works = 1f, LeftFree = 1f, LeftPlace = Pouch, Head = new(10f, 0f, 0f) }),
         (0.66f, new() { Works = 1f, Left = new(0f, -0.060f, -0.215f), Head = new(14f, 0f, 0f) }),
@@ -43,13 +43,12 @@ static class Handlings
         (1f, new() { Works = 1f, Left = new(-0.01f, -0.060f, -0.190f), Head = new(10f, 0f, 0f) }));
 
     /// <summary>The fore-end goes back and ahead again; the weapon moves against it.</summary>
-    public static readonly Motion Pump = new HandlingMotion(PumpSeconds, default,
+    public static readonly Motion Pump = new HandlingMotion(HandlingSeconds.Pump, default,
         (0f, new()),
-        (0.40f, new() { Left = new(0f, 0f, -PumpWay), Turn = new(-7f, 0f, -5f), Place = new(0f, -0.010f, 0.030f) }),
-        (0.50f, new() { Left = new(0f, 0f, -PumpWay), Turn = new(-7f, 0f, -5f), Place = new(0f, -0.010f, 0.030f) }),
+        (0.40f, new() { Left = new(0f, 0f, -HandlingSeconds.PumpWay), Turn = new(-7f, 0f, -5f), Place = new(0f, -0.010f, 0.030f) }),
+        (0.50f, new() { Left = new(0f, 0f, -HandlingSeconds.PumpWay), Turn = new(-7f, 0f, -5f), Place = new(0f, -0.010f, 0.030f) }),
         (0.84f, new() { Turn = new(2f, 0f, 2f), Place = new(0f, 0f, -0.012f) }),
         (1f, new()));
-    public const float PumpSeconds = 0.45f, PumpWay = 0.095f;
 
     // ---- Out of the holster and back ----
 
@@ -95,8 +94,8 @@ static class Handlings
         (0.35f, new() { LeftFree = 1f, LeftPlace = Pouch, Head = new(8f, -6f, 0f) }),
         (1f, new() { LeftFree = 1f, LeftPlace = new(-0.13f, -0.22f, 0.24f) }),
     ];
-    public static readonly Motion ThrowLeft = new HandlingMotion(0.62f, default, Throws);
-    public static readonly Motion ThrowRight = new HandlingMotion(0.62f, default, Mirrored(Throws));
+    public static readonly Motion ThrowLeft = new HandlingMotion(0.70f, default, Throws);
+    public static readonly Motion ThrowRight = new HandlingMotion(0.70f, default, Mirrored(Throws));
     public static readonly Motion GrenadeLeft = new HandlingMotion(0.5f, default, Holding);
     public static readonly Motion GrenadeRight = new HandlingMotion(0.5f, default, Mirrored(Holding));
 

@@ -15,6 +15,8 @@ readonly record struct Hold
     public Vector3 Left { get; init; }
     public Vector3 LeftAlong { get; init; }
     public Vector3 LeftBack { get; init; }
+    /// <summary>Degrees that the left thumb turns towards the body when that hand is somewhere else.</summary>
+    public float LeftPalm { get; init; }
     /// <summary>Share of each arm that goes on as it did before: nothing to hold, or running.</summary>
     public float LeftKeeps { get; init; }
     public float RightKeeps { get; init; }

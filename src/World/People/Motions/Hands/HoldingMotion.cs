@@ -11,6 +11,8 @@ class HoldingMotion : Motion
 {
     /// <summary>Metres a second between which a walk becomes a run with a weapon.</summary>
     const float Walks = 2f, Runs = 3.6f;
+    /// <summary>Metres from its place on a thing at which the left hand does something else there.</summary>
+    const float Elsewhere = 0.03f;
     /// <summary>Degrees: further aside the body has to turn.</summary>
     const float FarthestAside = 80f;
     /// <summary>From the wrist to the middle of the palm: along the hand, and out of its back; metres.</summary>
@@ -40,7 +42,7 @@ class HoldingMotion : Motion
         return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
     }
 
-    protected static float AimOf(Animator animator) => Distance.Ease(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
+    protected static float AimOf(Animator animator) => Math.Clamp(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
@@ -66,17 +68,17 @@ class HoldingMotion : Motion
         var thing = Quaternion.Normalize(frame * Turned(turn.X, turn.Y, turn.Z));
         var place = neck + Vector3.Transform(hold.Place + handling.Place, frame);
         if (handling.RightFree > 0f) place = Vector3.Lerp(place, neck + Vector3.Transform(handling.RightPlace, frame), handling.RightFree);
-        Hand(pose, Sides[1], human, place, thing, GripAlong, GripBack, frame, hold.Elbows);
+        Hand(pose, Sides[1], human, place, thing, GripAlong, GripBack, frame, hold.Elbows, 0f);
         var left = place + Vector3.Transform(hold.Left + handling.Left, thing);
         left = Vector3.Lerp(left, neck + Vector3.Transform(handling.LeftPlace, frame), handling.LeftFree);
-        var hand = Quaternion.Slerp(thing, frame, handling.LeftFree);
-        Hand(pose, Sides[0], human, left, hand, hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
-            hold.LeftBack == default ? -GripBack : hold.LeftBack, frame, hold.Elbows);
+        Hand(pose, Sides[0], human, left, thing, hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
+            hold.LeftBack == default ? -GripBack : hold.LeftBack, frame, hold.Elbows, handling.LeftFree, hold.LeftPalm);
         Keep(pose, before, Sides[0], hold.LeftKeeps * (1f - handling.LeftFree));
         Keep(pose, before, Sides[1], hold.RightKeeps * (1f - handling.RightFree));
         if (weight < 1f)
             for (var i = 0; i < before.Length; i++) pose.Rotations[i] = Quaternion.Slerp(before[i], pose.Rotations[i], weight);
-        animator.SetFloat(HumanMotions.LeftOnWeapon, weight * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
+        var isThere = 1f - MathF.Min(handling.Left.Length() / Elsewhere, 1f);
+        animator.SetFloat(HumanMotions.LeftOnWeapon, weight * isThere * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
     }
 
     /// <summary>The trunk keeps its bow from the legs, but turns to where the arms have to be; the head looks there.</summary>
@@ -106,13 +108,21 @@ class HoldingMotion : Motion
         return (place - (along * ToPalm - back * PalmDeep) * human.HandSize, human.HandTurn(side, along, back));
     }
 
+    /// <summary>Closes a hand round a place; a free one follows its forearm.</summary>
     static void Hand(Pose pose, Side side, Human human, Vector3 place, Quaternion thing, Vector3 along, Vector3 back, Quaternion frame,
-        float elbows)
+        float elbows, float free, float palm = 0f)
     {
         var (wrist, turn) = WristAt(human, side.Sign, place, Vector3.Transform(along, thing), Vector3.Transform(back, thing));
         var elbow = Vector3.Transform(new(side.Sign * (0.35f + elbows), -1f, -0.25f), frame);
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -3f);
-        pose.PlaceHand(side, wrist, elbow, turn);
+        if (free > 0f) pose.PlaceHand(side, wrist, elbow, palm);
+        var (lower, hand) = (pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);
+        if (free < 1f) pose.PlaceHand(side, wrist, elbow, turn);
+        if (free is > 0f and < 1f)
+        {
+            pose.Rotations[side.LowerArm] = Quaternion.Slerp(pose.Rotations[side.LowerArm], lower, free);
+            pose.Rotations[side.Hand] = Quaternion.Slerp(pose.Rotations[side.Hand], hand, free);
+        }
         pose.Rotations[side.Fingers] = side.Curled(66f);
         pose.Rotations[side.FingerTips] = side.Curled(66f);
         pose.Rotations[side.Thumb] = side.Curled(14f);

@@ -13,36 +13,36 @@ static class ArmStates
     {
         // Without anything in the hands this leaves all as it is.
         var hold = new AnimatorState("Hold", new HoldingMotion())
-            .To("Shine", 0.15f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.flashlight)])
+            .To("Shine", 0.22f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.flashlight)])
             .To("Speak", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.radio)])
             .To("Phone", 0.25f, [Is(MotionNames.IsUsingWeapon), Is(MotionNames.IsAlternateUse), .. Equal(MotionNames.Tool, (int)ToolType.phone)])
             .To("Film", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.phone)]);
-        var none = new AnimatorState("None", new NoMotion()).To("Hold", 0.2f, Not(HumanMotions.UsesArms));
+        var none = new AnimatorState("None", new EmptyMotion()).To("Hold", 0.22f, Not(HumanMotions.UsesArms));
         AnimatorState[] tools = [Tool("Shine", Handlings.Shine), Tool("Speak", Handlings.Speak), Tool("Phone", Handlings.Phone),
             Tool("Film", Handlings.Film)];
         var layer = new AnimatorLayer("Arms", [hold, none, .. Loading(), .. Changing(), .. Throwing(), .. tools]) { Bones = ["Spine"] };
-        layer.Transitions.Add(new("None", 0.12f, Is(HumanMotions.UsesArms)));
+        layer.Transitions.Add(new("None", 0.18f, Is(HumanMotions.UsesArms)));
         layer.Transitions.AddRange(Asking());
         return layer;
     }
 
     static IEnumerable<AnimatorTransition> Asking()
     {
-        yield return new("Load pistol", 0.14f, [Asked(MotionNames.LoadMagazine), .. Equal(MotionNames.GunType, (int)WeaponType.Pistol)]);
-        yield return new("Load rifle", 0.14f, Asked(MotionNames.LoadMagazine));
-        yield return new("Load shell", 0.12f, Asked(MotionNames.LoadBullet));
+        yield return new("Load pistol", 0.18f, [Asked(MotionNames.LoadMagazine), .. Equal(MotionNames.GunType, (int)WeaponType.Pistol)]);
+        yield return new("Load rifle", 0.18f, Asked(MotionNames.LoadMagazine));
+        yield return new("Load shell", 0.16f, Asked(MotionNames.LoadBullet));
         yield return new("Pump", 0.08f, Asked(MotionNames.Pump));
         foreach (var name in (string[])["Draw", "Stow"])
         {
             var trigger = name == "Draw" ? MotionNames.Equip : MotionNames.Unequip;
             foreach (var gun in (WeaponType[])[WeaponType.Rifle, WeaponType.Shotgun, WeaponType.Sniper])
-                yield return new(name + " long", 0.12f, [Asked(trigger), .. Equal(MotionNames.GunType, (int)gun)]);
-            yield return new(name + " short", 0.10f, Asked(trigger));
+                yield return new(name + " long", 0.18f, [Asked(trigger), .. Equal(MotionNames.GunType, (int)gun)]);
+            yield return new(name + " short", 0.16f, Asked(trigger));
         }
-        yield return new("Throw left", 0.10f, Asked(MotionNames.ThrowGrenade), Is(MotionNames.IsThrowingLeft));
-        yield return new("Throw right", 0.10f, Asked(MotionNames.ThrowGrenade));
-        yield return new("Grenade left", 0.14f, Asked(MotionNames.TakeGrenade), Is(MotionNames.IsThrowingLeft));
-        yield return new("Grenade right", 0.14f, Asked(MotionNames.TakeGrenade));
+        yield return new("Throw left", 0.16f, Asked(MotionNames.ThrowGrenade), Is(MotionNames.IsThrowingLeft));
+        yield return new("Throw right", 0.16f, Asked(MotionNames.ThrowGrenade));
+        yield return new("Grenade left", 0.18f, Asked(MotionNames.TakeGrenade), Is(MotionNames.IsThrowingLeft));
+        yield return new("Grenade right", 0.18f, Asked(MotionNames.TakeGrenade));
         yield return new("Speak", 0.25f, Asked(HumanMotions.SpeakIntoRadio));
         yield return new("Phone", 0.25f, Asked(HumanMotions.SpeakIntoPhone));
         yield return new("Film", 0.25f, Asked(HumanMotions.Film));

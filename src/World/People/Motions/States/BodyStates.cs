@@ -8,6 +8,8 @@ static class BodyStates
 {
     /// <summary>Metres a second at which a body begins to go.</summary>
     const float Goes = 0.12f;
+    /// <summary>Share of a round at which one sets out: one foot stands below the hips, the other swings past it.</summary>
+    const float Sets = 0.2f;
     /// <summary>Degrees to each side of the front, and of the back, in which a hit throws somebody over.</summary>
     const float FromFront = 55f, FromBack = 125f;
 
@@ -29,29 +31,28 @@ static class BodyStates
     static IEnumerable<AnimatorTransition> Anytime()
     {
         AnimatorCondition dies = Is(MotionNames.IsDead), up = Not(HumanMotions.Lies), alive = Not(MotionNames.IsDead);
-        yield return new("Fall back", 0.12f, dies, up, new(MotionNames.GetHitAngle, Above, -FromFront), new(MotionNames.GetHitAngle, Below, FromFront));
-        yield return new("Fall ahead", 0.12f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above, FromBack));
-        yield return new("Fall ahead", 0.12f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Below, -FromBack));
-        yield return new("Fall left", 0.12f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above));
-        yield return new("Fall right", 0.12f, dies, up);
+        yield return new("Fall back", 0.20f, dies, up, new(MotionNames.GetHitAngle, Above, -FromFront), new(MotionNames.GetHitAngle, Below, FromFront));
+        yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above, FromBack));
+        yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Below, -FromBack));
+        yield return new("Fall left", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above));
+        yield return new("Fall right", 0.20f, dies, up);
         yield return new("Sit", 0.8f, Is(HumanMotions.Sits));
         yield return new("Enter car", 0.15f, Ways.Asked(MotionNames.EnterCar));
         yield return new("Exit car", 0.15f, Ways.Asked(MotionNames.ExitCar));
-        yield return new("Vault", 0.10f, Ways.Asked(MotionNames.Climb), Is(MotionNames.IsVault), alive);
-        yield return new("Climb", 0.10f, Ways.Asked(MotionNames.Climb), alive);
-        yield return new("Roll", 0.10f, Ways.Asked(MotionNames.Roll), alive);
-        yield return new("Jump", 0.06f, Ways.Asked(MotionNames.Jump), alive);
+        yield return new("Vault", 0.2f, Ways.Asked(MotionNames.Climb), Is(MotionNames.IsVault), alive);
+        yield return new("Climb", 0.2f, Ways.Asked(MotionNames.Climb), alive);
+        yield return new("Roll", 0.16f, Ways.Asked(MotionNames.Roll), alive);
+        yield return new("Jump", 0.14f, Ways.Asked(MotionNames.Jump), alive);
         yield return new("Kick", 0.12f, Ways.Asked(MotionNames.Kick), alive);
         yield return new("Dance", 0.25f, Ways.Asked(MotionNames.Dance), alive);
         foreach (var (name, _) in Gestured) yield return new(name, 0.25f, Ways.Asked(name), alive);
-        yield return new("Slash", 0.08f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
-        yield return new("Jab", 0.08f, Ways.Asked(MotionNames.Hit));
-        yield return new("Backhand", 0.10f, [Ways.Asked(MotionNames.ComboHit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
-        yield return new("Cross", 0.10f, Ways.Asked(MotionNames.ComboHit));
+        yield return new("Slash", 0.16f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
+        yield return new("Jab", 0.16f, Ways.Asked(MotionNames.Hit));
+        yield return new("Backhand", 0.16f, [Ways.Asked(MotionNames.ComboHit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
+        yield return new("Cross", 0.16f, Ways.Asked(MotionNames.ComboHit));
     }
 
-    /// <summary>Each of the three stances stands and goes. It sets out while one foot stands below the hips and the other swings past it;
-    /// it may stop at any moment.</summary>
+    /// <summary>Each stance stands and goes, and may stop at any moment.</summary>
     static IEnumerable<AnimatorState> Standing()
     {
         AnimatorState stand = new("Stand", new StandingMotion()), go = new("Go", new GoingMotion()),
@@ -62,8 +63,8 @@ static class BodyStates
         foreach (var state in (AnimatorState[])[stand, hide, back])
             foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
             {
-                state.Transitions.Add(new("Go", 0.14f, new AnimatorCondition(way, Above, Goes)) { Into = 0.3f });
-                state.Transitions.Add(new("Go", 0.14f, new AnimatorCondition(way, Below, -Goes)) { Into = 0.3f });
+                state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Above, Goes)) { Into = Sets });
+                state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Below, -Goes)) { Into = Sets });
             }
         go.To("Back to wall", 0.28f, [Is(MotionNames.IsInTallCoverBack), .. stands]).To("Hide", 0.28f, [low, left, crouched, .. stands])
             .To("Hide", 0.28f, [low, right, crouched, .. stands]).To("Stand", 0.28f, stands);

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The marks that shots leave: the newest of them, each for half a minute.</summary>
+[Runtime]
+sealed class BulletMarks
+{
+    const int Most = 48;
+    const float Seconds = 30f, Size = 0.055f;
+    /// <summary>Off the surface, or they would flicker; metres.</summary>
+    const float Off = 0.004f;
+
+    static readonly Material hole = new("Bullet hole") { Kind = SurfaceKind.Transparent, Texture = HolePicture.Get(), Smoothness = 0.1f };
+    static Mesh? square;
+
+    readonly (SceneObject? Mark, float Until)[] marks = new (SceneObject?, float)[Most];
+    int next;
+
+    /// <param name="thing">Takes the mark along when it moves.</param>
+    public void Leave(SceneObject thing, Vector3 place, Vector3 normal, float turn)
+    {
+        ref var slot = ref marks[next];
+        next = (next + 1) % Most;
+        if (!slot.Mark) slot.Mark = Make();
+        var mark = slot.Mark.Transform;
+        mark.SetParent(thing.Transform);
+        mark.SetPositionAndRotation(place + normal * Off, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
+        // A thing that is drawn out must not draw the mark out.
+        mark.LocalScale = new Vector3(Size) / Vector3.Max(thing.Transform.LossyScale, new(0.01f));
+        slot.Mark.SetActive(true);
+        slot.Until = Time.Now + Seconds;
+    }
+
+    public void Age()
+    {
+        foreach (var (mark, until) in marks)
+            if (Time.Now > until && mark is { IsDestroyed: false, ActiveSelf: true }) mark.SetActive(false);
+    }
+
+    static SceneObject Make()
+    {
+        var mark = new SceneObject("Mark");
+        mark.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (square ??= Square(), hole, false));
+        return mark;
+    }
+
+    static Mesh Square()
+    {
+        var builder = new MeshBuilder("Mark");
+        builder.Face(new(-1f, -1f, 0f), new(1f, -1f, 0f), new(1f, 1f, 0f), new(-1f, 1f, 0f));
+        return builder.Build("Mark").Mesh;
+    }
+}

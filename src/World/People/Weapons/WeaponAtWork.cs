@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What is seen and heard of a gun at work: flash, smoke and shells, the parts that move, and its sounds.</summary>
+public sealed class WeaponAtWork : Component, IGunListener
+{
+    /// <summary>Metres that a slide goes back, and that a magazine falls before it is gone.</summary>
+    const float SlideWay = 0.032f, MagazineWay = 0.16f;
+    const float SlideSeconds = 0.07f;
+    /// <summary>Shares of a load at which the old magazine drops and the new one is in.</summary>
+    const float Out = 0.22f, In = 0.58f;
+    /// <summary>Metres: under a roof that near, and between walls that near, a shot sounds as in a room.</summary>
+    const float Roof = 6f, Walls = 9f;
+
+    [Authored] public WeaponModel Model = null!;
+    [Runtime] AudioSource voice = null!;
+    [Runtime] ParticleSystem flash = null!, smoke = null!, shells = null!;
+    [Runtime] float slide, pump = PumpEnd, load = 1f;
+    [Runtime] bool isMagazineIn = true, isBoltBack;
+    [Runtime] Vector3 slideRest, pumpRest, magazineRest;
+
+    const float PumpEnd = HandlingSeconds.Pump;
+
+    float LoadSeconds => Model.Thing == HeldThing.Rifle ? HandlingSeconds.LoadRifle : HandlingSeconds.LoadPistol;
+
+    protected override void OnCreated()
+    {
+        voice = SceneObject.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 7f, 450f));
+        flash = Add("Flash", Model.Muzzle, p => WeaponFlashes.Flash(p, Model.Thing));
+        smoke = Add("Smoke", Model.Muzzle, WeaponFlashes.Smoke);
+        shells = Add("Shells", Transform, p => WeaponFlashes.Shells(p, Model.Thing));
+        (slideRest, pumpRest, magazineRest) = (RestOf(Model.Slide), RestOf(Model.Pump), RestOf(Model.Magazine));
+
+        static ParticleSystem Add(string name, Transform parent, Action<ParticleSystem> look) => new SceneObject(name, parent).AddComponent(look);
+        static Vector3 RestOf(Transform? part) => part ? part.LocalPosition : default;
+    }
+
+    protected override void OnEnabled()
+    {
+        ShotSounds.Of(Model.Thing, isInside: false).Load();
+        ShotSounds.Of(Model.Thing, isInside: true).Load();
+        foreach (var set in HandSounds.All) set.Load();
+        voice.PlayOnce(HandSounds.Draw.Next(), 0.25f);
+    }
+
+    protected override void OnDisabled()
+    {
+        ShotSounds.Of(Model.Thing, isInside: false).Unload();
+        ShotSounds.Of(Model.Thing, isInside: true).Unload();
+        foreach (var set in HandSounds.All) set.Unload();
+        (slide, pump, load) = (0f, PumpEnd, 1f);
+        Move();
+    }
+
+    protected override void OnStart() => Impacts.Show();
+
+    protected override void OnFrame()
+    {
+        if (slide <= 0f && pump >= PumpEnd && load >= 1f) return;
+        slide = MathF.Max(slide - Time.Delta / SlideSeconds, 0f);
+        pump = MathF.Min(pump + Time.Delta, PumpEnd);
+        load = MathF.Min(load + Time.Delta / LoadSeconds, 1f);
+        if (isMagazineIn && load is > Out and < In)
+        {
+            isMagazineIn = false;
+            Say(HandSounds.MagazineOut, 0.3f);
+        }
+        if (!isMagazineIn && load >= In)
+        {
+            isMagazineIn = true;
+            Say(HandSounds.MagazineIn, 0.4f);
+        }
+        if (load is > 0.78f and < 0.9f && !isBoltBack) Say(HandSounds.Bolt, 0.4f);
+        isBoltBack = load is > 0.78f and < 0.9f;
+        Move();
+    }
+
+    void Move()
+    {
+        if (Model.Slide.Alive() is { } bolt)
+            bolt.LocalPosition = slideRest - new Vector3(0f, 0f, SlideWay * MathF.Max(slide, isBoltBack ? 1f : 0f));
+        if (Model.Pump.Alive() is { } fore)
+            fore.LocalPosition = pumpRest - new Vector3(0f, 0f, HandlingSeconds.PumpWay * Pumped(pump / PumpEnd));
+        if (Model.Magazine.Alive() is not { } magazine) return;
+        var away = load < Out || load >= In ? 0f : MathF.Min((load - Out) * 8f, (In - load) * 8f);
+        magazine.LocalPosition = magazineRest - new Vector3(0f, MagazineWay * MathF.Min(away, 1f), 0f);
+        var isSeen = away < 1f;
+        if (magazine.SceneObject.ActiveSelf != isSeen) magazine.SceneObject.SetActive(isSeen);
+    }
+
+    /// <summary>As the hand does it.</summary>
+    static float Pumped(float share) => Distance.Ease(share, 0f, 0.40f) * (1f - Distance.Ease(share, 0.50f, 0.84f));
+
+    public void OnFire(float delay)
+    {
+        slide = 1f;
+        flash.Emit(WeaponFlashes.FlashCount);
+        smoke.Emit(2);
+        if (Model.Thing != HeldThing.Shotgun) shells.Emit(1);
+        Say(ShotSounds.Of(Model.Thing, IsInside()), 1f);
+    }
+
+    public void OnPumpStart()
+    {
+        pump = 0f;
+        Say(HandSounds.Pump, 0.45f);
+        if (Model.Thing == HeldThing.Shotgun) shells.Emit(1);
+    }
+
+    public void OnMagazineLoadStart() => (load, isMagazineIn) = (0f, true);
+    public void OnBulletLoad() => Say(HandSounds.Shell, 0.4f);
+    public void OnEmptyFire() => Say(HandSounds.Empty, 0.35f);
+    public void OnEject() { }
+    public void OnRechamber() { }
+    public void OnPump() { }
+    public void OnFullyLoaded() { }
+    public void OnBulletLoadStart() { }
+
+    void Say(ClipSet clips, float volume) => voice.PlayOnce(clips.Next(), volume);
+
+    bool IsInside()
+    {
+        var from = Model.Muzzle.Position;
+        if (!Physics.Raycast(from, Vector3.UnitY, out _, Roof, AIUtil.Geometry)) return false;
+        return Physics.Raycast(from, Transform.Right, out _, Walls, AIUtil.Geometry) || Physics.Raycast(from, -Transform.Right, out _, Walls,
+            AIUtil.Geometry);
+    }
+}

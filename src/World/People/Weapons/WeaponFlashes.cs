@@ -1,0 +1,39 @@
+namespace ZarnWorld;
+
+/// <summary>Light, smoke and shells that a shot throws out.</summary>
+static class WeaponFlashes
+{
+    public const int FlashCount = 7;
+
+    /// <summary>Seen for two or three frames.</summary>
+    public static void Flash(ParticleSystem p, HeldThing gun)
+    {
+        var size = gun switch { HeldThing.Shotgun => 0.24f, HeldThing.Rifle => 0.17f, _ => 0.13f };
+        p.SharedMaterial = new Material("Muzzle flash") { Kind = SurfaceKind.Additive };
+        (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles, p.SimulatesInWorldSpace) = (false, false, 24, false);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.042f, 4.5f, size, 0.35f, 0.030f);
+        (p.StartColor, p.EndColor) = (new(1f, 0.80f, 0.42f), new(1f, 0.45f, 0.12f, 0.3f));
+        (p.SpreadAngle, p.ShapeRadius) = (gun == HeldThing.Shotgun ? 26f : 17f, 0.004f);
+    }
+
+    public static void Smoke(ParticleSystem p)
+    {
+        p.SharedMaterial = new Material("Gun smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+        (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 24);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Drag) = (0.5f, 1.5f, 0.09f, 0.4f, 4f);
+        (p.StartColor, p.EndColor) = (new(0.85f, 0.85f, 0.86f, 0.16f), new(1f, 1f, 1f, 0f));
+        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor) = (16f, 0.005f, -0.05f);
+        p.SizeOverLife = new(new(0f, 0.6f, 5f, 5f), new(1f, 3f, 1f, 1f));
+    }
+
+    /// <summary>Out to the right and up.</summary>
+    public static void Shells(ParticleSystem p, HeldThing gun)
+    {
+        p.SharedMaterial = new Material("Shells") { Kind = SurfaceKind.Transparent };
+        (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 12);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Spin) = (0.7f, 2.4f, gun == HeldThing.Shotgun ? 0.024f : 0.014f, 0.2f, 900f);
+        p.StartColor = gun == HeldThing.Shotgun ? new(0.72f, 0.16f, 0.10f) : new(0.86f, 0.66f, 0.28f);
+        (p.EndColor, p.SpreadAngle, p.GravityFactor, p.Stretch) = (Color.White, 12f, 1f, 0.008f);
+        (p.Transform.LocalPosition, p.Transform.LocalEulerAngles) = (new(0.02f, 0.07f, 0.04f), new(-48f, 80f, 0f));
+    }
+}

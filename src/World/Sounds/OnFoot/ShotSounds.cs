@@ -1,0 +1,61 @@
+namespace ZarnWorld;
+
+/// <summary>
+/// Shots: a crack, a body, the weapon's own parts, and what comes back from the place. Pistol, shotgun and rifle are told apart with
+/// closed eyes.
+/// </summary>
+static class ShotSounds
+{
+    static readonly Dictionary<(HeldThing, bool), ClipSet> made = [];
+
+    /// <param name="isInside">Between near walls and under a roof: short and bright; else long, with echoes from far houses.</param>
+    public static ClipSet Of(HeldThing gun, bool isInside)
+    {
+        if (made.TryGetValue((gun, isInside), out var known)) return known;
+        var name = $"{gun} {(isInside ? "inside" : "outside")}";
+        Action<Noises> shot = gun switch { HeldThing.Shotgun => Shotgun, HeldThing.Rifle => Rifle, _ => Pistol };
+        var size = gun switch { HeldThing.Shotgun => 1.25f, HeldThing.Rifle => 1.1f, _ => 0.8f };
+        return made[(gun, isInside)] = Noises.Several(name, isInside ? 0.9f : 2.4f, n =>
+        {
+            shot(n);
+            if (isInside) Room(n, size);
+            else Street(n, size);
+        }, drive: 1.5f);
+    }
+
+    /// <summary>Dry and light.</summary>
+    static void Pistol(Noises n) => n
+        .Hiss(0f, 0.0035f, 1800f, 15000f, 2.2f).Hiss(0.0008f, 0.016f, 500f, 4200f, 1.5f)
+        .Thump(0f, 0.022f, 330f * n.Between(0.95f, 1.05f), 150f, 0.9f)
+        .Ring(0.030f, 0.010f, 0.10f, 2900f, 4300f, 5600f).Ring(0.062f, 0.012f, 0.08f, 2300f, 3700f);
+
+    /// <summary>Wide and heavy.</summary>
+    static void Shotgun(Noises n) => n
+        .Hiss(0f, 0.006f, 900f, 9000f, 1.6f).Hiss(0.001f, 0.030f, 120f, 1700f, 1.7f)
+        .Thump(0f, 0.046f, 150f * n.Between(0.94f, 1.06f), 46f, 1.5f);
+
+    /// <summary>A whip, and a bark under it.</summary>
+    static void Rifle(Noises n) => n
+        .Hiss(0f, 0.0022f, 3200f, 20000f, 3.2f).Hiss(0.0060f, 0.0040f, 2200f, 16000f, 1.6f).Hiss(0.001f, 0.026f, 260f, 3000f, 1.8f)
+        .Thump(0f, 0.045f, 230f * n.Between(0.95f, 1.05f), 82f, 1.5f).Ring(0.036f, 0.008f, 0.08f, 1900f, 3300f, 5100f);
+
+    /// <summary>Many echoes at once, gone soon.</summary>
+    static void Room(Noises n, float size)
+    {
+        for (var i = 0; i < 7; i++) n.Hiss(0.006f + i * n.Between(0.006f, 0.011f), 0.012f, 300f, 6500f, 0.5f * size / (1f + 0.4f * i));
+        n.Hiss(0.012f, 0.075f * size, 180f, 3600f, 0.5f * size, attack: 0.008f);
+    }
+
+    /// <summary>It rolls away, and the houses answer one by one, each duller.</summary>
+    static void Street(Noises n, float size)
+    {
+        n.Hiss(0.020f, 0.24f * size, 110f, 1500f, 0.34f * size, attack: 0.030f);
+        var (at, dull) = (0f, 3600f);
+        for (var i = 0; i < 4; i++)
+        {
+            at += n.Between(0.10f, 0.24f);
+            n.Hiss(at, 0.050f + 0.030f * i, 160f, dull, 0.30f * size / (1f + 0.6f * i), attack: 0.008f + 0.008f * i);
+            dull *= 0.68f;
+        }
+    }
+}

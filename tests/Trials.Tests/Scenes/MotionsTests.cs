@@ -1,0 +1,30 @@
+namespace TrialsTests;
+
+public class MotionsTests
+{
+    /// <summary>Seconds that each act is watched.</summary>
+    const float Watched = 2.6f;
+    /// <summary>Degrees that a joint may turn in a frame: fast blows come near it, a limb that turns over goes far beyond.</summary>
+    const double Fastest = 45.0;
+    /// <summary>Centimetres that a left hand may be off its weapon.</summary>
+    const double Farthest = 1.0;
+
+    [Fact]
+    public void Nobody_moves_like_a_puppet()
+    {
+        using var game = new SceneGame("motions");
+        List<string> puppets = [];
+        var acts = 0;
+        do
+        {
+            game.Seconds(Watched);
+            if (game.Figure("fastestTurn") > Fastest || game.Figure("handOffCm") > Farthest) puppets.Add(game.Text("Figures"));
+            game.Game.Input.Set(Key.Space, true);
+            game.Frame();
+            game.Game.Input.Set(Key.Space, false);
+            acts++;
+        } while (game.Figure("act") != 0.0);
+        Assert.True(puppets.Count == 0, string.Join("\n", puppets));
+        Assert.True(acts > 40);
+    }
+}
