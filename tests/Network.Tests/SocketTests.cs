@@ -1,5 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using LiteNetLib;
+using LiteNetLib.Utils;
 
 namespace NetworkTests;
 
@@ -62,6 +65,29 @@ public sealed class SocketTests
         var guest = Dial(Serve(play, other.PublicKey));
         other.Dispose();
         Assert.False(Until(play, () => guest.Client.IsConnected, 1f));
+    }
+
+    /// <summary>Among them a key as long as the right ones, of another curve.</summary>
+    [Fact]
+    public void A_request_with_a_bad_key_is_refused_and_the_next_one_heard()
+    {
+        using var play = new NetworkGame();
+        var address = Serve(play);
+        using var other = ECDiffieHellman.Create(ECCurve.NamedCurves.brainpoolP256r1);
+        var nets = new List<NetManager>();
+        foreach (var key in (byte[][])[other.ExportSubjectPublicKeyInfo(), [], [1, 2, 3], new byte[900]])
+        {
+            var net = SocketNet.Make(new EventBasedNetListener());
+            var hello = new NetDataWriter();
+            hello.Put(key);
+            net.Start();
+            net.Connect("127.0.0.1", play.Host.Listener!.Port, hello);
+            nets.Add(net);
+        }
+        var guest = Dial(address);
+        Assert.True(Until(play, () => guest.Client.IsConnected));
+        Assert.Single(play.Host.Server.Connections);
+        foreach (var net in nets) net.Stop();
     }
 
     [Fact]

@@ -1,8 +1,8 @@
-namespace ZarnServices;
+namespace ZarnNetwork;
 
 /// <summary>How often something may happen: a store that fills up again with time.</summary>
 /// <param name="most">At once, after a quiet while.</param>
-sealed class Allowance(double perSecond, double most)
+public sealed class Allowance(double perSecond, double most)
 {
     readonly double most = most;
     double left = most, last;
@@ -17,9 +17,9 @@ sealed class Allowance(double perSecond, double most)
     public bool Has(double now) => IsFull(now) || left >= 1.0;
 
     /// <summary>Also what isn't there: it is missing later.</summary>
-    public void Take(double now)
+    public void Take(double now, double amount = 1.0)
     {
         IsFull(now);
-        left -= 1.0;
+        left -= amount;
     }
 }

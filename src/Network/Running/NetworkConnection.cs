@@ -4,7 +4,13 @@ namespace ZarnNetwork;
 [Runtime]
 public sealed class NetworkConnection
 {
+    /// <summary>A driver sends some 200 messages a second; after a halt of his or the server's many come at once.</summary>
+    const double MessagesPerSecond = 500.0, MostMessages = 3000.0;
+    /// <summary>Of which a message counts as one more.</summary>
+    const double BytesOfMessage = 500.0;
+
     readonly ILine line;
+    readonly Allowance messages = new(MessagesPerSecond, MostMessages);
     readonly Outbox leaving = new();
 
     internal NetworkConnection(int id, ILine line, bool isLocal) => (Id, this.line, IsLocal) = (id, line, isLocal);
@@ -21,6 +27,17 @@ public sealed class NetworkConnection
     internal HashSet<NetworkIdentity> Seen { get; } = [];
 
     internal ArraySegment<byte> Receive() => line.Receive();
+
+    internal void CountMessage(int bytes) => Charge(1.0 + bytes / BytesOfMessage);
+
+    /// <summary>For a request that costs the server as much as so many plain messages. Who asks for too much is put out.</summary>
+    public void Charge(double messagesWorth)
+    {
+        if (IsLocal) return;
+        messages.Take(Time.UnscaledNow, messagesWorth);
+        if (!messages.Has(Time.UnscaledNow)) throw new BadDataException("It asks for more than a game does.");
+    }
+
     public void Disconnect() => line.Close();
 
     /// <summary>Leaves at the end of the frame.</summary>

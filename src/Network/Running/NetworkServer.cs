@@ -100,6 +100,7 @@ public sealed partial class NetworkServer
     void Handle(NetworkConnection client, NetworkReader message)
     {
         if (!client.IsOpen) return;
+        client.CountMessage(message.Left);
         switch ((MessageKind)message.ReadByte())
         {
             case MessageKind.Record: handlers.Read(client, message); break;

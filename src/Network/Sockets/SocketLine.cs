@@ -7,7 +7,7 @@ namespace ZarnNetwork;
 sealed class SocketLine(Action flush) : ILine, IDisposable
 {
     /// <summary>Packets of about 1,000 bytes.</summary>
-    const int MostWaiting = 256;
+    const int MostWaiting = 256, MostEverWaiting = 10_000;
 
     NetworkWriter arriving = new(), read = new();
     readonly NetworkWriter waiting = new();
@@ -44,9 +44,15 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
 
     bool Try(ReadOnlySpan<byte> bytes, DeliveryMethod method)
     {
+        if (Peer!.GetPacketsCountInReliableQueue(ordered: true) > MostEverWaiting)
+        {
+            Log.Warning("The other end takes nothing: the connection is closed.");
+            Close();
+            return false;
+        }
         try
         {
-            Peer!.Send(seal!.Close(bytes, method == DeliveryMethod.Unreliable), method);
+            Peer.Send(seal!.Close(bytes, method == DeliveryMethod.Unreliable), method);
             return true;
         }
         catch (TooBigPacketException)

@@ -23,7 +23,7 @@ static class NetworkScene
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        network.Prove = static _ => Task.FromResult(true);
+        network.Prove = static player => Task.FromResult(player.playerName);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(static c => c.Depth = 1f); // over the toolkit's own

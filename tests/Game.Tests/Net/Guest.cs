@@ -30,7 +30,13 @@ sealed class Guest
     public Guid World { get; private set; }
     public bool HasOpened { get; private set; }
 
-    void Take(ClientMatchMessage message) => Heard[message.clientMatchOperation] = message;
+    public int HeardCount { get; private set; }
+
+    void Take(ClientMatchMessage message)
+    {
+        Heard[message.clientMatchOperation] = message;
+        HeardCount++;
+    }
 
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
         Client.Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });

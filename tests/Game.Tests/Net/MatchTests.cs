@@ -16,7 +16,7 @@ public sealed class MatchTests : IDisposable
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        network.Prove = static player => Task.FromResult(player.EntityToken == player.PlayFabId);
+        network.Prove = static player => Task.FromResult(player.EntityToken == player.PlayFabId ? player.PlayFabId : null);
         network.StartServer();
     }
 
@@ -118,6 +118,58 @@ public sealed class MatchTests : IDisposable
         Pass();
         Assert.Empty(MatchNetworkManager.Instance!.Server.Connections);
         Assert.Empty(thief.Heard);
+    }
+
+    [Fact]
+    public void Who_floods_a_room_is_put_out_and_not_his_neighbours()
+    {
+        var (ann, ben) = (Come("ann"), Come("ben"));
+        ann.Ask(ServerMatchOperation.Create);
+        Pass();
+        ben.Ask(ServerMatchOperation.Join, ben.List[0].matchId);
+        Pass();
+        var heard = ann.HeardCount;
+        for (var i = 0; i < 20; i++) ben.Ask(ServerMatchOperation.Ready);
+        Pass();
+        Assert.Equal(heard + 1, ann.HeardCount);
+        for (var i = 0; i < 5000; i++) ben.Ask(ServerMatchOperation.Ready);
+        Pass();
+        Assert.Equal(["0 ann"], ann.Room);
+        Assert.Single(MatchNetworkManager.Instance!.Server.Connections);
+    }
+
+    [Fact]
+    public void Who_asks_twice_is_there_once()
+    {
+        var ann = Come("ann");
+        ann.Ask(ServerMatchOperation.RequestOpenWorld);
+        Pass();
+        for (var i = 0; i < 5; i++)
+        {
+            ann.Ask(ServerMatchOperation.CreateOpenWorld, ann.World);
+            ann.Ask(ServerMatchOperation.StartOpenWorld);
+            ann.Ask(ServerMatchOperation.JoinOpenWorld, ann.World);
+            ann.Client.AskForPlayer();
+        }
+        Pass();
+        var shared = MatchNetworkManager.Instance!.Server.Spawned.Values;
+        Assert.Single(shared, one => one.GetComponent<MatchController>());
+        Assert.Single(shared, one => one.GetComponent<PlayerMatchData>());
+    }
+
+    /// <summary>The account's own name counts, whatever the player says; and he is asked for his proof once.</summary>
+    [Fact]
+    public void A_proof_that_takes_its_time_is_accepted_once()
+    {
+        var network = MatchNetworkManager.Instance!;
+        var (proof, asked) = (new TaskCompletionSource<string?>(), 0);
+        network.Prove = _ => { asked++; return proof.Task; };
+        var ann = Come("ann");
+        for (var i = 0; i < 5; i++) ann.Client.Send(new MatchNetworkManager.AuthMessage { PlayFabId = "ann", playerName = "The Boss" });
+        Pass();
+        proof.SetResult("Ayla");
+        Pass();
+        Assert.Equal((1, "Ayla"), (asked, Assert.Single(network.playfabIDMatch).playerName));
     }
 
     /// <summary>Also those who come later; of each kind the last one counts.</summary>

@@ -6,13 +6,14 @@ public static class PlayerProof
     /// <summary>Of the player who is signed in here; empty without one.</summary>
     public static string OwnToken => ServiceClient.Current.Session?.EntityToken ?? "";
 
-    /// <summary>The service answers with the account that the token was given to.</summary>
-    public static async Task<bool> IsFrom(string playFabId, string token)
+    /// <summary>The service tells whose the token is. Answers the name of that account; null when it is another's.</summary>
+    public static async Task<string?> NameOf(string playFabId, string token)
     {
-        if (playFabId.Length == 0 || token.Length == 0 || PlayFabSettings.Transport is not { } service) return false;
+        if (playFabId.Length == 0 || token.Length == 0 || PlayFabSettings.Transport is not { } service) return null;
         var answer = new TaskCompletionSource<ServiceAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
         service.Send(new ServiceCall("GetAccountInfo", JsonPlugin.ToJson(new GetAccountInfoRequest()), token), answer.SetResult);
-        if (await answer.Task is not { Error: null } found) return false;
-        return JsonPlugin.FromAnswer<GetAccountInfoResult>(found.Body).AccountInfo?.PlayFabId == playFabId;
+        if (await answer.Task is not { Error: null } found) return null;
+        return JsonPlugin.FromAnswer<GetAccountInfoResult>(found.Body).AccountInfo is { } account && account.PlayFabId == playFabId
+            ? account.TitleInfo?.DisplayName ?? "" : null;
     }
 }

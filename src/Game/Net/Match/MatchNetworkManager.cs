@@ -16,9 +16,10 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     [Runtime] public List<PlayfabIDMatch> playfabIDMatch = [];
 
-    /// <summary>Whether a player from another machine is who he says he is.</summary>
-    [Runtime] public Func<AuthMessage, Task<bool>> Prove = static player =>
-        PlayerProof.IsFrom(player.PlayFabId ?? "", player.EntityToken ?? "");
+    /// <summary>The name of a player from another machine; null when he isn't who he says he is.</summary>
+    [Runtime] public Func<AuthMessage, Task<string?>> Prove = static player =>
+        PlayerProof.NameOf(player.PlayFabId ?? "", player.EntityToken ?? "");
+    [Runtime] readonly HashSet<NetworkConnection> proving = [];
 
     public bool IsServerActive => Server.IsActive;
     public bool IsClientConnected => Client.IsConnected;
@@ -73,15 +74,18 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>This program's own player needs no proof.</summary>
     async void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
     {
-        if (GetPlayfabID(conn) is not null) return;
-        if (!conn.IsLocal && !await Prove(msg))
+        if (GetPlayfabID(conn) is not null || !proving.Add(conn)) return;
+        string? name;
+        try { name = conn.IsLocal ? msg.playerName ?? "" : await Prove(msg); }
+        finally { proving.Remove(conn); }
+        if (name is null)
         {
             Log.Warning($"{conn} can't prove who plays there.");
             conn.Disconnect();
             return;
         }
         if (!Server.Connections.Contains(conn)) return;
-        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = msg.playerName ?? "" });
+        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = name });
         Log.Info("Client bağlandı: " + msg.PlayFabId);
         Log.Info($"Client bağlandı connection id : {conn.Id}");
         if (conn.IsReady) onlineGameSpawner.OnServerReady(conn);
@@ -89,7 +93,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     protected override void OnServerAddPlayer(NetworkConnection client)
     {
-        if (GetPlayfabID(client) is null) return;
+        if (GetPlayfabID(client) is null || client.Player) return;
         var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, walks: false, System.Numerics.Vector3.One,
             System.Numerics.Quaternion.Identity);
         Server.SetPlayer(client, player);
@@ -112,18 +116,21 @@ public sealed partial class MatchNetworkManager : NetworkManager
                 && player.GetComponent<PlayerMatchData>() is { } data) tell(data, GetName(client) ?? "");
     }
 
-    /// <summary>Tells everybody how the cars of the running matches look.</summary>
+    /// <summary>Tells everybody in the asker's match how its cars look.</summary>
     void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
     {
+        if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player) return;
         foreach (var match in onlineGameSpawner.matchControllerList)
+        {
+            if (!match || match.Identity.MatchId != player.MatchId) continue;
             foreach (var car in match.openWorldCars)
-                if (car) Server.SendToAll(new CustomizeMessageForPlayer
+                if (car) onlineGameSpawner.TellMatch(player.MatchId, new CustomizeMessageForPlayer
                 {
                     netID = car.NetId,
-                    PlayFabId = msg.PlayFabId,
+                    PlayFabId = asker,
                     itemId = car.GetComponent<CarProperties>()?._carData.itemID,
                 });
-        Log.Info("Custom : " + msg.PlayFabId);
+        }
     }
 
     // ---- The client's side ----

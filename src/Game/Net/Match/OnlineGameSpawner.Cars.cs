@@ -13,7 +13,7 @@ public sealed partial class OnlineGameSpawner
         var match = book.MatchOf(conn);
         if (match == Guid.Empty) return;
         DestroyCar(conn);
-        if (matchControllerList.Find(one => one && one.Identity.MatchId == match) is not { } controller) return;
+        if (ControllerOf(match) is not { } controller) return;
         if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start) Begin(start);
     }
 

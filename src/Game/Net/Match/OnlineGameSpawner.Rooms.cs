@@ -10,14 +10,17 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Shown to who waits; the server starts a second earlier.</summary>
     const int ShownStartDelay = 41, StartDelay = 40;
 
+    const int LongestRoomName = 40;
+
     /// <summary>The id of a room, by its number.</summary>
     public static Guid GenerateMatchId(Guid baseId, int number) =>
         new(MD5.HashData(Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{baseId}_{number}"))));
 
     void OnServerCreateMatch(NetworkConnection conn, string? name)
     {
-        Log.Info("RoomName : " + name);
         if (book.IsInMatch(conn)) return;
+        if (name?.Length > LongestRoomName) name = name[..LongestRoomName];
+        Log.Info("RoomName : " + name);
         Guid match;
         do match = GenerateMatchId(StoryWorld, Game.Random.Next(500, 3000));
         while (book.Exists(match));
@@ -108,7 +111,7 @@ public sealed partial class OnlineGameSpawner
     void StartRoom(NetworkConnection conn)
     {
         var match = book.MatchOf(conn);
-        if (!book.openMatches.ContainsKey(match) || matchControllerList.Exists(one => one && one.Identity.MatchId == match)) return;
+        if (!book.openMatches.ContainsKey(match) || ControllerOf(match) is not null) return;
         Log.Info("OnServerStartMatch : match ID :" + match);
         MakeController(match);
         if (book.ModeOf(match) == GamePlayManager.GameModeEnum.onlineRace) book.openMatches.Remove(match);

@@ -5,6 +5,9 @@ public sealed partial class OnlineGameSpawner
 {
     /// <summary>The server's own: a host's client half keeps others.</summary>
     readonly MatchBook book = new();
+    /// <summary>Whose members and whose lobby have something to hear at the end of the frame.</summary>
+    readonly HashSet<Guid> changedRooms = [];
+    [Runtime] bool hasListChanged;
 
     internal void OnStartServer()
     {
@@ -43,6 +46,7 @@ public sealed partial class OnlineGameSpawner
     {
         // Who isn't ready has no place in the book yet.
         if (!book.playerInfos.ContainsKey(conn)) return;
+        conn.Charge(CostOf(msg.serverMatchOperation));
         switch (msg.serverMatchOperation)
         {
             case ServerMatchOperation.None: Log.Warning("Missing ServerMatchOperation"); break;
@@ -66,10 +70,29 @@ public sealed partial class OnlineGameSpawner
         }
     }
 
-    // ---- What the server tells ----
+    /// <summary>In plain messages.</summary>
+    static double CostOf(ServerMatchOperation operation) => operation switch
+    {
+        ServerMatchOperation.SpawnCar => 200.0,
+        ServerMatchOperation.SpawnClothes or ServerMatchOperation.ChatMessage => 20.0,
+        _ => 50.0,
+    };
+
+    // ---- What the server tells: of each room one list a frame, however often it has changed ----
+
+    void SendMatchList() => hasListChanged = true;
+    void TellMembers(Guid match) => changedRooms.Add(match);
+
+    protected override void OnLateFrame()
+    {
+        foreach (var match in changedRooms) TellMembersNow(match);
+        changedRooms.Clear();
+        if (hasListChanged) SendMatchListNow();
+        hasListChanged = false;
+    }
 
     /// <summary>To all who wait in the lobby.</summary>
-    void SendMatchList()
+    void SendMatchListNow()
     {
         var list = new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.List, matchInfos = [.. book.openMatches.Values] };
         foreach (var waiting in book.waitingConnections) Network.Server.Send(waiting, list);
@@ -86,15 +109,16 @@ public sealed partial class OnlineGameSpawner
         remainingTime = RemainingSeconds(match),
     });
 
-    void TellMembers(Guid match)
+    void TellMembersNow(Guid match) => TellMatch(match, new ClientMatchMessage
     {
-        var room = new ClientMatchMessage
-        {
-            clientMatchOperation = ClientMatchOperation.UpdateRoom,
-            playerInfos = book.InfosOf(match),
-            remainingTime = RemainingSeconds(match),
-        };
-        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, room);
+        clientMatchOperation = ClientMatchOperation.UpdateRoom,
+        playerInfos = book.InfosOf(match),
+        remainingTime = RemainingSeconds(match),
+    });
+
+    internal void TellMatch<T>(Guid match, T record) where T : struct
+    {
+        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, record);
     }
 
     // ---- Leaving ----
@@ -141,17 +165,18 @@ public sealed partial class OnlineGameSpawner
 
     // ---- Chat ----
 
+    const int LongestChat = 300;
+
     /// <summary>Who wrote it gets it back, too.</summary>
     void ChatMessage(NetworkConnection conn, string text)
     {
         var match = book.MatchOf(conn);
         if (match == Guid.Empty || book.ModeOf(match) != GamePlayManager.GameModeEnum.openworld) return;
-        var line = new ClientMatchMessage
+        TellMatch(match, new ClientMatchMessage
         {
             clientMatchOperation = ClientMatchOperation.ChatMessage,
             playerInfos = [new() { playerName = book.playerInfos[conn].playerName }],
-            message = text,
-        };
-        foreach (var member in book.MembersOf(match)) Network.Server.Send(member, line);
+            message = text.Length > LongestChat ? text[..LongestChat] : text,
+        });
     }
 }

@@ -54,10 +54,15 @@ public sealed partial class OnlineGameSpawner
         var match = book.MatchOf(sender);
         if (!book.openOpenWorldMatches.ContainsKey(match)) return;
         Log.Info("OnServerStartOpenWorldMatch :  matchID " + match);
-        var controller = MakeController(match);
+        var controller = ControllerOf(match);
+        if (controller is null) controller = MakeController(match);
+        else if (sender.IsLocal) return;
         foreach (var member in book.MembersOf(match)) BringIn(member, match);
         if (sender.IsLocal) WaitRaceStart(controller);
     }
+
+    /// <summary>Null until the match has started.</summary>
+    MatchController? ControllerOf(Guid match) => matchControllerList.Find(one => one && one.Identity.MatchId == match);
 
     MatchController MakeController(Guid match)
     {
@@ -77,6 +82,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Opens the game world for a member and puts him into it. In a career race he is never seen on foot.</summary>
     void BringIn(NetworkConnection member, Guid match)
     {
+        if (member.Player.Alive()?.MatchId == match) return; // He is there already, perhaps in his car.
         var mode = book.ModeOf(match);
         Tell(member, mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld);
         book.waitingConnections.Remove(member);
