@@ -1,11 +1,12 @@
 #:package Microsoft.Data.Sqlite
 
-// Kills the game at random moments while a player earns, pays and buys, and then counts:
+// Kills the game at random moments while a player earns, pays, buys and upgrades his car, and then counts:
 //
 //     dotnet build src/Desktop -c Release && dotnet run tools/KillTheBackend.cs [KILLS] [SEED]
 //
 // Nothing may be lost or doubled: the balance is the start plus the ledger, every printed answer stands in the
-// ledger, and at most the one change whose answer was cut off comes on top. What was paid for is owned.
+// ledger, and at most the one change whose answer was cut off comes on top. What was paid for is owned, and a level of
+// the engine, its price and its resources come and go together. In every other round the service answers slowly.
 
 using System.Diagnostics;
 using System.Text.Json;
@@ -17,11 +18,16 @@ var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
 if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
 
 var folder = Directory.CreateTempSubdirectory("kills-").FullName;
+const int slowMilliseconds = 300;
+// The first level of the first car's engine: its catalogue item, price and number of resources.
+const string level = "eng_1_car16", levelKey = "engcar16";
+const int levelPrice = 75, levelResources = 3;
+
 var (printed, unprinted, problems) = (0, 0, 0);
 for (var round = 1; round <= kills; round++)
 {
     var before = Ledger();
-    var answers = PlayUntilKilled();
+    var answers = PlayUntilKilled(before.Upgrades, isSlow: round % 2 == 0);
     printed += answers.Count;
 
     var after = Ledger();
@@ -29,7 +35,9 @@ for (var round = 1; round <= kills; round++)
     unprinted += changes - answers.Count;
     if (after.Balance != after.Start + after.Sum) Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
     if (changes - answers.Count is not (0 or 1)) Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
-    if (after.Paid != after.Owned) Report($"{after.Paid} things were paid for, but {after.Owned} are owned");
+    if (after.Paid != after.Owned + levelResources * after.Upgrades)
+        Report($"{after.Paid} things were paid for, but {after.Owned} are owned after {after.Upgrades} upgrades");
+    if (after.PaidUpgrades != after.Upgrades) Report($"{after.PaidUpgrades} upgrades were paid for, but there were {after.Upgrades}");
     if (answers.Count > 0 && !after.Balances.Contains(answers[^1])) Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
 
     void Report(string problem)
@@ -38,12 +46,12 @@ for (var round = 1; round <= kills; round++)
         Console.Error.WriteLine($"Kill {round}: {problem}.");
     }
 }
-Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {Ledger().Owned} things bought, {problems} problems.");
+Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {Ledger().Paid} things bought, {Ledger().Upgrades} upgrades, {problems} problems.");
 if (problems == 0) Directory.Delete(folder, recursive: true);
 else Console.Error.WriteLine($"The data is in {folder}");
 return problems == 0 ? 0 : 1;
 
-List<int> PlayUntilKilled()
+List<int> PlayUntilKilled(long upgrades, bool isSlow)
 {
     var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
     using var process = Process.Start(start)!;
@@ -64,11 +72,16 @@ List<int> PlayUntilKilled()
     {
         try
         {
+            if (isSlow) process.StandardInput.WriteLine($"latency {slowMilliseconds}");
             for (var i = 0; ; i++)
             {
+                // Back to the first level, and counted.
+                process.StandardInput.WriteLine($$$"""UpdateUserData {"Data":{"{{{levelKey}}}":"0","upgrades":"{{{upgrades + i}}}"}}""");
                 process.StandardInput.WriteLine($$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}""");
-                process.StandardInput.WriteLine("""AddProfileVirtualCurrency {"Code":"CR","Amount":15}""");
-                process.StandardInput.WriteLine("""PurchaseItem {"ItemId":"eng21","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":15}""");
+                process.StandardInput.WriteLine("""AddProfileVirtualCurrency {"Code":"CR","Amount":120}""");
+                foreach (var resource in (string[])["eng21", "eng21", "eng22"])
+                    process.StandardInput.WriteLine($$"""PurchaseItem {"ItemId":"{{resource}}","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":15}""");
+                process.StandardInput.WriteLine($$$"""ExecuteCloudScript {"FunctionName":"raisePart","FunctionParameter":{"partLevel":"{{{level}}}","currency":"CR","price":{{{levelPrice}}}}}""");
             }
         }
         catch (IOException) { }
@@ -76,31 +89,33 @@ List<int> PlayUntilKilled()
     // Some kills fall into the start and the signing in, most into the changes.
     if (random.Next(5) > 0) hasAnswered.Wait(TimeSpan.FromSeconds(20));
 #pragma warning disable RS0030 // No frames run here.
-    Thread.Sleep(random.Next(400));
+    Thread.Sleep(random.Next(isSlow ? 8 * slowMilliseconds : 400));
 #pragma warning restore RS0030
     process.Kill();
     process.WaitForExit();
     return balances;
 }
 
-(long Start, long Balance, long Sum, int Changes, HashSet<int> Balances, long Paid, long Owned) Ledger()
+(long Start, long Balance, long Sum, int Changes, HashSet<int> Balances, long Paid, long Owned, long Upgrades, long PaidUpgrades) Ledger()
 {
     var file = Path.Combine(folder, "backend.db");
-    if (!File.Exists(file)) return (0, 0, 0, 0, [], 0, 0);
+    if (!File.Exists(file)) return (0, 0, 0, 0, [], 0, 0, 0, 0);
     using var database = new SqliteConnection($"Data Source={file};Pooling=False");
     database.Open();
-    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, [], 0, 0);
+    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, [], 0, 0, 0, 0);
     // Seeded players never sign in.
-    const string mine = "code = 'GD' AND player IN (SELECT player FROM identities)";
+    const string me = "player IN (SELECT player FROM identities)", mine = $"code = 'GD' AND {me}";
     var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"), Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
     var changes = new List<long>();
     using var command = database.CreateCommand();
-    command.CommandText = "SELECT change FROM ledger WHERE kind = 'money' AND what = 'GD' ORDER BY number";
+    command.CommandText = $"SELECT change FROM ledger WHERE kind = 'money' AND what = 'GD' AND {me} ORDER BY number";
     using (var reader = command.ExecuteReader())
         while (reader.Read()) changes.Add(reader.GetInt64(0));
     var running = begin;
     return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))],
-        Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem'"), Number("SELECT COUNT(*) FROM items WHERE item = 'eng21'"));
+        Number($"SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem' AND {me}"), Number($"SELECT COUNT(*) FROM items WHERE item IN ('eng21', 'eng22') AND {me}"),
+        Number($"SELECT COALESCE(SUM(value), 0) FROM player_data WHERE key IN ('upgrades', '{levelKey}')"),
+        Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'ExecuteCloudScript'"));
 
     long Number(string sql)
     {

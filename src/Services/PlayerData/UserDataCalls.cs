@@ -17,13 +17,19 @@ static class UserDataCalls
     {
         foreach (var (key, value) in request.Data)
         {
-            if (GameScripts.IsLevel(key)) Goals.Count(call, UpgradeDeed, LevelOf(value) - LevelOf(Kept(call, key)));
-            call.Data.Set(call.Player, key, value);
+            if (GameScripts.IsLevel(key)) SetLevel(call, key, value);
+            else call.Data.Set(call.Player, key, value);
         }
     }
 
-    static string? Kept(PlayerCall call, string key) => call.Data.Get(call.Player, [key]).GetValueOrDefault(key)?.Value;
-    static int LevelOf(string? text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var level) ? level : 0;
+    public static void SetLevel(PlayerCall call, string key, string? value)
+    {
+        Goals.Count(call, UpgradeDeed, Read(value) - LevelOf(call, key));
+        call.Data.Set(call.Player, key, value);
+    }
+
+    public static int LevelOf(PlayerCall call, string key) => Read(call.Data.Get(call.Player, [key]).GetValueOrDefault(key)?.Value);
+    static int Read(string? text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var level) ? level : 0;
 
     [ForGameServers]
     public static ExecuteCloudScriptResult ExecuteCloudScript(PlayerCall call, ExecuteCloudScriptRequest request)

@@ -9,7 +9,7 @@ public sealed class UpgradeTests : IDisposable
     const string Car = "car16";
 
     readonly string folder = Directory.CreateTempSubdirectory("upgrade-").FullName;
-    readonly SignInGame game;
+    SignInGame game;
 
     public UpgradeTests()
     {
@@ -62,14 +62,12 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
     }
 
-    [Theory]
-    [InlineData("RemoveInventoryItemsFromProfile")]
-    [InlineData("SubtractProfileVirtualCurrency")]
-    public void When_resources_or_price_are_refused_nothing_is_lost(string failing)
+    [Fact]
+    public void When_the_service_fails_nothing_is_lost()
     {
         OpenEngine();
         var cash = Cash;
-        ServiceClient.Current.FailNext(failing);
+        ServiceClient.Current.FailNext("ExecuteCloudScript");
         Confirm();
         Assert.Equal((cash, 6), (Cash, Resources));
         Events.UILobby.UpgradeCategorySelected.Call("engine");
@@ -77,15 +75,24 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(0, Rules.Levels[0]);
     }
 
-    /// <summary>He has paid by then.</summary>
     [Fact]
-    public void A_level_is_saved_though_the_first_try_fails()
+    public void Who_closes_the_game_while_he_pays_has_the_level_or_his_money()
     {
-        OpenEngine();
-        ServiceClient.Current.FailNext("UpdateUserData");
-        Confirm();
-        game.Click("Continue");
-        Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
+        var offer = OpenEngine();
+        var (cash, resources) = (Cash, Resources);
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click("Upgrade part");
+        game.Seconds(0.5f);
+        PopupPanel.Instance!.ConfirmButtonClicked();
+        game.Seconds(1.5f);
+        game.Dispose();
+
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        game.Click("UPGRADE");
+        Assert.True(game.Until(() => Rules.Offer is not null, 5f));
+        var level = Rules.Levels[0];
+        Assert.Equal((cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)), (Cash, Resources));
     }
 
     [Fact]

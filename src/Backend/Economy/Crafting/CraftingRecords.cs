@@ -22,6 +22,9 @@ public sealed class FunctionUpgradeItemResult : FunctionSpendResult
     public ItemInstance? UpgradedItem;
 }
 
+/// <summary>Answer of the script that raises a part of a car.</summary>
+public sealed class PartRaiseResult : FunctionSpendResult { public int Level; }
+
 public sealed class FunctionGetNextUpgradeStateResult
 {
     public string ProfileID = "";
@@ -33,6 +36,8 @@ public sealed class FunctionGetNextUpgradeStateResult
     public NimboItemUpgradeState? NextUpgradeState;
     public CraftStateContainer? DependencyState;
 }
+
+public sealed class NimboRaisePartResult : NimboBaseResult { public int Level; }
 
 public sealed class NimboGetRecipeDependencyStateResult
     : NimboBaseResult { public string ItemIDToCraft = ""; public CraftStateContainer? DependencyState; }

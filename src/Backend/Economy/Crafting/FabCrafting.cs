@@ -14,6 +14,18 @@ public sealed class FabCrafting : FabExecuter
     public BackendCall<FunctionUpgradeItemResult> UpgradeItemWithNextState(string profileID, string instanceID) =>
         Call<FunctionUpgradeItemResult>(AzureFunctions.UpgradeItemWithNextState, profileID, instanceID);
 
+    public BackendCall<PartRaiseResult> RaisePart(string levelItemID, NimboPrice price) =>
+        BackendCall.ToClient<ExecuteCloudScriptRequest, ExecuteCloudScriptResult>(PlayFabClientAPI.ExecuteCloudScript, new()
+        {
+            FunctionName = "raisePart",
+            FunctionParameter = new Dictionary<string, object>
+            {
+                ["partLevel"] = levelItemID,
+                ["currency"] = price.CurrencyID,
+                ["price"] = price.CurrencyValue,
+            },
+        }).Select(static answer => JsonPlugin.FromAnswer<PartRaiseResult>(answer.FunctionResult!.Value.GetRawText()));
+
     static BackendCall<T> Call<T>(string function, string profileID, string id) =>
         BackendCall.ToFunction<T>(function, new FunctionIDRequest { ProfileID = profileID, ID = id });
 }

@@ -16,4 +16,8 @@ public interface ICrafting
     void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result);
     void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result);
     void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result);
+    /// <summary>A part of a car: resources, price and level change together or not at all.</summary>
+    /// <param name="levelItemID">The catalogue's item of the next level.</param>
+    /// <param name="price">One of that item's: the first is paid beside the resources, the last in their place.</param>
+    void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result);
 }

@@ -125,6 +125,13 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         if (r.UpgradedItem is { } item) OnItemUpgraded.Raise(item);
     });
 
+    public void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result) =>
+        FabCrafting.RaisePart(levelItemID, price).Report(result, (answer, r) =>
+        {
+            TakeSpent(answer);
+            r.Level = answer.Level;
+        });
+
     void TakeSpent(FunctionSpendResult answer)
     {
         Currency.ChangeRequest([.. answer.SpendedCurrencies.Keys]);

@@ -16,7 +16,7 @@ public sealed class UpgradeItemPrefab : Component
             nameText.Say(item.DisplayName);
             iconImage.Sprite = AvatarUtils.GetSprite(item);
         }
-        reqText.Text = $"{need.Owned.Length}/{need.Count}";
+        reqText.Text = $"{need.Owned}/{need.Count}";
         reqText.Color = need.IsMet ? Palette.Good : Palette.Bad;
     }
 

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Raises a part of a car: what it takes and the new level are one change.</summary>
+static partial class PartUpgrades
+{
+    /// <summary>Keys of the stored levels by what the catalogue's items begin with.</summary>
+    static readonly Dictionary<string, string> KeysOfParts =
+        new() { ["eng"] = "eng", ["tr"] = "tire", ["exh"] = "exh", ["gr"] = "grb", ["nr"] = "ntr" };
+
+    /// <summary>A part that has the level already costs nothing: the answer to the first request was lost.</summary>
+    public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
+    {
+        if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (PartLevel().Match(arguments.partLevel) is not { Success: true } named || !KeysOfParts.TryGetValue(named.Groups[1].Value, out var key))
+            throw new Refusal($"\"{arguments.partLevel}\" is no part of a car.", ErrorCode.INVALID_INPUT);
+        var (level, car) = (int.Parse(named.Groups[2].Value, CultureInfo.InvariantCulture), named.Groups[3].Value);
+        if (!call.Belongings.Has(call.Player, car)) throw new Refusal($"The player has no \"{car}\".", ErrorCode.ITEM_NOT_AVAILABLE);
+
+        var result = new PartRaiseResult { Level = level };
+        var stored = UserDataCalls.LevelOf(call, key + car);
+        if (stored >= level) return result;
+        if (stored != level - 1) throw new Refusal("A part rises by one level at a time.", ErrorCode.INVALID_INPUT);
+        Costs.Pay(call, CostOf(call.Content.Item(arguments.partLevel), arguments), result);
+        UserDataCalls.SetLevel(call, key + car, level.ToString(CultureInfo.InvariantCulture));
+        return result;
+    }
+
+    /// <summary>The first price is paid beside the resources, the last in their place.</summary>
+    static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
+    {
+        if (item.VirtualCurrencyPrices is not { Count: > 0 } prices || !prices.TryGetValue(arguments.currency, out var price)
+            || price != arguments.price)
+            throw new Refusal($"\"{item.ItemId}\" doesn't cost {arguments.price} {arguments.currency}.", ErrorCode.INVALID_INPUT);
+        return new()
+        {
+            CurrencyDependecies = new() { [arguments.currency] = price },
+            ItemsDependencies = arguments.currency == prices.First().Key ? PartNeeds.Read(item.Description) : null,
+        };
+    }
+
+    [GeneratedRegex(@"^([a-z]+)_(\d)_(car\d+)\z")]
+    private static partial Regex PartLevel();
+}
