@@ -51,13 +51,14 @@ public sealed partial class CustomizationManager
             Log.Warning($"The catalogue has no \"{itemID}\" to put on {carItemID}.");
             return;
         }
-        if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || !CarOf(carItemID, netID)) return;
+        if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || CarsOf(carItemID, netID).Count == 0) return;
         if (!CarProperties.IsStock(itemID)) await CarPartTemplates.Prepare(itemID);
-        if (CarOf(carItemID, netID).Alive() is { } car) car.PutOn(item);
+        foreach (var car in CarsOf(carItemID, netID)) car.PutOn(item);
     }
 
-    static CarProperties? CarOf(string carItemID, uint netID) => netID != 0 ? FindNetworkedCar?.Invoke(netID)
-        : CarManager.Instance.Alive()?._carPropertiesList.Find(car => car && car._carData.itemID == carItemID);
+    /// <summary>Looks are kept for a kind of car: who has two of it sees them on both.</summary>
+    static List<CarProperties> CarsOf(string carItemID, uint netID) => netID != 0 ? FindNetworkedCar?.Invoke(netID) is { } one ? [one] : []
+        : CarManager.Instance.Alive()?._carPropertiesList.FindAll(car => car && car._carData.itemID == carItemID) ?? [];
 
     // ---- The shop ----
 

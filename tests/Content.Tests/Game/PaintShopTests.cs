@@ -15,6 +15,29 @@ public sealed class PaintShopTests
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         // The test runner would wait for calls that end with the garage.
         SynchronizationContext.SetSynchronizationContext(null);
+        // A second car of the same kind looks the same.
+        var isGiven = false;
+        NimboModule.Get<NimboItemsModule>().GrantItems(["car16"], _ => isGiven = true);
+        Assert.True(game.Until(() => isGiven, 3f));
+        Events.Common.LoadGarage.Call();
+        game.Seconds(0.5f);
+        Assert.True(game.Until(() => game.IsGarageReady, 12f));
+        var bare = Paints();
+        Assert.Equal(2, bare.Length);
+
+        // However he leaves, what was only tried on stays in the shop.
+        foreach (var (way, back) in (ReadOnlySpan<(string, string)>)[("Settings", "Back"), ("Store", "Back")])
+        {
+            game.Click("CUSTOMIZE");
+            Try(Paint);
+            Assert.NotEqual(bare, Paints());
+            game.Click(way);
+            game.Seconds(0.5f);
+            game.Click(back);
+            game.Seconds(1f);
+            Assert.Equal(bare, Paints());
+            Assert.Empty(CustomizePanel.Instance!.customizeShopPrefabList);
+        }
 
         game.Click("CUSTOMIZE");
         Try("bd_clr_1_car16");
@@ -24,20 +47,28 @@ public sealed class PaintShopTests
         Assert.Equal([Paint, "rim_1_car16"], CustomizePanel.Instance!.customizeShopPrefabList.Select(row => row.itemID));
         game.Click("Remove rim_1_car16");
         game.Seconds(0.5f);
+        Try("rim_1_car16");
 
+        // Of two rows the first is refused: it alone stays.
         const int price = 400;
         var cash = Cash();
         game.Click("BUY");
         game.Seconds(0.5f);
+        ServiceClient.Current.FailNext("PurchaseItem");
+        game.Click("Confirm");
+        game.Seconds(2f);
+        Assert.Equal([Paint], CustomizePanel.Instance.customizeShopPrefabList.Select(row => row.itemID));
+        cash = Cash();
         game.Click("Confirm");
         Assert.True(game.Until(() => game.CanClick("Continue"), 5f));
         game.Click("Continue");
         game.Seconds(2f);
         Assert.Empty(CustomizePanel.Instance.customizeShopPrefabList);
         Assert.Equal((Paint, cash - price), (TitleDataManager.Instance!.currentBodyColor, Cash()));
+        Assert.Single(Paints().Distinct());
 
         static int Cash() => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
-
+        static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 
         void Try(string item)
         {

@@ -24,12 +24,29 @@ public sealed class RaceEndTests : IDisposable
         Assert.Equal(times.Order(), times);
         // The bonus is drawn by chance.
         var pay = pays.reward2[0].rewardCount;
-        Assert.Contains(Cash - cash, (int[])[pay, pay + pays.bonusReward2[0].rewardBonusCount]);
+        Assert.Contains(Cash - cash, (int[])[pay, pay + 2 * pays.bonusReward2[0].rewardBonusCount]);
         Assert.False(game.CanClick("NEXT RACE"));
 
         game.Click("DOUBLE CASH");
         Assert.False(game.CanClick("DOUBLE CASH"));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_behind_the_line_has_his_money()
+    {
+        int cash, pay;
+        using (var game = EnterRace(0))
+        {
+            (cash, pay) = (Cash, RaceModeManager.Instance!.racePrefab!.raceClass.reward0[0].rewardCount);
+            FinishBehind(rivals: 0);
+            game.Seconds(0.4f);
+        }
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            Assert.InRange(Cash, cash + pay, int.MaxValue);
+        }
     }
 
     [Fact]

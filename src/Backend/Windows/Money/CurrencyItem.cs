@@ -10,6 +10,17 @@ public sealed class CurrencyItem : Component
 
     [Runtime] public NimboCurrency? Currency { get; private set; }
     [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] bool isSeen = true;
+
+    /// <summary>Money that comes in while nobody sees it grows when he does.</summary>
+    public bool IsSeen
+    {
+        set
+        {
+            isSeen = value;
+            if (Currency is { } currency) Show(currency);
+        }
+    }
 
     protected override void OnCreated() => Prefabs = NimboScriptable.Get<CurrencyPrefabs>();
 
@@ -36,7 +47,7 @@ public sealed class CurrencyItem : Component
         Currency = currency;
         var number = ValueTitle.GetComponent<RollingNumber>()!;
         number.Write = static amount => PriceConvert.PriceConverter(amount);
-        number.Set(currency.Value);
+        if (isSeen) number.Set(currency.Value);
         var recharges = currency.Rechargeable && !currency.IsMaxRecharge();
         Timer.SceneObject.SetActive(recharges);
         if (recharges) Timer.StartTimer(currency);

@@ -40,6 +40,7 @@ public sealed partial class CurrencyPanel : Component
         {
             var group = GetComponent<CanvasGroup>()!;
             (group.Opacity, group.Interactable, group.BlocksPointer) = (value ? 1f : 0f, value, value);
+            foreach (var item in CurrenciesUI) item.IsSeen = value;
         }
     }
 

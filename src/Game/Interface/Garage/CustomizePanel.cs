@@ -40,12 +40,8 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Hear(buyButton.OnClick, static () => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.customize));
     }
 
-    /// <summary>Also after a purchase: what was bought leaves the cart.</summary>
-    public void Init()
-    {
-        Drop(static row => row.isBought);
-        Open(CustomizeCategories.BodyColor);
-    }
+    /// <summary>Also after a purchase.</summary>
+    public void Init() => Open(CustomizeCategories.BodyColor);
 
     public void Open(string category)
     {
@@ -99,7 +95,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         if (customizePrefabList.Exists(one => one.Item.ItemID == stored)) Mark(stored);
     }
 
-    void Drop(Predicate<CustomizeShopPrefab> isMeant)
+    public void Drop(Predicate<CustomizeShopPrefab> isMeant)
     {
         foreach (var row in customizeShopPrefabList.FindAll(isMeant)) Destroy(row.SceneObject);
         customizeShopPrefabList.RemoveAll(isMeant);

@@ -8,9 +8,4 @@ public sealed partial class CustomizeShopPrefab : Component
     public string itemID = "", displayName = "", categoryName = "";
     public int price;
     public CurrencyPanel.CurrencyEnum currencyEnum;
-
-    /// <summary>It is the player's and leaves the cart when the page opens again.</summary>
-    [Runtime] public bool isBought;
-    /// <summary>Why it couldn't be bought.</summary>
-    [Runtime] public Phrase? refusal;
 }

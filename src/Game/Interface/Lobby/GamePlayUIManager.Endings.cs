@@ -21,6 +21,8 @@ public sealed partial class GamePlayUIManager
     void RaceFinished(string place, string time)
     {
         if (carPanel) carPanel.Opacity = 0.01f;
+        // In the next frame, when everybody has heard of it, his place stands.
+        After(0f, () => { if (genericRewardPanel) genericRewardPanel.PayRace(); });
         After(ResultAfterSeconds, () =>
         {
             Time.Scale = 1f; // The finish ran slowly.
@@ -85,6 +87,7 @@ public sealed partial class GamePlayUIManager
         }
         if (onceParkFinish) return;
         onceParkFinish = true;
+        if (win && genericRewardPanel) genericRewardPanel.PayMission();
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) After(ParkingEndSeconds, () => ShowMissionEnd(win));
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } parking) return;
         if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);

@@ -104,6 +104,8 @@ public sealed partial class GamePlayUIManager
     void HideAllGarageUI()
     {
         MarkCustomizing(false);
+        // Whatever led away: what was only tried on stays here.
+        if (panelEnum == PanelEnum.Customize) Events.UILobby.BackToCustomize.Call();
         foreach (var page in LobbyPages) if (page) page.Hide();
         if (selectModePanel) selectModePanel.HideModePages();
     }

@@ -44,7 +44,7 @@ public sealed partial class PopupPanel
         ShowSuccess("Congratulations! You have purchased a new car!");
     }
 
-    /// <summary>Each row is bought for itself; those that are refused stay in the cart.</summary>
+    /// <summary>Each row is bought for itself and leaves the cart; those that are refused stay there.</summary>
     async Task BuyCart()
     {
         if (CustomizePanel.Instance.Alive() is not { } shop
@@ -55,13 +55,12 @@ public sealed partial class PopupPanel
         }
         var carID = car._carData.itemID;
         Phrase? refusal = null;
-        foreach (var row in shop.customizeShopPrefabList.FindAll(static row => !row.isBought))
+        foreach (var row in shop.customizeShopPrefabList.ToArray())
         {
             var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
-            row.refusal = answer.Error?.ForPlayer;
-            refusal ??= row.refusal;
+            refusal ??= answer.Error?.ForPlayer;
             if (!answer.IsSuccess) continue;
-            row.isBought = true;
+            shop.Drop(one => one == row);
             Store(row.categoryName, carID, row.itemID);
             // The save has one place for what it stores: the next part waits until it is free.
             if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);

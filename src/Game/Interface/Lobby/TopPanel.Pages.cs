@@ -75,10 +75,6 @@ public sealed partial class TopPanel
         switch (GamePlayUIManager.panelEnum)
         {
             case PanelEnum.Garage: break;
-            case PanelEnum.Customize:
-                Events.UILobby.BackToCustomize.Call();
-                ReturnToGarage();
-                break;
             case PanelEnum.Inventory:
                 Events.UILobby.GarageButtonClicked.Call();
                 Events.UILobby.BackInventoryButtonClicked.Call();

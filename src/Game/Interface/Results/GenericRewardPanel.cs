@@ -5,14 +5,11 @@ using static ZarnStudios.GamePlayManager;
 namespace ZarnStudios;
 
 /// <summary>
-/// Credits what a drive has earned and shows it as stacks of cards, then the way on. Rewards that were paid elsewhere (the
-/// calendar's, packs from the store) are only shown.
+/// Shows what a drive has earned as stacks of cards, then the way on. It is paid as soon as the drive is over, long before this
+/// page opens; also what the calendar and the store give was paid before.
 /// </summary>
 public sealed partial class GenericRewardPanel : UISubPanel
 {
-    /// <summary>Of 1000: the bonus is drawn against the sum of its rows' percents.</summary>
-    const int BonusDraw = 1000;
-
     public RaceGenericPanel? _raceGenericPanel;
     public StoryGenericPanel? _storyGenericPanel;
     public RewardContinuePanel? _continuePanel;
@@ -20,10 +17,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     /// <summary>What the shown rewards are for.</summary>
     [Runtime] public bool race, story;
-    /// <summary>The bonus page is still to show.</summary>
-    [Runtime] bool bonus;
-    [Runtime] int totalBonusPercent, percentInsideBonus;
-    [Runtime] GPBonusRewardClass[] bonusRewardList = [];
+    /// <summary>The bonus page is still to show it.</summary>
+    [Runtime] GPRewardClass? bonus;
     /// <summary>Goes up with each opening: what an earlier one still waits for is over.</summary>
     [Runtime] int opening;
 
@@ -33,7 +28,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
     const int OrderAfterDrive = 15, OrderInLobby = 40;
-
 
     protected override void OnEnabled()
     {
@@ -48,11 +42,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     {
         Open(isRace: true, isStory: false);
         var own = opening;
-        if (RaceModeManager.Instance is { IsDestroyed: false, racePrefab: { IsDestroyed: false } prefab } races)
-        {
-            var (rows, bonuses) = (prefab.raceClass.RewardsOf(races.playerRaceIndex), prefab.raceClass.BonusesOf(races.playerRaceIndex));
-            await Earn(rows, CheckBonus(bonuses) ? bonuses[Game.Random.Next(bonuses.Length)] : null);
-        }
+        await ShowEarned();
         if (own != opening) return;
         switch (PrefManager._Instance!.GetTutorialLevel())
         {
@@ -73,14 +63,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     {
         Open(isRace: false, isStory: GamePlayManager.Mode == GameModeEnum.story);
         var own = opening;
-        if (GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance.Alive()?.parkPrefab.Alive() is { } level)
-            await Earn(level.parkClass.reward0, null);
-        else if (story && StoryModeManager.Instance.Alive() is { } stories
-            && stories.storyObjectPrefab.Alive()?.storyClass is { } mission)
-        {
-            var bonuses = mission.BonusesOf(stories.tmpStoryDiff);
-            await Earn(mission.RewardsOf(stories.tmpStoryDiff), CheckBonus(bonuses) ? bonuses[Game.Random.Next(bonuses.Length)] : null);
-        }
+        await ShowEarned();
         if (own != opening) return;
         if (story && _storyGenericPanel)
         {
@@ -115,7 +98,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     void Open(bool isRace, bool isStory)
     {
         opening++;
-        (race, story, bonus) = (isRace, isStory, false);
+        (race, story, bonus) = (isRace, isStory, null);
         ClearCards();
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
@@ -133,67 +116,17 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(false);
     }
 
-    // ---- Paying ----
-
-    /// <summary>Pays all rows at once; whoever leaves before their cards have landed loses nothing.</summary>
-    async Task Earn(GPRewardClass[] rows, GPBonusRewardClass? extra)
-    {
-        if (extra is not null) rows = [.. rows, Row(extra.rewardBonusTypeSTR, extra.rewardBonusCount)];
-        foreach (var row in rows) Credit(row);
-        var own = opening;
-        for (var i = 0; i < rows.Length && own == opening; i++) await ShowRow(rows[i], i, rows.Length);
-    }
-
-    void Credit(GPRewardClass row)
-    {
-        if (Enum.IsDefined(typeof(CurrencyPanel.CurrencyEnum), row.rewardTypeSTR))
-        {
-            if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(row.rewardTypeSTR, row.rewardCount);
-        }
-        else if (row.rewardTypeSTR == RewardCard.Experience)
-            NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, null);
-        else Grant(row.rewardTypeSTR, row.rewardCount);
-    }
-
-    /// <summary>A won car comes to the garage as a bought one does.</summary>
-    async void Grant(string item, int count)
-    {
-        var granted = await this.Ask<NimboGrantItemsResult>(done =>
-            NimboModule.Get<NimboItemsModule>().GrantItems([.. Enumerable.Repeat(item, count)], done));
-        if (!granted.IsSuccess)
-        {
-            Log.Warning($"{item} can't be granted: {granted.Error?.Message}");
-            new PopupViewer().ShowSimplePopup(new("Error", granted.Error?.Message ?? ""));
-            return;
-        }
-        if (!RewardCard.IsCar(item) || !CustomizationManager.Instance) return;
-        new PopupViewer().ShowLoadingFadePopup();
-        CustomizationManager.Instance.BuyedNewCar(item);
-    }
-
-    /// <summary>Each draw of one opened game is less likely to win than the last.</summary>
-    bool CheckBonus(GPBonusRewardClass[] rows)
-    {
-        if (rows.Length == 0) return false;
-        bonusRewardList = rows;
-        totalBonusPercent += rows.Sum(static row => row.bonusPercent);
-        bonus = Game.Random.Next(BonusDraw) > totalBonusPercent;
-        if (bonus) percentInsideBonus = Game.Random.Next(rows.Length);
-        return bonus;
-    }
-
     /// <summary>A won bonus comes before the results.</summary>
-    void ShowNextPage() => leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus ? "BONUS" : "RESULTS");
+    void ShowNextPage() => leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus is null ? "RESULTS" : "BONUS");
 
     void ShowBonusPage()
     {
-        bonus = false;
+        var row = bonus!;
+        bonus = null;
         ShowNextPage();
         ClearCards();
-        if (percentInsideBonus >= bonusRewardList.Length) return;
-        var row = Row(bonusRewardList[percentInsideBonus].rewardBonusTypeSTR, bonusRewardList[percentInsideBonus].rewardBonusCount);
-        Credit(row);
         _ = ShowRow(row, 0, 1);
+        BringCar([row]);
     }
 
     // ---- Leaving ----
@@ -208,7 +141,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             end.Show();
             end.Init(true);
         }
-        else if (bonus) ShowBonusPage();
+        else if (bonus is not null) ShowBonusPage();
         else if (race) Events.UIGamePlay.ShowRaceLB1.Call();
         else if (ResetManager.Instance) ResetManager.Instance.Reset();
     }

@@ -1,0 +1,93 @@
+using Nimbo;
+using Nimbo.UI;
+using static ZarnStudios.GamePlayManager;
+
+namespace ZarnStudios;
+
+/// <remarks>A drive pays at its end: whoever closes the game before the pages have told him has his reward all the same.</remarks>
+public sealed partial class GenericRewardPanel
+{
+    /// <summary>Of 1000: the bonus is drawn against the sum of its rows' percents.</summary>
+    const int BonusDraw = 1000;
+
+    [Runtime] int totalBonusPercent;
+    /// <summary>Paid, but not told yet; the last row for a page of its own.</summary>
+    [Runtime] (GPRewardClass[] Rows, GPRewardClass? Bonus) earned = ([], null);
+
+    /// <summary>The reward of the player's place.</summary>
+    public void PayRace()
+    {
+        if (RaceModeManager.Instance is { IsDestroyed: false, racePrefab: { IsDestroyed: false } prefab } races)
+            Pay(prefab.raceClass.RewardsOf(races.playerRaceIndex), prefab.raceClass.BonusesOf(races.playerRaceIndex));
+    }
+
+    /// <summary>The reward of a won story mission or a parking level.</summary>
+    public void PayMission()
+    {
+        if (GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance.Alive()?.parkPrefab.Alive() is { } level)
+            Pay(level.parkClass.reward0, []);
+        else if (GamePlayManager.Mode == GameModeEnum.story && StoryModeManager.Instance.Alive() is { } stories
+            && stories.storyObjectPrefab.Alive()?.storyClass is { } mission)
+            Pay(mission.RewardsOf(stories.tmpStoryDiff), mission.BonusesOf(stories.tmpStoryDiff));
+    }
+
+    void Pay(GPRewardClass[] rows, GPBonusRewardClass[] bonuses)
+    {
+        earned = IsLucky(bonuses) ? ([.. rows, Draw(bonuses)], Draw(bonuses)) : (rows, null);
+        foreach (var row in earned.Rows) Credit(row);
+        if (earned.Bonus is { } bonus) Credit(bonus);
+    }
+
+    static GPRewardClass Draw(GPBonusRewardClass[] bonuses)
+    {
+        var drawn = bonuses[Game.Random.Next(bonuses.Length)];
+        return Row(drawn.rewardBonusTypeSTR, drawn.rewardBonusCount);
+    }
+
+    /// <summary>Each draw of one opened game is less likely to win than the last.</summary>
+    bool IsLucky(GPBonusRewardClass[] bonuses)
+    {
+        totalBonusPercent += bonuses.Sum(static row => row.bonusPercent);
+        return bonuses.Length > 0 && Game.Random.Next(BonusDraw) > totalBonusPercent;
+    }
+
+    void Credit(GPRewardClass row)
+    {
+        if (Enum.IsDefined(typeof(CurrencyPanel.CurrencyEnum), row.rewardTypeSTR))
+        {
+            if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(row.rewardTypeSTR, row.rewardCount);
+        }
+        else if (row.rewardTypeSTR == RewardCard.Experience)
+            NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, null);
+        else Grant(row.rewardTypeSTR, row.rewardCount);
+    }
+
+    async void Grant(string item, int count)
+    {
+        var granted = await this.Ask<NimboGrantItemsResult>(done =>
+            NimboModule.Get<NimboItemsModule>().GrantItems([.. Enumerable.Repeat(item, count)], done));
+        if (!granted.IsSuccess)
+        {
+            Log.Warning($"{item} can't be granted: {granted.Error?.Message}");
+            new PopupViewer().ShowSimplePopup(new("Error", granted.Error?.Message ?? ""));
+        }
+        else if (RewardCard.IsCar(item) && CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(item);
+    }
+
+    async Task ShowEarned()
+    {
+        var (own, rows) = (opening, earned.Rows);
+        bonus = earned.Bonus;
+        earned = ([], null);
+        for (var i = 0; i < rows.Length && own == opening; i++) await ShowRow(rows[i], i, rows.Length);
+        if (own == opening) BringCar(rows);
+    }
+
+    /// <summary>A won car comes to the garage as a bought one does.</summary>
+    static void BringCar(GPRewardClass[] rows)
+    {
+        if (Array.Find(rows, static row => RewardCard.IsCar(row.rewardTypeSTR)) is not { } car || !CustomizationManager.Instance) return;
+        new PopupViewer().ShowLoadingFadePopup();
+        CustomizationManager.Instance.BuyedNewCar(car.rewardTypeSTR);
+    }
+}
