@@ -10,6 +10,7 @@ public class TestGame : IDisposable
 
     readonly float frameSeconds;
     readonly bool ownsFolder;
+    readonly SynchronizationContext? gamesContext;
 
     public TestGame(string? folder = null, float frameSeconds = FrameSeconds, GameOptions? options = null)
     {
@@ -18,6 +19,7 @@ public class TestGame : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
         Log.Written += Note;
         Game = new Game((options ?? new GameOptions { DataFolder = Folder, IsStepped = true }) with { DataFolder = Folder });
+        gamesContext = SynchronizationContext.Current;
     }
 
     public Game Game { get; }
@@ -32,6 +34,8 @@ public class TestGame : IDisposable
 
     public void Frames(int count, float seconds)
     {
+        // Each test method gets a context of the runner's, which would wait for calls that end with the game.
+        SynchronizationContext.SetSynchronizationContext(gamesContext);
         for (var i = 0; i < count; i++)
         {
             Game.Frame(seconds);

@@ -87,14 +87,21 @@ public sealed partial class Game : IDisposable
     public void Dispose()
     {
         if (current != this) return;
-        Scenes.DestroyAll();
-        DestroyWaiting();
-        Assets.DestroySettings();
-        Preferences.Save();
-        Physics.Dispose();
-        TaskScheduler.UnobservedTaskException -= LogUnobserved;
-        SynchronizationContext.SetSynchronizationContext(contextBefore);
-        current = null;
+        try
+        {
+            Scenes.DestroyAll();
+            DestroyWaiting();
+            Assets.DestroySettings();
+            Preferences.Save();
+            Physics.Dispose();
+        }
+        finally
+        {
+            // Whoever made the game goes on by itself, whatever happened here.
+            TaskScheduler.UnobservedTaskException -= LogUnobserved;
+            SynchronizationContext.SetSynchronizationContext(contextBefore);
+            current = null;
+        }
         Ended?.Invoke();
     }
 
