@@ -8,6 +8,8 @@ public sealed partial class CharacterMotor
     /// <summary>Degrees to the way of the throw at which the arm begins.</summary>
     const float ThrowFacing = 30f;
     const int MostPathPoints = 128;
+    /// <summary>Of the place below a hand's bone where the palm closes, if it has one.</summary>
+    public const string GripName = "Grip";
 
     [Runtime] internal readonly Deed Throwing = new(0.45f);
     [Runtime] readonly Vector3[] throwPath = new Vector3[MostPathPoints];
@@ -72,7 +74,8 @@ public sealed partial class CharacterMotor
         if (held) Destroy(held);
         held = null;
         if (!template) return;
-        var parent = animator.Avatar.Alive()?.Find(hand) ?? Transform;
+        var bone = animator.Avatar.Alive()?.Find(hand) ?? Transform;
+        var parent = bone.Find(GripName) ?? bone;
         held = SceneObject.Instantiate(template, parent);
         (held.Transform.LocalPosition, held.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         held.SetActive(false);

@@ -15,7 +15,9 @@ public static class WalkersView
     /// <summary>Hands on the figure.</summary>
     public static ThirdPersonInput Drive(SceneObject figure, ThirdPersonCamera camera)
     {
-        var input = figure.AddComponent<ThirdPersonInput>(i => i.Camera = camera);
+        var input = figure.AddComponent<ThirdPersonInput>(i =>
+            (i.Camera, i.PathPreview, i.ExplosionPreview) = (camera, Grenades.PathPreview(), Grenades.ReachPreview()));
+        Grenades.Give(figure.GetComponent<CharacterMotor>()!, figure.GetComponent<Animator>()!.Avatar!);
         Crosshair.Add(input);
         return input;
     }

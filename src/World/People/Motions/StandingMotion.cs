@@ -14,7 +14,7 @@ sealed class StandingMotion(bool hides = false) : Motion
     const double OnOneLeg = 8.0;
     const float ChangeSeconds = 1.3f;
     /// <summary>Metres that the hips go down, crouched and hiding.</summary>
-    const float Crouched = 0.40f, Hidden = 0.56f;
+    const float Crouched = 0.40f, Hidden = 0.64f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
@@ -26,7 +26,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         var weight = WeightAt(seconds) * (1f - 0.8f * MathF.Max(low, ready)); // -1 on the left leg, 1 on the right
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.37f);
-        var bow = low * (hides ? 34f : 20f);
+        var bow = low * (hides ? 56f : 20f);
         var down = 0.012f + 0.020f * ready * (1f - low) + low * (hides ? Hidden : Crouched);
         pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.026f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
         pose.Rotations[0] = Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 3.0f);

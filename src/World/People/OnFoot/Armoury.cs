@@ -36,9 +36,36 @@ public static class Armoury
     public static WeaponDescription Machete(Body body)
     {
         var weapon = Hold(body, HeldThing.Machete);
-        weapon.RightItem!.AddComponent<Melee>(m =>
+        weapon.RightItem!.AddComponent<BladeSounds>();
+        weapon.RightItem.AddComponent<Melee>(m =>
             (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f));
         return weapon;
+    }
+
+    // ---- Tools ----
+
+    /// <summary>Shines for as long as it is used.</summary>
+    public static WeaponDescription Torch(Body body) => Tool<Flashlight>(body, HeldThing.Torch, static (item, tool) =>
+    {
+        (tool.HasAiming, tool.IsContinuous) = (true, true);
+        var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
+        // Its light leaves it upwards, as it stands in the fist.
+        lamp.LocalEulerAngles = new(-90f, 0f, 0f);
+        lamp.SceneObject.AddComponent<Light>(static l =>
+        {
+            (l.Kind, l.Range, l.SpotAngle, l.Intensity) = (LightKind.Spot, 22f, 46f, 3.5f);
+            (l.Color, l.CastsShadow, l.Enabled) = (new(1f, 0.95f, 0.84f), false, false);
+        });
+    });
+
+    public static WeaponDescription Phone(Body body) => Tool<Phone>(body, HeldThing.Phone);
+    public static WeaponDescription Radio(Body body) => Tool<Radio>(body, HeldThing.Radio);
+
+    static WeaponDescription Tool<T>(Body body, HeldThing thing, Action<SceneObject, T>? setUp = null) where T : Tool, new()
+    {
+        var item = WeaponModel.Add(Grips.In(body), thing).SceneObject;
+        item.AddComponent<T>(tool => setUp?.Invoke(item, tool));
+        return new() { RightItem = item };
     }
 
     static WeaponDescription Gun(Body body, HeldThing thing, Action<Gun> setUp)

@@ -44,7 +44,7 @@ public static class Walkers
         figure.AddComponent<RigidBody>(b => b.Mass = Mass);
         figure.AddComponent<CapsuleCollider>(c =>
             (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f)));
-        figure.AddComponent<CharacterHealth>();
+        figure.AddComponent<CharacterHealth>(h => h.bloodPuddle = DarkPuddle.Add(figure.Transform, skeleton.Find("Chest")!));
         figure.AddComponent<FootPlanter>();
         figure.AddComponent<LeftHandOnWeapon>();
         AddLimbs(skeleton);

@@ -6,28 +6,31 @@ namespace ZarnWorld;
 public static class Grips
 {
     /// <summary>In the palm of a hand: what is put there is held as its model says.</summary>
-    public static Transform In(Body body, bool isLeft = false)
+    public static Transform In(Body body, bool isLeft = false) => In(body.Skeleton, isLeft);
+
+    /// <inheritdoc cref="In(Body, bool)"/>
+    public static Transform In(Skeleton skeleton, bool isLeft = false)
     {
-        var (human, side) = (body.Human, isLeft ? -1f : 1f);
+        var (human, side) = (Human.Of(skeleton.Shape), isLeft ? -1f : 1f);
         var back = HoldingMotion.GripBack with { X = side };
         var along = HoldingMotion.GripAlong with { X = HoldingMotion.GripAlong.X * side };
         var (wrist, turn) = HoldingMotion.WristAt(human, side, Vector3.Zero, along, back);
         var upright = Quaternion.Conjugate(turn);
-        return Place(body, isLeft ? "LeftHand" : "RightHand", "Grip", Vector3.Transform(-wrist, upright), upright);
+        return Place(skeleton, isLeft ? "LeftHand" : "RightHand", CharacterMotor.GripName, Vector3.Transform(-wrist, upright), upright);
     }
 
     /// <summary>Where something hangs while nobody uses it: long ones on the back, others at the hip.</summary>
     public static Transform Holster(Body body, HeldThing thing) => thing switch
     {
-        HeldThing.Rifle => Place(body, "Chest", "Holster", new(-0.05f, 0.02f, -0.165f), Rotations.FromEuler(-62f, 90f, 0f)),
-        HeldThing.Shotgun => Place(body, "Chest", "Holster 2", new(0.05f, 0.02f, -0.170f), Rotations.FromEuler(-62f, -90f, 0f)),
-        HeldThing.Machete => Place(body, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
-        _ => Place(body, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
+        HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(-0.05f, 0.02f, -0.165f), Rotations.FromEuler(-62f, 90f, 0f)),
+        HeldThing.Shotgun => Place(body.Skeleton, "Chest", "Holster 2", new(0.05f, 0.02f, -0.170f), Rotations.FromEuler(-62f, -90f, 0f)),
+        HeldThing.Machete => Place(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
+        _ => Place(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
     };
 
-    static Transform Place(Body body, string bone, string name, Vector3 place, Quaternion turn)
+    static Transform Place(Skeleton skeleton, string bone, string name, Vector3 place, Quaternion turn)
     {
-        var holder = body.Skeleton.Find(bone)!;
+        var holder = skeleton.Find(bone)!;
         if (holder.Find(name) is { } known) return known;
         var made = new SceneObject(name, holder).Transform;
         (made.LocalPosition, made.LocalRotation) = (place, turn);

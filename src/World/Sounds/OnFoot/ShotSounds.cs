@@ -23,6 +23,14 @@ static class ShotSounds
         }, drive: 1.5f);
     }
 
+    public static readonly ClipSet Blast = Noises.Several("Blast", 3.4f, static n =>
+    {
+        n.Hiss(0f, 0.012f, 600f, 9000f, 1.8f).Hiss(0.001f, 0.10f, 60f, 1100f, 2.6f).Thump(0f, 0.16f, 95f * n.Between(0.9f, 1.1f), 30f, 2.2f)
+            .Hiss(0.05f, 0.5f, 70f, 700f, 0.8f, attack: 0.06f);
+        for (var i = 0; i < 22; i++) n.Hiss(n.Between(0.35f, 1.6f), 0.010f, 700f, n.Between(2500f, 7000f), 0.10f);
+        Street(n, 1.5f);
+    }, drive: 1.4f, count: 3);
+
     /// <summary>Dry and light.</summary>
     static void Pistol(Noises n) => n
         .Hiss(0f, 0.0035f, 1800f, 15000f, 2.2f).Hiss(0.0008f, 0.016f, 500f, 4200f, 1.5f)

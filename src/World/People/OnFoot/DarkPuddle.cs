@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A flat dark shape that spreads under somebody who has fallen and stays down.</summary>
+sealed class DarkPuddle : Component
+{
+    /// <summary>Seconds until he lies, and until it is as wide as it gets.</summary>
+    const float Lies = 1.3f, Spreads = 6f;
+    /// <summary>Metres.</summary>
+    const float Width = 0.42f, OffGround = 0.012f;
+    static readonly Material look = new("Puddle") { Kind = SurfaceKind.Transparent, Color = new(0.07f, 0.05f, 0.05f, 0.75f), Smoothness = 0.8f };
+
+    [Authored] public Transform Chest = null!;
+    [Runtime] float seconds;
+
+    /// <summary>Off until its owner's health shows it.</summary>
+    public static SceneObject Add(Transform figure, Transform chest)
+    {
+        var holder = new SceneObject("Puddle", figure);
+        holder.SetActive(false);
+        var disc = new MeshBuilder("Puddle");
+        Span<Vector3> rim = stackalloc Vector3[20];
+        for (var i = 0; i < rim.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(-i * MathF.Tau / rim.Length);
+            rim[i] = new Vector3(cos, 0f, sin) * (1f + 0.16f * MathF.Sin(i * 1.9f) + 0.10f * MathF.Sin(i * 3.1f));
+        }
+        disc.Face(rim);
+        holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (disc.Build("Puddle").Mesh, look, false));
+        holder.AddComponent<DarkPuddle>(p => p.Chest = chest);
+        return holder;
+    }
+
+    protected override void OnEnabled() => (seconds, Transform.LocalScale) = (0f, new(0.001f));
+
+    protected override void OnFrame()
+    {
+        var before = seconds;
+        seconds += Time.Delta;
+        if (before < Lies && seconds >= Lies)
+        {
+            var above = Chest.Position + new Vector3(0f, 0.4f, 0f);
+            if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 1.5f, AIUtil.Geometry)) return;
+            Transform.SetPositionAndRotation(ground.Point + ground.Normal * OffGround, TwoBones.Between(Vector3.UnitY, ground.Normal));
+        }
+        if (seconds is > Lies and < Spreads) Transform.LocalScale = new(Width * Distance.Ease(seconds, Lies, Spreads));
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Grenades that work: in the hand, on their way, and going off.</summary>
+public static class Grenades
+{
+    static SceneObject? template, explosion;
+
+    /// <summary>For the left hand, so that the right one keeps its weapon. Both hands get a place to hold things.</summary>
+    public static void Give(CharacterMotor motor, Skeleton skeleton)
+    {
+        Grips.In(skeleton, isLeft: true);
+        Grips.In(skeleton);
+        motor.Grenade.Left = Template;
+    }
+
+    public static SceneObject Template => template ? template : template = Game.Current.Scenes.MakeTemplate("Grenade", static root =>
+    {
+        WeaponModel.Add(root.Transform, HeldThing.Grenade);
+        root.AddComponent<Grenade>(g => g.Explosion = Explosion);
+    });
+
+    /// <summary>A flash, fire that turns to smoke, earth, and a blow that one hears through the whole quarter.</summary>
+    static SceneObject Explosion => explosion ? explosion : explosion = Game.Current.Scenes.MakeTemplate("Explosion", static root =>
+    {
+        foreach (var look in (Action<ParticleSystem>[])[ExplosionLooks.Fire, ExplosionLooks.Smoke, ExplosionLooks.Earth, ExplosionLooks.Sparks])
+        {
+            var part = new SceneObject("Part", root.Transform);
+            part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+            part.AddComponent(look);
+        }
+        root.AddComponent<Alert>(a => (a.Range, a.IsHostile) = (45f, true));
+        root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
+        root.AddComponent<Blast>();
+    });
+
+    /// <summary>The way that a throw would take.</summary>
+    public static LineRenderer PathPreview()
+    {
+        var holder = new SceneObject("Throw");
+        holder.SetActive(false);
+        return holder.AddComponent<LineRenderer>(l =>
+        {
+            l.SharedMaterial = new("Throw") { Kind = SurfaceKind.Transparent };
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.025f, 0.05f, new(1f, 1f, 1f, 0.10f), new(1f, 0.75f, 0.4f, 0.75f));
+        });
+    }
+
+    /// <summary>A ring as wide as it will hurt.</summary>
+    public static SceneObject ReachPreview()
+    {
+        const int corners = 48;
+        var ring = new MeshBuilder("Reach");
+        Span<Vector3> path = stackalloc Vector3[corners + 1];
+        for (var i = 0; i <= corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i % corners * MathF.Tau / corners);
+            path[i] = new Vector3(cos, 0f, sin) * Template.GetComponent<Grenade>()!.ExplosionRadius + new Vector3(0f, 0.04f, 0f);
+        }
+        ring.Tube(path, 0.025f, 4);
+        var holder = new SceneObject("Reach");
+        holder.SetActive(false);
+        holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (ring.Build("Reach").Mesh,
+            new Material("Reach") { Kind = SurfaceKind.Transparent, Color = new(1f, 0.55f, 0.25f, 0.45f) }, false));
+        return holder;
+    }
+}
