@@ -9,12 +9,17 @@ public static class AllWindows
         Add(Popups.Make);
         assets.Register(UIView.CanvasPath, Popups.MakeCanvas);
         Add(CommonTemplates.Make);
+        Add(RevealTemplates.Make);
         Add(ProfileTemplates.Make);
         Add(CurrencyTemplates.Make);
         Add(StoreTemplates.Make);
         Add(LootboxTemplates.Make);
         Add(CalendarTemplates.Make);
         Add(TaskTemplates.Make);
+        Add(EventTemplates.Make);
+        Add(AchievementTemplates.Make);
+        Add(PassTemplates.Make);
+        Add(RouletteTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

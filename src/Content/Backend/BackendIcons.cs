@@ -44,7 +44,18 @@ static class BackendIcons
         AllSprites = Rows([.. Items.Values.Select(item => (item.ItemId, Of(item))),
             .. Roulette.Make().Positions.Where(sector => !Items.ContainsKey(sector.ID))
             .Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!)))]),
+        ShowReal = ShowReal,
     };
+
+    /// <summary>Paints and skins are a drop of their colour.</summary>
+    static bool ShowReal(string id, Image image)
+    {
+        var isPhotographed = ItemPhotographs.Show(id, image); // Also lets go of what the image waited for.
+        if (isPhotographed || !Items.TryGetValue(id, out var item) || !HexColorConverter.IsColor(item.Description)) return isPhotographed;
+        (image.Sprite, image.CornerRadius) = (null, image.RectOf().Size.X);
+        image.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
+        return true;
+    }
 
     static Sprite? Of(CatalogItem item)
     {

@@ -37,6 +37,9 @@ public static class GameManagers
         sounds.buttonAS = Source(GameSounds.Click, 0.5f);
         sounds.popupAS = Source(GameSounds.Popup, 0.6f);
         sounds.cardSoundAS = Source(GameSounds.Card, 0.6f);
+        sounds.rareAS = Source(GameSounds.Rare, 0.7f);
+        sounds.coinAS = Source(GameSounds.Coin, 0.35f);
+        sounds.tickAS = Source(GameSounds.Tick, 0.5f);
         sounds.upgradeAS = Source(GameSounds.Upgrade, 0.7f);
         sounds.doorClip = Source(GameSounds.Door, 0.8f);
         sounds.cellDoorClip = Source(GameSounds.CellDoor, 0.7f);

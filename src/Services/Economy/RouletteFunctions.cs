@@ -11,9 +11,15 @@ static class RouletteFunctions
 
     public static RouletteTable GetRouletteTable(PlayerCall call, FunctionBaseRequest body)
     {
+        var time = PlayerTime.Of(call);
         // A refused spin keeps nothing, so a wrong day is mended here.
-        SpinsOf(call, PlayerTime.Of(call));
-        return call.Content.Roulette;
+        var spins = SpinsOf(call, time);
+        return new()
+        {
+            Positions = call.Content.Roulette.Positions,
+            SpinsLeft = Math.Max(call.Content.RouletteSpinsPerDay - (spins.Day < time.Day ? 0 : spins.Count), 0),
+            NextSpinDate = time.Midnight(1),
+        };
     }
 
     public static FunctionSpinRouletteResult SpinRoulette(PlayerCall call, FunctionBaseRequest body)

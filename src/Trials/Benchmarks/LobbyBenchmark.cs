@@ -17,6 +17,7 @@ static class LobbyBenchmark
         (PanelEnum.Inventory, Events.UILobby.InventoryButtonClicked),
         (PanelEnum.SelectMode, Events.UILobby.SelectMainModeButtonClicked),
         (PanelEnum.Goals, Events.UILobby.GoalsButtonClicked),
+        (PanelEnum.Rewards, Events.UILobby.RewardsButtonClicked),
         (PanelEnum.Profile, Events.UILobby.ProfileButtonClicked),
         (PanelEnum.Store, Events.UILobby.StoreButtonClicked),
         (PanelEnum.Settings, Events.UILobby.SettingsButtonClicked),

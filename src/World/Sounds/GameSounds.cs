@@ -9,6 +9,15 @@ public static class GameSounds
         new Synth(0.35f).Tone(0f, 0.18f, 620f, 0.3f, Wave.Triangle).Tone(0.07f, 0.26f, 930f, 0.3f, Wave.Triangle).ToClip("Pop-up");
     public static AudioClip Card() =>
         new Synth(0.3f).Noise(0f, 0.12f, 1200f, 7000f, 0.5f, attack: 0.05f).Tone(0.1f, 0.2f, 1320f, 0.25f).ToClip("Card");
+    /// <summary>Something worth more: deeper, and it rings on.</summary>
+    public static AudioClip Rare() =>
+        new Synth(1.1f).Noise(0f, 0.15f, 900f, 4000f, 0.4f, attack: 0.05f).Tone(0.02f, 1f, 196f, 0.35f, Wave.Triangle)
+        .Tone(0.1f, 0.9f, 392f, 0.25f, Wave.Triangle).Tone(0.18f, 0.8f, 587f, 0.18f).ToClip("Rare");
+    public static AudioClip Coin() =>
+        new Synth(0.25f).Tone(0f, 0.08f, 1568f, 0.3f).Tone(0.05f, 0.18f, 2093f, 0.3f).ToClip("Coin");
+    /// <summary>A pin that a turning wheel passes.</summary>
+    public static AudioClip Tick() =>
+        new Synth(0.05f).Noise(0f, 0.012f, 5000f, 1800f, 0.6f).Tone(0f, 0.035f, 1250f, 0.35f, bend: 0.7f).ToClip("Tick");
     public static AudioClip CheckPoint() =>
         new Synth(0.45f).Tone(0f, 0.2f, 880f, 0.35f).Tone(0.09f, 0.35f, 1318f, 0.35f).ToClip("Checkpoint");
     public static AudioClip RaceStart() =>

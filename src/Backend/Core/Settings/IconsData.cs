@@ -21,7 +21,16 @@ public abstract class IconsData : NimboScriptable
 
 public sealed class AvatarIcons : IconsData;
 public sealed class CalendarIcons : IconsData;
-public sealed class ItemsIcons : IconsData;
+
+public sealed class ItemsIcons : IconsData
+{
+    /// <summary>
+    /// How the game shows the real thing in place of its icon, now or as soon as the picture is there; false for things that
+    /// have only an icon. Called anew for each thing that an image shows.
+    /// </summary>
+    public Func<string, Image, bool>? ShowReal;
+}
+
 public sealed class StickersIcons : IconsData;
 public sealed class StoreIcons : IconsData;
 public sealed class TasksIcons : IconsData;
@@ -34,6 +43,9 @@ public sealed class CurrencyIcons : IconsData
 public sealed class EventsIcons : IconsData
 {
     public List<IconData>? BackgroundSprites;
+    /// <summary>Names of the content's photographs by event.</summary>
+    public Dictionary<string, string> Photos = [];
 
+    public string PhotoOf(string id) => Photos.GetValueOrDefault(id, "");
     public Sprite? GetBackgroundSprite(string? id) => Find(BackgroundSprites, id);
 }

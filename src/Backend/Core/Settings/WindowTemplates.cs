@@ -19,7 +19,7 @@ public sealed class AuthPrefabs : WindowTemplates
 public sealed class BattlePassPrefabs : WindowTemplates
 {
     public SceneObject BattlePassFrame = null!, BattlePassWindow = null!, RewardDrawer = null!, LevelDrawer = null!, TicketSlot = null!,
-        TaskSlot = null!, BankSlot = null!;
+        TaskSlot = null!, BankSlot = null!, Prize = null!;
 }
 
 public sealed class CalendarPrefabs : WindowTemplates
@@ -105,6 +105,11 @@ public sealed class ProfilePrefabs : WindowTemplates
 public sealed class ProfileTasksPrefabs : WindowTemplates
 {
     public SceneObject ProfileTasksWindow = null!, TaskSlot = null!;
+}
+
+public sealed class RevealPrefabs : WindowTemplates
+{
+    public SceneObject RewardReveal = null!, Tile = null!;
 }
 
 public sealed class RoulettePrefabs : WindowTemplates

@@ -12,7 +12,13 @@ public sealed class RoulettePosition
 }
 
 /// <summary>In the order in which the sectors are shown.</summary>
-public sealed class RouletteTable { public List<RoulettePosition> Positions = []; }
+public sealed class RouletteTable
+{
+    public List<RoulettePosition> Positions = [];
+    /// <summary>The player's own: how often he may still spin today, and when the next day begins for him.</summary>
+    public int SpinsLeft;
+    public DateTime? NextSpinDate;
+}
 
 public sealed class FunctionSpinRouletteResult { public GrantRewardResult? RewardResult; public RoulettePosition? DroppedPosition; }
 

@@ -3,58 +3,46 @@ using System.Numerics;
 namespace Nimbo.UI;
 
 /// <summary>A box is opened: it trembles, bursts, and shows one thing after the other.</summary>
-public sealed partial class LootBoxResult : RewardDrawer
+public sealed partial class LootBoxResult : RewardReveal
 {
-    const float TrembleSeconds = 0.9f, BurstSeconds = 0.45f, SecondsBetween = 0.11f;
+    const float TrembleSeconds = 0.9f, BurstSeconds = 0.45f;
 
-    /// <summary>The lid flies; a thing shows. For whoever plays the sounds.</summary>
-    public static readonly Signal Bursts = new(), Shows = new();
+    /// <summary>The lid flies. For whoever plays the sounds.</summary>
+    public static readonly Signal Bursts = new();
 
     [Authored] public Image Body = null!, Lid = null!, Glow = null!, Rays = null!;
-    [Authored] public SceneObject Done = null!;
 
-    /// <summary>Of the newest opening.</summary>
-    [Runtime] int opening;
+    [Runtime] BoxIcons box = BoxIcons.Of("");
 
     public void Display(NimboOpenLootboxResult result, string boxID)
     {
-        Display(new RewardObject { BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)],
+        box = BoxIcons.Of(boxID);
+        Play(new RewardObject { BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)],
             BundledVirtualCurrencies = result.Currencies });
-        Play(BoxIcons.Of(boxID));
     }
 
-    public void Close() => SceneObject.SetActive(false);
-
-    async void Play(BoxIcons box)
+    protected override async Task<bool> Begin(int run)
     {
-        var own = ++opening;
-        List<SceneObject> tiles = LootPool.FindAll(static tile => tile.ActiveSelf);
-        foreach (var tile in tiles) tile.Transform.LocalScale = Vector3.Zero;
-        Done.SetActive(false);
         (Body.Sprite, Lid.Sprite, Glow.Color, Rays.Color) = (box.Whole, box.Lid, box.Shine with { A = 0f }, box.Shine with { A = 0f });
         Lid.SceneObject.SetActive(false);
-        Tween.Stop(this);
         Tween.Progress(TrembleSeconds, Tremble).Unscaled().For(this);
-        if (!await Goes(TrembleSeconds)) return;
-
-        Body.Sprite = box.Body;
-        Lid.SceneObject.SetActive(true);
+        if (!await Goes(run, TrembleSeconds)) return false;
+        Open();
         Bursts.Invoke();
         Tween.Progress(BurstSeconds, Burst).Ease(Easings.OutCubic).Unscaled().For(this);
-        if (!await Goes(BurstSeconds * 0.6f)) return;
-        foreach (var tile in tiles)
-        {
-            Tween.Progress(0.28f, share => tile.Transform.LocalScale = new Vector3(Easings.OutBack(share))).Unscaled().For(tile);
-            Shows.Invoke();
-            if (!await Goes(SecondsBetween)) return;
-        }
-        Done.SetActive(true);
+        return await Goes(run, BurstSeconds * 0.6f);
+    }
 
-        async Task<bool> Goes(float seconds)
-        {
-            await Delay.Milliseconds((int)(seconds * 1000f), this);
-            return own == opening && IsActiveAndEnabled;
-        }
+    protected override void ShowEnd()
+    {
+        Open();
+        Burst(1f);
+    }
+
+    void Open()
+    {
+        Body.Sprite = box.Body;
+        Lid.SceneObject.SetActive(true);
     }
 
     /// <summary>More and more, with light through the gap.</summary>

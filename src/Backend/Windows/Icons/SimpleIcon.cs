@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>A tile that shows one reward: what kind of thing it is tells its id.</summary>
-public sealed class SimpleIcon : Component
+public class SimpleIcon : Component
 {
     // Tried in this order: part upgrades, visible car parts, clothes.
     static readonly string[] Upgrades = ["eng", "exh", "gr", "nr", "tr"];
@@ -34,14 +34,14 @@ public sealed class SimpleIcon : Component
         allLootboxes = items.AllLootboxes;
         (curID, curCount) = allLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
         Log.Info("Draw Item : " + curID);
-        Show(PictureOf(curID), ItemsIcons.GetSprite(curID));
+        Show(PictureOf(curID) ?? currencyIcon, ItemsIcons.GetSprite(curID), curID);
     }
 
     public void DrawCurrency(string id, INimboItems? items = null)
     {
         Init();
         var picture = PictureOf(id);
-        Show(picture ?? currencyIcon, picture ? ItemsIcons.GetSprite(id) : CurrencyIcons.GetSprite(id));
+        Show(picture ?? currencyIcon, picture ? ItemsIcons.GetSprite(id) : CurrencyIcons.GetSprite(id), picture ? id : "");
     }
 
     public void DrawValue(Phrase text)
@@ -61,13 +61,11 @@ public sealed class SimpleIcon : Component
     Image? PictureOf(string id) => IsUpgrade(id) ? zarnIcon : IsPart(id) ? partIcon : IsClothing(id) ? dressIcon
         : id.Contains("car") ? carIcon : null;
 
-    void Show(Image? picture, Sprite? sprite)
+    void Show(Image picture, Sprite? sprite, string thing)
     {
         foreach (var one in (Image[])[currencyIcon, dressIcon, carIcon, partIcon, zarnIcon])
             one.SceneObject.SetActive(ReferenceEquals(one, picture));
-        if (!picture) return;
-        picture.Sprite = sprite;
-        picture.Enabled = sprite; // Without a sprite it would be a plain rectangle.
+        picture.ShowThing(thing, sprite);
     }
 
     internal static void Build(RectTransform root)
@@ -81,15 +79,32 @@ public sealed class SimpleIcon : Component
     /// <summary>On the object itself: the picture below its upper edge, the text at its lower one.</summary>
     internal static SimpleIcon AddTo(RectTransform root, float size, float top, float bottom = 10f)
     {
-        var pictures = ((string[])["Money", "Clothes", "Car", "Part", "Upgrade"])
-            .Select(name => Kit.Icon(root, Icons.Gift, size, Color.White).At(0.5f, 1f, 0f, -top).Named(name).Hidden()).ToArray();
+        var pictures = AddPictures(root, size, top);
+        var value = AddValue(root, bottom);
+        return root.SceneObject.AddComponent<SimpleIcon>(i => i.TakeParts(pictures, value));
+    }
+
+    private protected static Image[] AddPictures(RectTransform root, float size, float top)
+    {
+        return [.. ((string[])["Money", "Clothes", "Car", "Part", "Upgrade"])
+            .Select(name => Kit.Icon(root, Icons.Gift, size, Color.White).Sized(PictureWidth(name)).At(0.5f, 1f, 0f, -top)
+                .Named(name).Hidden())];
+
+        // Photographs of cars are twice as wide as high.
+        float PictureWidth(string name) => name == "Car" ? MathF.Min(size * 2f, root.Size.X - 4f) : size;
+    }
+
+    private protected static TextLabel AddValue(RectTransform root, float bottom)
+    {
         var value = Kit.Text(root, "", Sizes.Caption, "Value", isBold: true, alignment: TextAlignment.Middle)
             .Sized(root.Size.X - 12f, 30f).At(0.5f, 0f, 0f, bottom);
         (value.Wraps, value.MinFontSize) = (false, 14f);
-        return root.SceneObject.AddComponent<SimpleIcon>(i =>
-        {
-            (i.currencyIcon, i.dressIcon, i.carIcon) = (pictures[0], pictures[1], pictures[2]);
-            (i.partIcon, i.zarnIcon, i.valueText) = (pictures[3], pictures[4], value);
-        });
+        return value;
+    }
+
+    private protected void TakeParts(Image[] pictures, TextLabel value)
+    {
+        (currencyIcon, dressIcon, carIcon) = (pictures[0], pictures[1], pictures[2]);
+        (partIcon, zarnIcon, valueText) = (pictures[3], pictures[4], value);
     }
 }

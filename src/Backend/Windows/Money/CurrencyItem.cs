@@ -47,7 +47,7 @@ public sealed class CurrencyItem : Component
         Currency = currency;
         var number = ValueTitle.GetComponent<RollingNumber>()!;
         number.Write = static amount => PriceConvert.PriceConverter(amount);
-        if (isSeen) number.Set(currency.Value);
+        if (isSeen && CurrencyPanel.Instance.Alive()?.IsHeld != true) number.Set(currency.Value);
         var recharges = currency.Rechargeable && !currency.IsMaxRecharge();
         Timer.SceneObject.SetActive(recharges);
         if (recharges) Timer.StartTimer(currency);

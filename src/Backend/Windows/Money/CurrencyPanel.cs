@@ -44,9 +44,23 @@ public sealed partial class CurrencyPanel : Component
         }
     }
 
-    /// <summary>Over a window that sells something.</summary>
-    public void ComeForward(bool isBefore) =>
-        GetComponent<Canvas>()!.SortingOrder = isBefore ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
+    /// <summary>Stays over the windows while one of those that sell or give something is open.</summary>
+    public void ComeForward(Component window, bool isOpen)
+    {
+        if (isOpen) before.Add(window);
+        else before.Remove(window);
+        GetComponent<Canvas>()!.SortingOrder = before.Count > 0 ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
+    }
+
+    /// <summary>The numbers stand still until the last who holds them lets go: they don't tell a prize that is still to be shown.</summary>
+    public void Hold(Component window, bool isHeld)
+    {
+        if (isHeld) holding.Add(window);
+        else if (holding.Remove(window)) ShowBalances();
+    }
+
+    [Runtime] readonly HashSet<Component> before = [], holding = [];
+    public bool IsHeld => holding.Count > 0;
 
     protected override void OnCreated()
     {
@@ -130,6 +144,11 @@ public sealed partial class CurrencyPanel : Component
     void Refresh()
     {
         if (CurrenciesUI.Count == 0) Spawn(Currencies.CacheCurrencies);
+        ShowBalances();
+    }
+
+    void ShowBalances()
+    {
         foreach (var currency in Currencies.CacheCurrencies.Values) OnCurrencyUpdated(currency);
     }
 

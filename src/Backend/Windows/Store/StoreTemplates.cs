@@ -10,6 +10,8 @@ public static class StoreTemplates
             StoreWindows = scenes.MakeWindowTemplate("Store window", StoreWindow.Build),
             StoreTitle = scenes.MakeWindowTemplate("Store", StoreTitle.Build),
             StoreItem = scenes.MakeWindowTemplate("Thing", StoreItem.Build),
+            SpecialOfferFrame = scenes.MakeWindowTemplate("Offer", SpecialOfferFrame.Build),
+            SpecialOfferWindow = scenes.MakeWindowTemplate("Offer window", SpecialOfferWindow.Build),
         };
     }
 }

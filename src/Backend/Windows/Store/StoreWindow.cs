@@ -37,13 +37,13 @@ public sealed partial class StoreWindow : Component
         Hear(Shelves.OnValueChanged, _ => OnScrolled());
         Hear(Inventory.OnLootboxAdded, _ => ShowBoxCount());
         Hear(Inventory.OnItemRemoved, _ => ShowBoxCount());
-        CurrencyPanel.Instance.Alive()?.ComeForward(true);
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
         ShowBoxCount();
         ClearStore();
         LoadStore();
     }
 
-    protected override void OnDisabled() => CurrencyPanel.Instance.Alive()?.ComeForward(false);
+    protected override void OnDisabled() => CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
 
     public void CloseStore() => SceneObject.SetActive(false);
 

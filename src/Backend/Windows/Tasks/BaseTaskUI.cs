@@ -17,7 +17,9 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
 
     [Runtime] public T? Task { get; private set; }
 
-    public virtual RewardObject? rewardObject => Task?.Reward;
+    /// <summary>Of a task in tiers what waits to be collected, else what the next tier gives.</summary>
+    public virtual RewardObject? rewardObject => Task is not { Type: TaskType.TIERED } task ? Task?.Reward
+        : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open : task.CurrentTier?.Reward;
     public virtual Phrase LockText => Phrase.Empty;
     public virtual Phrase NotCompleteText => Phrase.Empty;
     public virtual Phrase CompleteText => Phrase.Empty;
@@ -31,19 +33,21 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
     {
         Task = task;
         var (isCompleted, isRewardAvailable, isLocked) = (task.IsComplete, task.IsRewardAvailable(), !task.IsAvailable);
+        var steps = task is { Type: TaskType.TIERED, CurrentTier: { } tier } ? tier.StepsToComplete : task.Steps;
+
         ToDefault();
         Title.Say(task.Title);
         Description.Say(task.Description);
-        ShowCurrency(task.Reward);
+        ShowCurrency(rewardObject);
         IconImage.Sprite = AvatarUtils.GetSprite(task);
         IconImage.SceneObject.SetActive(IconImage.Sprite);
         IconLock.SetActive(isLocked);
         if (isLocked) Notify(LockText);
         else if (isCompleted) StepsLabel.Text = "%100";
         else if (task.Type == TaskType.ONE_SHOT) Notify(NotCompleteText);
-        else StepsLabel.Text = $"{task.CurrentStep}/{task.Steps}";
+        else StepsLabel.Text = $"{task.CurrentStep}/{steps}";
         StepsSlider.SceneObject.SetActive(isCompleted || !isLocked && task.Type != TaskType.ONE_SHOT);
-        StepsSlider.MaxValue = Math.Max(task.Steps, 1);
+        StepsSlider.MaxValue = Math.Max(steps, 1);
         StepsSlider.SetSilently(isCompleted ? StepsSlider.MaxValue : task.CurrentStep);
         completedBG.SetActive(isCompleted);
         unCompletedBG.SetActive(!isCompleted);
@@ -63,7 +67,7 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
 
     public void ShowRewards()
     {
-        if (Task?.Reward is { } reward) new PopupViewer().ShowRewardPopup(reward);
+        if (rewardObject is { } reward) new PopupViewer().ShowRewardPopup(reward);
     }
 
     public void ToDefault()

@@ -9,7 +9,7 @@ public static class TaskTemplates
         {
             ProfileTasksWindow = scenes.MakeWindowTemplate("Tasks window", static root =>
                 ProfileTasksWindow.Add(Kit.Panel(root, "Window").Sized(1100f, 800f).At(0.5f, 0.5f))),
-            TaskSlot = scenes.MakeWindowTemplate("Task", ProfileTasksUI.Build),
+            TaskSlot = scenes.MakeWindowTemplate("Task", ProfileTasksUI.Build<ProfileTasksUI>),
         };
     }
 }

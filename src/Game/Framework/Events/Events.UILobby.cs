@@ -149,6 +149,8 @@ public static partial class Events
         public static Event HideSettingsButtonClicked = new(nameof(HideSettingsButtonClicked));
         /// <summary>The goals button was pressed.</summary>
         public static Event GoalsButtonClicked = new(nameof(GoalsButtonClicked));
+        /// <summary>The rewards button was pressed.</summary>
+        public static Event RewardsButtonClicked = new(nameof(RewardsButtonClicked));
         /// <summary>The daily mission button was pressed.</summary>
         public static Event DailyMissionClicked = new(nameof(DailyMissionClicked));
         /// <summary>Item data changed: refresh the upgrade panel.</summary>

@@ -13,6 +13,7 @@ public sealed partial class SoundManager
         Hear(Events.UILobby.InventoryButtonClicked, ButtonClick);
         Hear(Events.UILobby.UpgradeButtonClicked, ButtonClick);
         Hear(Events.UILobby.GoalsButtonClicked, ButtonClick);
+        Hear(Events.UILobby.RewardsButtonClicked, ButtonClick);
         Hear(Events.UILobby.BackCareerButtonClicked, ButtonClick);
         Hear(Events.UILobby.BackCareerStoryButtonClicked, ButtonClick);
         Hear(Events.UILobby.BackToCustomize, ButtonClick);
@@ -36,7 +37,10 @@ public sealed partial class SoundManager
         Hear(Events.Sound.RacePanelOpened, RacePanelOpened);
         Hear(Events.Sound.CardSound, CardSound);
         Hear(LootBoxResult.Bursts, Upgraded);
-        Hear(LootBoxResult.Shows, CardSound);
+        Hear(RewardReveal.Shows, CardSound);
+        Hear(RewardReveal.ShowsRare, rareAS.Play);
+        Hear(RewardReveal.Lands, coinAS.Play);
+        Hear(RouletteWindow.Ticks, tickAS.Play);
         Hear(NimboModule.Get<NimboStoreModule>().OnItemPurchased, _ => ButtonClick());
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceFinished, RaceFinished);

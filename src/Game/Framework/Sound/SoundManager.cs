@@ -17,7 +17,7 @@ public sealed partial class SoundManager : Component
     /// <summary>Clicks also vibrate.</summary>
     public bool hapticActive;
     [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
-        cardSoundAS = null!;
+        cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!;
     [Runtime] public List<AudioSource> all3DASList = [];
 
     protected override void OnCreated() => Instance = this;

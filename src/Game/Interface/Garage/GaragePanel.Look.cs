@@ -19,6 +19,7 @@ public sealed partial class GaragePanel
             p.customizeButton = Tile("CUSTOMIZE", Icons.Brush);
             p.inventoryCustomizeButton = Tile("INVENTORY", Icons.Bag);
             p.goalsButton = Tile("GOALS", Icons.Trophy);
+            p.rewardsButton = Tile("REWARDS", Icons.Gift);
             p.goalRedDot = GoalsPanel.RedDot(p.goalsButton).SceneObject;
         });
 

@@ -10,7 +10,7 @@ public sealed partial class GaragePanel : UIBasePanel
     public const string ShowRoomScene = "ShowRoomScene";
 
     [Authored] public Button selectMainModeButton = null!, showRoomButton = null!, customizeButton = null!, upgradeButton = null!,
-        inventoryCustomizeButton = null!, goalsButton = null!;
+        inventoryCustomizeButton = null!, goalsButton = null!, rewardsButton = null!;
     [Authored] public SceneObject goalRedDot = null!;
 
     /// <summary>Since the last frame, at least: the key that closed a window doesn't ask for the next.</summary>
@@ -25,6 +25,7 @@ public sealed partial class GaragePanel : UIBasePanel
         Hear(upgradeButton.OnClick, Events.UILobby.UpgradeButtonClicked.Call);
         Hear(inventoryCustomizeButton.OnClick, () => OpenFilling(Events.UILobby.InventoryButtonClicked));
         Hear(goalsButton.OnClick, Events.UILobby.GoalsButtonClicked.Call);
+        Hear(rewardsButton.OnClick, Events.UILobby.RewardsButtonClicked.Call);
         if (PlayFabClientAPI.IsClientLoggedIn()) CheckRedDot();
     }
 
@@ -37,6 +38,7 @@ public sealed partial class GaragePanel : UIBasePanel
         upgradeButton.SceneObject.SetActive(pages.upgradePanel);
         inventoryCustomizeButton.SceneObject.SetActive(pages.inventoryPanel);
         goalsButton.SceneObject.SetActive(pages.goalsPanel);
+        rewardsButton.SceneObject.SetActive(pages.rewardsPanel);
     }
 
     /// <summary>Escape here means that the player wants to leave.</summary>

@@ -19,13 +19,15 @@ public sealed class ItemPhotographs : Component
 
     [Authored] public Camera Lens = null!;
 
-    [Runtime] readonly Queue<(PhotoSubject Subject, Image Image)> wanted = [];
+    /// <summary>What each image waits for: it may have changed its mind.</summary>
+    [Runtime] readonly List<(Image Image, PhotoSubject Subject)> wanted = [];
     [Runtime] bool isWorking;
 
     /// <summary>Puts the thing's picture on the image, as soon as it is there.</summary>
     /// <returns>False for things without a model: they have none.</returns>
     public static bool Show(string itemId, Image image)
     {
+        if (instance) instance!.wanted.RemoveAll(one => ReferenceEquals(one.Image, image));
         if (PhotoSubject.Of(itemId) is not { } subject) return false;
         // Nobody sees it without a window.
         if (Game.Current.Window is not null && !TryShow(subject, image)) Ready().Add(subject, image);
@@ -54,22 +56,27 @@ public sealed class ItemPhotographs : Component
 
     void Add(PhotoSubject subject, Image image)
     {
-        wanted.Enqueue((subject, image));
+        wanted.Add((image, subject));
         if (!isWorking) Work();
     }
 
     async void Work()
     {
         isWorking = true;
-        while (wanted.TryDequeue(out var next))
+        while (wanted.Count > 0)
         {
-            // The player may have left the page that wanted it.
-            if (!next.Image || TryShow(next.Subject, next.Image)) continue;
-            await next.Subject.Prepare();
-            if (IsDestroyed) return;
-            await Delay.NextFrame(this);
-            await Take(next.Subject);
-            if (next.Image) TryShow(next.Subject, next.Image);
+            var subject = wanted[0].Subject;
+            // Who left the page doesn't want it any more.
+            if (wanted[0].Image && !TryShow(subject, wanted[0].Image))
+            {
+                await subject.Prepare();
+                if (IsDestroyed) return;
+                await Delay.NextFrame(this);
+                await Take(subject);
+            }
+            foreach (var (image, _) in wanted.FindAll(one => one.Subject.Key == subject.Key))
+                if (image) TryShow(subject, image);
+            wanted.RemoveAll(one => one.Subject.Key == subject.Key);
         }
         isWorking = false;
     }

@@ -9,7 +9,7 @@ public sealed partial class GamePlayUIManager
         Garage = 0, Upgrade = 1, Customize = 2, Inventory = 3, SelectMode = 4,
         Career = 5, CareerStory = 6, CareerParking = 7, CareerRacing = 8,
         Online = 9, Custom = 10, CustomCreate = 11, CustomJoin = 12, Room = 13, OpenWorld = 14,
-        ShowRoom = 15, Goals = 16, Settings = 17, Store = 18, Profile = 19,
+        ShowRoom = 15, Goals = 16, Settings = 17, Store = 18, Profile = 19, Rewards = 20,
     }
 
     /// <summary>The open page. The showroom has no page switcher, but a page.</summary>
@@ -33,6 +33,7 @@ public sealed partial class GamePlayUIManager
         PanelEnum.OpenWorld => "OPEN WORLD",
         PanelEnum.ShowRoom => "SHOWROOM",
         PanelEnum.Goals => "GOALS",
+        PanelEnum.Rewards => "REWARDS",
         PanelEnum.Settings => "SETTINGS",
         PanelEnum.Store => "STORE",
         PanelEnum.Profile => "PROFILE",
@@ -47,6 +48,7 @@ public sealed partial class GamePlayUIManager
         inventoryPanel,
         selectModePanel,
         goalsPanel,
+        rewardsPanel,
         settingsPanel,
         storePanel,
         profilePanel,
@@ -60,6 +62,7 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.InventoryButtonClicked, () => Open(inventoryPanel, PanelEnum.Inventory));
         Hear(Events.UILobby.SelectMainModeButtonClicked, () => Open(selectModePanel, PanelEnum.SelectMode));
         Hear(Events.UILobby.GoalsButtonClicked, () => Open(goalsPanel, PanelEnum.Goals));
+        Hear(Events.UILobby.RewardsButtonClicked, () => Open(rewardsPanel, PanelEnum.Rewards));
         Hear(Events.UILobby.SettingsButtonClicked, () => Open(settingsPanel, PanelEnum.Settings));
         Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
         Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));

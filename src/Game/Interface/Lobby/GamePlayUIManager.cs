@@ -18,6 +18,7 @@ public sealed partial class GamePlayUIManager : Component
     public TopPanel? topPanel;
     public SelectModePanel? selectModePanel;
     public GoalsPanel? goalsPanel;
+    public RewardsPanel? rewardsPanel;
     public SettingsPanel? settingsPanel;
     public StorePanel? storePanel;
     public ProfilePanel? profilePanel;

@@ -26,6 +26,7 @@ public static class Lobby
         pages.inventoryPanel = InventoryPanel.Add(canvas);
         pages.selectModePanel = SelectModePanel.Add(canvas).Hidden();
         pages.goalsPanel = GoalsPanel.Add(canvas);
+        pages.rewardsPanel = RewardsPanel.Add(canvas);
         pages.settingsPanel = SettingsPanel.Add(canvas);
         pages.storePanel = StorePanel.Add(canvas);
         pages.SceneObject.AddComponent<PaidProducts>();

@@ -22,6 +22,7 @@ public sealed partial class TopPanel
         Hear(Events.UILobby.SelectMainModeButtonClicked, Retitle);
         Hear(Events.UILobby.GoRaceButtonClicked, _ => Retitle());
         Hear(Events.UILobby.GoalsButtonClicked, Retitle);
+        Hear(Events.UILobby.RewardsButtonClicked, Retitle);
         Hear(Events.UILobby.InventoryButtonClicked, Retitle);
         Hear(Events.UILobby.CustomizeButtonClicked, Retitle);
         Hear(Events.UILobby.UpgradeButtonClicked, Retitle);

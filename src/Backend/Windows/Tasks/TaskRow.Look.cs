@@ -1,11 +1,11 @@
 namespace Nimbo.UI;
 
-public sealed partial class ProfileTasksUI
+public abstract partial class TaskRow<T>
 {
     const float Height = 148f, ButtonWidth = 210f;
 
     /// <summary>Task at the left, what it gives in the middle, the button at the right.</summary>
-    internal static void Build(RectTransform root)
+    internal static void Build<TRow>(RectTransform root) where TRow : TaskRow<T>, new()
     {
         var open = Kit.Card(root, "Open").Filling();
         var done = Kit.Fill(root, "Done", Palette.Good with { A = 0.16f }, Sizes.Radius).Filling();
@@ -40,7 +40,7 @@ public sealed partial class ProfileTasksUI
         Kit.Text(taken, "Done", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, Height);
 
-        var row = root.SceneObject.AddComponent<ProfileTasksUI>(r =>
+        var row = root.SceneObject.AddComponent<TRow>(r =>
         {
             (r.Title, r.Description, r.StepsLabel, r.NotifyLabel) = (title, description, steps, notice);
             (r.IconImage, r.StepsSlider, r.IconLock) = (icon, slider, locked.SceneObject);

@@ -1,0 +1,38 @@
+namespace Nimbo.UI;
+
+/// <summary>The row of an achievement.</summary>
+public sealed class AchievementUI : TaskRow<NimboTask>
+{
+    [Runtime] public IAchievements Achievements { get; private set; } = null!;
+
+    public override Phrase LockText => Task is { } task ? AchievementsTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
+    public override Phrase NotCompleteText => "Achievement not yet completed";
+    public override Phrase CompleteText => "Achievement completed!";
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Achievements = NimboModule.Get<NimboAchievementsModule>();
+    }
+
+    public override void OnAddPoint() =>
+        Achievements.AddAchievementPoint(Task!.ID, 1, answer => Redraw(answer, answer.Achievement));
+
+    public override void GetRewards()
+    {
+        if (isCollecting || Task is not { } task) return;
+        isCollecting = true;
+        Achievements.PickupAchievementReward(task.ID, answer =>
+        {
+            isCollecting = false;
+            Redraw(answer, answer.Achievement);
+            RewardReveal.Open(answer.ReceivedReward);
+        });
+    }
+
+    /// <summary>A refusal shows nothing.</summary>
+    public void ResetAchievement() => Achievements.ResetAchievement(Task!.ID, answer =>
+    {
+        if (answer.IsSuccess) Redraw(answer, answer.Achievement);
+    });
+}

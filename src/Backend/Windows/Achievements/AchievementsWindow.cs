@@ -1,0 +1,73 @@
+namespace Nimbo.UI;
+
+/// <summary>All goals that stay open for as long as it takes, those still to reach, and those reached.</summary>
+public sealed class AchievementsWindow : Component
+{
+    const int Rows = 10;
+
+    [Authored] public AchievementScroller Scroller = null!;
+    [Authored] public AchievementsTabListener TabListener = null!;
+
+    [Runtime] public IAchievements Achievements { get; private set; } = null!;
+    [Runtime] public AchievementsPrefabs Prefabs { get; private set; } = null!;
+    /// <summary>Of the newest request: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated()
+    {
+        (Achievements, Prefabs) = (NimboModule.Get<NimboAchievementsModule>(), NimboScriptable.Get<AchievementsPrefabs>());
+        TabListener.OnTabSelected += OnTabSelected;
+    }
+
+    protected override void OnDestroyed() => TabListener.OnTabSelected -= OnTabSelected;
+    protected override void OnEnabled() => GetAchievements(TabListener.ActiveTab);
+
+    public void Close() => SceneObject.SetActive(false);
+    public void OnTabSelected(TasksState tab) => GetAchievements(tab);
+
+    public void GetAchievements(TasksState tab)
+    {
+        Scroller.HideAll();
+        var own = ++request;
+        if (tab == TasksState.ALL) Achievements.GetAchievementsTable(Show);
+        else if (tab == TasksState.ACTIVE) Achievements.GetActiveAchievementsTable(Show);
+        else if (tab == TasksState.COMPLETED) Achievements.GetCompletedAchievementsTable(Show);
+
+        void Show(NimboGetAchievementsTableResult answer)
+        {
+            if (own == request && IsActiveAndEnabled) OnGetAchievements(answer);
+        }
+    }
+
+    public void OnGetAchievements(NimboGetAchievementsTableResult answer)
+    {
+        if (answer.IsSuccess)
+        {
+            Scroller.Spawn(Prefabs.AchievementsSlot, answer.AchievementsData?.Tasks ?? []);
+            return;
+        }
+        new PopupViewer().ShowFabError(answer.Error!);
+        Close();
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.Page(root, "ACHIEVEMENTS", 1400f);
+        var tabs = Kit.Tabs(page.Window, "All", "To do", "Done");
+        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(1f, 1f), new(-Sizes.Margin, -12f), new(560f, 68f));
+        tabs[0].Transform.Parent!.GetComponent<HorizontalLayout>()!.Alignment = TextAlignment.Right;
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var state = (TasksState)i;
+            tabs[i].SceneObject.AddComponent<AchievementsTab>(t => t.TabType = state);
+        }
+        var list = Kit.List(page.Content, "Achievements", 14f).Filling(28f, 20f, 20f, 0f);
+        var window = root.SceneObject.AddComponent<AchievementsWindow>(w =>
+        {
+            w.Scroller = list.Rows<AchievementScroller>(Rows);
+            w.TabListener = page.Window.SceneObject.AddComponent<AchievementsTabListener>(l =>
+                l.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)]);
+        });
+        page.Back.Calls(window, nameof(Close));
+    }
+}

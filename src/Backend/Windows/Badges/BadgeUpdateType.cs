@@ -1,0 +1,3 @@
+namespace Nimbo.UI;
+
+public enum BadgeUpdateType { UPDATE_ONCE = 0, UPDATE_WITH_INTERVAL = 1 }

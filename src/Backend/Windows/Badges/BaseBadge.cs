@@ -1,0 +1,49 @@
+namespace Nimbo.UI;
+
+/// <summary>A number in a bubble on a button; hidden while nothing waits behind it.</summary>
+public abstract class BaseBadge : Component
+{
+    [Authored] public TextLabel Count = null!;
+    public SceneObject? Back;
+    public BadgeUpdateType UpdateLogic;
+    public int IntervalMiliseconds = 1000;
+
+    [Runtime] public bool ActiveUpdate { get; private set; }
+    [Runtime] int interval;
+
+    public void UpdateCount(int count)
+    {
+        if (!Back) return;
+        Back!.SetActive(count > 0);
+        Count.Text = count.ToString();
+    }
+
+    /// <summary>Asks again and again, where the badge is set up so.</summary>
+    public async void StartUpdateInterval()
+    {
+        if (UpdateLogic != BadgeUpdateType.UPDATE_WITH_INTERVAL) return;
+        var own = ++interval; // One that still waits from before ends.
+        ActiveUpdate = true;
+        while (true)
+        {
+            await Delay.Milliseconds(IntervalMiliseconds, this);
+            if (IsDestroyed || !ActiveUpdate || own != interval) return;
+            OnUpdateInterval();
+        }
+    }
+
+    public void StopUpdateInterval() => ActiveUpdate = false;
+
+    protected virtual void OnUpdateInterval() { }
+
+    /// <summary>At the upper right corner of a widget.</summary>
+    public static T Add<T>(Component widget) where T : BaseBadge, new()
+    {
+        const float size = 38f;
+        var bubble = Kit.Fill(widget, "Badge", Palette.Bad, size).Sized(size, size).At(1f, 1f, -8f, -8f);
+        bubble.CatchesPointer = false;
+        var count = Kit.Text(bubble, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling(3f, 0f, 3f, 0f);
+        (count.Wraps, count.MinFontSize) = (false, 12f);
+        return widget.SceneObject.AddComponent<T>(b => (b.Count, b.Back) = (count, bubble.Hidden().SceneObject));
+    }
+}

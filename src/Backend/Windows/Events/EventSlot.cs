@@ -1,0 +1,74 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>An event as a photograph with its name and the time until it ends or begins.</summary>
+public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
+{
+    internal const float Width = 540f, Height = 300f;
+
+    [Authored] public Image BackgroundIcon = null!;
+    [Authored] public TextLabel DisplayName = null!, Date = null!;
+    [Authored] public SceneObject ActiveBack = null!, InactiveBack = null!, Locker = null!;
+    public Sprite? DefaultSprite;
+
+    [Runtime] public NimboEvent? Event { get; private set; }
+    [Runtime] public Action<NimboEvent>? SelectAction { get; private set; }
+    [Runtime] Action? timeAction;
+
+    public void Display(NimboEvent one)
+    {
+        (Event, Name) = (one, one.ID);
+        DisplayName.Say(one.DisplayName);
+        ActiveBack.SetActive(one.IsRunning);
+        InactiveBack.SetActive(!one.IsRunning);
+        Locker.SetActive(!one.IsRunning);
+        if (BackgroundIcon.GetComponent<PhotoView>() is { } photo) photo.Photo = NimboScriptable.Get<EventsIcons>().PhotoOf(one.ID);
+        BackgroundIcon.Sprite = AvatarUtils.GetBackgroundSprite(one) ?? DefaultSprite;
+        DisplayDate();
+    }
+
+    public void SetSelectAction(Action<NimboEvent>? action) => SelectAction = action;
+    /// <summary>Called once when the countdown has come to its end: by then something else is true.</summary>
+    public void SetTimeAction(Action? action) => timeAction = action;
+
+    public void OnClickView()
+    {
+        if (Event is { } one) SelectAction?.Invoke(one);
+    }
+
+    public void DisplayDate() => Date.GetComponent<CountdownLabel>()!.Run(Event switch
+    {
+        { IsRunning: true, EndDate: { } end } => () => Until(end, EventsUtils.GetEndDateNotification),
+        { IsRunning: false, NextRunTime: { } start } => () => Until(start, EventsUtils.GetNextDateNotification),
+        _ => null,
+    });
+
+    Phrase Until(DateTime date, Func<DateTime, Phrase> write)
+    {
+        if (Countdown.To(date) > TimeSpan.Zero) return write(date);
+        var ended = timeAction;
+        timeAction = null;
+        ended?.Invoke();
+        return Phrase.Empty;
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var card = Kit.PhotoCard(root, "", "", name: "Card").Filling();
+        var grey = Kit.Fill(card, "Not yet", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Filling();
+        grey.CatchesPointer = false;
+        grey.Transform.SiblingIndex = 1; // Over the photograph, under the words.
+        var now = Kit.Badge(card.Corner, "NOW");
+        var locked = Kit.Icon(card.Corner, Icons.Lock, 34f, Palette.Text);
+        card.Detail.HasEvenDigits = true;
+        card.Detail.SceneObject.AddComponent<CountdownLabel>();
+        root.Sized(Width, Height);
+        var slot = root.SceneObject.AddComponent<EventSlot>(s =>
+        {
+            (s.BackgroundIcon, s.DisplayName, s.Date) = (card.Photo.GetComponent<Image>()!, card.Title, card.Detail);
+            (s.ActiveBack, s.InactiveBack, s.Locker) = (now.Transform.Parent!.SceneObject, grey.SceneObject, locked.SceneObject);
+        });
+        card.Button.Calls(slot, nameof(OnClickView));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Nimbo.UI;
+
+/// <summary>What runs now and what comes next; a press tells more about it.</summary>
+public sealed class EventsWindow : Component
+{
+    const int MostEvents = 12;
+
+    [Authored] public EventsScroller Scroller = null!;
+    [Authored] public EventDetailDrawer EventDrawer = null!;
+    public bool ActiveOnly;
+    public string ByCategory = "";
+
+    [Runtime] public IEventsModule Events { get; private set; } = null!;
+    [Runtime] public EventsPrefabs Prefabs { get; private set; } = null!;
+    /// <summary>Of the newest request: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated() => (Events, Prefabs) = (NimboModule.Get<NimboEventsModule>(), NimboScriptable.Get<EventsPrefabs>());
+
+    protected override void OnEnabled()
+    {
+        OnBackFromDetail();
+        GetEventsList();
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void GetEventsList()
+    {
+        var own = ++request;
+        Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly }, answer => { if (own == request) OnGetEvents(answer); });
+    }
+
+    public void OnGetEvents(NimboGetEventsResult result)
+    {
+        if (!IsActiveAndEnabled) return;
+        if (result.IsSuccess) DisplayEvents(result.Events);
+        else new PopupViewer().ShowFabError(result.Error!);
+    }
+
+    public void DisplayEvents(List<NimboEvent> events)
+    {
+        foreach (var row in Scroller.Spawn(Prefabs.EventSlot, events))
+        {
+            var slot = row.GetComponent<EventSlot>()!;
+            slot.SetSelectAction(OnViewEvent);
+            slot.SetTimeAction(GetEventsList);
+        }
+    }
+
+    public void OnViewEvent(NimboEvent one)
+    {
+        EventDrawer.SceneObject.SetActive(true);
+        EventDrawer.Draw(one, OnBackFromDetail);
+    }
+
+    /// <summary>The list is still the same.</summary>
+    public void OnBackFromDetail() => EventDrawer.SceneObject.SetActive(false);
+
+    internal static void Build(RectTransform root)
+    {
+        const float margin = 28f;
+        var page = Kit.Page(root, "EVENTS");
+        var list = Kit.GridList(page.Content, EventSlot.Width, EventSlot.Height, "Events", 20f).Filling(margin, 20f, margin, 0f);
+        var window = root.SceneObject.AddComponent<EventsWindow>(w =>
+            (w.Scroller, w.EventDrawer) = (list.Rows<EventsScroller>(MostEvents), EventDetailDrawer.Add(root)));
+        page.Back.Calls(window, nameof(Close));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Nimbo.UI;
+
+/// <summary>A card with an offer and the time it still stands; a press tells more.</summary>
+public class SpecialOfferFrame : Component
+{
+    internal const float Width = 300f, Height = 176f;
+
+    [Authored] public Image Icon = null!;
+    [Authored] public TextLabel Label = null!;
+
+    [Runtime] public NimboSpecialOffer? Offer { get; private set; }
+    [Runtime] public RectTransform Rect { get; private set; } = null!;
+    [Runtime] public StorePrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated() => (Rect, Prefabs) = (this.RectOf(), NimboScriptable.Get<StorePrefabs>());
+    protected override void OnDisabled() => Offer = null;
+
+    public virtual void Load(NimboSpecialOffer offer)
+    {
+        (Offer, Name) = (offer, offer.ItemID);
+        Icon.ShowThing(offer.ItemID, AvatarUtils.GetSprite(offer));
+        Label.GetComponent<CountdownLabel>()!.Run(offer.OfferEndDate is { } end ? () => TimeLeft(end) : null);
+        Transform.SetAsLastSibling();
+    }
+
+    public void ShowOfferWindow()
+    {
+        if (Offer is { } offer) UIView.ShowWindow(Prefabs.SpecialOfferWindow).GetComponent<SpecialOfferWindow>()!.Load(offer);
+    }
+
+    Phrase TimeLeft(DateTime end)
+    {
+        if (Countdown.To(end) > TimeSpan.Zero) return Countdown.Text(end);
+        SceneObject.SetActive(false);
+        return Phrase.Empty;
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var ground = Kit.Card(root, "Ground").Filling();
+        ground.LowerColor = Color.Parse("#4A3410");
+        var icon = Kit.Icon(ground, Icons.Gift, 92f, Palette.Gold).At(0.5f, 1f, 0f, -16f).Named("Icon");
+        var left = Kit.Text(ground, "", Sizes.Caption, "Time left", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
+            .Sized(Width - 24f, 34f).At(0.5f, 0f, 0f, 14f);
+        (left.HasEvenDigits, left.Wraps) = (true, false);
+        left.SceneObject.AddComponent<CountdownLabel>();
+        root.Sized(Width, Height);
+        var frame = root.SceneObject.AddComponent<SpecialOfferFrame>(f => (f.Icon, f.Label) = (icon, left));
+        Kit.Clickable(ground).Calls(frame, nameof(ShowOfferWindow));
+    }
+}

@@ -1,0 +1,60 @@
+namespace Nimbo.UI;
+
+/// <summary>A row with all offers that stand for the player.</summary>
+public sealed class SpecialOfferFrameLoader : Component
+{
+    [Authored] public Transform Root = null!;
+
+    [Runtime] public IStore Store { get; private set; } = null!;
+    [Runtime] public StorePrefabs Prefabs { get; private set; } = null!;
+    /// <summary>By place.</summary>
+    [Runtime] public Dictionary<int, SpecialOfferFrame> FramePool { get; } = [];
+    /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
+    [Runtime] public Dictionary<string, SpecialOfferFrame> UIPool { get; } = [];
+
+    protected override void OnCreated() => (Store, Prefabs) = (NimboModule.Get<NimboStoreModule>(), NimboScriptable.Get<StorePrefabs>());
+
+    protected override void OnEnabled()
+    {
+        Hear(Store.OnItemPurchased, bought => HideFrameByID(StoreUtils.GetStoreItemID(bought.StoreID, bought.ItemID)));
+        Hear(Store.OnItemPurchasedWithRM, bought => HideFrameByID(StoreUtils.GetStoreItemID(bought.StoreID, bought.ItemID)));
+        HideAllFrames();
+        LoadAllFrames();
+    }
+
+    public void HideAllFrames()
+    {
+        foreach (var frame in FramePool.Values) frame.SceneObject.SetActive(false);
+    }
+
+    public void LoadAllFrames() => Store.GetSpecialOffers(answer =>
+    {
+        if (answer.IsSuccess && IsActiveAndEnabled) DrawOffers(answer.Offers);
+    });
+
+    public void DrawOffers(List<NimboSpecialOffer> offers)
+    {
+        HideAllFrames();
+        for (var i = 0; i < offers.Count; i++)
+        {
+            var frame = GetFrameAt(i);
+            frame.SceneObject.SetActive(true);
+            frame.Load(offers[i]);
+            UIPool[StoreUtils.GetStoreItemID(offers[i].StoreID, offers[i].ItemID)] = frame;
+        }
+    }
+
+    public SpecialOfferFrame GetFrameAt(int index)
+    {
+        if (!FramePool.TryGetValue(index, out var frame))
+            FramePool[index] = frame = SceneObject.Instantiate(Prefabs.SpecialOfferFrame, Root).GetComponent<SpecialOfferFrame>()!;
+        return frame;
+    }
+
+    /// <summary>Only while the card still shows that offer.</summary>
+    public void HideFrameByID(string key)
+    {
+        if (UIPool.TryGetValue(key, out var frame) && frame.Offer is { } offer
+            && StoreUtils.GetStoreItemID(offer.StoreID, offer.ItemID) == key) frame.SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Nimbo.UI;
+
+/// <summary>An offer with its price; closes by itself when the offer ends.</summary>
+public sealed class SpecialOfferWindow : SpecialOfferFrame
+{
+    [Authored] public TextLabel DisplayName = null!, Descrition = null!;
+    [Authored] public Transform PriceRoot = null!;
+    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    [Authored] public StorePurchaseButton PriceButton = null!;
+
+    [Runtime] public List<SceneObject> CurrencyPool { get; private set; } = [];
+    [Runtime] public IStore Store { get; private set; } = null!;
+    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    [Runtime] bool isBuying;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Store = NimboModule.Get<NimboStoreModule>();
+    }
+
+    protected override void OnEnabled() => CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
+    }
+
+    public override void Load(NimboSpecialOffer offer)
+    {
+        base.Load(offer);
+        isBuying = false;
+        DisplayName.Say(offer.DisplayName);
+        Descrition.Say(offer.Description);
+        foreach (var button in CurrencyPool) button.SetActive(false);
+        var next = 0;
+        foreach (var (code, value) in offer.Prices ?? [])
+        {
+            if (next == CurrencyPool.Count) CurrencyPool.Add(SceneObject.Instantiate(PriceButton.SceneObject, PriceRoot));
+            CurrencyPool[next].SetActive(true);
+            var button = CurrencyPool[next++].GetComponent<StorePurchaseButton>()!;
+            button.Display(code, (int)value, PurchaseRequest);
+            button.SetPurchaseActivity(true);
+            if (offer.HasDiscount(code)) button.DrawDicount(offer.GetDiscount(code));
+        }
+    }
+
+    public void CloseWindow() => SceneObject.SetActive(false);
+
+    public void PurchaseRequest(string code, int value)
+    {
+        if (isBuying || Offer is not { } offer) return;
+        isBuying = true;
+        if (code == "RM")
+            Store.PurchaseStoreItemWithRealMoney(offer.ItemID, offer.StoreID,
+                answer => OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies));
+        else
+            Store.PurchaseStoreItem(offer.ItemID, offer.StoreID, code, value,
+                answer => OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies));
+    }
+
+    void OnPurchased(NimboSpecialOffer offer, NimboBaseResult answer, List<NimboInventoryItem> things, Dictionary<string, uint>? money)
+    {
+        isBuying = false;
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        // The player may have opened another one since.
+        if (IsActiveAndEnabled && ReferenceEquals(offer, Offer)) CloseWindow();
+        RewardReveal.Open(new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)],
+            BundledVirtualCurrencies = money });
+    }
+
+    internal static new void Build(RectTransform root)
+    {
+        const float width = 760f, height = 720f;
+        var page = Kit.Page(root, "OFFER", width, height);
+        var light = Kit.Icon(page.Content, Glows.Light, 460f, Palette.Gold with { A = 0.35f }).At(0.5f, 1f, 0f, 60f).Named("Light");
+        light.CatchesPointer = false;
+        var icon = Kit.Icon(page.Content, Icons.Gift, 220f, Palette.Gold).At(0.5f, 1f, 0f, -20f).Named("Icon");
+        var name = Line("Name", Sizes.Heading, Palette.Text, 262f, 48f, isBold: true);
+        var description = Line("Description", Sizes.Body, Palette.Muted, 316f, 84f);
+        description.Wraps = true;
+        var left = Line("Time left", Sizes.Body, Palette.Gold, 408f, 40f, isBold: true);
+        left.HasEvenDigits = true;
+        left.SceneObject.AddComponent<CountdownLabel>();
+        var prices = Kit.Row(page.Content, "Prices", 12f).Sized(440f, 92f).At(0.5f, 0f, 0f, 36f);
+        var price = StorePurchaseButton.Add(prices).Growing().Hidden();
+        var window = root.SceneObject.AddComponent<SpecialOfferWindow>(w =>
+        {
+            (w.Icon, w.Label, w.DisplayName, w.Descrition) = (icon, left, name, description);
+            (w.PriceRoot, w.PriceButton) = (prices.Transform, price);
+        });
+        page.Back.Calls(window, nameof(CloseWindow));
+
+        TextLabel Line(string called, float size, Color color, float top, float lineHeight, bool isBold = false)
+        {
+            var label = Kit.Text(page.Content, "", size, called, isBold, color, TextAlignment.Middle).Sized(width - 80f, lineHeight)
+                .At(0.5f, 1f, 0f, -top);
+            (label.Wraps, label.MinFontSize) = (false, 18f);
+            return label;
+        }
+    }
+}

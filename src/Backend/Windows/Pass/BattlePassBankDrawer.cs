@@ -1,0 +1,28 @@
+namespace Nimbo.UI;
+
+/// <summary>What some levels put into the bank; it pays at the season's end.</summary>
+public sealed class BattlePassBankDrawer : Component
+{
+    const int Rows = 10;
+
+    [Authored] public BattlePassBankScroller Scroller = null!;
+
+    [Runtime] public BattlePassPrefabs? PassPrefabs { get; private set; }
+
+    protected override void OnCreated() => PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
+
+    public void Draw(List<BattlePassBankLevel> levelTree)
+    {
+        PassPrefabs ??= NimboScriptable.Get<BattlePassPrefabs>();
+        Scroller.Spawn(PassPrefabs.BankSlot, levelTree);
+    }
+
+    internal static BattlePassBankDrawer Add(Component parent)
+    {
+        var area = Kit.Area(parent, "Bank").Filling(28f, 20f, 20f, 0f);
+        Kit.Caption(area, "The bank is for who has the gold ticket. It pays by itself when the season ends.", "Hint").Sized(1400f, 44f)
+            .At(0f, 1f, 8f).Wraps = false;
+        var list = Kit.List(area, "Steps", 14f).Filling(0f, 0f, 0f, 52f);
+        return area.SceneObject.AddComponent<BattlePassBankDrawer>(d => d.Scroller = list.Rows<BattlePassBankScroller>(Rows));
+    }
+}

@@ -1,0 +1,107 @@
+namespace Nimbo.UI;
+
+/// <summary>One level on the road: the premium reward above, the free one below, between them how far the player is.</summary>
+public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableItem<BattlePassLevelInfo>
+{
+    public float DisabledAlpha = 0.25f, LockAlpha = 0.6f, DefaultAlpha = 1f, ExpandWidthPerReward = 190f;
+    public Color DefaultLineColor, ExtraLineColor;
+    [Authored] public CanvasGroup PremuimGroup = null!, DefaultGroup = null!;
+    [Authored] public Transform LevelFrame = null!;
+    [Authored] public TextLabel LevelLabel = null!, ExpToNextLevel = null!, TimeLablel = null!;
+    [Authored] public Slider ExpSlider = null!;
+    [Authored] public BattlePassRewardDrawer PremiumRewardDrawer = null!, DefaultRewardDrawer = null!;
+    [Authored] public SceneObject CollectPremiumButton = null!, CollectDefaultButton = null!, ExtraLevelFrame = null!, TimeLocker = null!;
+    [Authored] public Image SliderBackground = null!;
+
+    [Runtime] public RectTransform Rect { get; private set; } = null!;
+    [Runtime] public float DefaultFrameWith { get; private set; }
+    [Runtime] public string BattlePassID { get; private set; } = "";
+    [Runtime] public int LevelIndex { get; private set; }
+    [Runtime] public bool IsTimerSlot { get; private set; }
+    [Runtime] public DateTime? TimerDate { get; private set; }
+    [Runtime] public BattlePassLevelInfo? LevelInfo { get; private set; }
+
+    static IBattlePass Module => NimboModule.Get<NimboBattlePassModule>();
+
+    protected override void OnCreated()
+    {
+        Rect = this.RectOf();
+        DefaultFrameWith = Rect.Size.X;
+    }
+
+    public void Display(BattlePassLevelInfo level)
+    {
+        (LevelInfo, BattlePassID, LevelIndex, Name) = (level, level.BattlePassID, level.LevelIndex, $"Level {level.LevelIndex + 1}");
+        DrawSide(level, BattlePassRewardType.PREMIUM, PremuimGroup, PremiumRewardDrawer, CollectPremiumButton);
+        DrawSide(level, BattlePassRewardType.DEFAULT, DefaultGroup, DefaultRewardDrawer, CollectDefaultButton);
+
+        ExpSlider.MaxValue = level.ExpStep;
+        ExpToNextLevel.SceneObject.SetActive(level.IsCurrent());
+        ExpToNextLevel.Text = $"{level.ExpOfCurrentLevel}/{level.ExpStep}";
+        ExpSlider.SetSilently(level.IsCurrent() ? level.ExpOfCurrentLevel : level.IsPassed() ? level.ExpStep : 0);
+        ExpSlider.SceneObject.SetActive(!level.IsLast);
+        LevelLabel.Text = (LevelIndex + 1).ToString();
+        ExtraLevelFrame.SetActive(level.IsExtraLevel);
+        SliderBackground.Color = level.IsExtraLevel ? ExtraLineColor : DefaultLineColor;
+
+        var widest = Math.Max(CountOf(BattlePassRewardType.PREMIUM), CountOf(BattlePassRewardType.DEFAULT));
+        this.Sized(MathF.Max(DefaultFrameWith, ExpandWidthPerReward * widest));
+        SetTimerActivity(false);
+
+        int CountOf(BattlePassRewardType type) => level.GetReward(type)?.GetPositionCount() ?? 0;
+    }
+
+    public void SetTimerActivity(bool on)
+    {
+        IsTimerSlot = on;
+        TimerDate = on ? LevelInfo?.GetLimitDate() : null;
+        TimeLocker.SetActive(on);
+        TimeLablel.GetComponent<CountdownLabel>()!.Run(TimerDate is { } date ? () => BattlePassUtils.GetRewardLimitLabel(date) : null);
+    }
+
+    /// <summary>Levels before that one are bright.</summary>
+    public void ActiveLevel(int activeLevel) => LevelFrame.GetComponent<Image>()!.Enabled = LevelIndex < activeLevel;
+
+    // ---- Collecting ----
+
+    public void GrantPremiumReward() => Collect(BattlePassRewardType.PREMIUM);
+    public void GrantDefaultReward() => Collect(BattlePassRewardType.DEFAULT);
+
+    async void Collect(BattlePassRewardType type)
+    {
+        if (ButtonOf(type).ActiveSelf) RewardReveal.Open(await Grant(type));
+    }
+
+    public bool CanCollect(BattlePassRewardType type) => SceneObject.ActiveSelf && ButtonOf(type).ActiveSelf;
+
+    /// <summary>What came of it; null after an error, which the player is told. The button is gone at once: a second tap would ask again.</summary>
+    public async Task<GrantRewardResult?> Grant(BattlePassRewardType type)
+    {
+        var level = LevelInfo!;
+        ButtonOf(type).SetActive(false);
+        var answer = await this.Ask<NimboGrantAwardToPlayerResult>(done =>
+            Module.GrantAwardToProfile(BattlePassID, LevelIndex, type == BattlePassRewardType.PREMIUM, done));
+        if (answer.IsSuccess) level.CollectReward(type);
+        else new PopupViewer().ShowFabError(answer.Error!);
+        if (ReferenceEquals(level, LevelInfo)) Display(level);
+        return answer.RecivedReward;
+    }
+
+    SceneObject ButtonOf(BattlePassRewardType type) => type == BattlePassRewardType.PREMIUM ? CollectPremiumButton : CollectDefaultButton;
+
+    void DrawSide(BattlePassLevelInfo level, BattlePassRewardType type, CanvasGroup group, BattlePassRewardDrawer drawer, SceneObject collect)
+    {
+        var reward = level.GetReward(type);
+        drawer.Display(reward);
+        if (reward is null || reward.IsEmpty())
+        {
+            group.Opacity = DisabledAlpha;
+            collect.SetActive(false); // The slot may have shown another level.
+            return;
+        }
+        group.Opacity = level.RewardIsActive(type) || level.IsRewardAvailableToCollect(type) ? DefaultAlpha : LockAlpha;
+        collect.SetActive(level.IsRewardAvailableToCollect(type));
+        drawer.MarkAsRewarded(level.IsRewardCollected(type));
+        drawer.MarkAsLocked(level.IsRewardLocked(type));
+    }
+}

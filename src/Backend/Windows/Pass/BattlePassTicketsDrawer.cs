@@ -1,0 +1,93 @@
+namespace Nimbo.UI;
+
+/// <summary>The pass's tickets, and what the upper row of the road holds for who has one.</summary>
+public sealed class BattlePassTicketsDrawer : Component
+{
+    const int Rows = 8;
+
+    [Authored] public TicketScroller TicketScroller = null!;
+    [Authored] public BattlePassLevelTreeDrawer battlePassLevelTreeDrawer = null!;
+    [Authored] public Transform rootPremiumItems = null!;
+    /// <summary>Copied for each thing; itself it stays hidden.</summary>
+    [Authored] public BattlePassPremiumItemPrefab battlePassPremiumItemPrefab = null!;
+
+    public event Action? ReloadRequest;
+
+    [Runtime] public string BattlePassID { get; private set; } = "";
+    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
+    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+    [Runtime] readonly List<SceneObject> premiumItems = [];
+    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    [Runtime] bool isBuying;
+
+    protected override void OnCreated() =>
+        (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
+
+    /// <summary>One may also come by a way of its own, such as real money.</summary>
+    protected override void OnEnabled() => Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
+
+    public void Draw(BattlePassInstance instance, BattlePassUserInfo state)
+    {
+        BattlePassID = instance.ID;
+        TicketScroller.Spawn(PassPrefabs.TicketSlot, instance.GetPaidTickets().Select(ticket => new TicketUIRequest
+        {
+            Ticket = ticket,
+            Puchased = ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE
+                && state.PurchasedTickets?.Contains(ticket.GetCatalogID()) == true,
+            PurchaseRequest = PurchaseTicketRequest,
+        }));
+        DrawPremiumItems();
+    }
+
+    void DrawPremiumItems()
+    {
+        foreach (var one in premiumItems) Destroy(one);
+        premiumItems.Clear();
+        var items = NimboModule.Get<NimboItemsModule>();
+        foreach (var id in battlePassLevelTreeDrawer.bundlePremiumItemList)
+        {
+            var tile = SceneObject.Instantiate(battlePassPremiumItemPrefab, rootPremiumItems);
+            premiumItems.Add(tile.SceneObject);
+            tile.SceneObject.SetActive(true);
+            tile.iconImage.ShowThing((items.GetFromCache(id) as NimboLootbox)?.SingleThing()?.ID ?? id);
+            tile.valueText.Say(SingleThings.NameOf(id, items));
+        }
+    }
+
+    // ---- Buying ----
+
+    void PurchaseTicketRequest(string ticketID, string code, int value)
+    {
+        if (isBuying) return;
+        isBuying = true;
+        if (code == "RM") BattlePass.PurchaseTicketWithRealMoney(BattlePassID, ticketID, OnPurchased);
+        else BattlePass.PurchaseTicket(BattlePassID, ticketID, OnPurchased);
+    }
+
+    /// <summary>The window hears of the ticket from the module.</summary>
+    void OnPurchased(NimboPurchaseTicketResult answer)
+    {
+        isBuying = false;
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (IsActiveAndEnabled)
+            new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
+    }
+
+    internal static BattlePassTicketsDrawer Add(Component parent, BattlePassLevelTreeDrawer levels)
+    {
+        const float ticketsWidth = 720f;
+        var area = Kit.Area(parent, "Tickets").Filling(28f, 20f, 20f, 0f);
+        var tickets = Kit.List(area, "For sale", 16f);
+        (tickets.RectOf().AnchorMin, tickets.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));
+        (tickets.RectOf().OffsetMin, tickets.RectOf().OffsetMax) = (new(0f, 0f), new(ticketsWidth, 0f));
+        Kit.Text(area, "With the gold ticket you also get", Sizes.Body, "Heading", isBold: true).Filling(ticketsWidth + 36f, 0f, 0f, 0f)
+            .RectOf().Pin(new(0f, 1f), new(ticketsWidth + 36f, -8f), new(900f, 44f));
+        var things = Kit.GridList(area, 164f, 164f, "Premium rewards", 12f).Filling(ticketsWidth + 24f, 0f, 0f, 60f);
+        return area.SceneObject.AddComponent<BattlePassTicketsDrawer>(d =>
+        {
+            d.TicketScroller = tickets.Rows<TicketScroller>(Rows);
+            (d.battlePassLevelTreeDrawer, d.rootPremiumItems) = (levels, things.Content!);
+            d.battlePassPremiumItemPrefab = BattlePassPremiumItemPrefab.Add(area);
+        });
+    }
+}

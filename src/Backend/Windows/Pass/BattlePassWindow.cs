@@ -1,0 +1,146 @@
+namespace Nimbo.UI;
+
+/// <summary>A pass: its road of levels, its bank, its tasks and its tickets, all drawn from one answer.</summary>
+public sealed partial class BattlePassWindow : Component
+{
+    [Authored] public BattlePassTabListener TabListener = null!;
+    [Authored] public BattlePassLevelTreeDrawer LevelDrawer = null!;
+    [Authored] public BattlePassBankDrawer BankDrawer = null!;
+    [Authored] public BattlePassTaskDrawer TasksDrawer = null!;
+    [Authored] public BattlePassTicketsDrawer TicketsDrawer = null!;
+    [Authored] public Button claimAllButton = null!;
+    [Authored] public TextLabel premiumPassText = null!;
+    /// <summary>The way to the tickets, for who has none.</summary>
+    [Authored] public SceneObject premiumPassTicket = null!;
+
+    [Runtime] public string BattlePassID { get; private set; } = "";
+    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
+    [Runtime] public bool IsLoaded { get; private set; }
+    [Runtime] public BattlePassInstance? PassInstance { get; private set; }
+    /// <summary>Of the newest request: only that one draws.</summary>
+    [Runtime] int request;
+    [Runtime] bool isClaiming, hasPremium;
+
+    Component[] Drawers => [BankDrawer, TicketsDrawer, TasksDrawer, LevelDrawer];
+
+    protected override void OnCreated()
+    {
+        BattlePass = NimboModule.Get<NimboBattlePassModule>();
+        TabListener.OnTabSelected += OnChangeTab;
+        LevelDrawer.ReloadRequest += OnReload;
+        TicketsDrawer.ReloadRequest += OnReload;
+        claimAllButton.Interactable = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        TabListener.OnTabSelected -= OnChangeTab;
+        LevelDrawer.ReloadRequest -= OnReload;
+        TicketsDrawer.ReloadRequest -= OnReload;
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(claimAllButton.OnClick, ClaimButtonClicked);
+        Hear(BattlePass.OnRewardRecived, _ => ShowWhetherToClaim());
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
+    }
+
+    protected override void OnDisabled()
+    {
+        request++;
+        (IsLoaded, isClaiming, PassInstance) = (false, false, null);
+        EnableTitle(BattlePassTitle.NONE);
+        CurrencyPanel.Instance.Alive()?.Hold(this, false);
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
+    }
+
+    public void CloseWindow() => SceneObject.SetActive(false);
+
+    public void Load(string battlePassID)
+    {
+        BattlePassID = battlePassID;
+        if (!IsLoaded)
+        {
+            TabListener.HideAll();
+            EnableTitle(BattlePassTitle.NONE);
+            claimAllButton.Interactable = false;
+        }
+        var own = ++request;
+        BattlePass.GetBattlePassFullInformation(battlePassID, answer => { if (own == request) OnGetBattlePassInfo(answer); });
+    }
+
+    void OnGetBattlePassInfo(NimboGetBattlePassFullInformationResult answer)
+    {
+        if (!answer.IsSuccess || answer.Instance is not { } pass || answer.ProfileState is not { } state) return;
+        (PassInstance, IsLoaded) = (pass, true);
+        foreach (var tab in TabListener.AllTabs)
+            tab.SceneObject.SetActive(tab.TabType switch
+            {
+                BattlePassTitle.BANK => pass.BankEnabled,
+                BattlePassTitle.TASKS => pass.TasksEnabled,
+                _ => true,
+            });
+        foreach (var drawer in Drawers) drawer.SceneObject.SetActive(true); // Each is created before it is drawn.
+        EnableTitle(BattlePassTitle.LEVELS);
+        LevelDrawer.Draw(pass, answer.GetLevelTreeDetailList(), state);
+        BankDrawer.Draw(answer.GetBankLevelTree());
+        TasksDrawer.BattlePassID = pass.ID;
+        TicketsDrawer.Draw(pass, state);
+        hasPremium = state.PremiumAccess;
+        OnChangeTab(TabListener.ActiveTab);
+        ShowWhetherToClaim();
+    }
+
+    void OnReload()
+    {
+        if (IsActiveAndEnabled) Load(BattlePassID);
+    }
+
+    // ---- Tabs ----
+
+    void OnChangeTab(BattlePassTab tab)
+    {
+        if (IsLoaded) EnableTitle(tab.TabType);
+    }
+
+    void EnableTitle(BattlePassTitle title)
+    {
+        LevelDrawer.SceneObject.SetActive(title == BattlePassTitle.LEVELS);
+        BankDrawer.SceneObject.SetActive(title == BattlePassTitle.BANK && PassInstance?.BankEnabled == true);
+        TasksDrawer.SceneObject.SetActive(title == BattlePassTitle.TASKS && PassInstance?.TasksEnabled == true);
+        TicketsDrawer.SceneObject.SetActive(title == BattlePassTitle.TICKETS);
+        claimAllButton.SceneObject.SetActive(title == BattlePassTitle.LEVELS);
+        premiumPassTicket.SetActive(title == BattlePassTitle.LEVELS && !hasPremium);
+    }
+
+    /// <summary>Bound to the hint about the premium rewards.</summary>
+    public void ShowTickets() => Array.Find(TabListener.AllTabs, static tab => tab.TabType == BattlePassTitle.TICKETS)!.toggle.IsOn = true;
+
+    // ---- Claiming all ----
+
+    IEnumerable<(BattlePassLevelSlot Slot, BattlePassRewardType Type)> Waiting =>
+        from slot in LevelDrawer.uiList.Select(static one => one.GetComponent<BattlePassLevelSlot>()!)
+        from type in (BattlePassRewardType[])[BattlePassRewardType.PREMIUM, BattlePassRewardType.DEFAULT]
+        where slot.CanCollect(type)
+        select (slot, type);
+
+    void ShowWhetherToClaim() => claimAllButton.Interactable = !isClaiming && Waiting.Any();
+
+    /// <summary>Every reward by a request of its own, and one reveal for them all.</summary>
+    public async void ClaimButtonClicked()
+    {
+        if (isClaiming) return;
+        isClaiming = true;
+        claimAllButton.Interactable = false;
+        CurrencyPanel.Instance.Alive()?.Hold(this, true);
+        var asked = Waiting.ToList().ConvertAll(static one => one.Slot.Grant(one.Type));
+        var granted = new List<GrantRewardResult?>();
+        foreach (var one in asked) granted.Add(await one);
+        isClaiming = false;
+        if (!IsActiveAndEnabled) return;
+        RewardReveal.Open(granted);
+        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal holds it now.
+        ShowWhetherToClaim();
+    }
+}

@@ -1,0 +1,50 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A ticket and its price.</summary>
+public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
+{
+    [Authored] public TextLabel DisplayName = null!, Description = null!;
+    [Authored] public PurchaseButton Button = null!;
+    [Authored] public SceneObject Owned = null!;
+
+    [Runtime] public BattlePassTicket Ticket { get; private set; } = null!;
+    [Runtime] public Action<string, string, int>? PurchaseAction { get; private set; }
+
+    public void Display(TicketUIRequest request)
+    {
+        (Ticket, PurchaseAction, Name) = (request.Ticket, request.PurchaseRequest, request.Ticket.ID);
+        DisplayName.Say(Ticket.DisplayName);
+        Description.Say(Ticket.Description);
+        Button.Init();
+        Button.SetActivity(!request.Puchased);
+        Button.Display(Ticket.Price!, OnPurchasePress);
+        Owned.SetActive(request.Puchased);
+        Button.SceneObject.SetActive(!request.Puchased);
+    }
+
+    void OnPurchasePress(string code, int value) => PurchaseAction?.Invoke(Ticket.ID, code, value);
+
+    internal static void Build(RectTransform root)
+    {
+        const float height = 236f;
+        var ground = Kit.Fill(root, "Ground", Color.Parse("#5A3D10"), Sizes.Radius).Filling();
+        ground.LowerColor = Color.Parse("#241A0C");
+        Kit.Icon(ground, Icons.Ticket, 92f, Palette.Gold).At(0f, 1f, 26f, -24f);
+        var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true, frame: "<i>{0}</i>").Filling(146f, 0f, 20f, 0f);
+        var description = Kit.Text(ground, "", 24f, "Description", color: Palette.Text with { A = 0.8f }).Filling(146f, 0f, 24f, 0f);
+        (name.RectOf().AnchorMin, description.RectOf().AnchorMin) = (new(0f, 1f), new(0f, 1f));
+        (name.RectOf().OffsetMin, name.RectOf().OffsetMax) = (new(146f, -66f), new(-20f, -18f));
+        (description.RectOf().OffsetMin, description.RectOf().OffsetMax) = (new(146f, -140f), new(-24f, -70f));
+        (name.Wraps, name.MinFontSize, description.MinFontSize) = (false, 20f, 16f);
+        var price = StorePurchaseButton.Add(ground, "Buy").Sized(300f, 72f).At(1f, 0f, -20f, 16f);
+        var owned = Kit.Row(ground, "Owned", 10f).Sized(240f, 60f).At(1f, 0f, -20f, 20f);
+        (owned.FillsAcross, owned.Alignment) = (false, TextAlignment.Right);
+        Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
+        Kit.Text(owned, "OWNED", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
+        root.Sized(0f, height);
+        root.SceneObject.AddComponent<TicketSlot>(s =>
+            (s.DisplayName, s.Description, s.Button, s.Owned) = (name, description, price, owned.SceneObject));
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Nimbo.UI;
+
+/// <summary>
+/// Shows what the player got: one thing after the other, then the money flies into the bar. All of it is his already; a
+/// press skips to the end.
+/// </summary>
+public partial class RewardReveal : RewardDrawer, IPressable
+{
+    private protected const int MostColumns = 7;
+    const float PopSeconds = 0.28f, SecondsBetween = 0.1f, LongestRow = 0.7f;
+
+    /// <summary>A thing shows, a rare one shows, money reaches the bar. For whoever plays the sounds.</summary>
+    public static readonly Signal Shows = new(), ShowsRare = new(), Lands = new();
+
+    [Authored] public Button Done = null!;
+
+    /// <summary>Of the newest reveal: an older one ends as soon as it notices.</summary>
+    [Runtime] int newest;
+    [Runtime] bool isPlaying;
+
+    public override SceneObject? RewardPrefab
+    {
+        get => base.RewardPrefab ?? NimboScriptable.Get<RevealPrefabs>().Tile;
+        set => base.RewardPrefab = value;
+    }
+
+    public static void Open(params IEnumerable<GrantRewardResult?> granted) => Open(Spoils.Of(granted));
+
+    /// <summary>Nothing opens when nothing was given.</summary>
+    public static void Open(RewardObject all)
+    {
+        if (!all.IsEmpty()) UIView.ShowWindow(NimboScriptable.Get<RevealPrefabs>().RewardReveal).GetComponent<RewardReveal>()!.Play(all);
+    }
+
+    protected override void OnEnabled()
+    {
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
+        CurrencyPanel.Instance.Alive()?.Hold(this, true);
+    }
+
+    protected override void OnDisabled()
+    {
+        newest++;
+        CurrencyPanel.Instance.Alive()?.Hold(this, false);
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
+    }
+
+    public void OnPressed(Pointer pointer)
+    {
+        if (isPlaying) Finish();
+    }
+
+    /// <summary>The button: to the end, and from there back.</summary>
+    public void GoOn()
+    {
+        if (isPlaying) Finish();
+        else SceneObject.SetActive(false);
+    }
+
+    public async void Play(RewardObject reward)
+    {
+        var run = ++newest;
+        isPlaying = true;
+        CurrencyPanel.Instance.Alive()?.Hold(this, true);
+        var tiles = ShowSums(reward);
+        Tween.Stop(this);
+        if (!await Begin(run)) return;
+        foreach (var tile in tiles)
+        {
+            tile.PopUp(PopSeconds);
+            (tile.IsRare ? ShowsRare : Shows).Invoke();
+            if (!await Goes(run, MathF.Min(SecondsBetween, LongestRow / tiles.Count))) return;
+        }
+        if (FlyMoney(reward, tiles) && !await Goes(run, FlightSeconds)) return;
+        Finish();
+    }
+
+    /// <summary>Each kind of thing once, with its number; the money last.</summary>
+    List<RevealTile> ShowSums(RewardObject reward)
+    {
+        var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();
+        var money = reward.BundledVirtualCurrencies ?? [];
+        Display(new RewardObject { BundledItems = [.. things.Select(static one => one.Key)], BundledVirtualCurrencies = money });
+        BundleRoot.GetComponent<GridLayout>()!.Columns = Math.Clamp(things.Count + money.Count, 1, MostColumns);
+        List<RevealTile> tiles = [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
+        for (var i = 0; i < tiles.Count; i++)
+        {
+            tiles[i].Transform.LocalScale = Vector3.Zero;
+            tiles[i].Thing = i < things.Count ? things[i].Key : money.Keys.ElementAt(i - things.Count);
+            if (i < things.Count) tiles[i].Icon.DrawValue(Named(things[i].Key, things[i].Value));
+        }
+        return tiles;
+    }
+
+    Phrase Named(string id, int count)
+    {
+        var name = (Phrase)(Items.GetFromCache(id)?.DisplayName ?? "");
+        return count > 1 ? new("{0} × {1}", count, name) : name;
+    }
+
+    /// <summary>What comes before the things; false when it was cut short.</summary>
+    protected virtual Task<bool> Begin(int run) => Goes(run, 0.12f);
+    /// <summary>How that looks once it is over.</summary>
+    protected virtual void ShowEnd() { }
+
+    protected async Task<bool> Goes(int run, float seconds)
+    {
+        await Delay.Milliseconds((int)(seconds * 1000f), this);
+        return run == newest && IsActiveAndEnabled;
+    }
+
+    void Finish()
+    {
+        newest++;
+        isPlaying = false;
+        Tween.Stop(this);
+        ShowEnd();
+        foreach (var tile in LootPool)
+            if (tile.ActiveSelf) tile.GetComponent<RevealTile>()!.Stand();
+        foreach (var coin in coins) coin.SceneObject.SetActive(false);
+        CurrencyPanel.Instance.Alive()?.Hold(this, false);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace Nimbo.UI;
+
+public sealed partial class RouletteWindow
+{
+    /// <summary>Canvas units from its place at which the strip counts as standing.</summary>
+    const float Standing = 2f;
+    /// <summary>A moment to see what it is, before everything else is covered.</summary>
+    const float SecondsToLook = 0.6f;
+
+    /// <summary>A sector passes the marker. For whoever plays the sounds.</summary>
+    public static readonly Signal Ticks = new();
+
+    [Runtime] RoulettePosition? won;
+
+    RectTransform View => Scroller.RectOf();
+
+    public void OnSpinClick()
+    {
+        if (IsAnimationNow || ItemsCount == 0) return;
+        SpinButton.Interactable = false;
+        CurrencyPanel.Instance.Alive()?.Hold(this, true); // It would tell the prize.
+        var own = ++request;
+        Roulette.Spin(answer =>
+        {
+            if (own != request) return;
+            if (answer is not { IsSuccess: true, Position: { } position })
+            {
+                CurrencyPanel.Instance.Alive()?.Hold(this, false);
+                new PopupViewer().ShowFabError(answer.Error!);
+                LoadTable();
+                return;
+            }
+            Log.Info("dropped item " + position.ID);
+            table.SpinsLeft--;
+            won = position;
+            StartRoutine(OnSpinAnimation(position.ID, answer.RewardResult));
+        });
+    }
+
+    IEnumerator OnSpinAnimation(string id, GrantRewardResult? reward)
+    {
+        IsAnimationNow = true;
+        ShowSpinsLeft();
+        GoOnFromWhatIsSeen();
+        var firstIndex = CachePositions.FindIndex(position => position.ID == id);
+        var step = RouletteSlot.Width + Scroller.GetContentSpace();
+        var travelled = 0f;
+        yield return null;
+
+        while (ItemsCount + Scroller.PoolIndex - 1 < AnimationCircleCount * ItemsCount + firstIndex)
+        {
+            Go(Time.UnscaledDelta * AnimationSpeed);
+            yield return null;
+        }
+
+        // The strip repeats itself with each round, so the last slot of the pool now shows what was won.
+        var last = Scroller.GetLastViewObject();
+        Scroller.PushForward(4);
+        Game.Current.Interface.Refresh();
+        while (DistanceOf(last) is var distance && MathF.Abs(distance) > Standing)
+        {
+            Go(distance * Math.Clamp(Time.UnscaledDelta * AnimationSpeed * 0.001f, 0f, 1f));
+            yield return null;
+        }
+        Go(DistanceOf(last));
+        last.GetComponent<RouletteSlot>()!.Activate();
+        yield return Wait.RealSeconds(SecondsToLook);
+        IsAnimationNow = false;
+        ShowSpinsLeft();
+        RewardReveal.Open(reward);
+        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal holds it now.
+
+        void Go(float way)
+        {
+            Scroller.SetPosition(Scroller.GetPositionX() - way);
+            var before = travelled;
+            travelled += way;
+            if ((int)(before / step) != (int)(travelled / step)) Ticks.Invoke();
+        }
+    }
+
+    /// <summary>The strip begins anew with the sectors that lie in sight, so that nothing jumps.</summary>
+    void GoOnFromWhatIsSeen()
+    {
+        var left = View.LocalMin.X;
+        var seen = CacheSlots.Find(slot => EdgeOf(slot) + RouletteSlot.Width > left);
+        var first = seen is null ? 0 : table.Positions.IndexOf(seen.GetComponent<RouletteSlot>()!.Position);
+        var offset = seen is null ? 0f : EdgeOf(seen);
+        FillStrip(Math.Max(first, 0));
+        Game.Current.Interface.Refresh();
+        Scroller.SetPosition(Scroller.GetPositionX() + offset - EdgeOf(CacheSlots[0]));
+
+        float EdgeOf(SceneObject slot) => MiddleOf(slot) - RouletteSlot.Width / 2f;
+    }
+
+    /// <summary>How far a slot's middle lies right of the marker.</summary>
+    float DistanceOf(SceneObject slot) => MiddleOf(slot) - (View.LocalMin.X + View.LocalMax.X) / 2f;
+
+    float MiddleOf(SceneObject slot)
+    {
+        var rect = (RectTransform)slot.Transform;
+        return View.InverseTransformPoint(rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) / 2f, 0f))).X;
+    }
+
+    /// <summary>By their places on the table: what the service gave, and what lies under the marker, which must be the same.</summary>
+    void OfferFigures()
+    {
+        const float near = 3f;
+        Game.Current.Figures.Offer("wheelGives", this, () => IndexOf(won?.ID));
+        Game.Current.Figures.Offer("wheelShows", this, () =>
+            IndexOf(CacheSlots.Find(slot => slot.ActiveSelf && MathF.Abs(DistanceOf(slot)) <= near)?.GetComponent<RouletteSlot>()!.ID));
+        Game.Current.Figures.Offer("wheelTurns", this, () => IsAnimationNow ? 1 : 0);
+
+        int IndexOf(string? id) => table.Positions.FindIndex(position => position.ID == id);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Nimbo.UI;
+
+/// <summary>A task's row with all that it gives, and the button to collect it.</summary>
+public abstract partial class TaskRow<T> : BaseTaskUI<T> where T : NimboTask
+{
+    [Authored] public ProfileTaskSlot profileTaskSlot = null!;
+    [Authored] public Transform root = null!;
+
+    [Runtime] public List<ProfileTaskSlot> profileTaskSlotList = [];
+
+    /// <summary>So that a second tap doesn't collect twice.</summary>
+    [Runtime] protected bool isCollecting;
+
+    public override void Display(T task)
+    {
+        base.Display(task);
+        isCollecting = false;
+        Display();
+    }
+
+    /// <summary>What the task gives; the row may have shown another one before.</summary>
+    public void Display()
+    {
+        foreach (var slot in profileTaskSlotList) slot.SceneObject.SetActive(false);
+        if (rewardObject is not { } reward) return;
+        var next = 0;
+        foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []))
+        {
+            var items = NimboModule.Get<NimboItemsModule>();
+            var (thing, count) = items.AllLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
+            if (items.GetFromCache(thing) is not { } item) continue;
+            var slot = Fill(next++, item.DisplayName, count);
+            slot.stageImage.ShowThing(thing);
+        }
+        foreach (var (code, amount) in reward.BundledVirtualCurrencies ?? [])
+            if (CurrencyPanel.Instance.Alive() is { } money)
+            {
+                var slot = Fill(next++, money.GetCurrencyName(code), PriceConvert.PriceConverter(amount));
+                (slot.stageImage.Sprite, slot.stageImage.Texture, slot.stageImage.Color) = (money.GetCurrencyIcon(code), null, Color.White);
+                slot.stageImage.Enabled = slot.stageImage.Sprite;
+            }
+    }
+
+    /// <summary>After an answer about the task: by then the row may show another one.</summary>
+    protected void Redraw(NimboBaseResult answer, T? task)
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (!IsDestroyed && task is not null && task.ID == Task?.ID) Display(task);
+    }
+
+    /// <summary>Without a button its place belongs to the words.</summary>
+    public override void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
+    {
+        base.DrawButtons(isLocked, isCompleted, rewardAvailable);
+        RewardBt.Transform.Parent!.SceneObject.SetActive(RewardBt.ActiveSelf || CompleteBtn.ActiveSelf);
+    }
+
+    ProfileTaskSlot Fill(int index, string name, string count)
+    {
+        if (index == profileTaskSlotList.Count)
+            profileTaskSlotList.Add(SceneObject.Instantiate(profileTaskSlot.SceneObject, root).GetComponent<ProfileTaskSlot>()!);
+        var slot = profileTaskSlotList[index];
+        slot.SceneObject.SetActive(true);
+        slot.valueText.Say(name);
+        slot.countText.Text = count;
+        return slot;
+    }
+}

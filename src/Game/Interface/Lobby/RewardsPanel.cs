@@ -1,0 +1,30 @@
+using Nimbo.UI;
+using ZarnStudios.UIBase;
+
+namespace ZarnStudios;
+
+/// <summary>The ways to everything that play has earned: the season above, offers, and below the windows with the rest.</summary>
+public sealed class RewardsPanel : UIBasePanel
+{
+    public static RewardsPanel Add(Component canvas)
+    {
+        const float margin = 24f, gap = 16f;
+        var page = LobbyLook.Page(canvas, "Rewards page");
+        var pane = Kit.SidePane(page, LobbyLook.SideWidth);
+        var column = Kit.Column(pane, "Content", gap).FillingAll(margin);
+        var seasons = Kit.Column(column, "Seasons", gap);
+        seasons.SceneObject.AddComponent<BattlePassFrameLoader>(l => l.Root = seasons.Transform);
+        var offers = Kit.Row(column, "Offers", gap);
+        offers.FillsAcross = false;
+        offers.SceneObject.AddComponent<SpecialOfferFrameLoader>(l => l.Root = offers.Transform);
+        var ways = Kit.Grid(column, (LobbyLook.SideWidth - 2f * margin - 2f * gap) / 3f, 172f, "Ways", gap, columns: 3);
+        IconsPanel.Add(ways,
+            ("WHEEL", Icons.Wheel, nameof(IconsPanel.ShowRoulette)),
+            ("ACHIEVEMENTS", Icons.Trophy, nameof(IconsPanel.ShowAchievements)),
+            ("BOXES", Icons.Gift, nameof(IconsPanel.ShowLootBox)),
+            ("EVENTS", Icons.Star, nameof(IconsPanel.ShowEvents)));
+        var panel = page.SceneObject.AddComponent<RewardsPanel>();
+        panel.Hide();
+        return panel;
+    }
+}

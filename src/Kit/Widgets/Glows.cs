@@ -1,0 +1,23 @@
+namespace ZarnKit;
+
+/// <summary>Light behind things worth a look. White, so that each gives it its own colour.</summary>
+public static class Glows
+{
+    public static readonly Sprite Light = Shine("Light", static (far, _) => (1f - far) * (1f - far));
+    public static readonly Sprite Beams = Shine("Beams", static (far, angle) =>
+        (1f - far) * Math.Clamp(MathF.Cos(angle * 13f) * 2f + 0.4f, 0f, 1f) * MathF.Min(far * 5f, 1f));
+
+    static Sprite Shine(string name, Func<float, float, float> opacityAt)
+    {
+        const int side = 256;
+        var pixels = new byte[side * side * 4];
+        for (var i = 0; i < side * side; i++)
+        {
+            var (x, y) = ((i % side + 0.5f) / side * 2f - 1f, (i / side + 0.5f) / side * 2f - 1f);
+            var strength = opacityAt(MathF.Min(MathF.Sqrt(x * x + y * y), 1f), MathF.Atan2(y, x));
+            pixels.AsSpan(i * 4, 3).Fill(byte.MaxValue);
+            pixels[i * 4 + 3] = (byte)(strength * byte.MaxValue);
+        }
+        return new(new PictureTexture(side, side, pixels) { Name = name, Repeats = false }) { Name = name };
+    }
+}
