@@ -46,6 +46,7 @@ public sealed class StoreTests : IDisposable
         game.Click("Specials");
         ClickWhenThere("box_bronze/Ground/Prices/CR");
         ClickWhenThere("OPEN");
+        game.Seconds(3f); // A press before that would skip what is shown.
         ClickWhenThere("Continue");
         Assert.Equal(0, Owned("box_bronze"));
         Assert.InRange(Balance("CR"), cash - 15 - 900 + 200, cash - 15 - 900 + 800);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Nimbo.UI;
@@ -21,16 +22,16 @@ public sealed partial class LootBoxResult : RewardReveal
             BundledVirtualCurrencies = result.Currencies });
     }
 
-    protected override async Task<bool> Begin(int run)
+    protected override IEnumerator Begin()
     {
         (Body.Sprite, Lid.Sprite, Glow.Color, Rays.Color) = (box.Whole, box.Lid, box.Shine with { A = 0f }, box.Shine with { A = 0f });
         Lid.SceneObject.SetActive(false);
         Tween.Progress(TrembleSeconds, Tremble).Unscaled().For(this);
-        if (!await Goes(run, TrembleSeconds)) return false;
+        yield return Wait.RealSeconds(TrembleSeconds);
         Open();
         Bursts.Invoke();
         Tween.Progress(BurstSeconds, Burst).Ease(Easings.OutCubic).Unscaled().For(this);
-        return await Goes(run, BurstSeconds * 0.6f);
+        yield return Wait.RealSeconds(BurstSeconds * 0.6f);
     }
 
     protected override void ShowEnd()

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Nimbo.UI;
@@ -16,8 +17,6 @@ public partial class RewardReveal : RewardDrawer, IPressable
 
     [Authored] public Button Done = null!;
 
-    /// <summary>Of the newest reveal: an older one ends as soon as it notices.</summary>
-    [Runtime] int newest;
     [Runtime] bool isPlaying;
 
     public override SceneObject? RewardPrefab
@@ -42,7 +41,8 @@ public partial class RewardReveal : RewardDrawer, IPressable
 
     protected override void OnDisabled()
     {
-        newest++;
+        isPlaying = false;
+        StopAllRoutines();
         CurrencyPanel.Instance.Alive()?.Hold(this, false);
         CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
     }
@@ -59,21 +59,25 @@ public partial class RewardReveal : RewardDrawer, IPressable
         else SceneObject.SetActive(false);
     }
 
-    public async void Play(RewardObject reward)
+    public void Play(RewardObject reward)
     {
-        var run = ++newest;
         isPlaying = true;
         CurrencyPanel.Instance.Alive()?.Hold(this, true);
-        var tiles = ShowSums(reward);
         Tween.Stop(this);
-        if (!await Begin(run)) return;
+        StopAllRoutines();
+        StartRoutine(OneByOne(reward, ShowSums(reward)));
+    }
+
+    IEnumerator OneByOne(RewardObject reward, List<RevealTile> tiles)
+    {
+        yield return Begin();
         foreach (var tile in tiles)
         {
             tile.PopUp(PopSeconds);
             (tile.IsRare ? ShowsRare : Shows).Invoke();
-            if (!await Goes(run, MathF.Min(SecondsBetween, LongestRow / tiles.Count))) return;
+            yield return Wait.RealSeconds(MathF.Min(SecondsBetween, LongestRow / tiles.Count));
         }
-        if (FlyMoney(reward, tiles) && !await Goes(run, FlightSeconds)) return;
+        if (FlyMoney(reward, tiles)) yield return Wait.RealSeconds(FlightSeconds);
         Finish();
     }
 
@@ -100,21 +104,19 @@ public partial class RewardReveal : RewardDrawer, IPressable
         return count > 1 ? new("{0} × {1}", count, name) : name;
     }
 
-    /// <summary>What comes before the things; false when it was cut short.</summary>
-    protected virtual Task<bool> Begin(int run) => Goes(run, 0.12f);
+    /// <summary>What comes before the things.</summary>
+    protected virtual IEnumerator Begin()
+    {
+        yield return Wait.RealSeconds(0.12f);
+    }
+
     /// <summary>How that looks once it is over.</summary>
     protected virtual void ShowEnd() { }
 
-    protected async Task<bool> Goes(int run, float seconds)
-    {
-        await Delay.Milliseconds((int)(seconds * 1000f), this);
-        return run == newest && IsActiveAndEnabled;
-    }
-
     void Finish()
     {
-        newest++;
         isPlaying = false;
+        StopAllRoutines();
         Tween.Stop(this);
         ShowEnd();
         foreach (var tile in LootPool)
