@@ -9,6 +9,7 @@ public sealed class Grenade : Component
     const float MostOffset = 0.5f, OffsetRate = 2f;
     const int MostNear = 64;
 
+    /// <summary>What is seen and heard; an alert on it that doesn't begin by itself names the thrower.</summary>
     public SceneObject? Explosion;
     /// <summary>Metres.</summary>
     public float ExplosionRadius = 4.5f;
@@ -107,8 +108,12 @@ public sealed class Grenade : Component
         if (Explosion)
         {
             var effect = SceneObject.Instantiate(Explosion, centre, Quaternion.Identity);
-            if (effect.GetComponent<Alert>() is { } alert) alert.Generator = Actors.Get(Attacker);
             effect.SetActive(true);
+            if (effect.GetComponent<Alert>() is { AutoActivate: false } alert)
+            {
+                alert.Generator = Actors.Get(Attacker);
+                alert.Activate();
+            }
         }
         var count = Physics.OverlapSphere(centre, ExplosionRadius, near);
         for (var i = 0; i < count; i++)
