@@ -121,6 +121,20 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         if (!isDead) TellChange();
     }
 
+    /// <summary>As healthy as at first, by whoever drives the figure: only after a death.</summary>
+    public void RiseAgain()
+    {
+        if (IsDecidingHere) Heal(MaxHealth);
+        else CmdRise();
+    }
+
+    [Command]
+    public void CmdRise()
+    {
+        if (ToServer()) return;
+        if (isDead) Heal(MaxHealth);
+    }
+
     protected override void OnLateFrame()
     {
         if (IsDecidingHere)

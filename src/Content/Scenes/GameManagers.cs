@@ -13,6 +13,7 @@ public static class GameManagers
         Own<ServicesInit>();
         Own<ConnectionChecker>();
         Own<TutorialManager>();
+        Own<FootNews>();
         Own<NotificationSetup>();
         Own<TestNotification>();
         Own<SoundManager>(FillSounds);

@@ -1,0 +1,29 @@
+namespace ZarnStudios;
+
+/// <summary>Passes on to the game what those on foot tell, and tells them when the world has begun.</summary>
+[CallOrder(-100)]
+public sealed class FootNews : Component
+{
+    protected override void OnEnabled()
+    {
+        Hear(BaseGun.ShootShake, Events.GamePlay.ShootShake.Call);
+        Hear(CharacterHealth.PlayerFailed, PlayerFailed);
+    }
+
+    protected override void OnFrame() =>
+        Characters.IsWorldStarted = EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false };
+    protected override void OnDisabled() => Characters.IsWorldStarted = true;
+
+    /// <summary>In a mission his death is its end; elsewhere he goes on where the mode begins.</summary>
+    static void PlayerFailed(CharacterHealth health)
+    {
+        var mode = GamePlayManager.Mode;
+        if (mode == GamePlayManager.GameModeEnum.story)
+        {
+            Events.UIGamePlay.StoryMissionCompleted.Call(false);
+            return;
+        }
+        if (GPSpawnManager.PlaceOf(mode, 0) is { } start) health.Transform.SetPositionAndRotation(start.Position, start.Rotation);
+        health.RiseAgain();
+    }
+}

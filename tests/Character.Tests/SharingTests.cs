@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+/// <summary>A host, and a guest whose copies of everything stand in the same scene.</summary>
+public class SharingTests
+{
+    const string Template = "Figures/Walker";
+
+    sealed class Manager : NetworkManager;
+
+    sealed class Match : IDisposable
+    {
+        public readonly TestGround Ground = new();
+        public readonly Manager Host = new SceneObject("Host").AddComponent<Manager>();
+        public readonly Manager Guest = new SceneObject("Guest").AddComponent<Manager>();
+
+        public Match()
+        {
+            // Copies stand where their originals do.
+            Physics.SetLayersCollide(Layers.Character, Layers.Character, false);
+            Ground.Game.Assets.Register(Template, static () => Make("Copy"));
+            Host.StartHost();
+            Ground.Frames(5);
+            Guest.Dial = _ =>
+            {
+                var (serverEnd, clientEnd) = LocalLine.Make();
+                Host.Server.Accept(serverEnd);
+                return clientEnd;
+            };
+            Guest.StartClient();
+            Ground.Frames(5);
+        }
+
+        /// <summary>As the player of the host's own client (0) or of the guest (1).</summary>
+        public CharacterMotor Spawn(int player, Vector3 place)
+        {
+            var figure = Make("Walker");
+            figure.Transform.Position = place;
+            Host.Server.SetPlayer(Host.Server.Connections[player], figure);
+            Ground.Frames(6);
+            return figure.GetComponent<CharacterMotor>()!;
+        }
+
+        public CharacterMotor CopyOf(CharacterMotor motor) =>
+            Guest.Client.Spawned[motor.GetComponent<NetworkIdentity>()!.NetId].GetComponent<CharacterMotor>()!;
+
+        public void Dispose() => Ground.Dispose();
+    }
+
+    static SceneObject Make(string name)
+    {
+        var motor = TestGround.Add(name, new(0f, 0f, 0f), setUp: motor =>
+        {
+            motor.SceneObject.AddComponent<NetworkIdentity>(i => i.Template = Template);
+            motor.SceneObject.AddComponent<NetworkTransform>();
+            motor.SceneObject.AddComponent<NetworkRootMotion>();
+        });
+        var gun = TestGround.Arm(motor);
+        gun.Bullet = Game.Current.Scenes.MakeTemplate("Bullet", static root => root.AddComponent<Projectile>());
+        motor.Weapons = [motor.Weapon];
+        return motor.SceneObject;
+    }
+
+    static void Fire(CharacterMotor motor, Vector3 target, bool isHeld)
+    {
+        motor.SetBodyTarget(target);
+        motor.SetAimTarget(target);
+        if (isHeld) motor.InputFire();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Everybody_sees_each_shot_once_wherever_its_gun_is_fired(int player)
+    {
+        using var match = new Match();
+        var onServer = match.Spawn(player, Vector3.Zero);
+        var copy = match.CopyOf(onServer);
+        var (driven, seen) = player == 0 ? (onServer, copy) : (copy, onServer);
+        match.Ground.Seconds(1f);
+        Assert.Equal((true, false), (driven.IsActingHere, seen.IsActingHere));
+        var (fired, clicks, shown) = (0, 0, 0);
+        driven.EquippedWeapon.Gun!.Fired.AddListener(() => fired++);
+        driven.EquippedWeapon.Gun.EmptyFire.AddListener(() => clicks++);
+        seen.EquippedWeapon.Gun!.Fired.AddListener(() => shown++);
+        for (var i = 0; i < 70; i++)
+        {
+            Fire(driven, new(10f, 1.4f, 10f), isHeld: true);
+            match.Ground.Frame();
+            if (fired == 8) break;
+        }
+        match.Ground.Seconds(0.3f);
+        Assert.Equal((8, 0, 8), (fired, clicks, shown));
+        Assert.Equal(2, driven.EquippedWeapon.Gun.LoadedBulletsLeft);
+    }
+
+    [Fact]
+    public void Others_see_how_he_goes_crouches_and_aims()
+    {
+        using var match = new Match();
+        var walker = match.Spawn(0, Vector3.Zero);
+        var copy = match.CopyOf(walker);
+        for (var i = 0; i < 90; i++)
+        {
+            Fire(walker, walker.Transform.Position + new Vector3(0f, 1.4f, 20f), isHeld: false);
+            walker.InputAim();
+            walker.InputCrouch();
+            walker.InputMovement(new(Vector3.UnitX, 0.5f));
+            match.Ground.Frame();
+        }
+        var animator = copy.GetComponent<Animator>()!;
+        Assert.InRange(Vector3.Distance(copy.Transform.Position, walker.Transform.Position), 0f, 0.5f);
+        Assert.Equal(Pace.Crouched, animator.GetFloat(MotionNames.MovementX), 0.15f);
+        Assert.Equal((true, true), (copy.IsCrouching, animator.GetFloat(MotionNames.IdleToAim) > 0.9f));
+        Assert.InRange(animator.GetFloat(MotionNames.CrouchToStand), 0f, 0.1f);
+        match.Ground.Seconds(1f);
+        Assert.Equal(0f, animator.GetFloat(MotionNames.MovementX), 0.05f);
+        Assert.False(copy.IsCrouching);
+    }
+
+    [Fact]
+    public void The_server_decides_about_health_and_a_guest_is_put_right()
+    {
+        using var match = new Match();
+        var walker = match.Spawn(0, Vector3.Zero);
+        var (there, here) = (CharacterHealth.Get(walker.SceneObject)!, CharacterHealth.Get(match.CopyOf(walker).SceneObject)!);
+        match.Ground.Frames(5);
+        here.Deal(200f);
+        Assert.Equal((true, 100f), (match.CopyOf(walker).IsAlive, there.Health));
+        Assert.InRange(here.Health, 0f, 1f);
+        match.Ground.Seconds(1.2f);
+        Assert.Equal(100f, here.Health);
+        there.Deal(30f);
+        match.Ground.Frames(5);
+        Assert.Equal(70f, here.Health);
+        there.Deal(70f);
+        match.Ground.Frames(5);
+        Assert.False(match.CopyOf(walker).IsAlive);
+        there.Heal(100f);
+        match.Ground.Frames(5);
+        Assert.Equal((100f, true), (here.Health, match.CopyOf(walker).IsAlive));
+    }
+}
