@@ -22,10 +22,17 @@ public static class Characters
     {
         var character = new Character(motor.SceneObject, motor, motor.GetComponent<BaseActor>());
         byObject[motor.SceneObject] = character;
-        if (motor.isPlayer) MainPlayer = character;
+        if (motor.isPlayer && motor.IsActingHere) MainPlayer = character;
         var place = all.FindIndex(one => ReferenceEquals(one.Motor, motor));
         if (place < 0) all.Add(character);
         else all[place] = character;
+    }
+
+    /// <summary>Whose hands drive which figure shows only after the network has spoken.</summary>
+    internal static void Follow(CharacterMotor motor)
+    {
+        var isMain = motor.isPlayer && motor.IsActingHere;
+        if (isMain != ReferenceEquals(MainPlayer.Motor, motor)) MainPlayer = isMain ? byObject.GetValueOrDefault(motor.SceneObject) : default;
     }
 
     public static void Unregister(CharacterMotor motor)

@@ -15,6 +15,7 @@ public sealed partial class CharacterMotor
         if (!started || isGetInCar) return;
         Freeze();
         Register(IsAlive);
+        if (isPlayer && IsAlive) Characters.Follow(this);
         if (!IsActingHere) ShowRemote();
         else
         {

@@ -18,15 +18,17 @@ public sealed class NetworkTransform : NetworkComponent
 
     bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
+    /// <summary>Before the late calls: feet and wheels find their ground from there.</summary>
+    protected override void OnFrame()
+    {
+        if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried) return;
+        var pose = track.Show(Time.UnscaledNow, Time.UnscaledDelta);
+        Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
+    }
+
     protected override void OnLateFrame()
     {
-        if (!IsServer && !IsClient || IsCarried) return;
-        if (IsSimulatedHere) Tell();
-        else if (!track.IsEmpty)
-        {
-            var pose = track.Show(Time.UnscaledNow, Time.UnscaledDelta);
-            Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
-        }
+        if ((IsServer || IsClient) && IsSimulatedHere && !IsCarried) Tell();
     }
 
     void Tell()

@@ -13,7 +13,13 @@ static class YardScene
     static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f), Brick = new(0.78f, 0.5f, 0.4f), Grey = new(0.72f, 0.71f, 0.69f),
         Wood = new(0.55f, 0.38f, 0.24f), Blue = new(0.2f, 0.38f, 0.56f), Orange = new(0.93f, 0.45f, 0.12f);
 
-    public static readonly SceneDefinition Definition = new("yard", () => Build());
+    public static readonly SceneDefinition Definition = new("yard", static () =>
+    {
+        var player = Build();
+        player.SceneObject.AddComponent<FeetWatch>();
+        GameManagers.PlaceSettings();
+        YardNetwork.Place();
+    });
 
     public static CharacterMotor Build()
     {

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Measures what must not be seen: feet that slip or float, bones that jerk, a camera inside a wall. Offers the worst to scripts.
+/// </summary>
+[CallOrder(2000)] // After everything has reached its place.
+sealed class FeetWatch : Component
+{
+    const float Degrees = 180f / MathF.PI;
+    /// <summary>Seconds until he has taken his first pose.</summary>
+    const float Settles = 0.5f;
+
+    [Runtime] Quaternion[] before = [];
+    [Runtime] float worstTurn, throughWalls;
+    /// <summary>Its place in the body's list.</summary>
+    [Runtime] int worstBone;
+    [Runtime] readonly Collider?[] found = new Collider?[4];
+
+    protected override void OnStart()
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("footSlipCm", this, () => GetComponent<FootPlanter>()!.SlipCm);
+        figures.Offer("boneDegrees", this, () => worstTurn);
+        figures.Offer("framesThroughWalls", this, () => throughWalls);
+        figures.Offer("worstBone", this, () => worstBone);
+        figures.Offer("dummiesFallen", this, static () => Dummy.Falls);
+        figures.Offer("x", this, () => Transform.Position.X);
+        figures.Offer("y", this, () => Transform.Position.Y);
+        figures.Offer("z", this, () => Transform.Position.Z);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Time.Now < Settles || GetComponent<Animator>()?.Avatar is not { } body) return;
+        GetComponent<FootPlanter>()!.Measure(body);
+        if (before.Length != body.Bones.Length) before = [.. body.Bones.Select(static bone => bone.Rotation)];
+        for (var i = 0; i < before.Length; i++)
+        {
+            var now = body.Bones[i].Rotation;
+            var turn = 2f * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(before[i], now)), 0f, 1f)) * Degrees;
+            if (turn > worstTurn) (worstTurn, worstBone) = (turn, i);
+            before[i] = now;
+        }
+        if (Camera.Main is { } camera && Physics.OverlapSphere(camera.Transform.Position, 0.05f, found, AIUtil.Geometry) > 0) throughWalls++;
+    }
+}
