@@ -32,7 +32,8 @@ public static class Characters
     internal static void Follow(CharacterMotor motor)
     {
         var isMain = motor.isPlayer && motor.IsActingHere;
-        if (isMain != ReferenceEquals(MainPlayer.Motor, motor)) MainPlayer = isMain ? byObject.GetValueOrDefault(motor.SceneObject) : default;
+        if (isMain == ReferenceEquals(MainPlayer.Motor, motor)) return;
+        MainPlayer = isMain ? byObject.GetValueOrDefault(motor.SceneObject) : default;
     }
 
     public static void Unregister(CharacterMotor motor)

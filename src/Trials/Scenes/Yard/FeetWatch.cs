@@ -43,6 +43,7 @@ sealed class FeetWatch : Component
             if (turn > worstTurn) (worstTurn, worstBone) = (turn, i);
             before[i] = now;
         }
-        if (Camera.Main is { } camera && Physics.OverlapSphere(camera.Transform.Position, 0.05f, found, AIUtil.Geometry) > 0) throughWalls++;
+        if (Camera.Main is not { } camera) return;
+        if (Physics.OverlapSphere(camera.Transform.Position, 0.05f, found, AIUtil.Geometry) > 0) throughWalls++;
     }
 }

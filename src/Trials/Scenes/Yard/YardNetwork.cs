@@ -23,7 +23,7 @@ sealed class YardNetwork : Component
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        network.Prove = static _ => Task.FromResult(true);
+        network.Prove = static player => Task.FromResult(player.playerName);
         holder.AddComponent<YardNetwork>(y => y.Network = network);
     }
 
