@@ -30,7 +30,8 @@ public static class Grenades
             part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
             part.AddComponent(look);
         }
-        root.AddComponent<Alert>(a => (a.Range, a.IsHostile) = (45f, true));
+        // The grenade tells it, as it knows who threw it.
+        root.AddComponent<Alert>(a => (a.Range, a.Type, a.IsHostile, a.AutoActivate) = (45f, AlertType.Explosion, true, false));
         root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
         root.AddComponent<Blast>();
     });
