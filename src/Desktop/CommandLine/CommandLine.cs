@@ -15,7 +15,7 @@ static class CommandLine
         new("--data", "DIR", "keeps everything in this folder", (launch, values) => launch.DataFolder = values.Text()),
         new("--backend-data", "DIR", "shares the backend service kept in this folder",
             (launch, values) => launch.BackendFolder = values.Text()),
-        new("--serve", "PORT", "is a game server with accounts for its players, at this port and the next; prints the setting by which they find it",
+        new("--serve", "PORT", "is a game server with its players' accounts, at this port and the next; prints the setting for them",
             (launch, values) => launch.Mode = new ServeMode(values.Number())),
         new("--game-server", "SETTING", "plays on this server, with an account there", (launch, values) => launch.GameServer = values.Text()),
         new("--bad-line", "SETTINGS", $"spoils the line to a game server on this machine: {BadLineSettings.Form}",

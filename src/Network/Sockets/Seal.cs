@@ -13,7 +13,9 @@ sealed class Seal : IDisposable
     public const int CounterBytes = 8, ProofBytes = 16, Added = CounterBytes + ProofBytes;
     const int KeyBytes = 32, NonceBytes = 12;
 
-    static readonly ECCurve Curve = ECCurve.NamedCurves.nistP256;
+    const int NameBytes = 26;
+
+    static readonly byte[] Sample = MakeSample();
 
     readonly AesGcm own, others;
     byte[] buffer = new byte[1024];
@@ -39,20 +41,34 @@ sealed class Seal : IDisposable
         return new(toServer, toClient);
     }
 
-    public static ECDiffieHellman FreshKey() => ECDiffieHellman.Create(Curve);
+    public static ECDiffieHellman FreshKey() => ECDiffieHellman.Create(ECCurve.NamedCurves.nistP256);
+
+    static byte[] MakeSample()
+    {
+        using var key = FreshKey();
+        return key.ExportSubjectPublicKeyInfo();
+    }
+
+    /// <summary>
+    /// Keys begin with their curve's name. Those of another are refused before they cost anything: as long as the right
+    /// ones, they share no secret with them.
+    /// </summary>
+    public static bool IsOfCurve(ReadOnlySpan<byte> key) => key.Length == Sample.Length && key.StartsWith(Sample.AsSpan(0, NameBytes));
 
     static ECDiffieHellman Import(byte[] key)
     {
+        if (!IsOfCurve(key)) throw new BadDataException("That is no key.");
         var made = ECDiffieHellman.Create();
         try
         {
             made.ImportSubjectPublicKeyInfo(key, out _);
-            // Others are as long, but share no secret with the server's.
-            if (made.ExportParameters(false).Curve is { IsNamed: true, Oid.Value: var curve } && curve == Curve.Oid.Value) return made;
+            return made;
         }
-        catch (Exception e) when (e is CryptographicException or ArgumentException or PlatformNotSupportedException) { }
-        made.Dispose();
-        throw new BadDataException("That is no key.");
+        catch (CryptographicException)
+        {
+            made.Dispose();
+            throw new BadDataException("That is no key.");
+        }
     }
 
     static (byte[] ToClient, byte[] ToServer) Derive(byte[] known, byte[] fresh, byte[] client, byte[] server)

@@ -66,6 +66,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     /// <summary>What can't be opened was damaged or forged. Loose pieces may also come late or twice.</summary>
     public void Take(ReadOnlySpan<byte> bytes, bool isLoose)
     {
+        if (!IsOpen) return; // What was underway when it was closed.
         if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose) Close();
     }
 

@@ -7,18 +7,21 @@ namespace ZarnNetwork;
 public sealed class SocketListener : IDisposable
 {
     const int MostPlayers = 256;
+    /// <summary>Agreeing on keys takes about a millisecond each; those who play must not wait for it.</summary>
+    const int RequestsAPoll = 2, MostRequests = 100;
 
     readonly EventBasedNetListener events = new();
     readonly NetManager net;
     readonly ECDiffieHellman key;
     readonly Queue<ILine> arrived = [];
+    readonly Queue<ConnectionRequest> requests = [];
 
     SocketListener(ECDiffieHellman key)
     {
         this.key = key;
         net = SocketNet.Make(events);
         net.EnableStatistics = true;
-        events.ConnectionRequestEvent += Answer;
+        events.ConnectionRequestEvent += Hear;
         events.PeerDisconnectedEvent += static (peer, _) => (peer.Tag as SocketLine)?.Dispose();
         events.NetworkReceiveEvent += static (peer, reader, _, method) =>
             (peer.Tag as SocketLine)?.Take(reader.GetRemainingBytesSpan(), method == DeliveryMethod.Unreliable);
@@ -47,13 +50,15 @@ public sealed class SocketListener : IDisposable
     /// <summary>To all players, without what the network adds.</summary>
     public long BytesSent => net.Statistics.BytesSent;
 
+    void Hear(ConnectionRequest request)
+    {
+        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && Seal.IsOfCurve(request.Data.RawData
+            .AsSpan(request.Data.Position, request.Data.AvailableBytes))) requests.Enqueue(request);
+        else request.Reject();
+    }
+
     void Answer(ConnectionRequest request)
     {
-        if (net.ConnectedPeersCount >= MostPlayers)
-        {
-            request.Reject();
-            return;
-        }
         using var fresh = Seal.FreshKey();
         Seal seal;
         try { seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes()); }
@@ -76,6 +81,7 @@ public sealed class SocketListener : IDisposable
     public void Poll(Action<ILine> accept)
     {
         net.PollEvents();
+        for (var i = 0; i < RequestsAPoll && requests.TryDequeue(out var request); i++) Answer(request);
         while (arrived.TryDequeue(out var line)) accept(line);
     }
 

@@ -47,7 +47,8 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
 
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)
     {
-        fresh.Enqueue(new(new(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N") }, answered, Stopwatch.GetTimestamp()));
+        var named = new ServiceCall(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N") };
+        fresh.Enqueue(new(named, answered, Stopwatch.GetTimestamp()));
         woken.Set();
     }
 

@@ -75,6 +75,7 @@ public sealed partial class OnlineGameSpawner
     {
         ServerMatchOperation.SpawnCar => 200.0,
         ServerMatchOperation.SpawnClothes or ServerMatchOperation.ChatMessage => 20.0,
+        ServerMatchOperation.Ready => 10.0,
         _ => 50.0,
     };
 

@@ -45,8 +45,8 @@ public sealed partial class OnlineGameSpawner
 
     void JoinToOpenWorld(NetworkConnection conn, Guid match)
     {
-        if (match == Guid.Empty || book.MatchOf(conn) != match) Log.Warning("OpenWorld match yok : " + match);
-        else BringIn(conn, match);
+        if (match != Guid.Empty && book.MatchOf(conn) == match) BringIn(conn, match);
+        else if (conn.IsLocal) Log.Warning("OpenWorld match yok : " + match); // Strangers don't fill the log.
     }
 
     void OnServerStartOpenWorldMatch(NetworkConnection sender)

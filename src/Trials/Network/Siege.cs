@@ -1,0 +1,116 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using LiteNetLib;
+using LiteNetLib.Utils;
+using Nimbo;
+using ZarnNetwork;
+
+namespace ZarnTrials;
+
+/// <summary>All that strangers could send to a game server on this machine.</summary>
+sealed class Siege : IDisposable
+{
+    const int Knockers = 24, Flooders = 3, JunkAFrame = 10, CallsAFrame = 4, RequestsAFrame = 200, LongestJunk = 1200;
+
+    readonly GameServerAddress server;
+    readonly Random random = new(1);
+    readonly UdpClient junk = new();
+    readonly List<(NetManager Net, EventBasedNetListener Events)> knockers = [];
+    readonly List<SiegeGuest> flooders = [];
+    readonly byte[] wrongKey;
+    readonly NetworkWriter writer = new();
+    MessageLine? calls;
+
+    public Siege(GameServerAddress server, PlayFabAuthenticationContext account)
+    {
+        this.server = server;
+        using var otherCurve = ECDiffieHellman.Create(ECCurve.NamedCurves.brainpoolP256r1);
+        wrongKey = otherCurve.ExportSubjectPublicKeyInfo();
+        for (var i = 0; i < Knockers; i++) AddKnocker();
+        for (var i = 0; i < Flooders; i++) flooders.Add(new(server, account));
+    }
+
+    public int BadKeys { get; private set; }
+    public int JunkPackets { get; private set; }
+    public int JunkCalls { get; private set; }
+    public int FloodersPutOut => flooders.Sum(static one => one.Connections) - flooders.Count;
+
+    /// <summary>As soon as he is refused he knocks again.</summary>
+    void AddKnocker()
+    {
+        var events = new EventBasedNetListener();
+        var net = SocketNet.Make(events);
+        events.PeerDisconnectedEvent += (_, _) => Knock(net);
+        net.Start();
+        Knock(net);
+        knockers.Add((net, events));
+    }
+
+    void Knock(NetManager net)
+    {
+        BadKeys++;
+        var hello = new NetDataWriter();
+        hello.Put(wrongKey);
+        net.Connect(server.Host, server.Port, hello);
+    }
+
+    public void Frame()
+    {
+        foreach (var (net, _) in knockers) net.PollEvents();
+        for (var i = 0; i < JunkAFrame; i++)
+        {
+            var packet = new byte[random.Next(1, LongestJunk)];
+            random.NextBytes(packet);
+            junk.Send(packet, new IPEndPoint(IPAddress.Loopback, i % 2 == 0 ? server.Port : server.Accounts.Port));
+            JunkPackets++;
+        }
+        CallNonsense();
+        foreach (var flooder in flooders)
+        {
+            Flood(flooder);
+            flooder.Frame();
+        }
+    }
+
+    /// <summary>Half of the calls have the right form, the others cost the line.</summary>
+    void CallNonsense()
+    {
+        if (calls is not { Line.IsOpen: true }) calls = new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2);
+        calls.Receive();
+        while (calls.TryRead(new())) { }
+        for (var i = 0; i < CallsAFrame; i++)
+        {
+            writer.Clear();
+            if (random.Next(100) > 0) writer.Write(Guid.NewGuid().ToString("N"));
+            writer.Write($"Nonsense{random.Next()}");
+            writer.Write("no token");
+            writer.WriteLong("{\"a\":[null]}");
+            calls.Send(writer.Written);
+            JunkCalls++;
+        }
+    }
+
+    /// <summary>One joins everybody's rooms and is "ready" without end, the others enter worlds again and again.</summary>
+    void Flood(SiegeGuest flooder)
+    {
+        if (!flooder.IsAccepted) return;
+        if (flooder == flooders[0])
+        {
+            foreach (var room in flooder.Rooms) flooder.Ask(ServerMatchOperation.Join, room.matchId);
+            for (var i = 0; i < RequestsAFrame; i++) flooder.Ask(ServerMatchOperation.Ready);
+            return;
+        }
+        flooder.Ask(ServerMatchOperation.RequestOpenWorld);
+        for (var i = 0; i < RequestsAFrame; i++)
+            flooder.Ask(i % 2 == 0 ? ServerMatchOperation.JoinOpenWorld : ServerMatchOperation.StartOpenWorld, flooder.Room);
+    }
+
+    public void Dispose()
+    {
+        foreach (var flooder in flooders) flooder.Leave();
+        foreach (var (net, _) in knockers) net.Stop();
+        calls?.Line.Close();
+        junk.Dispose();
+    }
+}
