@@ -27,6 +27,10 @@ public abstract class Renderer : Component
         set => SharedMaterial = value;
     }
 
+    /// <summary>Where its baked light lies: which of the scene's lightmaps, and its scale and offset there.</summary>
+    public int LightmapIndex { get; set; } = -1;
+    public System.Numerics.Vector4 LightmapScaleOffset { get; set; }
+
     public bool CastsShadow { get; set; } = true;
     /// <summary>In the world.</summary>
     public virtual Bounds Bounds => new(Transform.Position, default);

@@ -43,6 +43,7 @@ static class CityScene
         (CitySite.CarPark.At(-60f, -60f), 3f, CitySite.CarPark.At(0f, 0f), 5f),
         (CitySite.Gasworks.At(-130f, -60f), 3f, CitySite.Gasworks.At(0f, 10f), 12f),
         (CityMap.Corner(14.7f, 0.05f), 4f, CityMap.Corner(15.05f, -1f), 3f),
+        .. CityJump.All.Select(static jump => (jump.At(-40f) + StreetNet.LeftOf(jump.Way) * 7f, 3f, jump.At(20f), 1f)),
         (CitySite.PoliceOffice.At(4f, -12f), 1.75f, CitySite.PoliceOffice.At(0f, 3f), 1.4f),
         (CitySite.PoliceOffice.At(0.5f, 1.2f), 1.75f, CitySite.PoliceOffice.At(-16f, 10f), 1.2f),
         (CitySite.Bank.At(12f, -12.6f), 1.75f, CitySite.Bank.At(-4f, 4f), 1.6f),
@@ -54,7 +55,7 @@ static class CityScene
         var root = new SceneObject("City").Transform;
         CityGround.Scenery.Build(root);
         var sun = SceneObject.Instantiate(OpenWorldTemplate.Make()).GetComponent<GP_Environment>()!.highDeviceLight;
-        sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
+        sun.SceneObject.AddComponent<HourKeys>(h => (h.Sun, h.Haze) = (sun, CityHours.Haze));
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
         camera.AddComponent<PhotoCamera>(c => c.Places =

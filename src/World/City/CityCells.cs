@@ -17,7 +17,11 @@ public static class CityCells
 
     static void BuildFine(CityCell cell, Transform root)
     {
-        foreach (var thing in cell.Things) thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+        foreach (var thing in cell.Things)
+        {
+            thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            if (thing.Model == StreetThings.Lamp) CityLamps.Shine(root, thing.Foot, thing.Heading);
+        }
     }
 
     static void BuildPlain(CityCell cell, Transform root)

@@ -26,10 +26,19 @@ public sealed class CityGround : IScenery
             new SceneObject("Streets", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
+        CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
+        var jumps = new SceneObject("Jumps", root).Transform;
+        foreach (var jump in CityJump.All)
+        {
+            JumpRamps.PlaceRamp(jumps, On(jump.Foot), jump.Heading);
+            if (jump.HasSlope) JumpRamps.PlaceSlope(jumps, On(jump.At(jump.LandingAt)), jump.Heading);
+        }
         var water = new SceneObject("Water", root).Transform;
-        Water.Lay(water, new(new(0f, CityLand.Sea, -2400f), new(7000f, 0f, 3200f)), Water.Sea);
+        Water.Lay(water, new(new(0f, CityLand.Sea, -2350f), new(7000f, 0f, 3300f)), Water.Sea);
         Water.Lay(water, new(new(-400f, CityLand.Sea, 450f), new(260f, 0f, 2500f)), Water.Sea);
     }
+
+    static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 
     static float PrecisionAt(float x, float z) => CityRing.Outside(new(x, z)) is var outside && outside < 30f ? 0.03f
         : Math.Clamp((outside - 30f) * 0.03f, 0.03f, 2f);

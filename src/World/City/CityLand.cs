@@ -20,7 +20,7 @@ public static class CityLand
     {
         var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(place, HillTop) / HillRadius);
         var offShore = CityMap.OffShore(place);
-        return offShore <= 30f ? height : height + (OverSea - Quay) * Ramp((offShore - 30f) / 130f);
+        return offShore <= 10f ? height : height + (OverSea - Quay) * Ramp((offShore - 10f) / 250f);
     }
 
     /// <summary>0 to 1 with an even slope between soft ends.</summary>
@@ -40,7 +40,24 @@ public static class CityLand
         var place = new Vector2(x, z);
         var land = Level(place) - UnderStreets + Wilds(place);
         var water = MathF.Max(InRiver(place), InSea(place));
-        return float.Lerp(land, Sea - Depth, water);
+        return float.Lerp(land, Sea - Depth, water) + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f) + BasinFloor * Trench(CitySite.Port, place, 0f, 58f);
+    }
+
+    /// <summary>How deep the dry canal is, to drive in; and a basin of the port, full of water.</summary>
+    public const float CanalFloor = -4.2f;
+    const float BasinFloor = -8f;
+
+    /// <summary>0 to 1: how far within a ditch across or along the middle of a site.</summary>
+    /// <param name="halfLength">To the site's sides, or to its front and back; 0 for the one that it doesn't run along.</param>
+    static float Trench(CitySite site, Vector2 place, float halfLength, float halfDepth)
+    {
+        const float halfFloor = 4f, slope = 8f, ends = 26f;
+        var from = place - site.Middle;
+        if (from.LengthSquared() > 300f * 300f) return 0f;
+        var (sin, cos) = MathF.SinCos(site.Heading * MathF.PI / 180f);
+        var (right, back) = (MathF.Abs(cos * from.X - sin * from.Y), MathF.Abs(sin * from.X + cos * from.Y));
+        var (across, along, half) = halfLength > 0f ? (back, right, halfLength) : (right, back, halfDepth);
+        return Math.Clamp((halfFloor + slope - across) / slope, 0f, 1f) * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f, 1f);
     }
 
     static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);

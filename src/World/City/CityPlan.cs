@@ -42,7 +42,7 @@ public sealed class CityPlan
     /// <param name="gap">Metres that the neighbours may come into it.</param>
     internal bool Build(SceneryModel model, Vector2 place, float heading, float gap = 0.1f)
     {
-        if (!taken.Take(place, heading, model.Solid!.Value, gap)) return false;
+        if (IsInTheWay(place) || !IsOffStreets(model, place, heading) || !taken.Take(place, heading, model.Solid!.Value, gap)) return false;
         Put(model, place, heading, isHouse: true);
         return true;
     }
@@ -53,11 +53,26 @@ public sealed class CityPlan
         if (solid is { } box) taken.Take(place, heading, box, gap: -1f);
     }
 
+    /// <summary>None of its corners reaches onto a carriageway.</summary>
+    static bool IsOffStreets(SceneryModel model, Vector2 place, float heading, float scale = 1f)
+    {
+        const float room = 0.15f;
+        var solid = model.Solid!.Value;
+        foreach (var corner in Footprints.Corners(place, heading, new(solid.Centre * scale, solid.Size * scale), gap: 0f))
+            if (Streets.Nearest(corner) is { } spot && spot.Distance < Streets.Streets[spot.Street].Kind.Half + room) return false;
+        return true;
+    }
+
+    /// <summary>Of somebody who jumps.</summary>
+    static bool IsInTheWay(Vector2 place) => CityJump.All.Any(jump => jump.KeepsFree(place));
+
     /// <summary>Nothing large stands so near.</summary>
     internal bool IsFree(Vector2 place, float around) => taken.IsFree(place, around);
 
-    internal void Put(SceneryModel model, Vector2 place, float heading, float scale = 1f, float up = 0f, bool isHouse = false)
+    internal void Put(SceneryModel model, Vector2 place, float heading, float scale = 1f, float up = 0f, bool isHouse = false,
+        bool isParked = false)
     {
+        if (!isHouse && (IsInTheWay(place) || model.Solid is not null && !isParked && !IsOffStreets(model, place, heading, scale))) return;
         var foot = new Vector3(place.X, CityLand.Level(place) + up, place.Y);
         var key = CityCell.At(foot);
         if (!cells.TryGetValue(key, out var cell)) cells[key] = cell = new(key.Column, key.Row);

@@ -42,7 +42,7 @@ sealed class Footprints
             for (var y = (int)MathF.Floor(low.Y / Cell); y <= (int)MathF.Floor(high.Y / Cell); y++) yield return (x, y);
     }
 
-    static Vector2[] Corners(Vector2 foot, float heading, Bounds solid, float gap)
+    public static Vector2[] Corners(Vector2 foot, float heading, Bounds solid, float gap)
     {
         var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180f);
         var half = new Vector2(solid.Extents.X - gap, solid.Extents.Z - gap);

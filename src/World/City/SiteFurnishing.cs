@@ -8,7 +8,9 @@ static class SiteFurnishing
     public static void Furnish(CityPlan plan, CityBlock block, CitySite site)
     {
         block.Cover = site == CitySite.Park || site == CitySite.Lookout ? BlockCover.Lawn
-            : site == CitySite.TruckYard || site == CitySite.Port || site == CitySite.CarPark ? BlockCover.Tarmac
+            // Ditches are cut into their ground.
+            : site == CitySite.Canal || site == CitySite.Port ? BlockCover.None
+            : site == CitySite.TruckYard || site == CitySite.CarPark ? BlockCover.Tarmac
             : site == CitySite.Gasworks ? BlockCover.Gravel : BlockCover.Paving;
         if (site == CitySite.Market) Market(plan, site);
         else if (site == CitySite.Church) Church(plan, site);
@@ -21,6 +23,7 @@ static class SiteFurnishing
         else if (site == CitySite.Lookout) Lookout(plan, site);
         else if (site == CitySite.Gasworks) Gasworks(plan, site);
         else if (site == CitySite.CarPark) CarPark(plan, site);
+        else if (site == CitySite.Canal) Canal(plan, site);
     }
 
     static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f) =>
@@ -146,6 +149,16 @@ static class SiteFurnishing
             if (i % 2 == 0) Put(plan, site, Crowd.Groups[i / 2 % 3], MathF.Sin(angle + 0.3f) * 24f, MathF.Cos(angle + 0.3f) * 24f, i * 30f);
             else Put(plan, site, StreetFurniture.Cafes[i % 4], MathF.Sin(angle) * 48f, MathF.Cos(angle) * 48f, i * 30f);
         }
+    }
+
+    /// <summary>Nobody has used it for years: one drives in at both ends, or jumps over it.</summary>
+    static void Canal(CityPlan plan, CitySite site)
+    {
+        foreach (var (right, back) in ((float, float)[])[(-200f, 44f), (-60f, 48f), (60f, -46f), (200f, -44f)])
+            plan.Build(Mills.Halls[Math.Abs((int)right) / 60 % 3], site.At(right, back), site.Heading);
+        for (var i = 0; i < 26; i++)
+            Put(plan, site, Undergrowth.Bushes[i % Undergrowth.Bushes.Length], -250f + i * 20f, i % 2 == 0 ? 15f : -16f, i * 70f, 1.3f);
+        foreach (var right in (float[])[-150f, 150f]) Put(plan, site, Mills.Pipes, right, -50f);
     }
 
     static void CarPark(CityPlan plan, CitySite site)

@@ -54,7 +54,7 @@ static class StreetSides
             if (CityStarts.KeepsFree(place)) continue;
             var heading = MathF.Atan2(edge.Along.X, edge.Along.Y) * 180f / MathF.PI;
             // As one drives there: on the right.
-            plan.Put(ParkedCars.Models[chance.Next(ParkedCars.Models.Length)], place, heading, up: 0.02f);
+            plan.Put(ParkedCars.Models[chance.Next(ParkedCars.Models.Length)], place, heading, up: 0.02f, isParked: true);
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class StreetBuilder
     {
         var (kind, length) = (net.Streets[street].Kind, Vector2.Distance(from, to));
         if (kind == StreetKind.Lane) return;
-        var (isFrom, isTo) = (IsCrossing(net.Streets[street].From), IsCrossing(net.Streets[street].To));
+        var (isFrom, isTo) = (net.HasCrossing(net.Streets[street].From), net.HasCrossing(net.Streets[street].To));
         if (kind.IsMotorway)
         {
             foreach (var aside in (float[])[-kind.Half + 0.4f, kind.Half - 0.4f, -0.25f, 0.25f]) Along(0f, length, aside);
@@ -43,9 +43,6 @@ public sealed partial class StreetBuilder
             for (var at = begin + 1f; at + dash < end; at += apart) Mark(from + way * at, from + way * (at + dash), way, aside, Line);
         }
     }
-
-    bool IsCrossing(int node) => net.Junctions[node].IsCrossing
-        && !Array.Exists(net.Junctions[node].Arms, static arm => arm.Kind.IsMotorway);
 
     /// <summary>Where people walk over, and the line before it for those who come.</summary>
     void Crossing(Vector2 end, Vector2 way, StreetKind kind)

@@ -93,7 +93,7 @@ public sealed partial class StreetBuilder
         if (junction.Arms.Length > 1) Fan(piece.Far, ends, FromAfar(tone));
         var isMotorway = Array.Exists(junction.Arms, static arm => arm.Kind.IsMotorway);
         var isBridge = Array.TrueForAll(junction.Arms, arm => net.Streets[arm.Street].IsBridge);
-        foreach (var border in junction.Borders) Pave(piece, border.Kerb, border.Pavement, isMotorway, isBridge);
+        foreach (var border in junction.Borders) Pave(piece, border, isMotorway, isBridge);
 
         void Fan(MeshBuilder mesh, Vector2[] ring, Color color)
         {
@@ -120,8 +120,9 @@ public sealed partial class StreetBuilder
             foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Lane(mesh, a, b, side * kind.Half, tone);
             Lane(piece.Far, a, b, side * kind.Half, FromAfar(tone));
             var isBridge = net.Streets[street].IsBridge;
-            Pave(piece, [b - side * kind.Half, a - side * kind.Half], [kind.Pavement, kind.Pavement], kind.IsMotorway, isBridge);
-            Pave(piece, [a + side * kind.Half, b + side * kind.Half], [kind.Pavement, kind.Pavement], kind.IsMotorway, isBridge);
+            float[] width = [kind.Pavement, kind.Pavement];
+            Pave(piece, new([b - side * kind.Half, a - side * kind.Half], width), kind.IsMotorway, isBridge);
+            Pave(piece, new([a + side * kind.Half, b + side * kind.Half], width), kind.IsMotorway, isBridge);
             if (isBridge) Underside(piece, a, b, side * kind.ToFronts);
         }
         Paint(street, from, to, way);
@@ -150,38 +151,25 @@ public sealed partial class StreetBuilder
     }
 
     /// <summary>Kerb and pavement left of a kerb line that the street lies right of, and how it ends there.</summary>
-    void Pave(Piece piece, ReadOnlySpan<Vector2> kerb, ReadOnlySpan<float> width, bool isMotorway, bool isBridge)
+    void Pave(Piece piece, StreetNet.Border border, bool isMotorway, bool isBridge)
     {
-        Span<Vector2> aside = stackalloc Vector2[kerb.Length];
-        for (var i = 0; i < kerb.Length; i++) aside[i] = AsideAt(kerb, i);
+        var (kerb, width) = (border.Kerb, border.Pavement);
         for (var i = 0; i + 1 < kerb.Length; i++)
         {
             var (a, b) = (kerb[i], kerb[i + 1]);
             if (Vector2.DistanceSquared(a, b) < 1e-4f) continue;
-            var (outerA, outerB) = (a + aside[i] * width[i], b + aside[i + 1] * width[i + 1]);
+            var (asideA, asideB) = (border.AsideAt(i), border.AsideAt(i + 1));
+            var (outerA, outerB) = (a + asideA * width[i], b + asideB * width[i + 1]);
             if (width[i] + width[i + 1] > 0f)
                 foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch])
                 {
                     mesh.Slot(mesh == piece.Near ? "Concrete" : "Road").Color = Flags;
                     Strip(mesh, outerA, outerB, KerbHeight, a, b, KerbHeight, Vector3.UnitY);
                     mesh.Color = KerbStone;
-                    Strip(mesh, a, b, KerbHeight, a, b, -0.05f, Level(-(aside[i] + aside[i + 1])));
+                    Strip(mesh, a, b, KerbHeight, a, b, -0.05f, Level(-(asideA + asideB)));
                 }
-            End(piece, outerA, outerB, aside[i], aside[i + 1], isMotorway, isBridge);
+            End(piece, outerA, outerB, asideA, asideB, isMotorway, isBridge);
         }
-    }
-
-    /// <summary>Away from the street; longer than 1 in a corner, so that a strip keeps its width round it.</summary>
-    static Vector2 AsideAt(ReadOnlySpan<Vector2> kerb, int i)
-    {
-        const float same = 0.02f;
-        var (before, after) = (i - 1, i + 1);
-        while (before >= 0 && Vector2.Distance(kerb[before], kerb[i]) < same) before--;
-        while (after < kerb.Length && Vector2.Distance(kerb[after], kerb[i]) < same) after++;
-        var (hasBefore, hasAfter) = (before >= 0, after < kerb.Length);
-        var a = hasBefore ? StreetNet.LeftOf(Vector2.Normalize(kerb[i] - kerb[before])) : default;
-        var b = hasAfter ? StreetNet.LeftOf(Vector2.Normalize(kerb[after] - kerb[i])) : default;
-        return hasBefore && hasAfter ? (a + b) / MathF.Max(1f + Vector2.Dot(a, b), 0.5f) : a + b;
     }
 
     static Vector3 Level(Vector2 way) => Vector3.Normalize(new(way.X, 0f, way.Y));

@@ -22,7 +22,30 @@ public sealed partial class StreetNet
     }
 
     /// <summary>A kerb with the carriageway on its right, and the pavement's width along it.</summary>
-    public sealed record Border(Vector2[] Kerb, float[] Pavement);
+    public sealed record Border(Vector2[] Kerb, float[] Pavement)
+    {
+        const float Same = 0.02f;
+
+        /// <summary>The pavement piece by piece: its ends at the kerb, and behind each the end at the houses.</summary>
+        public IEnumerable<(Vector2 A, Vector2 B, Vector2 OuterB, Vector2 OuterA)> Strips()
+        {
+            for (var i = 0; i + 1 < Kerb.Length; i++)
+                if (Vector2.DistanceSquared(Kerb[i], Kerb[i + 1]) > 1e-4f)
+                    yield return (Kerb[i], Kerb[i + 1], Kerb[i + 1] + AsideAt(i + 1) * Pavement[i + 1], Kerb[i] + AsideAt(i) * Pavement[i]);
+        }
+
+        /// <summary>Away from the street; longer than 1 in a corner, so that a strip keeps its width round it.</summary>
+        public Vector2 AsideAt(int i)
+        {
+            var (before, after) = (i - 1, i + 1);
+            while (before >= 0 && Vector2.Distance(Kerb[before], Kerb[i]) < Same) before--;
+            while (after < Kerb.Length && Vector2.Distance(Kerb[after], Kerb[i]) < Same) after++;
+            var (hasBefore, hasAfter) = (before >= 0, after < Kerb.Length);
+            var a = hasBefore ? LeftOf(Vector2.Normalize(Kerb[i] - Kerb[before])) : default;
+            var b = hasAfter ? LeftOf(Vector2.Normalize(Kerb[after] - Kerb[i])) : default;
+            return hasBefore && hasAfter ? (a + b) / MathF.Max(1f + Vector2.Dot(a, b), 0.5f) : a + b;
+        }
+    }
 
     /// <param name="Arms">In the order of their angles.</param>
     /// <param name="Ring">Round the carriageway, to the left.</param>
@@ -58,6 +81,7 @@ public sealed partial class StreetNet
         Junctions = junctions;
         Edges = [.. MakeEdges()];
         faces = new(FindFaces);
+        streetsNear = new(SortStreets);
     }
 
     public IReadOnlyList<Vector2> Nodes { get; }
@@ -76,6 +100,19 @@ public sealed partial class StreetNet
         var arm = Array.Find(Junctions[node].Arms, arm => arm.Street == street);
         return Nodes[node] + arm.Along * arm.Cut;
     }
+
+    /// <summary>The kerbs on both sides, between the junctions.</summary>
+    public Border[] SidesOf(int street)
+    {
+        var (kind, (from, to)) = (Streets[street].Kind, Stretch(street));
+        var half = LeftOf(Vector2.Normalize(to - from)) * kind.Half;
+        float[] width = [kind.Pavement, kind.Pavement];
+        return [new([from + half, to + half], width), new([to - half, from - half], width)];
+    }
+
+    /// <summary>People cross the streets that meet there.</summary>
+    public bool HasCrossing(int node) =>
+        Junctions[node].IsCrossing && !Array.Exists(Junctions[node].Arms, static arm => arm.Kind.IsMotorway);
 
     public static Vector2 LeftOf(Vector2 way) => new(-way.Y, way.X);
 

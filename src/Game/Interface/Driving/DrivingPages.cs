@@ -23,6 +23,7 @@ public static class DrivingPages
         pages.parkLastPanel = ParkLastPanel.Add(canvas);
         pages.missionFailedLastPanel = MissionFailedLastPanel.Add(canvas).Hidden();
         TopPopupPanel.Add(display);
+        TargetUIIndicator.Add(display);
         OfferFigures(pages);
     }
 

@@ -33,6 +33,9 @@ public sealed partial class RewardCard : Component
         (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
     }
 
+    /// <summary>A currency's or experience's sign.</summary>
+    public static (Sprite? Icon, Color Color) IconOf(string type) => Describe(type) is var (_, icon, tint, _) ? (icon, tint) : default;
+
     static (Phrase Name, Sprite? Icon, Color Tint, Color Ground) Describe(string type)
     {
         if (type == Experience) return ("EXPERIENCE", Icons.Star, Palette.Gold, Palette.Gold);

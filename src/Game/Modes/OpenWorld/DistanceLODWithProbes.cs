@@ -112,6 +112,7 @@ public sealed class DistanceLODWithProbes : Component
         plain.Load(gridKey, Transform);
     }
 
+    public void LoadFine() => fine.Load(lod0Reference, Transform);
     public void HideLOD0() => fine.Release();
     public void HideLOD1() => plain.Release();
 

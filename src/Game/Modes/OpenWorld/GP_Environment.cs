@@ -19,6 +19,9 @@ public sealed class GP_Environment : Component
     [Authored(Optional = true)] public Light? carlight;
     public DistanceLODWithProbes[] lods = [];
 
+    /// <summary>In an order that never changes: what is saved of a board goes by its number.</summary>
+    public List<BoardPrefab> boardPrefabList = [];
+
     [Runtime] readonly StreamedInterior policeOffice = new(), bankOffice = new();
 
     public Transform? PoliceOfficeTransform => policeOffice.Root;
@@ -33,6 +36,14 @@ public sealed class GP_Environment : Component
     {
         Instance = this;
         Switcher.IsCovered = true;
+        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = CityHours.Next();
+        var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
+        if (TargetUIIndicator.Instance) TargetUIIndicator.Instance.SceneObject.SetActive(isOpen);
+        for (var i = 0; i < boardPrefabList.Count; i++)
+        {
+            if (isOpen) boardPrefabList[i].key = "board" + i;
+            boardPrefabList[i].SceneObject.SetActive(isOpen);
+        }
     }
 
     /// <summary>From now on the player sees the world: what still comes may take less of each frame.</summary>

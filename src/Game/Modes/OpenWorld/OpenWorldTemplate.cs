@@ -16,6 +16,7 @@ public static class OpenWorldTemplate
         return Game.Current.Scenes.MakeTemplate("Open world", root =>
         {
             root.AddComponent<TreeSwitcher>();
+            root.AddComponent<BackToStreet>();
             DistanceLODWithProbes[] cells = [.. plan.Cells.Select(cell => AddCell(cell, root.Transform))];
             CityMapSheet.Build(root.Transform);
             MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
@@ -25,6 +26,7 @@ public static class OpenWorldTemplate
             root.AddComponent<GP_Environment>(e =>
             {
                 e.lods = cells;
+                e.boardPrefabList = [.. CityBoard.All.Select(board => AddBoard(board, root.Transform))];
                 (e.highDeviceLight, e.characterLight) = (AddLight("Sun", TimeOfDay.Noon, isOn: true), AddLight("Indoors", TimeOfDay.Indoors, isOn: false));
                 (e.PoliceOfficeStr, e.BankStr) = (PoliceInside, BankInside);
                 (e.policeOfficeInsidePoint, e.bankOfficeInsidePoint) = (police, bank);
@@ -34,7 +36,7 @@ public static class OpenWorldTemplate
             {
                 var light = new SceneObject(name, root.Transform);
                 light.SetActive(isOn);
-                light.AddComponent<HourOfPlace>(h => h.Hour = hour);
+                light.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (hour, isOn ? CityHours.Haze : null));
                 return light.AddComponent<Light>();
             }
         });
@@ -43,6 +45,25 @@ public static class OpenWorldTemplate
     static DistanceLODWithProbes AddCell(CityCell cell, Transform root) =>
         new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
             (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
+
+    static BoardPrefab AddBoard(CityBoard board, Transform root)
+    {
+        var (look, beam) = (RewardBoards.Board, RewardBoards.Beam);
+        var made = new SceneObject("Board", root);
+        made.Transform.SetPositionAndRotation(board.Foot, Rotations.FromEuler(0f, board.Heading, 0f));
+        made.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (look.Mesh, look.Materials));
+        made.AddComponent<RigidBody>(b => b.IsKinematic = true);
+        made.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) =
+            (true, new(0f, RewardBoards.Foot + RewardBoards.Height / 2f, 0f), new(RewardBoards.Width, RewardBoards.Height, 0.8f)));
+        var sign = MapMark.Add(made.Transform, board.Foot, MapMark.Board);
+        var light = new SceneObject(beam.Name, made.Transform);
+        light.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (beam.Mesh, beam.Materials, false));
+        return made.AddComponent<BoardPrefab>(b =>
+        {
+            (b.minimapObject, b.smashedSTR) = (sign, "CASH BOARD SMASHED");
+            b.reward = [new() { rewardTypeSTR = board.Reward, rewardCount = board.Count }];
+        });
+    }
 
     /// <summary>Its shell and its doors; the rooms come below the same point.</summary>
     static Transform AddBuilding(CitySite site, OuterWalls walls, Transform root)

@@ -1,0 +1,32 @@
+namespace ZarnStudios;
+
+public sealed partial class TargetUIIndicator
+{
+    const float PointerSize = 46f;
+
+    public static TargetUIIndicator Add(Component canvas)
+    {
+        var area = Kit.Area(canvas, "Board indicator").Filling();
+        var marker = Kit.Area(area, "Marker").Sized(1f, 1f);
+        var metres = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle).Sized(140f, 34f).At(0.5f, 0.5f, 0f, -38f);
+        metres.HasEvenDigits = true;
+        var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
+        var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
+        var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);
+        var plate = Kit.Fill(cooling, "Plate", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(180f, 52f).At(0.5f, 0.5f);
+        var time = Kit.Text(plate, "00:00:00", Sizes.Body, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
+        time.HasEvenDigits = true;
+
+        var banner = Kit.Fill(area, "Smashed", Palette.BackLow with { A = 0.78f }, Sizes.Radius).Sized(620f, 132f).At(0.5f, 1f, 0f, -150f);
+        var title = Kit.Text(banner, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(580f, 44f).At(0.5f, 1f, 0f, -14f);
+        var icon = Kit.Icon(banner, Icons.Cash, 48f).At(0.5f, 0f, -70f, 16f);
+        var amount = Kit.Text(banner, "", 44f, "Amount", isBold: true, color: Palette.Accent, alignment: TextAlignment.Left).Sized(200f, 56f)
+            .At(0.5f, 0f, 70f, 12f);
+        return area.SceneObject.AddComponent<TargetUIIndicator>(t =>
+        {
+            (t.uiElement, t.remainingArea, t.arrow, t.topArrow) = (marker, cooling, side.RectOf(), top.RectOf());
+            (t.infoText, t.remainingTimeText, t.smashedText, t.rewardText) = (metres, time, title, amount);
+            (t.rewardIconImage, t.smashedArea) = (icon, banner.SceneObject);
+        });
+    }
+}

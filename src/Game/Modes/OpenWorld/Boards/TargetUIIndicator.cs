@@ -1,0 +1,172 @@
+using System.Collections;
+using System.Numerics;
+using Nimbo;
+using Rigwork.Base;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Leads a driver to the nearest board: a pointer at the upper edge from afar, a marker with the metres close by. Tells what a
+/// smashed board has paid, and when a smashed one will stand again.
+/// </summary>
+[CallOrder(70)] // The camera has moved.
+public sealed partial class TargetUIIndicator : Component
+{
+    /// <summary>Up to there the board itself is marked, metres.</summary>
+    const float Near = 60f;
+    const float SearchSeconds = 1f, BannerSeconds = 6f;
+
+    public static TargetUIIndicator? Instance;
+
+    [Runtime] public Transform? target, closestTarget;
+    [Runtime] public Camera? cam;
+    [Authored] public RectTransform uiElement = null!, arrow = null!, topArrow = null!, remainingArea = null!;
+    [Authored] public TextLabel infoText = null!, remainingTimeText = null!, smashedText = null!, rewardText = null!;
+    [Authored] public Image rewardIconImage = null!;
+    [Authored] public SceneObject smashedArea = null!;
+    /// <summary>Pixels that a marker keeps from the picture's edges.</summary>
+    public float edgePadding = 40f;
+    /// <summary>From a board's foot to what is marked.</summary>
+    public Vector3 worldOffset = new(0f, 2f, 0f);
+    [Runtime] int shownMetres = -1, shownSeconds = -1;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UIGamePlay.DriveCarButtonClicked, (_, _) => TakeCamera());
+        Hear(Events.GamePlay.CrashedBoard, ShowReward);
+        TakeCamera(); // The display comes after the driver.
+        HideAll();
+        smashedArea.SetActive(false);
+        StartRoutine(Search());
+    }
+
+    void TakeCamera() => cam = ToolkitBehaviour.Follower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
+
+    IEnumerator Search()
+    {
+        while (true)
+        {
+            FindClosest();
+            yield return Wait.Seconds(SearchSeconds);
+        }
+    }
+
+    /// <summary>The first of equals stays.</summary>
+    public void FindClosest()
+    {
+        if (!cam || GP_Environment.Instance is not { IsDestroyed: false } world)
+        {
+            target = closestTarget = null;
+            return;
+        }
+        closestTarget = null;
+        var least = float.MaxValue;
+        foreach (var board in world.boardPrefabList)
+        {
+            if (!board || !board.SceneObject.ActiveInHierarchy) continue;
+            var distance = Vector3.DistanceSquared(board.Transform.Position, cam.Transform.Position);
+            if (distance < least) (least, closestTarget) = (distance, board.Transform);
+        }
+        if (closestTarget) target = closestTarget;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!target || !cam || !cam.SceneObject.ActiveInHierarchy || target.GetComponent<BoardPrefab>() is not { } board)
+        {
+            HideAll();
+            return;
+        }
+        var distance = Vector3.Distance(cam.Transform.Position, target.Position);
+        var place = cam.WorldToScreen(target.Position + worldOffset);
+        var isSeen = place.Z > 0f && place.X > 0f && place.X < Screen.Width && place.Y > 0f && place.Y < Screen.Height;
+        ShowMetres(distance);
+        if (distance > Near)
+        {
+            Show(isFar: true);
+            PointAhead(place);
+        }
+        else if (!board.active) Show(isCooling: isSeen && !board.CheckTimeComplete());
+        else if (isSeen) Show(isMarked: true, isPointed: true);
+        else
+        {
+            Show(isMarked: true, isAside: true);
+            place = AtEdge(place);
+        }
+        if (remainingArea.SceneObject.ActiveSelf) ShowRemaining(board.GetTime());
+        if (distance <= Near) SetUIPosition(place);
+    }
+
+    void HideAll() => Show();
+
+    void Show(bool isMarked = false, bool isPointed = false, bool isAside = false, bool isFar = false, bool isCooling = false)
+    {
+        uiElement.SceneObject.SetActive(isMarked || isFar);
+        topArrow.SceneObject.SetActive(isPointed || isFar);
+        arrow.SceneObject.SetActive(isAside);
+        remainingArea.SceneObject.SetActive(isCooling);
+    }
+
+    /// <summary>At the upper edge, turned to where the board lies.</summary>
+    void PointAhead(Vector3 place)
+    {
+        var aside = target!.Position - cam!.Transform.Position;
+        var right = Vector3.Dot(aside, cam.Transform.Right);
+        var ahead = Vector3.Dot(aside, cam.Transform.Forward with { Y = 0f });
+        topArrow.LocalEulerAngles = new(0f, 0f, -MathF.Atan2(right, ahead) * 180f / MathF.PI);
+        SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - edgePadding * 2.4f, 0f));
+    }
+
+    /// <summary>Where the way to it leaves the picture; the arrow looks there, too. Behind the camera that is a side or below.</summary>
+    Vector3 AtEdge(Vector3 place)
+    {
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
+        var way = new Vector2(place.X, place.Y) - middle;
+        if (place.Z < 0f) way.Y = -MathF.Abs(way.Y) - 1f;
+        arrow.LocalEulerAngles = new(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);
+        var room = middle - new Vector2(edgePadding);
+        var share = MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 0.01f), room.Y / MathF.Max(MathF.Abs(way.Y), 0.01f));
+        var at = middle + way * share;
+        return new(at.X, at.Y, 0f);
+    }
+
+    public void SetUIPosition(Vector3 screen)
+    {
+        uiElement.Position = remainingArea.Position = screen with { Z = 0f };
+    }
+
+    void ShowMetres(float distance)
+    {
+        var metres = (int)MathF.Round(distance, MidpointRounding.ToEven);
+        if (metres == shownMetres) return;
+        shownMetres = metres;
+        infoText.Text = $"{metres}m";
+    }
+
+    void ShowRemaining(double seconds)
+    {
+        if ((int)seconds == shownSeconds) return;
+        shownSeconds = (int)seconds;
+        remainingTimeText.Text = TimeConverter((float)seconds);
+    }
+
+    /// <summary>Hours, minutes and seconds.</summary>
+    public static string TimeConverter(float t)
+    {
+        var s = (int)MathF.Floor(t);
+        return $"{s / 3600:00}:{s % 3600 / 60:00}:{s % 60:00}";
+    }
+
+    async void ShowReward(string text, string kind, int count)
+    {
+        smashedArea.SetActive(true);
+        smashedText.Say(text);
+        rewardText.Text = "+" + PriceConvert.PriceConverter(count);
+        var (icon, color) = RewardCard.IconOf(kind);
+        (rewardIconImage.Sprite, rewardIconImage.Color, rewardIconImage.Enabled) = (icon, color, icon is not null);
+        await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
+        smashedArea.SetActive(false);
+    }
+}

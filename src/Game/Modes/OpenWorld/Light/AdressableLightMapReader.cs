@@ -1,0 +1,19 @@
+namespace ZarnStudios;
+
+/// <summary>Gives a surface that came later its baked light back.</summary>
+public sealed class AdressableLightMapReader : Component
+{
+    public LightmapDataStorage storedDataLod0 = new();
+
+    protected override void OnStart() => ApplyLightMap();
+
+    public void ApplyLightMap()
+    {
+        if (GetComponent<Renderer>() is { } own) storedDataLod0.ApplyTo(own);
+    }
+
+    public void SaveLightMap()
+    {
+        if (GetComponent<Renderer>() is { } own) storedDataLod0 = LightmapDataStorage.Of(own);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Rigwork.Base;
+
+namespace ZarnStudios;
+
+/// <summary>Turns a sign about the vertical, its back to the driver's camera.</summary>
+[CallOrder(70)] // The camera has moved.
+public sealed class BillboardYOnly : Component
+{
+    const float LeastSquared = 0.001f;
+
+    [Runtime] public Camera? cam;
+
+    protected override void OnStart() => cam = ToolkitBehaviour.Follower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
+
+    protected override void OnLateFrame()
+    {
+        if (!cam) return;
+        var away = (Transform.Position - cam.Transform.Position) with { Y = 0f };
+        if (away.LengthSquared() > LeastSquared) Transform.Rotation = Rotations.Look(away);
+    }
+}

@@ -1,0 +1,27 @@
+namespace ZarnStudios;
+
+/// <summary>Materials by address, each loaded once for all who ask.</summary>
+public static class MaterialCache
+{
+    static readonly Dictionary<string, AssetRequest<Material>> cache = [];
+
+    /// <summary>None where there is no such material; the next call tries again.</summary>
+    public static async Task<Material?> Load(string key)
+    {
+        if (cache.TryGetValue(key, out var held) && held.Asset is { IsDestroyed: false } material) return material;
+        var request = Game.Current.Assets.LoadAsync<Material>(key);
+        if (await request.Task is { } loaded)
+        {
+            cache[key] = request;
+            return loaded;
+        }
+        Log.Warning($"[MaterialCache] Addressable materyal bulunamadı veya yüklenemedi: '{key}'");
+        request.Release();
+        return null;
+    }
+
+    public static void Release(string key)
+    {
+        if (cache.Remove(key, out var held)) held.Release();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Breaks a thing into pieces along planes through it; they are gone after a few seconds.</summary>
+static class Shattering
+{
+    const float PiecesSeconds = 5f;
+    /// <summary>Of the planes: two across and one slanting give up to eight pieces.</summary>
+    static readonly (Vector3 Shift, Vector3 Normal)[] Planes =
+        [(new(0.12f, 0f, 0f), new(1f, 0.25f, 0f)), (new(0f, -0.08f, 0f), new(0.2f, 1f, 0f)), (new(-0.2f, 0.1f, 0f), new(1f, -0.8f, 0f))];
+
+    /// <param name="source">With a mesh and a body, in the scene.</param>
+    /// <param name="velocity">That the pieces take along, m/s.</param>
+    public static void Break(SceneObject source, Vector3 velocity)
+    {
+        var shown = source.GetComponent<MeshRenderer>()!;
+        var (size, middle) = (shown.Mesh!.Bounds.Size, shown.Mesh.Bounds.Centre);
+        List<Mesh> pieces = [shown.Mesh];
+        foreach (var (shift, normal) in Planes)
+            pieces = [.. pieces.SelectMany(piece => PlaneCut.Cut(piece, middle + shift * size, normal) is var (above, below) ? (Mesh[])[above, below] : [piece])];
+
+        var place = new SceneObject($"Pieces of {source.Name}");
+        place.Transform.SetPositionAndRotation(source.Transform.Position, source.Transform.Rotation);
+        var template = Template(shown.SharedMaterials, pieces.Max(static piece => piece.Submeshes.Length));
+        var count = 0;
+        foreach (var piece in pieces) Fragmenter.CreateFragment(piece, source, template, place.Transform, detectFloatingFragments: false, ref count);
+        EngineObject.Destroy(template);
+        for (var i = 0; i < place.Transform.ChildCount; i++)
+        {
+            var body = place.Transform.GetChild(i).GetComponent<RigidBody>()!;
+            // Those farther out fly farther.
+            var aside = body.GetComponent<MeshRenderer>()!.Mesh!.Bounds.Centre - middle;
+            body.Velocity = velocity * 0.6f + Vector3.Transform(aside, place.Transform.Rotation) * 2.2f + 3f * Vector3.UnitY;
+            body.AngularVelocity = new Vector3(aside.Y, aside.X, aside.X - aside.Y) * 2f;
+        }
+        EngineObject.Destroy(place, PiecesSeconds);
+    }
+
+    /// <summary>Cut faces look like the first material.</summary>
+    static SceneObject Template(Material?[] materials, int slots)
+    {
+        var template = new SceneObject("Fragment");
+        template.SetActive(false);
+        template.AddComponent<MeshRenderer>(r => r.SharedMaterials = [.. Enumerable.Range(0, slots).Select(i => i < materials.Length ? materials[i] : materials[0])]);
+        template.AddComponent<RigidBody>();
+        template.AddComponent<MeshCollider>(c => c.IsConvex = true);
+        return template;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Collections;
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Brings what wheels touch of one road, and takes it away again.</summary>
+public sealed class Road_Collider_Loader : Component
+{
+    /// <summary>Such meshes are drawn with z upwards.</summary>
+    static readonly Vector3 Upright = new(-90f, 0f, 0f);
+
+    [Runtime] public SceneObject? loadedCollider;
+    /// <summary>Held while its copy stands.</summary>
+    [Runtime] SceneObject? currentInstanceLod;
+
+    public IEnumerator LoadLodMeshCoroutine(string gridKey)
+    {
+        Log.Info("Mesh yukleniyor : " + gridKey);
+        var request = Game.Current.Assets.LoadAsync<SceneObject>(gridKey);
+        yield return request;
+        if (request.Asset is not { } template)
+        {
+            Log.Warning("Mesh yüklenemedi. Key: " + gridKey);
+            yield break;
+        }
+        Log.Info("Mesh atandı: " + template.Name);
+        var made = SceneObject.Instantiate(template);
+        (loadedCollider, currentInstanceLod) = (made, template);
+        made.Transform.EulerAngles = Upright;
+        // Its triangles are sorted in a frame of their own.
+        made.SetActive(false);
+        yield return null;
+        if (made) made.SetActive(true);
+    }
+
+    public IEnumerator Hide(SceneObject go)
+    {
+        if (!currentInstanceLod) yield break;
+        Log.Info("Mesh silindi : " + go.Name);
+        Destroy(go);
+        yield return null;
+        currentInstanceLod = null;
+    }
+
+    protected override void OnDestroyed() => Destroy(loadedCollider);
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A board to drive through: on the way, behind a jump, or where only those come who look around.</summary>
+/// <param name="Up">Of its foot above the ground, metres.</param>
+public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int Count, float Up = 0f)
+{
+    const int OnTheWay = 300, Hidden = 500, Jumped = 700;
+
+    public Vector3 Foot => new(Place.X, CityLand.Level(Place) + Up, Place.Y);
+
+    /// <summary>In an order that never changes: what is saved of each goes by its number.</summary>
+    public static IReadOnlyList<CityBoard> All { get; } =
+    [
+        // On the way: at corners of squares, before landmarks, where one comes by anyway.
+        On(CitySite.Market, -34f, -56f, 40f, OnTheWay), On(CitySite.Church, 20f, -56f, -30f, OnTheWay), On(CitySite.Bank, 26f, -54f, 0f, OnTheWay),
+        On(CitySite.PoliceOffice, -40f, -54f, 20f, OnTheWay), On(CitySite.Park, -112f, -8f, 90f, OnTheWay), On(CitySite.BigWheel, 44f, -50f, 0f, OnTheWay),
+        On(CitySite.Port, 118f, -52f, 90f, OnTheWay), On(CitySite.CarPark, 0f, -56f, 90f, OnTheWay),
+        // Behind jumps: in the way of who flies.
+        .. CityJump.All.Where(static (_, i) => i % 3 != 2).Select(static jump => Behind(jump)),
+        // For those who look around.
+        On(CitySite.Gasworks, -118f, 52f, 0f, Hidden), On(CitySite.TruckYard, 186f, 48f, 90f, Hidden), On(CitySite.Lookout, -30f, 50f, 90f, Hidden),
+        On(CitySite.Church, 0f, 56f, 90f, Hidden), On(CitySite.Canal, -228f, 0f, 90f, Hidden, CityLand.CanalFloor), On(CitySite.Park, 112f, 50f, 45f, Hidden),
+        On(CitySite.PoliceOffice, 50f, 50f, 45f, Hidden), OnRoof(),
+    ];
+
+    static CityBoard On(CitySite site, float right, float back, float heading, int cash, float up = 0f) =>
+        new(site.At(right, back), site.Heading + heading, "CR", cash, up);
+
+    static CityBoard Behind(CityJump jump) =>
+        new(jump.At(jump.LandingAt + JumpRamps.SlopeLength + 16f), jump.Heading, "CR", Jumped);
+
+    /// <summary>Above all parked cars.</summary>
+    static CityBoard OnRoof() => new(CitySite.CarPark.At(0f, 22f), CitySite.CarPark.Heading + 90f, "CR", Hidden, 2f * ParkingHouse.Storey + 0.05f);
+}

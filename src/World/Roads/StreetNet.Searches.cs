@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <remarks>Ways along the streets.</remarks>
+public sealed partial class StreetNet
+{
+    const float SearchCell = 96f;
+
+    /// <summary>The nearest place on a street's middle line.</summary>
+    /// <param name="Way">Of the street, from its first node on.</param>
+    public readonly record struct Spot(int Street, Vector2 Place, Vector2 Way, float Distance);
+
+    readonly Lazy<Dictionary<(int, int), List<int>>> streetsNear;
+
+    Dictionary<(int, int), List<int>> SortStreets()
+    {
+        Dictionary<(int, int), List<int>> sorted = [];
+        for (var s = 0; s < Streets.Count; s++)
+        {
+            var (a, b) = (Nodes[Streets[s].From], Nodes[Streets[s].To]);
+            var steps = (int)(Vector2.Distance(a, b) / SearchCell * 2f) + 1;
+            for (var i = 0; i <= steps; i++)
+            {
+                var cell = CellOf(Vector2.Lerp(a, b, i / (float)steps));
+                if (!sorted.TryGetValue(cell, out var list)) sorted[cell] = list = [];
+                if (!list.Contains(s)) list.Add(s);
+            }
+        }
+        return sorted;
+    }
+
+    static (int, int) CellOf(Vector2 place) => ((int)MathF.Floor(place.X / SearchCell), (int)MathF.Floor(place.Y / SearchCell));
+
+    /// <summary>None where the nearest street lies several blocks away.</summary>
+    public Spot? Nearest(Vector2 place)
+    {
+        const int reach = 5;
+        var (cellX, cellY) = CellOf(place);
+        Spot? best = null;
+        for (var ring = 0; ring <= reach && (best is not { } found || found.Distance > (ring - 1) * SearchCell); ring++)
+            for (var x = -ring; x <= ring; x++)
+                for (var y = -ring; y <= ring; y++)
+                {
+                    if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y), out var streets)) continue;
+                    foreach (var s in streets)
+                        if (On(s, place) is var spot && (best is not { } one || spot.Distance < one.Distance)) best = spot;
+                }
+        return best;
+    }
+
+    Spot On(int street, Vector2 place)
+    {
+        var (a, b) = (Nodes[Streets[street].From], Nodes[Streets[street].To]);
+        var way = b - a;
+        var at = a + way * Math.Clamp(Vector2.Dot(place - a, way) / way.LengthSquared(), 0f, 1f);
+        return new(street, at, Vector2.Normalize(way), Vector2.Distance(at, place));
+    }
+
+    /// <summary>A round trip that takes in every street, most of them once: its nodes, the last beside the first.</summary>
+    public List<int> Tour(int from)
+    {
+        var visits = new int[Streets.Count];
+        List<int> tour = [from];
+        var (here, last, left) = (from, -1, Streets.Count);
+        while (left > 0)
+        {
+            // Where all around is known, on towards what isn't.
+            var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
+            var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsNew(here, last, visits);
+            if (visits[street]++ == 0) left--;
+            (here, last) = (Streets[street].Other(here), street);
+            tour.Add(here);
+        }
+        return tour;
+    }
+
+    int TowardsNew(int from, int last, int[] visits)
+    {
+        Dictionary<int, int> firstStreet = [];
+        var open = new Queue<int>();
+        foreach (var street in streetsOf[from])
+            if (street != last && firstStreet.TryAdd(Streets[street].Other(from), street)) open.Enqueue(Streets[street].Other(from));
+        while (open.TryDequeue(out var node))
+        {
+            if (streetsOf[node].Exists(street => visits[street] == 0)) return firstStreet[node];
+            foreach (var street in streetsOf[node])
+                if (firstStreet.TryAdd(Streets[street].Other(node), firstStreet[node])) open.Enqueue(Streets[street].Other(node));
+        }
+        return streetsOf[from][0];
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Finds what of a mesh hangs together.</summary>
+public static class MeshParts
+{
+    /// <summary>Corners at the same place count as one.</summary>
+    const float Same = 1e-3f;
+
+    /// <summary>The mesh itself where all of it does.</summary>
+    public static Mesh[] Split(Mesh mesh)
+    {
+        var place = new Dictionary<(int, int, int), int>();
+        var groups = new int[mesh.Vertices.Length];
+        for (var i = 0; i < groups.Length; i++)
+        {
+            var at = mesh.Vertices[i] / Same;
+            var key = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
+            groups[i] = place.TryGetValue(key, out var first) ? first : place[key] = i;
+        }
+        foreach (var submesh in mesh.Submeshes)
+            for (var i = 0; i + 2 < submesh.Length; i += 3)
+            {
+                var root = Root(submesh[i]);
+                groups[Root(submesh[i + 1])] = root;
+                groups[Root(submesh[i + 2])] = root;
+            }
+        int[] roots = [.. mesh.Submeshes.SelectMany(static submesh => submesh).Select(Root).Distinct()];
+        return roots.Length <= 1 ? [mesh] : [.. roots.Select(Take)];
+
+        int Root(int corner)
+        {
+            while (groups[corner] != corner) corner = groups[corner] = groups[groups[corner]];
+            return corner;
+        }
+
+        Mesh Take(int root, int number)
+        {
+            var used = Enumerable.Range(0, mesh.Vertices.Length).Where(i => Root(i) == root).ToArray();
+            var moved = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);
+            var part = new Mesh
+            {
+                Name = $"{mesh.Name} {number + 1}", Vertices = Pick(mesh.Vertices), Normals = Pick(mesh.Normals),
+                TexturePoints = Pick(mesh.TexturePoints), Colors = Pick(mesh.Colors),
+                Submeshes = [.. mesh.Submeshes.Select(submesh => submesh.Where(moved.ContainsKey).Select(corner => moved[corner]).ToArray())],
+            };
+            part.Changed();
+            return part;
+
+            T[] Pick<T>(T[] all) => all.Length == 0 ? all : Array.ConvertAll(used, corner => all[corner]);
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+using System.Numerics;
+using Rigwork;
+using Rigwork.Core;
+
+namespace ContentTests;
+
+/// <summary>The open city as a player comes to it: from the garage, in his own car.</summary>
+public sealed class CityTests : IDisposable
+{
+    const float LongestEntry = 5f, LongestReturn = 10f;
+
+    readonly string folder = Directory.CreateTempSubdirectory("city-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
+    static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
+
+    static SignInGame Start(string folder)
+    {
+        var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        play.Seconds(5f);
+        return play;
+    }
+
+    static void Enter(SignInGame play)
+    {
+        OnlineGameSpawner.Instance!.EnterCity();
+        Assert.True(play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry), "The city doesn't open.");
+        play.Seconds(1.5f);
+    }
+
+    static void Leave(SignInGame play)
+    {
+        EnvironmentManager.Instance!.LoadGarage();
+        play.Frames(3);
+        Assert.True(play.Until(() => play.IsGarageReady, LongestReturn), "The garage doesn't come back.");
+        play.Seconds(5f);
+    }
+
+    [Fact]
+    public void One_drives_off_comes_home_and_nothing_is_left_behind()
+    {
+        using var play = Start(folder);
+        List<List<string>> objects = [];
+        for (var visit = 0; visit < 4; visit++)
+        {
+            Enter(play);
+            Assert.Contains(SceneObject.FindAll<DistanceLODWithProbes>(), static cell => cell.currentInstanceLod0x);
+            play.Game.Input.Set(Key.W, true);
+            play.Seconds(4f);
+            play.Game.Input.Set(Key.W, false);
+            Assert.InRange(Car!.Stats.currentSpeed, 30f, 200f);
+
+            // In the sea he is put back on a street.
+            Car.Transform.Position = new(300f, CityLand.Sea - 2f, -1000f);
+            play.Seconds(1.5f);
+            Assert.True(Car.Transform.Position.Y > 0f, $"The car stays in the sea at {Car.Transform.Position}.");
+            Leave(play);
+            objects.Add(Objects());
+        }
+        Assert.Equal(objects[1], objects[^1]);
+    }
+
+    /// <summary>The buildings' doors are open while there are rooms behind them, however fast one comes and goes.</summary>
+    [Fact]
+    public void Rooms_come_once_and_go_with_who_leaves()
+    {
+        using var play = Start(folder);
+        Enter(play);
+        var world = GP_Environment.Instance!;
+        for (var round = 0; round < 20; round++)
+        {
+            var isPolice = round % 2 == 0;
+            (isPolice ? Events.GamePlay.PoliceOfficeEntered : Events.GamePlay.BankOfficeEntered).Call();
+            (isPolice ? Events.GamePlay.PoliceOfficeEntered : Events.GamePlay.BankOfficeEntered).Call();
+            if (round % 4 < 2) play.Frames(1);
+            else
+            {
+                play.Seconds(1f);
+                Assert.True(isPolice ? world.PoliceOfficeTransform : world.BankOfficeTransform);
+                Assert.True(world.characterLight.IsActiveAndEnabled && !world.highDeviceLight.IsActiveAndEnabled);
+                Assert.Contains(SceneObject.FindAll<BuildingDoor>(), static door => door.IsOpen);
+            }
+            (isPolice ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
+            play.Frames(5);
+            Assert.False(world.PoliceOfficeTransform || world.BankOfficeTransform);
+            Assert.DoesNotContain(SceneObject.FindAll<Transform>(includeInactive: true), static o => o.Name.EndsWith(", inside", StringComparison.Ordinal));
+            Assert.True(world.highDeviceLight.IsActiveAndEnabled && !world.characterLight.IsActiveAndEnabled);
+            Assert.DoesNotContain(SceneObject.FindAll<BuildingDoor>(), static door => door.IsOpen);
+        }
+    }
+
+    [Fact]
+    public void Each_board_pays_once_in_six_hours_whatever_happens_meanwhile()
+    {
+        var (before, board) = (CultureInfo.CurrentCulture, 0);
+        using (var play = Start(folder))
+        {
+            Enter(play);
+            Assert.Equal(300, Smash(play, 0));
+            Assert.Equal(0, Smash(play, 0));
+            Assert.Equal(300, Smash(play, 1));
+        }
+        try
+        {
+            var other = (CultureInfo)before.Clone();
+            (other.DateTimeFormat.ShortDatePattern, other.DateTimeFormat.TimeSeparator) = ("dd.MM.yy", ".");
+            CultureInfo.CurrentCulture = other;
+            foreach (var (shift, pays) in ((TimeSpan, int)[])[(new(5, 50, 0), 0), (new(6, 1, 0), 300)])
+            {
+                using var play = Start(folder);
+                play.Game.Clock.Shift += shift;
+                Enter(play);
+                Assert.Equal(pays, Smash(play, board));
+            }
+        }
+        finally { CultureInfo.CurrentCulture = before; }
+        Assert.InRange(CityBoard.All.Where(static one => one.Reward == "CR").Sum(static one => one.Count), 5000, 15000);
+        Assert.Equal(24, CityBoard.All.Count);
+    }
+
+    /// <summary>Drives through it.</summary>
+    /// <returns>The cash that it has paid.</returns>
+    static int Smash(SignInGame play, int number)
+    {
+        var board = GP_Environment.Instance!.boardPrefabList[number].Transform;
+        var (paid, car) = (0, Car!);
+        Events.GamePlay.CrashedBoard += Count;
+        car.Transform.SetPositionAndRotation(board.Position - board.Forward * 6f + 0.4f * Vector3.UnitY, board.Rotation);
+        car.Rigidbody!.Velocity = board.Forward * 18f;
+        play.Seconds(1.5f);
+        Events.GamePlay.CrashedBoard -= Count;
+        return paid;
+
+        void Count(string text, string kind, int count) => paid += count;
+    }
+}
