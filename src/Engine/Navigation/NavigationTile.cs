@@ -90,12 +90,15 @@ sealed class NavigationTile
 
     public float HeightAt(int patch, Vector3 place) => Patches[patch].HeightAt(place.X - X * Size, place.Z - Z * Size);
 
+    /// <summary>What is on a side belongs to two patches, and paths that begin there go astray: points are kept a hair off it.</summary>
+    const float OffSide = 0.004f;
+
     /// <summary>The patch's point nearest to a place, seen from above.</summary>
     public Vector3 Nearest(int patch, Vector3 place)
     {
         ref readonly var one = ref Patches[patch];
-        var x = Math.Clamp(place.X - X * Size, one.MinX * CellSize, one.MaxX * CellSize);
-        var z = Math.Clamp(place.Z - Z * Size, one.MinZ * CellSize, one.MaxZ * CellSize);
+        var x = Math.Clamp(place.X - X * Size, one.MinX * CellSize + OffSide, one.MaxX * CellSize - OffSide);
+        var z = Math.Clamp(place.Z - Z * Size, one.MinZ * CellSize + OffSide, one.MaxZ * CellSize - OffSide);
         return new Vector3(x, one.HeightAt(x, z), z) + Corner;
     }
 }

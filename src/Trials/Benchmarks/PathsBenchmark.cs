@@ -124,7 +124,11 @@ static class PathsBenchmark
     }
 
     /// <summary>A ray may fall between two triangles or two rocks where nobody's foot does.</summary>
-    static bool FindFloor(Vector3 under, out RaycastHit floor) =>
-        Physics.Raycast(under + Vector3.UnitY * ChestHeight, -Vector3.UnitY, out floor, ChestHeight + HighestStep)
-        || Physics.SphereCast(under + Vector3.UnitY * ChestHeight, WalkerRadius, -Vector3.UnitY, out floor, ChestHeight + HighestStep);
+    static bool FindFloor(Vector3 under, out RaycastHit floor)
+    {
+        var (chest, reach) = (under + Vector3.UnitY * ChestHeight, ChestHeight + HighestStep);
+        return Physics.Raycast(chest, -Vector3.UnitY, out floor, reach)
+            || Physics.Raycast(chest + new Vector3(0.003f, 0f, 0.002f), -Vector3.UnitY, out floor, reach)
+            || Physics.SphereCast(chest, WalkerRadius, -Vector3.UnitY, out floor, reach);
+    }
 }
