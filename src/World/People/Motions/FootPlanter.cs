@@ -55,6 +55,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Seconds that both have stood.</summary>
     [Runtime] float stood;
     [Runtime] bool wasFree = true;
+    [Runtime] readonly GroundLying lying = new();
 
     /// <summary>How far a standing foot has moved at the most, centimetres.</summary>
     public float SlipCm { get; private set; }
@@ -74,6 +75,8 @@ public sealed class FootPlanter : Component, IGoalSetter
             lowest = MathF.Min(lowest, feet[i].Ground - level);
         }
         if (!isFree) Follow();
+        if (animator.GetBool(HumanMotions.Lies)) lying.Lay(body, level, Solid);
+        else lying.Forget();
         wasFree = isFree;
         hips += (lowest - hips) * (1f - MathF.Exp(-Time.Delta / HipsSeconds));
         if (hips < -1e-4f) body.Bones[0].Position += new Vector3(0f, hips, 0f);

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Lays somebody who has fallen onto the ground that is there: a slope, stairs, a kerb.</summary>
+[Runtime]
+sealed class GroundLying
+{
+    /// <summary>Seconds of a fall in which the body comes down on it; from then on it lies still.</summary>
+    const float Falls = 1.2f;
+    /// <summary>Metres above and below the body's own ground that are looked at.</summary>
+    const float Reach = 1.1f;
+
+    float seconds, drop;
+    Quaternion slope = Quaternion.Identity;
+
+    /// <param name="level">Height of the ground where the fall began.</param>
+    public void Lay(Skeleton body, float level, int solid)
+    {
+        if (seconds < Falls)
+        {
+            seconds += Time.Delta;
+            Look(body, level, solid);
+        }
+        var share = Distance.Ease(seconds, 0.25f * Falls, Falls);
+        if (share <= 0f) return;
+        var hips = body.Bones[0];
+        hips.Position += new Vector3(0f, drop * share, 0f);
+        hips.Rotation = Quaternion.Normalize(Quaternion.Slerp(Quaternion.Identity, slope, share) * hips.Rotation);
+    }
+
+    public void Forget()
+    {
+        if (seconds > 0f) (seconds, drop, slope) = (0f, 0f, Quaternion.Identity);
+    }
+
+    void Look(Skeleton body, float level, int solid)
+    {
+        var (head, hips) = (body.Bones[HumanBones.Head].Position, body.Bones[0].Position);
+        var feet = (body.Bones[HumanBones.Sides[0].Foot].Position + body.Bones[HumanBones.Sides[1].Foot].Position) / 2f;
+        var along = (head - feet) with { Y = 0f };
+        if (along.LengthSquared() < 0.25f) return;
+        var (up, middle) = Ground(hips, level, solid);
+        var (_, high) = Ground(head, level, solid);
+        var (_, low) = Ground(feet, level, solid);
+        // Along the body it rests on both ends, across it the ground at the hips counts.
+        var flat = Vector3.Normalize(along);
+        var way = Vector3.Normalize(along with { Y = high - low });
+        var across = Vector3.Cross(Vector3.UnitY, flat);
+        across = Vector3.Normalize(across - up * Vector3.Dot(across, up));
+        slope = Quaternion.Normalize(Rotations.Look(way, Vector3.Cross(way, across)) * Quaternion.Conjugate(Rotations.Look(flat)));
+        // Nobody sinks into a ridge under his hips.
+        var share = Math.Clamp(Vector3.Dot((hips - feet) with { Y = 0f }, flat) / along.Length(), 0f, 1f);
+        drop = MathF.Max(low + (high - low) * share, middle) - level;
+    }
+
+    static (Vector3 Up, float Height) Ground(Vector3 under, float level, int solid) =>
+        Physics.Raycast(under with { Y = level + Reach }, -Vector3.UnitY, out var hit, 2f * Reach, solid)
+            ? (hit.Normal.Y > 0.5f ? hit.Normal : Vector3.UnitY, hit.Point.Y) : (Vector3.UnitY, level);
+}
