@@ -31,9 +31,9 @@ public sealed partial class MeshBuilder
         {
             var next = (i + 1) % count;
             var edge = width / 2f - bevel;
-            Face(At(corners[i], edge), At(corners[i], -edge), At(corners[next], -edge), At(corners[next], edge));
-            Face(At(inner[i], width / 2f), At(corners[i], edge), At(corners[next], edge), At(inner[next], width / 2f));
-            Face(At(corners[i], -edge), At(inner[i], -width / 2f), At(inner[next], -width / 2f), At(corners[next], -edge));
+            Face(At(corners[i], -edge), At(corners[i], edge), At(corners[next], edge), At(corners[next], -edge));
+            Face(At(corners[i], edge), At(inner[i], width / 2f), At(inner[next], width / 2f), At(corners[next], edge));
+            Face(At(inner[i], -width / 2f), At(corners[i], -edge), At(corners[next], -edge), At(inner[next], -width / 2f));
         }
 
         Vector3 At(Vector2 corner, float aside) => new(x + aside, corner.Y, corner.X);

@@ -40,7 +40,7 @@ sealed class StandingMotion(bool hides = false) : Motion
             HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 30f * low);
             if (low > 0f) RestArm(pose, side, low);
         }
-        pose.Face[Face.Happy] = 0.55f * (1f - ready);
+        pose.Face[Face.Happy] = 0.55f * MathF.Max(1f - 2f * ready, 0f);
         Face.Live(pose, seconds);
     }
 

@@ -19,11 +19,12 @@ public static class Grips
         return Place(skeleton, isLeft ? "LeftHand" : "RightHand", CharacterMotor.GripName, Vector3.Transform(-wrist, upright), upright);
     }
 
-    /// <summary>Where something hangs while nobody uses it: long ones on the back, others at the hip.</summary>
+    /// <summary>Where something hangs while nobody uses it: long ones on the back, their muzzles
+    /// down so that they don't stand in a player's view; others at the hip.</summary>
     public static Transform Holster(Body body, HeldThing thing) => thing switch
     {
-        HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(-0.05f, 0.02f, -0.165f), Rotations.FromEuler(-62f, 90f, 0f)),
-        HeldThing.Shotgun => Place(body.Skeleton, "Chest", "Holster 2", new(0.05f, 0.02f, -0.170f), Rotations.FromEuler(-62f, -90f, 0f)),
+        HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(0.045f, 0.000f, -0.145f), Rotations.FromEuler(58f, -90f, 0f)),
+        HeldThing.Shotgun => Place(body.Skeleton, "Chest", "Holster 2", new(-0.045f, 0.010f, -0.172f), Rotations.FromEuler(58f, 90f, 0f)),
         HeldThing.Machete => Place(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
         _ => Place(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
     };
