@@ -24,8 +24,8 @@ public sealed partial class Brain
 
     static IEnumerable<int> EdgesOf(ActionNode node) =>
     [
-        .. node.Triggers, node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, node.Entry?.Init ?? 0, .. node.Entry?.Triggers
-            ?? [],
+        .. node.Triggers, node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, node.Entry?.Init ?? 0,
+        .. node.Entry?.Triggers ?? [],
         .. node.Any?.Triggers ?? [], .. node.Exit?.Triggers ?? [], .. node.Fail?.Triggers ?? [],
     ];
 

@@ -65,6 +65,23 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void Signals_reach_who_knows_their_name_and_a_removed_one_nobody()
+    {
+        var calm = it.Add("Calm", new Hold());
+        var (help, gone) = (it.Brain.AddTrigger("Help"), it.Brain.AddTrigger("Gone"));
+        it.Edge(calm, it.Add("Wrong", new Hold()), it.Brain.AddNodeCustomTrigger("Gone", gone));
+        it.Edge(calm, it.Add("Helping", new Hold()), it.Brain.AddNodeCustomTrigger("Help", help));
+        it.Brain.RemoveTrigger(gone);
+        it.Start();
+        it.State.Feed(new EventDesc { Name = "Other" }, isHeard: false);
+        it.Ground.Frame();
+        Assert.Equal("Calm", it.Node);
+        it.State.Feed(new EventDesc { Name = "Help" }, isHeard: false);
+        it.Ground.Frame();
+        Assert.Equal("Helping", it.Node);
+    }
+
+    [Fact]
     public void What_stays_true_moves_a_layer_once_a_frame_whatever_else_waits()
     {
         it.Add("First", new Hold());

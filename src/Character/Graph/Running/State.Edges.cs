@@ -12,7 +12,8 @@ public sealed partial class State
             var isDue = edge.Type switch
             {
                 NodeTriggerType.Event => TakeEvent(index, edge, edge.Event, 0),
-                NodeTriggerType.Custom => TakeEvent(index, edge, AIEvent.Trigger, edge.ID),
+                // One whose signal was removed waits for nothing.
+                NodeTriggerType.Custom => edge.ID != 0 && TakeEvent(index, edge, AIEvent.Trigger, edge.ID),
                 NodeTriggerType.Expression => usesExpressions && Dereference(edge.Expression).Bool == edge.ExpressionValue,
                 _ => false,
             };

@@ -92,20 +92,19 @@ public sealed partial class State
     /// <summary>Looks whether it is in sight, and tells when that has changed.</summary>
     public void UpdateTargetVisibility(bool previousValue)
     {
-        IsTargetVisible = Target is { } thing && IsInSight(
-            TargetActor ? TargetActor.TopPosition : thing.Transform.Position + new Vector3(0f, ThingHeight, 0f), ViewDistance,
-                SightAllowance);
+        IsTargetVisible = Target is { } thing && IsInSight(TargetActor ? TargetActor.TopPosition
+            : thing.Transform.Position + new Vector3(0f, ThingHeight, 0f), ViewDistance, SightAllowance);
         if (IsTargetVisible == previousValue) return;
         if (Target) wasSearchTriggered = false;
         wasInvestigationTriggered = false;
         (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
-        if (!IsTargetVisible) WasTargetLastSeenNearCover = TargetActor is { Cover: not null } || IsCoverBefore(TargetPosition);
+        if (!IsTargetVisible)
+            WasTargetLastSeenNearCover = TargetActor is { Cover: not null }
+                || AnyCoverHidingFromHere(TargetPosition, Brain?.CoverCheckRange ?? 0f);
         Feed(IsTargetVisible ? AIEvent.TargetVisible : AIEvent.TargetInvisible);
     }
 
     /// <summary>Somebody there could hide from here.</summary>
-    bool IsCoverBefore(Vector3 place) => AnyCoverHidingFromHere(place, Brain?.CoverCheckRange ?? 0f);
-
     internal bool AnyCoverHidingFromHere(Vector3 place, float radius)
     {
         foreach (var cover in GraphSearches.CoversAt(place, radius))

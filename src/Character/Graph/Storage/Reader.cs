@@ -77,13 +77,13 @@ sealed class Reader(string file)
         else if (line["action"] is { } action) ReadAction(id, line, action.GetValue<string>());
         else if (line["container"] is { } container) ReadContainer(id, line, container.GetValue<string>());
         else if (line["expression"] is { } expression)
-            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(), static (l, one) =>
-                l.AddExpression(one));
+            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(),
+                static (layer, one) => layer.AddExpression(one));
         else if (line["extension"] is { } extension)
             ReadNode<BaseExtension>(id, line, extension.GetValue<string>(), brain.Extensions[id] = new(), null);
         else if (line["comment"] is { } comment)
-            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() }, static (l, one) =>
-                l.AddComment(one));
+            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() },
+                static (layer, one) => layer.AddComment(one));
         else if (line["variable"] is { } variable)
             ReadVariable(id, line, variable.GetValue<string>(), IsSet(line, "visible") ? VariableClass.Visible : VariableClass.Listed);
         else if (line["parameter"] is { } parameter) ReadVariable(id, line, parameter.GetValue<string>(), VariableClass.Parameter);

@@ -69,8 +69,12 @@ sealed class Writer(Brain brain)
     JsonObject Write(int id, Variable variable)
     {
         var isParameter = variable.Class == VariableClass.Parameter;
-        var line = new JsonObject { ["id"] = id, [isParameter ? "parameter" : "variable"] = variable.Name,
-            ["type"] = variable.Value.Type.ToString() };
+        var line = new JsonObject
+        {
+            ["id"] = id,
+            [isParameter ? "parameter" : "variable"] = variable.Name,
+            ["type"] = variable.Value.Type.ToString(),
+        };
         if (variable.Class == VariableClass.Visible) line["visible"] = true;
         var value = ValueText.Write(variable.Value, variable.Value.Type, names);
         if (!JsonNode.DeepEquals(value, ValueText.Write(Value.Empty(variable.Value.Type), variable.Value.Type, names)))
