@@ -22,6 +22,11 @@ public sealed class ClientCallsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AmongPeopleAttribute : Attribute;
 
+/// <summary>Asked again and again, and hardly ever writes: it takes the lock of the file only when it comes to that. What it writes
+/// is nothing that anybody would miss after a power cut.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class PolledAttribute : Attribute;
+
 /// <summary>Works without a signed-in player; <see cref="PlayerCall.Player"/> is empty then.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithoutSessionAttribute : Attribute;

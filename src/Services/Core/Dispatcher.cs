@@ -67,7 +67,17 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
     {
         if (function.IsFromInside && request.IsFromOutside) throw new Refusal("Nobody may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (function.IsAmongPeople) People.Live(database, content, now, random);
-        using var transaction = database.Begin();
+        if (function.IsPolled)
+        {
+            try { return Run(function, name, body, wrap, database.Begin(TransactionKind.Reading)); }
+            catch (WriteNeededException) { }
+        }
+        return Run(function, name, body, wrap, database.Begin(function.IsPolled ? TransactionKind.Light : TransactionKind.Lasting));
+    }
+
+    ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap, Transaction begun)
+    {
+        using var transaction = begun;
         var player = new Sessions(database).PlayerOf(request.Token) ?? "";
         if (function.NeedsSession && player.Length == 0)
             throw new Refusal("The session is not valid any more: sign in again.", serviceCode: PlayFabErrorCode.InvalidAuthToken);

@@ -12,6 +12,7 @@ sealed class ServiceFunction(MethodInfo method)
     readonly bool isForModerators = method.IsDefined(typeof(ForModeratorsAttribute));
 
     public bool IsAmongPeople { get; } = method.DeclaringType!.IsDefined(typeof(AmongPeopleAttribute));
+    public bool IsPolled { get; } = method.IsDefined(typeof(PolledAttribute));
     public bool NeedsSession { get; } = !method.IsDefined(typeof(WithoutSessionAttribute));
     public bool IsFromInside { get; } = method.IsDefined(typeof(FromInsideAttribute));
     public bool IsForGameServers { get; } = method.IsDefined(typeof(ForGameServersAttribute));

@@ -70,11 +70,11 @@ public sealed class Database : IDisposable
         return new Database(connection);
     }
 
-    /// <summary>Takes the write lock at once: what a function reads can't change before it writes.</summary>
-    public Transaction Begin() => new(this);
+    internal Transaction Begin(TransactionKind kind = TransactionKind.Lasting) => new(this, kind);
+    internal bool IsOnlyRead { private get; set; }
 
     /// <summary>The number of rows changed.</summary>
-    public int Execute(FormattableString sql) => Prepare(sql).ExecuteNonQuery();
+    public int Execute(FormattableString sql) => IsOnlyRead ? throw new WriteNeededException() : Prepare(sql).ExecuteNonQuery();
 
     public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {

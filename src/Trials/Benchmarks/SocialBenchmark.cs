@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class SocialBenchmark
 {
     const int Programs = 8;
-    const double WarmingSeconds = 6, Seconds = 20;
+    const double WarmingSeconds = 15, Seconds = 20;
     const string Reader = "reader";
     const int CostedFrames = 3000;
 

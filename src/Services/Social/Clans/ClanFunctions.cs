@@ -165,6 +165,7 @@ static class ClanFunctions
         """) > 0;
 
     /// <summary>Only what waits for this player counts: requests are for those who may answer them.</summary>
+    [Polled]
     public static FunctionGetClanBadgeResult GetClanBadge(PlayerCall call, FunctionBaseRequest body)
     {
         var clans = new Clans(call);

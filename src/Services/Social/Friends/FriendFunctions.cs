@@ -32,6 +32,7 @@ static class FriendFunctions
         Profiles = players.ToDictionary(id => id, id => Summaries.Of(call, call.Players.Get(id), body.Constraints)),
     };
 
+    [Polled]
     public static FunctionBadgeResult GetFriendsBadge(PlayerCall call, FunctionBaseRequest body) =>
         new() { Count = new Friendships(call).RequestsTo(call.Player).Count };
 

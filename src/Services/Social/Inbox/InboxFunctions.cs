@@ -14,6 +14,7 @@ static class InboxFunctions
             .Take(Math.Clamp(body.MaxCount, 0, NotificationsData.MAX_NOTIFICATIONS_LENGTH))],
     };
 
+    [Polled]
     public static FunctionBadgeResult GetNotificationBadge(PlayerCall call, FunctionBaseRequest body) =>
         new() { Count = Inbox.Of(call).Count(letter => !letter.ReadAndRewarded()) };
 

@@ -107,7 +107,7 @@ static class People
         // A clock that was set back: what was planned comes as soon as it would have.
         var isAhead = world.LastLookAt > now + LongestDisagreement;
         if (!isAhead && !plans.IsDue(now)) return;
-        using var transaction = database.Begin();
+        using var transaction = database.Begin(TransactionKind.Light);
         if (isAhead) plans.Move(now - world.LastLookAt);
         world.LookAt(now);
         for (var i = 0; i < MostDeedsAtOnce && plans.Take(now) is { } plan; i++) Deeds.Do(plan, database, content, now, random);
