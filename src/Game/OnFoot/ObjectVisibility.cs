@@ -20,6 +20,8 @@ public sealed partial class ObjectVisibility : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.ChangeCharGen, ChangeCharGen);
+        // Before the clothes come, which hang on one body only.
+        Hear(Events.Common.SavedGen, (_, _, netID) => { if (netID == 0) ShowBody(); });
         Hear(Events.UILobby.ChangeCharSkin, ChangeCharSkin);
         Hear(Events.UILobby.ChangeCharHair, ChangeCharHair);
         Hear(Events.UILobby.ChangeWardDress, ChangeWardDress);
@@ -38,7 +40,6 @@ public sealed partial class ObjectVisibility : Component
     /// <summary>Shows the body that the player's account names.</summary>
     public async void CheckCharacterGen()
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) return;
         if (TitleDataManager.Instance.Alive() is { } saved && PrefManager._Instance.Alive() is { } own)
         {
             saved.GetAllOnlineGenData(own.GetPlayfabID(), Guid.Empty, 0);
@@ -54,7 +55,7 @@ public sealed partial class ObjectVisibility : Component
 
     void ShowBody()
     {
-        if (GetComponent<Animator>() is not { } animator) return;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || GetComponent<Animator>() is not { } animator) return;
         animator.Avatar = IsMan ? maleAvatar : femaleAvatar;
         animator.Refresh();
         characterMale.SetActive(IsMan);

@@ -99,8 +99,14 @@ public sealed class LobbyTests : IDisposable
             game.Click("NEXT");
             Assert.True(game.Until(() => game.IsGarageReady, 8f));
             Assert.Equal("f", TitleDataManager.Instance!.genStr);
+            Assert.True(GarageSpawnManager.Instance!.currentCharacter!.GetComponent<ObjectVisibility>()!.characterFemale.ActiveSelf);
             var entered = -1;
             Events.UILobby.CareerStoryRacingEnter += Note;
+            // The hint lies over no other page.
+            game.Click("Settings");
+            game.Seconds(10f);
+            Assert.False(game.CanClick("Tutorial/Hint/Bubble/Continue"));
+            game.Click("Bar/Return/Back");
             Assert.True(game.Until(() => game.CanClick("Tutorial/Hint/Bubble/Continue"), 10f));
             game.Click("Tutorial/Hint/Bubble/Continue");
             Events.UILobby.CareerStoryRacingEnter -= Note;

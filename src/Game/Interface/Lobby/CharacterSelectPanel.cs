@@ -10,6 +10,8 @@ public sealed class CharacterSelectPanel : Component
 
     const string Preference = "gen";
     const float StepForward = 0.45f, StepSeconds = 0.25f;
+    /// <summary>Metres that the area of a figure reaches beyond it, and the area's form.</summary>
+    const float BelowFeet = 0.08f, AboveHead = 1.92f, WidthOfHeight = 0.37f;
 
     [Authored] public Button menButton = null!, girlButton = null!, nextButton = null!;
     [Authored] public Image menSelected = null!, girlSelected = null!;
@@ -41,6 +43,24 @@ public sealed class CharacterSelectPanel : Component
     {
         selectedChar = one;
         CheckUI();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Camera.Main is not { } camera) return;
+        Follow(menButton, men, camera);
+        Follow(girlButton, girl, camera);
+    }
+
+    /// <summary>Round the figure as it is seen, whatever the window's form.</summary>
+    void Follow(Button area, Transform figure, Camera camera)
+    {
+        var (feet, head) = (OnPage(figure.Position - BelowFeet * Vector3.UnitY), OnPage(figure.Position + AboveHead * Vector3.UnitY));
+        var rect = area.RectOf();
+        rect.SetSize(WidthOfHeight * (head.Y - feet.Y), head.Y - feet.Y);
+        rect.Position = Transform.TransformPoint((feet + head) / 2f);
+
+        Vector3 OnPage(Vector3 place) => Transform.InverseTransformPoint(camera.WorldToScreen(place) with { Z = 0f });
     }
 
     public void CheckUI()
@@ -75,8 +95,8 @@ public sealed class CharacterSelectPanel : Component
 
         var page = Kit.Area(canvas, "Choose your driver").Filling();
         Kit.Text(page, "Choose your driver", Sizes.Title, "Caption", isBold: true, frame: "<i>{0}</i>").At(0f, 0f, 96f, Sizes.Edge + 18f);
-        var (manButton, manMark) = Choice("Man", 963f);
-        var (womanButton, womanMark) = Choice("Woman", 1317f);
+        var (manButton, manMark) = Choice("Man");
+        var (womanButton, womanMark) = Choice("Woman");
         var next = LobbyLook.NextButton(page, "NEXT");
         return page.SceneObject.AddComponent<CharacterSelectPanel>(p =>
         {
@@ -84,11 +104,9 @@ public sealed class CharacterSelectPanel : Component
             (p.menSelected, p.girlSelected, p.men, p.girl, p.signIn) = (manMark, womanMark, man, woman, signIn);
         });
 
-        (Button, Image) Choice(string name, float middle)
+        (Button, Image) Choice(string name)
         {
-            const float Width = 280f;
-            var area = Kit.Fill(page, name, Palette.Text with { A = 0f }, Sizes.PanelRadius).Sized(Width, 790f)
-                .At(0f, 0f, middle - Width / 2f, 40f);
+            var area = Kit.Fill(page, name, Palette.Text with { A = 0f }, Sizes.PanelRadius).At(0.5f, 0.5f);
             var mark = Kit.Fill(area, "Selected", Palette.Accent, Sizes.PanelRadius).Filling();
             (mark.OutlineWidth, mark.CatchesPointer) = (5f, false);
             return (Kit.Clickable(area), mark);

@@ -23,7 +23,9 @@ public sealed class TutorialHint : Component
 
     /// <param name="buttonText">None for a hint that goes by itself.</param>
     /// <param name="target">The control's name or the end of its path; a hint without one lies in the middle.</param>
-    public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "", bool stepsAside = false)
+    /// <param name="waits">Until <see cref="Show"/>.</param>
+    public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "", bool stepsAside = false,
+        bool waits = false)
     {
         StepsAside = stepsAside;
         title.Say(titleTerm);
@@ -33,8 +35,14 @@ public sealed class TutorialHint : Component
         button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
         (pointsAt, this.target, nextSearch) = (target, null, 0f);
         frame.SceneObject.SetActive(false);
+        if (waits) Close();
+        else Show();
+    }
+
+    public void Show()
+    {
         SceneObject.SetActive(true);
-        if (buttonText.Length > 0) Game.Current.Interface.Focused = button;
+        if (button.SceneObject.ActiveSelf) Game.Current.Interface.Focused = button;
     }
 
     /// <param name="control">The gamepad's.</param>

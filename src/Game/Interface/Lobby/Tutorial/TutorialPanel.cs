@@ -23,6 +23,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime] int currentStep;
     /// <summary>What the hint's button does now.</summary>
     [Runtime] Action? onContinue;
+    /// <summary>The hint speaks of the garage, and another page is open.</summary>
+    [Runtime] bool isWaiting;
 
     static PopupViewer Popups => new();
 
@@ -61,9 +63,19 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
+    bool IsElsewhere => currentStep is 1 or 2 or 9 or 13 && GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage;
+
+    protected override void OnFrame()
+    {
+        if (isWaiting == IsElsewhere || !isWaiting && !hint.IsOpen) return;
+        isWaiting = !isWaiting;
+        if (isWaiting) hint.Close();
+        else hint.Show();
+    }
+
     void EndStep()
     {
-        currentStep = 0;
+        (currentStep, isWaiting) = (0, false);
         hint.Close();
     }
 
@@ -151,14 +163,14 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void Say(string title, string text, string target = "", bool stepsAside = false)
     {
-        onContinue = null;
-        hint.Open(title, text, target: target, stepsAside: stepsAside);
+        (onContinue, isWaiting) = (null, IsElsewhere);
+        hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
     }
 
     void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false)
     {
-        onContinue = then;
-        hint.Open(title, text, button, target, stepsAside);
+        (onContinue, isWaiting) = (then, IsElsewhere);
+        hint.Open(title, text, button, target, stepsAside, isWaiting);
     }
 
     void ContinueClicked()
