@@ -3,8 +3,8 @@ namespace ZarnContent;
 /// <summary>The career's races; each three are the easy, the medium and the hard one of a place.</summary>
 public static class AllRaces
 {
-    /// <summary>A car may have so many performance points in the online race of each place.</summary>
-    static readonly int[] MostPointsOnline = [300, 450, 700, 450];
+    /// <summary>A car may have so many performance points in the online race of each place: each admits one class more.</summary>
+    static readonly int[] MostPointsOnline = [.. CarTier.All.Skip(1).Select(next => next.FromRating - 1)];
 
     public static IReadOnlyList<RaceDesign> List { get; } = [.. Places().SelectMany(place => place.Races)];
 

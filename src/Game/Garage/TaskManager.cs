@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Turns what the player does into progress of his daily and weekly tasks.</summary>
 public sealed class TaskManager : Component
 {
-    /// <summary>In the order of the pools: the first five are daily.</summary>
+    /// <summary>In the order of the pools: the first five are daily. A pool may have another task in the place of one.</summary>
     public enum Tasks
     {
         win2race = 0, complete2story = 1, parking3level = 2, drive5km = 3, play25min = 4,
@@ -40,7 +40,7 @@ public sealed class TaskManager : Component
     {
         var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
         // Too early, or a pool that was changed: better no point than one for another task.
-        if (place < 0 || place >= tasks.Count) return;
+        if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString()) return;
         Module.AddTaskPoints(tasks[place], amount == 0 ? 1 : amount, null);
     }
 }

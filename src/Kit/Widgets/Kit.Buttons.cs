@@ -37,10 +37,10 @@ public static partial class Kit
     /// <summary>A large one with its picture above its text, on a pane that the hall shines through.</summary>
     public static Button TileButton(Component parent, string text, Sprite icon, string? name = null)
     {
-        var glass = Glass(parent, name ?? text).Sized(196f, 132f);
+        var glass = Glass(parent, name ?? text).Sized(210f, 132f);
         glass.CornerRadius = Sizes.Radius;
         Icon(glass, icon, 48f).At(0.5f, 1f, 0f, -24f);
-        var words = Text(glass, text, 24f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(10f, 16f, 10f, 82f);
+        var words = Text(glass, text, 20f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(4f, 16f, 4f, 82f);
         (words.Wraps, words.MinFontSize) = (false, 14f);
         return Clickable(glass);
     }

@@ -13,18 +13,20 @@ sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
 
     public IEnumerable<CatalogItem> Boxes => boxes.Values;
 
+    /// <param name="item">Of clothes without the last letter, "dress_2": whoever gets them finds those that fit.</param>
     public RewardObject Of(string item, int count = 1) => new() { Lootboxes = [BoxOf(item, count)] };
 
     string BoxOf(string item, int count)
     {
         if (boxes.TryGetValue((item, count), out var known)) return known.ItemId;
-        var name = catalogue[item].DisplayName;
+        string[] things = catalogue.ContainsKey(item) ? [item] : [item + "_m", item + "_f"];
+        var name = catalogue[things[0]].DisplayName;
         var box = new CatalogItem
         {
             ItemId = string.Create(CultureInfo.InvariantCulture, $"gift_{boxes.Count + 1}"),
             DisplayName = count > 1 ? $"{count} {name}" : name,
             Tags = ["gift"],
-            Container = new() { ResultTableContents = [$"{item}_x{count}"] },
+            Container = new() { ResultTableContents = [.. things.Select(thing => $"{thing}_x{count}")] },
         };
         boxes[(item, count)] = box;
         return box.ItemId;

@@ -23,7 +23,7 @@ static class Achievements
         ["drive5km"] = ["passdrive", "clandrive"],
         ["play25min"] = ["clanplay"],
         ["cars"] = ["cars"],
-        ["upgrade"] = ["upgrades"],
+        ["upgrade"] = ["upgrades", "upgrade2parts", "upgrade10parts"],
     };
 
     public static AchievementsData Make() => new()

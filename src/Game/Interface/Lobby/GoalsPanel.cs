@@ -75,11 +75,13 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
         {
             (g.calendarPanel, g.profileTaskPanel) = (CalendarWindow.Add(content), ProfileTasksWindow.Add(content).Hidden());
             (g.dailyLogin, g.profileTaskDay1, g.profileTaskDay7) = (tabs[0], tabs[1], tabs[2]);
-            g.dailyLoginRedDot = RedDot(tabs[0]).SceneObject;
-            g.profileDay1TaskRedDot = RedDot(tabs[1]).SceneObject;
-            g.profileDay7TaskRedDot = RedDot(tabs[2]).SceneObject;
+            g.dailyLoginRedDot = BesideTitle(tabs[0]);
+            g.profileDay1TaskRedDot = BesideTitle(tabs[1]);
+            g.profileDay7TaskRedDot = BesideTitle(tabs[2]);
         });
         goals.Hide();
         return goals;
+
+        static SceneObject BesideTitle(Toggle tab) => RedDot(tab.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!).SceneObject;
     }
 }

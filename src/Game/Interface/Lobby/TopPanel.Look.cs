@@ -58,13 +58,15 @@ public sealed partial class TopPanel
 
     void BuildCar(Component bar)
     {
-        var area = Kit.Area(bar, "Car").Sized(400f, 76f).At(0.5f, 0.5f, -30f);
+        // The hall's lamps would run through the figures.
+        var area = Kit.Fill(bar, "Car", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Sized(400f, 84f).At(0.5f, 0.5f, -30f);
+        area.CatchesPointer = false;
         carArea = area.SceneObject;
-        carLogoImage = Kit.Icon(area, Icons.Car, 60f).At(0f, 0.5f).Named("Logo");
-        carText = Kit.Text(area, "", Sizes.Body, "Name", isBold: true).Sized(320f, 36f).At(0f, 1f, 76f, -2f);
+        carLogoImage = Kit.Icon(area, Icons.Car, 60f).At(0f, 0.5f, 10f).Named("Logo");
+        carText = Kit.Text(area, "", Sizes.Body, "Name", isBold: true).Sized(300f, 36f).At(0f, 1f, 86f, -6f);
         (carText.Wraps, carText.MinFontSize) = (false, 18f);
-        classBadge = ClassBadge.Add(area).At(0f, 0f, 76f);
-        classPPText = Kit.Caption(area, "", "Points").Sized(200f, 32f).At(0f, 0f, 148f, 0f);
+        classBadge = ClassBadge.Add(area).At(0f, 0f, 86f, 5f);
+        classPPText = Kit.Caption(area, "", "Points").Sized(200f, 32f).At(0f, 0f, 158f, 5f);
         area.Hidden();
     }
 }

@@ -8,8 +8,10 @@ public sealed class MilestoneDetail : Component
 
     public void CheckMain(ProfileItemPrefab milestone)
     {
-        var (name, sprite, color) = RewardFamily.Of(milestone.itemID).Describe();
-        (icon.Sprite, icon.Color, icon.Enabled) = (sprite, color, sprite is not null && milestone.itemID != "");
+        var reward = RewardFamily.Of(milestone.itemID);
+        var (name, sprite, color) = reward.Describe();
+        (icon.Texture, icon.Sprite, icon.Color, icon.Enabled) = (null, sprite, color, sprite is not null && milestone.itemID != "");
+        if (reward.Family == RewardFamily.Kind.Clothes) icon.Enabled = ItemPhotographs.Show(reward.Item, icon);
         levelText.Say("Lvl {0}", milestone.Level);
         itemNameText.Say(milestone.itemID != "" ? name : "");
         countText.Text = milestone.Count;

@@ -29,7 +29,8 @@ public sealed class ProfileItemPrefab : Component
         label.Say("Lvl {0}", level);
         (label.Wraps, label.MinFontSize) = (false, 18f);
         var plate = Kit.Fill(row, "Plate", Palette.Raised, Sizes.Radius).Sized(84f, 84f).At(0f, 0.5f, 190f);
-        if (icon is not null && id != "") Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
+        if (family.Family == RewardFamily.Kind.Clothes) ShowClothes(plate, family.Item);
+        else if (icon is not null && id != "") Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
         var words = Kit.Text(row, "", Sizes.Body, "Name", isBold: true).Filling(300f, 0f, 220f, 0f);
         (words.Wraps, words.MinFontSize) = (false, 16f);
         if (id != "") words.Say(name);
@@ -44,6 +45,16 @@ public sealed class ProfileItemPrefab : Component
             (r.Level, r.itemID, r.Count, r.selectedImage, r.completedImage) = (level, id, amount, edge, check));
     }
 
+    static void ShowClothes(Component plate, string item)
+    {
+        var picture = Kit.Fill(plate, "Picture", Color.Clear, Sizes.Radius).FillingAll(2f);
+        (picture.CatchesPointer, picture.IsCropped) = (false, true);
+        ItemPhotographs.Show(item, picture);
+    }
+
+    /// <summary>"dress_2_f_x1" is for a woman.</summary>
+    static bool FitsPlayer(string thing) => thing.Contains($"_{TitleDataManager.Instance.Alive()?.genStr}_", StringComparison.Ordinal);
+
     /// <summary>A row has room for one thing: money before boxes before items.</summary>
     static (string Id, string Amount) LastOf(RewardObject? reward)
     {
@@ -53,8 +64,8 @@ public sealed class ProfileItemPrefab : Component
             return (code, PriceConvert.PriceConverter(amount));
         }
         var items = NimboModule.Get<NimboItemsModule>();
-        if (reward?.Lootboxes is [.., var last] && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..])
-            return (first, "");
+        if (reward?.Lootboxes is [.., var last] && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things)
+            return (things.Find(FitsPlayer) ?? first, "");
         return (reward?.BundledItems?.LastOrDefault() ?? "", "");
     }
 }
