@@ -17,9 +17,11 @@ sealed class BadLineMode(BadLineSettings settings) : IMode
         try
         {
             using var line = new BadLine(settings);
+            using var accounts = new BadLine(settings.ToAccounts);
             while (!Volatile.Read(ref isEnded))
             {
                 line.Work();
+                accounts.Work();
 #pragma warning disable RS0030 // There is no game here to hold up.
                 Thread.Sleep(1);
 #pragma warning restore RS0030

@@ -16,6 +16,9 @@ public sealed record BadLineSettings(int Port, int ServerPort, int Delay = 0, in
 {
     public const string Form = "\"PORT SERVERPORT delay=100 spread=30 lost=10 damaged=2 junk=0 record=FILE\"";
 
+    /// <summary>The same for the account service behind the next port.</summary>
+    public BadLineSettings ToAccounts => this with { Port = Port + 1, ServerPort = ServerPort + 1, Junk = 0, Record = null };
+
     /// <summary>Words that are left out do nothing.</summary>
     public static BadLineSettings Parse(string text)
     {

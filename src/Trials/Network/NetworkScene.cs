@@ -35,17 +35,31 @@ static class NetworkScene
 
     sealed class Entry : Component
     {
+        const float LongestConnecting = 10f; // seconds
+
         [Authored] public MatchNetworkManager Network = null!;
 
         protected override void OnStart()
         {
             if (Network.Server.IsActive) PlaceCar();
-            else if (Network.Address.Length > 0) NimboModule.Get<NimboAuthModule>().LoginWithDevice(_ => Network.StartClient());
+            else if (Network.Address.Length > 0) NimboModule.Get<NimboAuthModule>().LoginWithDevice(_ => Connect());
             else
             {
                 Network.StartHost();
                 PlaceCar();
             }
+        }
+
+        /// <summary>Over a bad line the first try may fail.</summary>
+        async void Connect()
+        {
+            var end = Time.UnscaledNow + LongestConnecting;
+            while (!Network.IsClientConnected && Time.UnscaledNow < end)
+            {
+                Network.StartClient();
+                await Delay.Until(() => Network.IsClientConnected || !Network.Client.IsActive, end - Time.UnscaledNow, this);
+            }
+            if (!Network.IsClientConnected) Log.Error("No game server can be reached.");
         }
 
         void PlaceCar()
