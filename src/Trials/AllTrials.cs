@@ -28,6 +28,7 @@ public static class AllTrials
         MissionScene.Definition,
         PeopleScene.Definition,
         MotionsScene.Definition,
+        GettingInScene.Definition,
         LapScene.Definition,
         ProvingGroundScene.Definition,
         ListsScene.Definition,

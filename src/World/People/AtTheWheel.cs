@@ -35,6 +35,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
         figure.SetBool(HumanMotions.Sits, true);
         figure.SetBool(HumanMotions.Holds, true);
         figure.Play("Sit");
+        // Now, or he would be seen for a frame as he stood before.
+        figure.Refresh();
         return figure.SceneObject.AddComponent<AtTheWheel>(d => d.Car = car);
     }
 

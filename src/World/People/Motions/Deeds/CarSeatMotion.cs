@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 sealed class CarSeatMotion(bool getsOut) : Motion
 {
-    const float Seconds = 1.2f;
+    public const float Seconds = 1.2f;
 
     static readonly KeyedMotion Door = new(Seconds,
         (0f, Stance.Standing),

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Brings somebody from beside a car's door into its seat, and out again, by motions that carry his body. Whoever moves the body has to
+/// follow them: see <see cref="IRootMover"/>.
+/// </summary>
+public static class CarSeats
+{
+    /// <summary>Seconds from standing to sitting.</summary>
+    public const float Seconds = CarSeatMotion.Seconds;
+
+    /// <summary>He stands beside the door on the ground, looking to the car; at the end he sits where <see cref="AtTheWheel"/> has
+    /// him.</summary>
+    public static void GetIn(Animator figure, CarModel car)
+    {
+        var (place, turn) = PlaceAtWheel(car);
+        Tell(figure, car, figure.Transform, place, turn);
+        figure.SetTrigger(MotionNames.EnterCar);
+    }
+
+    /// <summary>From the seat to a place beside the car.</summary>
+    /// <param name="feet">On the ground.</param>
+    /// <param name="heading">Degrees that he looks to at the end.</param>
+    public static void GetOut(Animator figure, CarModel car, Vector3 feet, float heading)
+    {
+        var (place, turn) = PlaceAtWheel(car);
+        figure.Transform.SetParent(null);
+        figure.Transform.LocalScale = Vector3.One;
+        figure.Transform.SetPositionAndRotation(place with { Y = feet.Y }, Rotations.FromEuler(0f, turn, 0f));
+        figure.SetBool(HumanMotions.Sits, false);
+        Tell(figure, car, figure.Transform, feet, heading);
+        // He is where the motion has him, so nothing needs to flow.
+        figure.Play("Exit car");
+        figure.Refresh();
+    }
+
+    /// <summary>Where the ground under him would be, and which way he looks.</summary>
+    static (Vector3 Place, float Heading) PlaceAtWheel(CarModel car)
+    {
+        var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
+        return (seat.TransformPoint(new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size)), car.Transform.EulerAngles.Y);
+    }
+
+    static void Tell(Animator figure, CarModel car, Transform from, Vector3 to, float heading)
+    {
+        var way = from.InverseTransformPoint(to);
+        figure.SetFloat(HumanMotions.SeatAside, way.X);
+        figure.SetFloat(HumanMotions.SeatAhead, way.Z);
+        figure.SetFloat(HumanMotions.SeatTurn, MathF.IEEERemainder(heading - from.EulerAngles.Y, 360f));
+        figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - from.Position.Y);
+        figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
+    }
+}

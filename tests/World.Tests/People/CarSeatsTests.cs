@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+public class CarSeatsTests
+{
+    /// <summary>Whichever way the car stands and he looks at first, he arrives where the wheel has him, and beside the car again.</summary>
+    [Theory]
+    [InlineData("car16", 0f, 90f)]
+    [InlineData("car30", 130f, 60f)]
+    public void He_ends_on_the_seat_and_beside_the_door(string id, float carHeading, float looks)
+    {
+        using var game = new TestGame();
+        var car = CarModels.Build(id).GetComponent<CarModel>()!;
+        car.Transform.SetPositionAndRotation(new(5f, 0f, -3f), Rotations.FromEuler(0f, carHeading, 0f));
+        var door = car.Transform.TransformPoint(new(-1.5f, 0f, 0.2f));
+        var figure = new SceneObject("Driver");
+        var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
+        skeleton.Grow(Human.Man.Shape);
+        var animator = figure.AddComponent<Animator>(a =>
+            (a.Controller, a.Avatar, a.ApplyRootMotion) = (HumanMotions.Controller, skeleton, true));
+        figure.Transform.SetPositionAndRotation(door, Rotations.FromEuler(0f, carHeading + looks, 0f));
+        game.Frame();
+
+        CarSeats.GetIn(animator, car);
+        game.Seconds(CarSeats.Seconds + 0.1f);
+        var hips = skeleton.Find("Hips")!.Position;
+        var wheel = AtTheWheel.Seat(animator, car);
+        game.Frame();
+        Assert.True(Vector3.Distance(hips, skeleton.Find("Hips")!.Position) < 0.06f, "He jumps onto the seat.");
+
+        EngineObject.Destroy(wheel);
+        CarSeats.GetOut(animator, car, door, carHeading - 90f);
+        game.Seconds(CarSeats.Seconds + 0.3f);
+        Assert.True(Vector3.Distance(door, figure.Transform.Position) < 0.03f, "He stands elsewhere.");
+        Assert.Equal("Stand", animator.StateOf());
+        Assert.Equal(0f, MathF.IEEERemainder(figure.Transform.EulerAngles.Y - carHeading + 90f, 360f), 2f);
+    }
+}
