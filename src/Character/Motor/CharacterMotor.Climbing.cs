@@ -11,10 +11,16 @@ public sealed partial class CharacterMotor
     const float HighestClimb = 2.1f, HighestVault = 1.35f;
     /// <summary>Share of the motion at which the soles are over the edge, and at which it begins to go ahead.</summary>
     const float OverEdge = 0.5f, GoesAhead = 0.25f;
+    /// <summary>Share at which it has arrived: the rest is for standing up.</summary>
+    const float Arrives = 0.85f;
     /// <summary>Metres over the edge.</summary>
     const float Clearance = 0.05f;
 
-    [Runtime] internal readonly Deed Climbing = new(0.75f);
+    /// <summary>Without a motion.</summary>
+    const float PlainSeconds = 0.75f;
+
+    [Runtime] internal readonly Deed Climbing = new(PlainSeconds + 1f);
+    [Runtime] bool isClimbShown;
     [Runtime] Vector3 climbFrom, climbTo;
     [Runtime] float climbTop, climbAngle, climbShare;
     [Runtime] bool isVaulting;
@@ -52,7 +58,7 @@ public sealed partial class CharacterMotor
         if (!HasRoomAt(to)) return;
         if (cover.In) LeaveCover();
         (climbFrom, climbTo, climbTop, climbAngle) = (position, to, wall.Top + Clearance, wall.Angle);
-        (isVaulting, climbShare) = (vaults, 0f);
+        (isVaulting, climbShare, isClimbShown) = (vaults, 0f, false);
         Climbing.Begin();
         animator.SetBool(MotionNames.IsVault, vaults);
         animator.SetFloat(MotionNames.ClimbHeight, wall.Top - position.Y);
@@ -67,33 +73,38 @@ public sealed partial class CharacterMotor
 
     [Runtime] readonly Collider?[] room = new Collider?[1];
 
-    public void InputClimbStart() => Climbing.Show();
+    public void InputClimbStart()
+    {
+        Climbing.Show();
+        isClimbShown = Climbing.IsShown;
+    }
+
     /// <param name="share">Of the motion.</param>
     public void InputMidClimb(float share) => climbShare = share;
 
-    public void InputEndClimb()
-    {
-        if (!IsClimbing) return;
-        Climbing.End();
-        (climbShare, noGroundSeconds, IsGrounded) = (1f, 0f, true);
-        capsule.ExcludedLayers = 0;
-    }
+    /// <summary>The motion is over. Where it was left early the body goes the rest of its way all the same.</summary>
+    public void InputEndClimb() => isClimbShown = false;
 
     void UpdateClimb()
     {
         if (!IsClimbing) return;
         var ends = Climbing.Advance();
-        if (!Climbing.IsShown) climbShare = Climbing.PlainShare;
-        if (ends) InputEndClimb();
+        if (!isClimbShown) climbShare += Time.Delta / PlainSeconds;
+        if (climbShare < 1f && !ends) return;
+        Climbing.End();
+        (climbShare, noGroundSeconds, IsGrounded) = (1f, 0f, true);
+        planarVelocity = Util.HorizontalVector(climbAngle) * Pace.Walk;
+        body.Velocity = planarVelocity;
+        capsule.ExcludedLayers = 0;
     }
 
     /// <summary>First up along the wall, then over it, and down behind.</summary>
     Vector3 ClimbPlace()
     {
-        var place = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - GoesAhead) / (1f - GoesAhead)));
+        var place = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - GoesAhead) / (Arrives - GoesAhead)));
         var rise = Smooth(climbShare / OverEdge);
         place.Y = climbShare < OverEdge ? climbFrom.Y + (climbTop - climbFrom.Y) * rise
-            : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - OverEdge) / (1f - OverEdge));
+            : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - OverEdge) / (Arrives - OverEdge));
         return place;
 
         static float Smooth(float share) => Math.Clamp(share, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;

@@ -8,11 +8,17 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     const float StanceRate = 8f, LegRate = 8f;
     /// <summary>How much of the way to its target the head turns.</summary>
     const float HeadShare = 0.7f;
+    /// <summary>How soon it has got there.</summary>
+    const float HeadRate = 5f;
+    /// <summary>Degrees.</summary>
+    const float FarthestLook = 110f;
     /// <summary>A sole is down below this height, and has been up above that one; metres over where it stands.</summary>
     const float SoleDown = 0.03f, SoleUp = 0.06f;
 
     [Runtime] readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
     [Runtime] Vector3 shownMovement;
+    /// <summary>Where the head points, in degrees from the body's heading and up.</summary>
+    [Runtime] float lookAside, lookUp, lookShare;
     [Runtime] readonly bool[] isFootUp = new bool[2];
     [Runtime] readonly Transform?[] feet = new Transform?[2];
     [Runtime] readonly float[] ankles = new float[2];
@@ -87,8 +93,16 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     /// <summary>Eyes go where it looks, unless there is nothing to see.</summary>
     public void SetGoals(Animator animator)
     {
-        var looks = started && IsAlive && IK.Enabled && !inCar && !isGetInCar && !IsClimbing && !IsRolling;
-        animator.SetLookAt(isAimWished ? aimTarget : headTarget, looks ? HeadShare : 0f);
+        if (!started) return;
+        var (eyes, target) = (Top, isAimWished ? aimTarget : headTarget);
+        var aside = Util.AngleBetween(heading, Util.HorizontalAngle(target - eyes));
+        // What lies behind it isn't looked at: the head would have to turn the long way round.
+        var looks = IsAlive && IK.Enabled && !inCar && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < FarthestLook;
+        Util.Lerp(ref lookAside, looks ? aside : 0f, HeadRate);
+        Util.Lerp(ref lookUp, looks ? AngleUp(target - eyes) : 0f, HeadRate);
+        Util.Lerp(ref lookShare, looks ? HeadShare : 0f, HeadRate);
+        var way = Util.HorizontalVector(heading + lookAside) + new Vector3(0f, MathF.Tan(lookUp * (MathF.PI / 180f)), 0f);
+        animator.SetLookAt(eyes + way * FarAhead, lookShare);
     }
 
     /// <summary>Getting into a car and out of it the motions carry the body, where it is driven.</summary>

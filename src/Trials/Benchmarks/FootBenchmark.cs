@@ -24,6 +24,7 @@ static class FootBenchmark
             var hands = new Trial(game, () => walker, 1f / rate);
             foreach (var (name, value) in hands.Measure()) figures[$"{name} at {rate}"] = Math.Round(value, 3);
         }
+        foreach (var (name, value) in YardRound.Measure(game)) figures[name] = value;
         foreach (var (name, value) in FootCrowd.Measure(game)) figures[name] = value;
         return figures;
     }

@@ -22,6 +22,7 @@ sealed class FeetWatch : Component
     {
         var figures = Game.Current.Figures;
         figures.Offer("footSlipCm", this, () => GetComponent<FootPlanter>()!.SlipCm);
+        figures.Offer("footGapCm", this, () => GetComponent<FootPlanter>()!.GapCm);
         figures.Offer("boneDegrees", this, () => worstTurn);
         figures.Offer("framesThroughWalls", this, () => throughWalls);
         figures.Offer("worstBone", this, () => worstBone);
@@ -35,10 +36,10 @@ sealed class FeetWatch : Component
     {
         if (Time.Now < Settles || GetComponent<Animator>()?.Avatar is not { } body) return;
         GetComponent<FootPlanter>()!.Measure(body);
-        if (before.Length != body.Bones.Length) before = [.. body.Bones.Select(static bone => bone.Rotation)];
+        if (before.Length != body.Bones.Length) before = [.. body.Bones.Select(static bone => bone.LocalRotation)];
         for (var i = 0; i < before.Length; i++)
         {
-            var now = body.Bones[i].Rotation;
+            var now = body.Bones[i].LocalRotation;
             var turn = 2f * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(before[i], now)), 0f, 1f)) * Degrees;
             if (turn > worstTurn) (worstTurn, worstBone) = (turn, i);
             before[i] = now;

@@ -19,6 +19,10 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Seconds that both feet stand before one of them follows, and that its step takes.</summary>
     const float Patience = 0.1f, StepSeconds = 0.26f;
     const float StepHeight = 0.045f;
+    /// <summary>Metres that a flying foot keeps to the ground under it.</summary>
+    const float Clearance = 0.06f;
+    /// <summary>Metres that a foot can stand off its place before the leg is too short.</summary>
+    const float MostLeft = 0.16f;
     /// <summary>Degrees that a leg can turn in its hip.</summary>
     const float MostTurned = 40f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
@@ -59,6 +63,8 @@ public sealed class FootPlanter : Component, IGoalSetter
 
     /// <summary>How far a standing foot has moved at the most, centimetres.</summary>
     public float SlipCm { get; private set; }
+    /// <summary>How far over or in the ground one has stood at the most.</summary>
+    public float GapCm { get; private set; }
 
     public void SetGoals(Animator animator)
     {
@@ -111,6 +117,9 @@ public sealed class FootPlanter : Component, IGoalSetter
         (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
+        // The body has turned on it, or gone away from it, as far as a leg lets it: the foot goes after it at once.
+        if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft)
+            (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
         if (foot.Off.Length() > Farthest) (foot.Off, foot.Turned, foot.Stands) = (default, 0f, false);
     }
 
@@ -144,7 +153,11 @@ public sealed class FootPlanter : Component, IGoalSetter
         var side = HumanBones.Sides[number];
         var ankle = body.Bones[side.Foot];
         var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Min(foot.Steps / StepSeconds, 1f)) : 0f;
-        var off = foot.Off with { Y = foot.Ground - level - MathF.Min(hips, 0f) + lift };
+        var rise = foot.Ground - level;
+        // A heel that is kicked up over higher ground needs no lift, or the knee would be at the chest downhill.
+        var up = MathF.Max(MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level, 0f);
+        if (rise > 0f) rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
+        var off = foot.Off with { Y = rise - MathF.Min(hips, 0f) + lift };
         var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turned) > 0.1f;
         var (place, rotation) = (ankle.Position + off, ankle.Rotation);
         if (isOff)
@@ -189,7 +202,9 @@ public sealed class FootPlanter : Component, IGoalSetter
         for (var i = 0; i < feet.Length; i++)
         {
             var sole = feet[i].OnHeel ? HeelOf(body, HumanBones.Sides[i]) : BallOf(body, HumanBones.Sides[i]);
-            if (feet[i].Stands) SlipCm = MathF.Max(SlipCm, 100f * ((sole - feet[i].Holds) with { Y = 0f }).Length());
+            if (!feet[i].Stands) continue;
+            SlipCm = MathF.Max(SlipCm, 100f * ((sole - feet[i].Holds) with { Y = 0f }).Length());
+            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Ground));
         }
     }
 }
