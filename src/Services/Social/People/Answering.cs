@@ -31,8 +31,13 @@ static partial class Answering
         var seconds = Math.Clamp(Reading + saying.Text.Length / person.TypingSpeed, LeastSeconds, MostSeconds);
         var plans = new Plans(call.Database);
         plans.Delay(Deeds.Talk, room.Id, call.Now.AddSeconds(SecondsOfAttention));
-        plans.Add(Company.WhenThere(call, person, LeastMinutesToRead, MostMinutesToRead) is { } later ? later
-            : call.Now.AddSeconds(seconds), person.Number, Deeds.Say, room.Id, saying);
+        var due = Company.WhenThere(call, person, LeastMinutesToRead, MostMinutesToRead) ?? call.Now.AddSeconds(seconds);
+        if (message.ContentType == MessageContent.ITEM)
+            plans.Add(due, person.Number, Deeds.TakeGift, room.Id,
+                new FunctionChatMessageRequest { ChatID = room.Id, MessageID = message.MessageID });
+        // Whoever is written to several times answers once, to the last.
+        if (room.Kind == RoomKind.Private) plans.Drop(person.Number, Deeds.Say, room.Id);
+        plans.Add(due, person.Number, Deeds.Say, room.Id, saying);
     }
 
     /// <summary>Null when it isn't for people of the game.</summary>
@@ -40,6 +45,8 @@ static partial class Answering
     {
         if (room.Kind == RoomKind.Private) return People.Find(call, room.Other);
         if (message.TaggedProfile is { } tagged) return People.Find(call, tagged.ProfileID);
+        // That is for a real player.
+        if (message.ContentType == MessageContent.ITEM) return null;
         var speakers = Gossip.SpeakersIn(call, room.Id);
         return speakers.Count > 0 ? speakers[call.Random.Next(speakers.Count)] : null;
     }

@@ -17,9 +17,11 @@ static class Company
     /// <summary>Between two evenings on which a friend writes first.</summary>
     static readonly TimeSpan Quiet = TimeSpan.FromHours(20);
 
-    /// <summary>Minutes until people find a new clan, and hours between those who come later.</summary>
+    /// <summary>Minutes until people find a new clan; then one comes after so many hours.</summary>
     static readonly int[] FirstApplicants = [2, 12, 45];
-    static readonly int[] LaterApplicants = [5, 11, 22, 30, 46, 70, 95];
+    const int LeastHoursToNext = 5, MostHoursToNext = 11;
+    /// <summary>As long as nobody answers them, no more come.</summary>
+    const int PatientApplicants = 5;
 
     // ---- A player who is there ----
 
@@ -114,12 +116,26 @@ static class Company
     /// <summary>Somebody finds a real player's clan within minutes, a few more each day.</summary>
     public static void Apply(PlayerCall call, string clan)
     {
-        var free = People.All(call.Database).FindAll(person => new Clans(call).MembershipOf(person.Player) is null).ToArray();
-        call.Random.Shuffle(free);
-        var times = FirstApplicants.Select(minutes => TimeSpan.FromMinutes(minutes + call.Random.NextDouble()))
-            .Concat(LaterApplicants.Select(hours => TimeSpan.FromHours(hours + call.Random.NextDouble())));
-        foreach (var (person, after) in free.Zip(times))
-            new Plans(call.Database).Add(call.Now + after, person.Number, Deeds.JoinClan, clan);
+        foreach (var minutes in FirstApplicants) Apply(call, clan, TimeSpan.FromMinutes(minutes + call.Random.NextDouble()));
+    }
+
+    static void Apply(PlayerCall call, string clan, TimeSpan after)
+    {
+        var free = People.All(call.Database).FindAll(person => new Clans(call).MembershipOf(person.Player) is null);
+        if (free.Count > 0) new Plans(call.Database).Add(call.Now + after, free[call.Random.Next(free.Count)].Number, Deeds.JoinClan,
+            clan);
+    }
+
+    public static void JoinClan(PlayerCall call, string clan)
+    {
+        if (new Clans(call).Find(clan) is not { } found) return;
+        if (!new Plans(call.Database).Has(Deeds.JoinClan, clan))
+            Apply(call, clan, TimeSpan.FromHours(call.Random.Next(LeastHoursToNext, MostHoursToNext) + call.Random.NextDouble()));
+        // He may have found another one meanwhile.
+        if (new Clans(call).MembershipOf(call.Player) is not null) return;
+        if (found.Visibility == ClanVisibility.OPEN) ClanFunctions.JoinToClan(call, new() { ClanID = clan });
+        else if (call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {clan} AND expires > {call.Now}") < PatientApplicants)
+            ClanFunctions.SendClanJoinRequest(call, new() { ClanID = clan });
     }
 
     public static void Greet(PlayerCall call, Person person, string clan)
@@ -130,11 +146,5 @@ static class Company
             Deeds.Say, clan,
             new Saying { Chat = clan, Id = $"arrival{index}", Text = new Subject(content, call.Random).Fill(content.Arrivals[index],
                 person, "") });
-    }
-
-    public static void JoinClan(PlayerCall call, string clan)
-    {
-        if (new Clans(call).Get(clan).Visibility == ClanVisibility.OPEN) ClanFunctions.JoinToClan(call, new() { ClanID = clan });
-        else ClanFunctions.SendClanJoinRequest(call, new() { ClanID = clan });
     }
 }

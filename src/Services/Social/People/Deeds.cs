@@ -7,7 +7,8 @@ namespace ZarnServices;
 static class Deeds
 {
     // How plans name them.
-    public const string Talk = "talk", Say = "say", Befriend = "befriend", AnswerFriend = "answerfriend", Write = "write",
+    public const string Talk = "talk", Say = "say", TakeGift = "takegift", Befriend = "befriend", AnswerFriend = "answerfriend",
+        Write = "write",
         InviteToClan = "invitetoclan", AnswerInvitation = "answerinvitation", JoinClan = "joinclan", AnswerRequest = "answerrequest",
         Play = "play";
 
@@ -15,6 +16,7 @@ static class Deeds
     {
         [Talk] = (call, plan, _) => Gossip.Talk(call, plan.About),
         [Say] = (call, plan, _) => Gossip.Say(call, plan.Read<Saying>()),
+        [TakeGift] = (call, plan, _) => ChatFunctions.ClaimItemFormMessage(call, plan.Read<FunctionChatMessageRequest>()),
         [Befriend] = (call, plan, _) => FriendFunctions.SendFriendRequest(call, new() { FriendProfileID = plan.About }),
         [AnswerFriend] = (call, plan, _) => Company.AnswerFriend(call, plan.About),
         [Write] = (call, plan, _) => Company.Write(call, plan.About),

@@ -20,9 +20,8 @@ static class Gossip
     public static void Watch(PlayerCall call, Room room)
     {
         if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0) return;
-        var last = Database.FromMilliseconds(call.Database.Number($"""
-            SELECT MAX(at) FROM messages WHERE chat = {room.Id} AND sender IS NOT NULL
-            """));
+        // Also when somebody joined a clan: before, he can't have spoken there.
+        var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
         if (last < call.Now.AddMinutes(-Stale)) TellEarlier(call, room.Id, last);
         var plans = new Plans(call.Database);
         if (!plans.Has(Deeds.Talk, room.Id))
@@ -66,6 +65,7 @@ static class Gossip
     public static void Say(PlayerCall call, Saying saying)
     {
         var room = Room.Enter(call, saying.Chat);
+        ChatBans.Check(call, room);
         var messages = new Messages(call);
         var id = messages.Add(room.Id, call.Player, MessageContent.MESSAGE, saying.Text, saying.Tagged, saying: saying.Id);
         if (room.Kind == RoomKind.Private) Dialogs.Note(call, room, messages.Get(room, id));

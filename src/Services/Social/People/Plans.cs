@@ -32,6 +32,9 @@ sealed class Plans(Database database)
         return plan;
     }
 
+    public void Drop(int person, string deed, string about) =>
+        database.Execute($"DELETE FROM plans WHERE deed = {deed} AND about = {about} AND person = {person}");
+
     public void Move(TimeSpan by) => database.Execute($"UPDATE plans SET due = due + {(long)by.TotalMilliseconds}");
     public void Delay(string deed, string about, DateTime until) =>
         database.Execute($"UPDATE plans SET due = {until} WHERE deed = {deed} AND about = {about} AND due < {until}");
