@@ -23,7 +23,7 @@ sealed class GoingMotion : Motion
         var pace = way.Length();
         // Steps aside can't be long ones: the legs are in each other's way.
         var aside = pace > 0f ? MathF.Abs(way.X) / pace : 0f;
-        return Gait.At(pace, upright).Round * (1f - 0.30f * aside * aside);
+        return Gait.At(pace, upright).Round * (1f - 0.40f * aside * aside);
     }
 
     public override Vector3 SpeedOf(Animator animator) => Read(animator).Way;
