@@ -6,7 +6,7 @@ namespace ZarnWorld;
 static class Face
 {
     /// <summary>In the order of all faces' shapes.</summary>
-    public const int CloseEyes = 2, Happy = 7;
+    public const int Angry = 1, CloseEyes = 2, Aim = 5, AngryMouth = 6, Happy = 7;
     const double BlinkEvery = 3.4, GlanceEvery = 2.3;
     const float BlinkSeconds = 0.16f;
 
@@ -21,6 +21,15 @@ static class Face
         var (aside, up) = ((float)(Unlike(glance) - 0.5) * 13f, (float)(Unlike(glance + 0.5) - 0.5) * 5f);
         if (Unlike(glance + 7.0) < 0.5) (aside, up) = (0f, 0f);
         foreach (var side in Sides) pose.Rotations[side.Eye] = Turned(up, aside, 0f);
+    }
+
+    /// <summary>Nobody smiles along a barrel.</summary>
+    public static void Concentrate(Pose pose, Animator animator)
+    {
+        var aims = animator.GetFloat(MotionNames.IdleToAim);
+        if (aims <= 0f) return;
+        (pose.Face[Angry], pose.Face[AngryMouth], pose.Face[Aim]) = (0.8f * aims, 0.9f * aims, 0.3f * aims);
+        pose.Face[Happy] *= 1f - aims;
     }
 
     /// <summary>0..1, another one for each number, the same for the same.</summary>

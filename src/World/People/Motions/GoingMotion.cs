@@ -63,6 +63,7 @@ sealed class GoingMotion : Motion
             Swing(pose, one, own, gait, MathF.Abs(way.Z));
         }
         Face.Live(pose, seconds);
+        Face.Concentrate(pose, animator);
     }
 
     /// <summary>Against its own leg and a little late; the elbow closes on the way ahead.</summary>

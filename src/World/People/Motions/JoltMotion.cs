@@ -44,6 +44,7 @@ sealed class JoltMotion(bool isShot) : Motion
         Add(pose, Head, Turned(-push.Z * 16f + 6f * strength, 0f, push.X * 16f));
         foreach (var side in Sides) Add(pose, side.UpperArm, side.Turned(-10f * strength, 0f, 16f * strength));
         pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], strength);
+        pose.Face[Face.AngryMouth] = MathF.Max(pose.Face[Face.AngryMouth], strength);
     }
 
     static void Add(Pose pose, int bone, Quaternion turn) => pose.Rotations[bone] = Quaternion.Normalize(turn * pose.Rotations[bone]);

@@ -31,5 +31,6 @@ sealed class LeaningMotion : Motion
             pose.Rotations[side.FingerTips] = side.Curled(10f);
         }
         Face.Live(pose, seconds);
+        Face.Concentrate(pose, animator);
     }
 }

@@ -42,6 +42,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         }
         pose.Face[Face.Happy] = 0.55f * MathF.Max(1f - 2f * ready, 0f);
         Face.Live(pose, seconds);
+        Face.Concentrate(pose, animator);
     }
 
     /// <summary>The left foot ahead; the right one stands on its ball when it is low.</summary>
