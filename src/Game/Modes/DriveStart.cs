@@ -74,6 +74,7 @@ public abstract class DriveStart(OnlineGameSpawner matches, CarWish wish)
     {
         var identity = car.GetComponent<NetworkIdentity>()!;
         await Delay.Until(() => identity.IsOnClient, WorldSeconds, Wish.Match);
+        car.GetComponent<TankAuthority>()!.Seat(Wish.Player);
         Events.UIGamePlay.DriveCarButtonClicked.Call(car, Wish.Match.player1.Alive()?.SceneObject!);
         if (!await Delay.Until(() => IsOnGround(car), GroundSeconds, Wish.Match))
             throw new TimeoutException($"There is no road under {car.Name}.");

@@ -32,6 +32,11 @@ public sealed partial class Player : NetworkComponent
     {
         if (GamePlayManager.Instance.Alive() is not { } play || play.characterCamera.GetComponent<ThirdPersonCamera>() is not { } view) return;
         Events.UIGamePlay.SpawnedGPCharacter.Call(SceneObject);
+        if (GamePlayUIManager.Instance.Alive() is { onVehicle: true } pages)
+        {
+            CameraGlide.Begin(view, play.vehicleCamera);
+            pages.GetOutCar();
+        }
         view.SceneObject.SetActive(true);
         view.Target = GetComponent<CharacterMotor>();
         view.Jump();

@@ -51,16 +51,19 @@ public sealed partial class NetworkServer
     }
 
     /// <summary>
-    /// Makes the object what this client's player is, and his. What he was before is taken from the clients and kept.
+    /// Makes the object what this client's player is, and his. What he was before is taken from the clients and kept, or stays among
+    /// them as his.
     /// </summary>
-    public void SetPlayer(NetworkConnection client, SceneObject player)
+    public void SetPlayer(NetworkConnection client, SceneObject player, bool staysBefore = false)
     {
         if (!CheckActive()) return;
         var identity = IdentityOf(player);
         if (client.Player == identity) return;
-        if (client.Player.Alive() is { } before) Unspawn(before.SceneObject);
+        var before = client.Player.Alive();
+        if (before && !staysBefore) Unspawn(before.SceneObject);
         identity.Owner = client;
         client.Player = identity;
+        if (before && staysBefore) Tell(client, before, MessageKind.Role);
         if (identity.IsOnServer) Tell(client, identity, MessageKind.Role);
         else Spawn(player, client);
         ShowAll(client);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What a touch of two cars shows and sounds like; the blow itself is heard from the car's body.</summary>
+/// <summary>What a touch of two cars shows and sounds like, and a door; the blow itself is heard from the car's body.</summary>
 public static class CrashEffects
 {
     /// <summary>Metres within which the scrape is heard.</summary>
@@ -18,11 +18,14 @@ public static class CrashEffects
         p.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2f);
     });
 
-    public static AudioSource AddScrape(Transform car)
+    public static AudioSource AddScrape(Transform car) => AddSound(car, nameof(GameSounds.Scrape), GameSounds.Scrape);
+    public static AudioSource AddDoor(Transform car) => AddSound(car, nameof(GameSounds.Door), GameSounds.Door);
+
+    static AudioSource AddSound(Transform car, string name, Func<AudioClip> make)
     {
-        var holder = new SceneObject("Scrape", car);
+        var holder = new SceneObject(name, car);
         var source = holder.AddComponent<AudioSource>(s => (s.Volume, s.SpatialBlend, s.MaxDistance) = (0.5f, 1f, Hearing));
-        holder.AddComponent<LateClip>(c => (c.Path, c.Make) = ("Sounds/" + nameof(GameSounds.Scrape), GameSounds.Scrape));
+        holder.AddComponent<LateClip>(c => (c.Path, c.Make) = ("Sounds/" + name, make));
         return source;
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class GamePlayUIManager
     /// <summary>From lobby to game: a match, the story world or the open world begins.</summary>
     public void StartGame()
     {
-        gameStarted = true;
+        (gameStarted, onVehicle) = (true, false);
         Log.Info("Starting Game ");
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();

@@ -42,7 +42,7 @@ public sealed class DistanceLODWithProbes : Component
     protected override void OnEnabled()
     {
         Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
-        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => cam = tmpCam);
+        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => cam = WalkingCamera ?? tmpCam);
         Hear(Events.UIGamePlay.RaceCountDownCompleted, () => cam = DriveCamera);
     }
 
@@ -60,6 +60,7 @@ public sealed class DistanceLODWithProbes : Component
         CallRepeating(nameof(CheckDistanceUpdate), period, period);
     }
 
+    static Transform? WalkingCamera => GamePlayManager.Instance.Alive()?.characterCamera.Alive()?.Transform;
     static Transform? DriveCamera => GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive()?.Transform;
 
     void DriveCarButtonClicked(SceneObject car, SceneObject character)

@@ -5,14 +5,14 @@ namespace ZarnStudios;
 /// <remarks>Crashes, the driver's door, and the arrow on the map.</remarks>
 public sealed partial class NetworkCar
 {
-    const float DoorDelay = 1f, DoorOpens = 1.5f, DoorCloses = 1f, DoorAngle = 60f;
+    const float DoorDelay = 0.1f, DoorOpens = 0.3f, DoorStays = 0.45f, DoorCloses = 0.3f, DoorAngle = 60f;
 
     /// <summary>Seconds in which a new car still settles: no crash counts.</summary>
     [Runtime] float starterCrashTime = 6f;
 
     /// <summary>At the place of a crash.</summary>
     public ParticleSystem? crashParticle;
-    public AudioSource? CrashAudioSource;
+    public AudioSource? CrashAudioSource, DoorAudioSource;
     /// <summary>On the map, for the player's own car and for every other.</summary>
     public SceneObject? playerMinimapArrow, otherMinimapArrow;
 
@@ -34,13 +34,19 @@ public sealed partial class NetworkCar
 
     static bool IsRoad(Collider other) => other.SceneObject.Layer == Layers.Ground;
 
-    void SwingDoor()
+    /// <summary>Open for whoever gets in or out.</summary>
+    internal void SwingDoor()
     {
-        if (!IsOwned || GetComponent<CarModel>()?.DriverDoor.Alive() is not { } door) return;
-        Turn(DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses));
+        if (GetComponent<CarModel>()?.DriverDoor.Alive() is not { } door) return;
+        Turn(DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses).Delay(DoorStays).OnComplete(Shut));
 
         Tween Turn(float angle, float seconds) =>
             Tween.Value(() => door.LocalEulerAngles.Y, y => door.LocalEulerAngles = new(0f, y, 0f), angle, seconds);
+    }
+
+    void Shut()
+    {
+        if (DoorAudioSource) DoorAudioSource.Play();
     }
 
     /// <summary>Hidden until the cars are let go.</summary>

@@ -32,11 +32,7 @@ public sealed partial class NetworkCar : NetworkComponent
 
     Vehicle Vehicle => vehicle ??= GetComponent<Vehicle>()!;
 
-    protected override void OnEnabled()
-    {
-        Hear(Events.UIGamePlay.DriveCarAnimationStarted, SwingDoor);
-        Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
-    }
+    protected override void OnEnabled() => Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
 
     /// <summary>Held until the start of its mode lets it go.</summary>
     protected override void OnStartClient()

@@ -49,6 +49,7 @@ public static class NetworkTemplates
         car.AddComponent<NetworkCar>(c =>
         {
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));
+            c.DoorAudioSource = CrashEffects.AddDoor(car.Transform);
             (c.playerMinimapArrow, c.otherMinimapArrow) =
                 (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
         });

@@ -6,8 +6,8 @@ namespace ZarnStudios;
 /// <summary>Who may take the car, and how he takes and leaves it. The server decides.</summary>
 public sealed partial class TankAuthority : NetworkComponent
 {
-    /// <summary>Metres from the car to where its driver gets out.</summary>
-    const float DoorDistance = 1.6f, BehindDistance = 3.6f;
+    /// <summary>Metres from the car's middle: where he stands who has no room at the doors, and from where nobody reaches them.</summary>
+    const float BehindDistance = 3.6f, FarthestWalker = 6f;
     const float ArmsReach = 1.2f, BodyRadius = 0.3f, HipHeight = 1f, LongestStep = 3f;
 
     /// <summary>Shown while the player stands at the car.</summary>
@@ -15,6 +15,9 @@ public sealed partial class TankAuthority : NetworkComponent
     public bool access = true;
     /// <summary>A driver holds the car.</summary>
     [Synced(Hook = nameof(OnControlled))] public bool isControlled { get; private set => Set(ref field, value, bit: 1); }
+
+    /// <summary>On the server: its driver is just getting in.</summary>
+    [Runtime] bool isTaken;
 
     protected override void OnEnabled()
     {
@@ -29,7 +32,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     void GetOutCarButtonClicked(SceneObject car)
     {
-        if (car == SceneObject && IsOwned && isControlled) CmdReleaseControl();
+        if (car == SceneObject && IsOwned && isControlled) CmdReleaseControl(FreeSide());
     }
 
     /// <summary>Only the player whose car it is.</summary>
@@ -37,9 +40,9 @@ public sealed partial class TankAuthority : NetworkComponent
     public void CmdTakeControl()
     {
         if (ToServer()) return;
-        if (isControlled || Identity.Owner is not null && Identity.Owner != Sender)
+        if (isControlled || isTaken || Identity.Owner is not null && Identity.Owner != Sender)
         {
-            Log.Warning("Someone else is already controlling this tank");
+            if (Identity.Owner != Sender) Log.Warning("Someone else is already controlling this tank");
             return;
         }
         if (GetComponent<PlayerMatchData>()?.playfabID != MatchNetworkManager.Instance!.GetPlayfabID(Sender))
@@ -47,39 +50,69 @@ public sealed partial class TankAuthority : NetworkComponent
             Log.Warning($"{Sender} wants to take another player's car.");
             return;
         }
-        var character = Sender!.Player.Alive()?.SceneObject;
-        Sender.Kept = character;
+        LetIn(Sender!);
+    }
+
+    /// <summary>Who stands at the car gets in for all to see.</summary>
+    async void LetIn(NetworkConnection driver)
+    {
+        if (driver.Player.Alive()?.GetComponent<Player>() is { IsActiveAndEnabled: true } walker
+            && Vector3.Distance(walker.Transform.Position, Transform.Position) < FarthestWalker)
+        {
+            isTaken = true;
+            var aside = Transform.InverseTransformPoint(walker.Transform.Position).X;
+            walker.RpcTakeCar(Identity, aside > GetComponent<CarModel>()!.BodyBounds.Extents.X ? 1f : -1f);
+            await Delay.Milliseconds((int)(ZarnStudios.Player.SeatSeconds * 1000f), this);
+            isTaken = false;
+            if (!walker || driver.Player != walker.Identity) return;
+        }
+        Seat(driver);
+    }
+
+    /// <summary>On the server: he is at the wheel at once.</summary>
+    internal void Seat(NetworkConnection driver)
+    {
+        if (isControlled) return;
+        var character = driver.Player.Alive()?.SceneObject;
+        driver.Kept = character;
         isControlled = true;
-        MatchNetworkManager.Instance!.Server.SetPlayer(Sender, SceneObject);
+        MatchNetworkManager.Instance!.Server.SetPlayer(driver, SceneObject);
         // He sits at the wheel now; what is kept of him stands nowhere.
         if (character) character.SetActive(false);
     }
 
+    /// <param name="side">Where there is room for him: −1 at the driver's door, 1 at the other one, 0 behind the car.</param>
     [Command]
-    public void CmdReleaseControl()
+    public void CmdReleaseControl(float side)
     {
-        if (ToServer()) return;
-        if (Sender is not { Kept: SceneObject { IsDestroyed: false } character } player) return;
-        var server = MatchNetworkManager.Instance!.Server;
+        if (ToServer(side)) return;
+        if (!isControlled || Sender is not { Kept: SceneObject { IsDestroyed: false } character } player) return;
+        side = float.IsNaN(side) ? -1f : Math.Sign(side);
         isControlled = false;
-        character.Transform.SetPositionAndRotation(BesideDoor(), Rotations.FromEuler(0f, Transform.EulerAngles.Y, 0f));
+        var way = side == 0f ? null : SeatWay.Of(GetComponent<CarModel>(), side, Transform.Position.Y);
+        character.Transform.SetPositionAndRotation(way?.Seat ?? Transform.Position - BehindDistance * Transform.Forward,
+            Rotations.FromEuler(0f, Transform.EulerAngles.Y, 0f));
         character.SetActive(true);
-        server.SetPlayer(player, character);
-        server.Spawn(SceneObject, player);
+        MatchNetworkManager.Instance!.Server.SetPlayer(player, character, staysBefore: true);
+        if (way is not null) character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
     }
 
-    /// <summary>On free ground at the driver's door, else at the other one, else behind the car.</summary>
-    Vector3 BesideDoor()
+    /// <summary>The driver's game knows what stands around the car.</summary>
+    float FreeSide()
     {
-        ReadOnlySpan<Vector3> ways = [-DoorDistance * Transform.Right, DoorDistance * Transform.Right, -BehindDistance * Transform.Forward];
-        foreach (var way in ways)
-            if (IsFree(way) && Physics.Raycast(Transform.Position + way + HipHeight * Vector3.UnitY, -Vector3.UnitY, out var ground, LongestStep,
-                1 << Layers.Ground)) return ground.Point;
-        return Transform.Position + ways[0];
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            if (SeatWay.Of(GetComponent<CarModel>(), side, Transform.Position.Y) is { } way && IsFree(way.Door)) return side;
+        return 0f;
     }
 
-    bool IsFree(Vector3 way) => !Physics.SphereCast(Transform.Position + HipHeight * Vector3.UnitY, BodyRadius, way, out _, way.Length(),
-        Layers.All & ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels));
+    /// <summary>Nothing in the way, and ground to stand on.</summary>
+    bool IsFree(Vector3 door)
+    {
+        var (from, to) = (Transform.Position + HipHeight * Vector3.UnitY, door + HipHeight * Vector3.UnitY);
+        return !Physics.SphereCast(from, BodyRadius, Vector3.Normalize(to - from), out _, Vector3.Distance(from, to),
+                Layers.All & ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.GettingIn | 1 << Layers.Map))
+            && Physics.Raycast(to, -Vector3.UnitY, out _, LongestStep, 1 << Layers.Ground);
+    }
 
     void OnControlled(bool old, bool now)
     {
@@ -123,6 +156,6 @@ public sealed partial class TankAuthority : NetworkComponent
     }
 
     /// <summary>The player himself, on foot, at his own car.</summary>
-    bool IsOwnCharacter(Collider other) => other.GetComponentInParent<Player>() is { IsLocalPlayer: true } player
+    bool IsOwnCharacter(Collider other) => other.GetComponentInParent<Player>() is { IsLocalPlayer: true, IsChangingSeat: false } player
         && player.GetComponent<PlayerMatchData>()?.playfabID == GetComponent<PlayerMatchData>()?.playfabID;
 }

@@ -26,12 +26,23 @@ public abstract partial class TankControllerBase : NetworkComponent
         ShowCarCamera();
     }
 
+    /// <summary>While its driver still gets in, the picture glides from his shoulder to behind the car.</summary>
+    internal void ShowFromBehind()
+    {
+        if (GamePlayManager.Instance.Alive()?.characterCamera.Alive() is not { } view || CarCamera?.GetComponentInParent<VehicleFollower>(true)
+            is not { } rig) return;
+        if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
+        CameraGlide.Begin(rig, view);
+        ShowCarCamera();
+        view.SceneObject.SetActive(false);
+    }
+
     public void OnStopAuthorityLocal()
     {
         if (mainCamera) mainCamera.Enabled = true;
         if (CarCamera is { } camera) camera.SceneObject.SetActive(false);
         if (IsDestroyed) return;
-        Vehicle.Enabled = false;
+        (Vehicle.Enabled, Body.IsKinematic) = (false, true);
         if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle) manager.PlayerTarget = null;
     }
 
@@ -56,12 +67,7 @@ public abstract partial class TankControllerBase : NetworkComponent
         }
     }
 
-    /// <summary>Not when the match ends: then nobody stands beside the car.</summary>
-    protected override void OnStopLocalPlayer()
-    {
-        OnStopAuthorityLocal();
-        if (IsServer && GamePlayUIManager.Instance) GamePlayUIManager.Instance.GetOutCar();
-    }
+    protected override void OnStopLocalPlayer() => OnStopAuthorityLocal();
 
     static void Free(Vehicle vehicle)
     {

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <remarks>How he gets into his car and out of it. Everybody sees it; where he plays himself, his motions carry him.</remarks>
+public sealed partial class Player
+{
+    /// <summary>From the key until he drives, or stands free again.</summary>
+    public const float SeatSeconds = 1.2f;
+    /// <summary>Then the picture leaves his shoulder for the car.</summary>
+    const float LookAfterSeconds = 0.6f;
+    /// <summary>In which he comes to the door from where he stood.</summary>
+    const float StepSeconds = 0.4f;
+
+    /// <summary>He is on his way into a car or out of it.</summary>
+    [Runtime] public bool IsChangingSeat { get; private set; }
+
+    [ClientCall]
+    public void RpcTakeCar(NetworkIdentity? car, float side)
+    {
+        if (ToClients(car, side)) return;
+        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
+        if (side < 0f) car.GetComponent<NetworkCar>().Alive()?.SwingDoor();
+        Carry(way, isGettingIn: true);
+        GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
+        if (!IsLocalPlayer) return;
+        StepTo(way.Door, way.HeadingIn);
+        LookAtCar(car);
+    }
+
+    [ClientCall]
+    public void RpcGetOutCar(NetworkIdentity? car, float side)
+    {
+        if (ToClients(car, side)) return;
+        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
+        if (side < 0f) car.GetComponent<NetworkCar>().Alive()?.SwingDoor();
+        Carry(way, isGettingIn: false);
+        GetComponent<Animator>()!.Play("Exit car");
+        StandUp();
+    }
+
+    void Carry(SeatWay way, bool isGettingIn)
+    {
+        var animator = GetComponent<Animator>()!;
+        animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? way.Length : 0f);
+        animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? 0f : way.Length * way.Side);
+        animator.SetFloat(HumanMotions.SeatTurn, 90f * way.Side);
+        animator.SetFloat(HumanMotions.SeatHeight, way.Height);
+        Let(go: false);
+    }
+
+    /// <summary>In between neither hands nor walls move him.</summary>
+    void Let(bool go)
+    {
+        IsChangingSeat = !go;
+        if (GetComponent<CharacterMotor>() is { } motor) motor.isGetInCar = !go;
+        if (GetComponent<CapsuleCollider>() is { } body) body.Enabled = go;
+        if (!IsLocalPlayer) return;
+        GetComponent<RigidBody>()!.IsKinematic = !go;
+        if (GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = go;
+    }
+
+    /// <summary>On top of what the motion does: it begins at the door, facing the car.</summary>
+    void StepTo(Vector3 door, float heading)
+    {
+        var (way, turn, done) = (door - Transform.Position, Util.AngleBetween(Util.HorizontalAngle(Transform.Forward), heading), 0f);
+        Tween.Progress(StepSeconds, share =>
+        {
+            if (IsDestroyed) return;
+            var step = share - done;
+            done = share;
+            Transform.SetPositionAndRotation(Transform.Position + step * way, Transform.Rotation * Rotations.FromEuler(0f, step * turn, 0f));
+        });
+    }
+
+    async void LookAtCar(NetworkIdentity car)
+    {
+        await Delay.Milliseconds((int)(LookAfterSeconds * 1000f), this);
+        if (IsLocalPlayer && car && car.GetComponent<TankControllerBase>() is { } wheel) wheel.ShowFromBehind();
+    }
+
+    async void StandUp()
+    {
+        await Delay.Milliseconds((int)(SeatSeconds * 1000f), this);
+        Let(go: true);
+    }
+}

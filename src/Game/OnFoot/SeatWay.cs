@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The way between a car's seat and the ground beside its door: whoever gets in or out is carried along it.</summary>
+/// <param name="Seat">Where the figure's own place is while it sits: on the ground, before the hips.</param>
+/// <param name="Door">Where it stands beside the closed door.</param>
+/// <param name="Side">−1 left, where the driver's door is, 1 right.</param>
+/// <param name="Height">Of the cushion over the ground, metres.</param>
+readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float Side, float Height)
+{
+    /// <summary>Metres between the body's side and who stands at it.</summary>
+    const float BesideBody = 0.5f;
+    /// <summary>From the hips on a seat to the figure's own place, metres.</summary>
+    const float BeforeHips = 0.4f;
+
+    /// <summary>None where a car has no seat.</summary>
+    public static SeatWay? Of(CarModel? car, float side, float ground)
+    {
+        if (!car || car.DriverSeat.Alive() is not { } seat) return null;
+        var at = car.Transform;
+        var ahead = Vector3.Normalize(at.Forward with { Y = 0f });
+        var right = new Vector3(ahead.Z, 0f, -ahead.X);
+        var place = seat.Position + BeforeHips * ahead;
+        var aside = car.BodyBounds.Extents.X + BesideBody - side * Vector3.Dot(place - at.Position, right);
+        return new(place with { Y = ground }, (place + side * aside * right) with { Y = ground }, at.EulerAngles.Y, side,
+            seat.Position.Y - ground);
+    }
+
+    public float Length => Vector3.Distance(Seat, Door);
+    /// <summary>Degrees: facing the car, and away from it.</summary>
+    public float HeadingIn => Heading - 90f * Side;
+    public float HeadingOut => Heading + 90f * Side;
+}
