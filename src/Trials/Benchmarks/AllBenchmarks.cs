@@ -34,5 +34,7 @@ public static class AllBenchmarks
         FootBenchmark.Definition,
         PathsBenchmark.Definition,
         SocialBenchmark.Definition,
+        CityBenchmark.Definition,
+        CityViewsBenchmark.Definition,
     ];
 }

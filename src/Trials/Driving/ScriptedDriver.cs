@@ -22,6 +22,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         _ => (0.8f, 0.6f),
     };
 
+    /// <summary>What he allows himself where the road would allow more, m/s.</summary>
+    public Func<RoadSample, float>? Limit { get; init; }
+
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
     float time, nextDecision, lastSpeed, standing, keyUp;
 
@@ -90,8 +93,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var fastest = 90f;
         for (var ahead = 0f; ahead < 300f; ahead += 6f)
         {
-            var bend = MathF.Abs(line.AtDistance(line[Place].Distance + ahead).Curvature);
-            var through = trust.Bends * grip / MathF.Max(bend, 0.0005f);
+            var there = line.AtDistance(line[Place].Distance + ahead);
+            var through = trust.Bends * grip / MathF.Max(MathF.Abs(there.Curvature), 0.0005f);
+            if (Limit is not null) through = MathF.Min(through, MathF.Pow(Limit(there), 2f));
             fastest = MathF.Min(fastest, MathF.Sqrt(through + 2f * trust.Braking * grip * MathF.Max(ahead - speed * 0.4f, 0f)));
         }
         // One feels how the speed changes, and acts for the moment when the foot has moved.

@@ -12,6 +12,7 @@ static class CitySkyline
     const float Inset = 0.6f;
     /// <summary>Houses so alike in height, metres, and so near to each other make a row.</summary>
     const float SameHeight = 5f, Near = 9f;
+    const float Small = 11f;
 
     public static void Build(CityPlan plan, Transform parent)
     {
@@ -59,12 +60,36 @@ static class CitySkyline
         var inset = new Vector3(Inset, 0f, Inset);
         (low, high) = (low + inset, (high - inset) with { Y = top - Inset });
         if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y) return;
-        var color = PlainHouses.WallOf(row[0].Model);
         builder.Place = Matrix4x4.CreateFromQuaternion(turn);
-        builder.Color = color * 0.8f;
+        if (high.Y - low.Y < Small && row.Count == 1)
+        {
+            Tent(builder, low, high, PlainHouses.WallOf(row[0].Model), PlainHouses.RoofOf(row[0].Model));
+            return;
+        }
+        builder.Color = PlainHouses.WallOf(row[0].Model) * 0.8f;
         builder.Walls(low, high);
         builder.Color = PlainHouses.RoofOf(row[0].Model);
         builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), new(high.X, high.Y, high.Z), new(high.X, high.Y, low.Z));
+        builder.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Four triangles for a small house that stands alone, the roof's colour at their tip.</summary>
+    static void Tent(MeshBuilder builder, Vector3 low, Vector3 high, Color wall, Color roof)
+    {
+        var up = high with { X = (low.X + high.X) / 2f, Z = (low.Z + high.Z) / 2f };
+        Span<Vector3> corners = [low, new(high.X, low.Y, low.Z), high with { Y = low.Y }, new(low.X, low.Y, high.Z)];
+        for (var i = 0; i < 4; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % 4]);
+            var normal = Vector3.Normalize(Vector3.Cross(up - a, b - a));
+            builder.Color = wall * 0.85f;
+            var first = builder.Vertex(a, normal);
+            builder.Color = roof;
+            builder.Vertex(up, normal);
+            builder.Color = wall * 0.85f;
+            builder.Vertex(b, normal);
+            builder.Triangle(first, first + 1, first + 2);
+        }
         builder.Place = Matrix4x4.Identity;
     }
 }

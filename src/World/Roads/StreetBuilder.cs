@@ -118,7 +118,6 @@ public sealed partial class StreetBuilder
             var piece = At((a + b) / 2f);
             piece.Near.Slot("Road");
             foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Lane(mesh, a, b, side * kind.Half, tone);
-            Lane(piece.Far, a, b, side * kind.Half, FromAfar(tone));
             var isBridge = net.Streets[street].IsBridge;
             float[] width = [kind.Pavement, kind.Pavement];
             Pave(piece, new([b - side * kind.Half, a - side * kind.Half], width), kind.IsMotorway, isBridge);
@@ -126,6 +125,21 @@ public sealed partial class StreetBuilder
             if (isBridge) Underside(piece, a, b, side * kind.ToFronts);
         }
         Paint(street, from, to, way);
+        LayFromAfar(from, to, side * kind.Half, FromAfar(tone));
+    }
+
+    /// <summary>In long pieces, a little above the land that these don't follow.</summary>
+    void LayFromAfar(Vector2 from, Vector2 to, Vector2 half, Color tone)
+    {
+        const float longest = 75f, above = 0.2f;
+        var count = Math.Max((int)MathF.Round(Vector2.Distance(from, to) / longest), 1);
+        for (var i = 0; i < count; i++)
+        {
+            var (a, b) = (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
+            var mesh = At((a + b) / 2f).Far;
+            mesh.Color = tone;
+            mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above), Vertex(mesh, a - half, above));
+        }
     }
 
     /// <summary>Worn where tyres run, darker along the gutters.</summary>

@@ -36,6 +36,8 @@ static class SceneryMaterials
             "Neon red" => new Material(slot) { Color = new(0.75f, 0.2f, 0.26f), Smoothness = 0.3f },
             "Neon blue" => new Material(slot) { Color = new(0.16f, 0.48f, 0.66f), Smoothness = 0.3f },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
+            // Lit by what the floor throws back.
+            "Ceiling" => new Material(slot) { Smoothness = 0.08f, Emission = new(0.42f, 0.42f, 0.4f) },
             "Warm glow" => new Material(slot) { Color = Color.White, Emission = new(1.6f, 1.05f, 0.55f) },
             "Polished" => new Material(slot) { Kind = SurfaceKind.Transparent, Color = Color.White with { A = 0.66f }, Smoothness = 0.05f },
             "Polished dark" => new Material(slot) { Smoothness = 0.75f },

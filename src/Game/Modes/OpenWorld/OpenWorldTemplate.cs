@@ -17,6 +17,8 @@ public static class OpenWorldTemplate
         {
             root.AddComponent<TreeSwitcher>();
             root.AddComponent<BackToStreet>();
+            root.AddComponent<WalkableCity>();
+            CitySounds.Place(root.Transform);
             DistanceLODWithProbes[] cells = [.. plan.Cells.Select(cell => AddCell(cell, root.Transform))];
             CityMapSheet.Build(root.Transform);
             MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
@@ -48,16 +50,21 @@ public static class OpenWorldTemplate
 
     static BoardPrefab AddBoard(CityBoard board, Transform root)
     {
+        const float SeenTo = 320f; // metres
         var (look, beam) = (RewardBoards.Board, RewardBoards.Beam);
         var made = new SceneObject("Board", root);
         made.Transform.SetPositionAndRotation(board.Foot, Rotations.FromEuler(0f, board.Heading, 0f));
-        made.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (look.Mesh, look.Materials));
+        made.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (look.Mesh, look.Materials, made.Transform, SeenTo));
         made.AddComponent<RigidBody>(b => b.IsKinematic = true);
         made.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) =
             (true, new(0f, RewardBoards.Foot + RewardBoards.Height / 2f, 0f), new(RewardBoards.Width, RewardBoards.Height, 0.8f)));
         var sign = MapMark.Add(made.Transform, board.Foot, MapMark.Board);
         var light = new SceneObject(beam.Name, made.Transform);
-        light.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (beam.Mesh, beam.Materials, false));
+        light.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (beam.Mesh, beam.Materials, false);
+            (r.DetailOf, r.SeenTo) = (made.Transform, SeenTo);
+        });
         return made.AddComponent<BoardPrefab>(b =>
         {
             (b.minimapObject, b.smashedSTR) = (sign, "CASH BOARD SMASHED");

@@ -12,7 +12,7 @@ sealed class CentreStyle : DistrictStyle
         _ => new(Buildings.Shops[number % 4]),
     };
 
-    public override StreetDressing Dressing { get; } = new(Trees.Broadleaves, 0.34f,
+    public override StreetDressing Dressing { get; } = new(Trees.Broadleaves, 0.26f,
         [StreetFurniture.Bench, StreetFurniture.Bin, StreetFurniture.Column, StreetFurniture.Planter, StreetFurniture.Hydrant,
             StreetFurniture.Cafes[2]]);
 

@@ -9,7 +9,7 @@ sealed class EstateStyle : DistrictStyle
         number % 7 == 6 ? new(Buildings.Shops[number % 4], 8f, 2f) : new(Slabs.All[(number + block.Number) % Slabs.All.Count], 16f, 7f);
 
     public override StreetDressing Dressing { get; } =
-        new(Trees.Broadleaves, 0.4f, [StreetFurniture.Bench, StreetFurniture.Bin, StreetFurniture.Column]) { TreesApart = 26f };
+        new(Trees.Broadleaves, 0.3f, [StreetFurniture.Bench, StreetFurniture.Bin, StreetFurniture.Column]) { TreesApart = 26f };
 
     public override void Fill(CityPlan plan, CityBlock block)
     {

@@ -56,10 +56,22 @@ public static class Bank
             rooms.AddBox(Wood, new(x, 0f, -0.2f), new(5.6f, 1.15f, 0.9f), hides: true);
             rooms.AddBox(Gold, new(x, 1.15f, -0.2f), new(5.6f, 0.05f, 1f));
         }
-        foreach (var x in (float[])[-8f, 8f]) rooms.AddBox(Red, new(x, 0f, -6.6f), new(2.6f, 0.95f, 1f), hides: true);
+        // Benches on a carpet, plants between the columns.
+        rooms.AddFloor(Red, -2.2f, Front + 0.6f, 2.2f, -1.2f, 0.155f, "Paint");
+        foreach (var x in (float[])[-8f, 8f])
+        {
+            rooms.AddBox(Red, new(x, 0f, -6.6f), new(2.6f, 0.95f, 1f), hides: true);
+            rooms.AddBench(Wood, x, -12.6f, 4f);
+            rooms.AddPlant(x + 2f, -6.6f);
+            rooms.AddChandelier(x, -6.6f, Ceiling);
+        }
         rooms.AddBox(Green, new(0f, 0f, -6.6f), new(1.6f, 1.1f, 1.6f), hides: true);
-        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-10f, 6.6f), (-16f, 11.6f), (-9f, 11.6f), (9f, 9.5f), (16f, 8f), (15f, 11.8f)])
-            rooms.AddBox(Wood, new(x, 0f, z), new(2f, 0.95f, 1f), hides: true);
+        rooms.AddChandelier(0f, -8f, Ceiling);
+        foreach (var x in (float[])[-16f, -6f, 5f, 12f]) rooms.AddPicture(Gold, x, Middle - 0.2f, 2.4f, 1.5f, (int)x + 30);
+        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-9f, 6.6f), (-16f, 11.4f), (-9f, 11.4f), (9f, 9.5f), (16f, 8f), (15f, 11.6f)])
+            rooms.AddDesk(Wood, x, z);
+        rooms.AddShelf(Wood, -18.8f, 8.6f);
+        rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
         // The vault: lockers along its walls, money on a table.
         foreach (var x in (float[])[-5.4f, 5.4f]) rooms.AddBox(Steel, new(x, 0f, 9f), new(0.8f, 2.4f, 8f));
         rooms.AddBox(Steel, new(0f, 0f, 13.3f), new(9f, 2.4f, 0.8f));

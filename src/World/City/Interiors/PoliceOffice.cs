@@ -59,18 +59,25 @@ public static class PoliceOffice
     {
         // The hall: a counter to report at, and benches to wait on.
         rooms.AddBox(Blue, new(0f, 0f, -6.4f), new(6f, 1.1f, 0.8f), hides: true);
-        rooms.AddBox(Wood, new(-4.6f, 0f, -11f), new(0.6f, 0.5f, 2.6f));
-        rooms.AddBox(Wood, new(4.6f, 0f, -11f), new(0.6f, 0.5f, 2.6f));
+        rooms.AddBox(Wood, new(0f, 1.1f, -6.4f), new(6.2f, 0.06f, 1f));
+        rooms.AddBench(Wood, -4f, -11.6f, 3f);
+        rooms.AddBench(Wood, 4f, -11.6f, 3f);
+        rooms.AddPicture(Steel, -3.6f, Corridor - 0.2f, 2.2f, 1.2f, 1);
+        rooms.AddPicture(Steel, 3.6f, Corridor - 0.2f, 2.2f, 1.2f, 3);
+        rooms.AddPlant(-5.3f, -3.8f);
+        rooms.AddPlant(5.3f, -3.8f);
         foreach (var x in (float[])[-15f, -9f, 9f, 15f])
         {
-            rooms.AddBox(Wood, new(x, 0f, -8f), new(2.2f, 0.95f, 1f), hides: true);
-            rooms.AddBox(Dark, new(x, 0.95f, -8f), new(0.6f, 0.4f, 0.1f));
-            rooms.AddBox(Steel, new(x + 2f, 0f, -11.9f), new(1.2f, 1.9f, 0.6f));
-            rooms.AddBox(Grey, new(x - 1.8f, 0f, -4f), new(1f, 1.2f, 0.6f));
+            rooms.AddDesk(Wood, x, -8f);
+            rooms.AddShelf(Grey, x + 1.9f, -3.5f, 1.5f);
+            rooms.AddPicture(Dark, x - 1.6f, Corridor - 0.2f, 1.2f, 0.9f, (int)x + 20);
+            rooms.AddBox(Steel, new(x - 2.2f, 0f, -11.9f), new(0.9f, 1.3f, 0.6f), hides: true);
         }
         foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddBox(Steel, new(x, 0f, -0.5f), new(1.6f, 1.1f, 0.5f), hides: true);
-        foreach (var x in (float[])[-13f, -3f]) rooms.AddBox(Wood, new(x, 0f, 3.6f), new(2.2f, 1f, 0.7f), hides: true);
-        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Steel, new(x, 0f, z), new(2f, 1.15f, 1f), hides: true);
+        rooms.AddDesk(Wood, -13f, 3.6f);
+        rooms.AddDesk(Wood, -3f, 3.6f);
+        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Blue, new(x, 0f, z), new(2f, 1.15f, 1f), hides: true);
+        for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
     }
 
     /// <summary>What always stands: outer walls with their doors left open, and a roof.</summary>

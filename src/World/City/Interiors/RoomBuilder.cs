@@ -57,11 +57,15 @@ sealed class RoomBuilder(string name)
 
     /// <summary>A piece of furniture.</summary>
     /// <param name="hides">One can crouch behind it.</param>
-    public void AddBox(Color color, Vector3 foot, Vector3 size, bool hides = false, string slot = "Paint")
+    /// <param name="isSeen">Else something finer shows in its place.</param>
+    public void AddBox(Color color, Vector3 foot, Vector3 size, bool hides = false, bool isSeen = true)
     {
-        Look.Slot(slot).Color = color;
         var centre = foot + new Vector3(0f, Floor + size.Y / 2f, 0f);
-        Look.Block(centre, size);
+        if (isSeen)
+        {
+            Look.Slot("Paint").Color = color;
+            Look.Block(centre, size);
+        }
         solids.Add(new(centre, size));
         if (!hides) return;
         // From both of its long sides.
@@ -84,7 +88,7 @@ sealed class RoomBuilder(string name)
     /// <summary>Seen from below only.</summary>
     public void AddCeiling(Color color, float x1, float z1, float x2, float z2, float up)
     {
-        Look.Slot("Paint").Color = color;
+        Look.Slot("Ceiling").Color = color;
         Look.Face(new(x1, up, z1), new(x2, up, z1), new(x2, up, z2), new(x1, up, z2));
     }
 

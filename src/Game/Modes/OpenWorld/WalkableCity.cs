@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>Works out where one can walk, as soon as somebody does: drivers needn't know.</summary>
+public sealed class WalkableCity : Component
+{
+    /// <summary>Around a building with rooms, metres: there its walls count, which no plan knows.</summary>
+    static readonly Vector3 BuildingSize = new(64f, 24f, 64f);
+
+    [Runtime] bool isBegun;
+
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => Begin());
+
+    protected override void OnStart()
+    {
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) Begin();
+    }
+
+    async void Begin()
+    {
+        if (isBegun) return;
+        isBegun = true;
+        var walks = await Background.Run(static () => new CityWalks(CityPlan.Get()));
+        if (IsDestroyed) return;
+        foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank]) Add(Transform, walks, site.Ground, BuildingSize, Layers.All);
+        Add(Transform, walks, CityMapSheet.Area.Centre with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
+    }
+
+    /// <param name="colliders">Layers whose colliders count beside the plan.</param>
+    public static NavigationSurface Add(Transform parent, CityWalks walks, Vector3 centre, Vector3 size, int colliders = 0)
+    {
+        var region = new SceneObject("Walkable", parent);
+        region.Transform.Position = centre;
+        return region.AddComponent<NavigationSurface>(s =>
+            (s.Plan, s.Size, s.LayerMask) = (walks, size, colliders == 0 ? 0 : s.LayerMask & colliders));
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What one hears of the districts: bells, gulls and waves, the hum of the works, wind on the hill.</summary>
+public static class CitySounds
+{
+    /// <summary>Metres.</summary>
+    const float BellsFrom = 420f, SeaFrom = 160f, HumFrom = 220f, WindFrom = 420f;
+
+    public static void Place(Transform parent)
+    {
+        Add("Bells", MakeBells, CitySite.Church.Ground + 26f * Vector3.UnitY, 0.5f, BellsFrom);
+        foreach (var column in (float[])[3f, 9f, 13f, 17f]) Add("Waves", MakeWaves, AtShore(column), 0.4f, SeaFrom);
+        foreach (var column in (float[])[3f, 10f, 15f]) Add("Gulls", MakeGulls, AtShore(column) + 14f * Vector3.UnitY, 0.32f, SeaFrom * 1.4f);
+        Add("Hum", MakeHum, CitySite.Gasworks.Ground + 6f * Vector3.UnitY, 0.4f, HumFrom);
+        Add("Wind", MakeWind, CitySite.Lookout.Ground + 12f * Vector3.UnitY, 0.45f, WindFrom);
+
+        void Add(string name, Func<AudioClip> make, Vector3 place, float volume, float reach)
+        {
+            var source = new SceneObject(name, parent);
+            source.Transform.Position = place;
+            source.AddComponent<AudioSource>(s =>
+            {
+                (s.Loops, s.Volume) = (true, volume);
+                (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly, s.DopplerLevel) = (1f, reach * 0.12f, reach, true, 0f);
+            });
+            source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, true));
+        }
+
+        static Vector3 AtShore(float column) => new(CityMap.Corner(column, 0f).X, CityLand.Quay, CityMap.Corner(column, 0f).Y - 12f);
+    }
+
+    /// <summary>Five strokes, then a long rest.</summary>
+    static AudioClip MakeBells()
+    {
+        var synth = new Synth(34f, loops: true);
+        for (var stroke = 0; stroke < 5; stroke++)
+            foreach (var (note, volume) in ((int, float)[])[(55, 0.3f), (67, 0.16f), (70, 0.1f), (74, 0.07f)])
+                synth.Tone(1f + stroke * 2.1f, 5f, Synth.Note(note), volume, attack: 0.01f);
+        return synth.ToClip("Bells");
+    }
+
+    static AudioClip MakeGulls()
+    {
+        var (synth, random) = (new Synth(23f, loops: true), new Random(5));
+        for (var time = 0.6f; time < 21f; time += 1.4f + random.NextSingle() * 4.2f)
+            for (var cry = 0; cry < 2 + random.Next(4); cry++)
+                synth.Tone(time + cry * 0.34f, 0.3f, 1150f + random.NextSingle() * 240f, 0.12f, Wave.Triangle, attack: 0.04f, bend: 0.72f);
+        return synth.ToClip("Gulls");
+    }
+
+    static AudioClip MakeWaves()
+    {
+        var synth = new Synth(19f, loops: true);
+        foreach (var (time, volume) in ((float, float)[])[(0f, 0.3f), (4.4f, 0.42f), (9.6f, 0.34f), (14f, 0.4f)]) synth.Noise(time, 6f, 900f, 240f, volume, attack: 1.8f);
+        return synth.ToClip("Waves");
+    }
+
+    static AudioClip MakeHum()
+    {
+        var synth = new Synth(8f, loops: true);
+        foreach (var (hertz, volume) in ((float, float)[])[(50f, 0.3f), (100f, 0.16f), (149f, 0.07f)]) synth.Tone(0f, 12f, hertz, volume, attack: 1f);
+        for (var beat = 0; beat < 8; beat++) synth.Noise(beat, 0.3f, 700f, 200f, 0.1f);
+        return synth.ToClip("Hum");
+    }
+
+    static AudioClip MakeWind()
+    {
+        var synth = new Synth(21f, loops: true);
+        foreach (var (time, high) in ((float, float)[])[(0f, 420f), (5f, 620f), (9f, 500f), (15f, 700f)]) synth.Noise(time, 9f, high, 180f, 0.3f, attack: 3f);
+        return synth.ToClip("Wind");
+    }
+}

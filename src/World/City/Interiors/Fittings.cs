@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Furniture that several rooms share. What is small only shows; what one can hide behind is solid.</summary>
+static class Fittings
+{
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.55f, 0.57f, 0.6f), Paper = new(0.93f, 0.92f, 0.87f), Leaf = new(0.3f, 0.46f, 0.22f),
+        Clay = new(0.66f, 0.38f, 0.26f), White = new(0.92f, 0.92f, 0.9f);
+    static readonly Color[] Backs = [new(0.66f, 0.2f, 0.18f), new(0.2f, 0.34f, 0.5f), new(0.3f, 0.46f, 0.34f), new(0.82f, 0.66f, 0.3f), new(0.86f, 0.84f, 0.78f)];
+
+    /// <summary>With a screen, papers and a chair behind it, towards +z.</summary>
+    public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f)
+    {
+        const float depth = 1f, height = 0.76f;
+        rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), hides: true, isSeen: false);
+        var floor = rooms.Floor;
+        var look = rooms.Look.Slot("Paint");
+        look.Color = wood;
+        look.Box(new(x, floor + height, z), new(width, 0.06f, depth));
+        look.Box(new(x, floor + height / 2f, z - depth / 2f + 0.06f), new(width - 0.1f, height, 0.04f));
+        look.Color = wood * 0.85f;
+        foreach (var side in (float[])[-1f, 1f]) look.Box(new(x + side * (width / 2f - 0.24f), floor + height / 2f, z), new(0.44f, height, depth - 0.1f));
+        look.Color = Dark;
+        look.Box(new(x + 0.2f, floor + height + 0.32f, z - 0.1f), new(0.62f, 0.38f, 0.05f));
+        look.Box(new(x + 0.2f, floor + height + 0.08f, z - 0.1f), new(0.1f, 0.14f, 0.1f));
+        look.Color = Paper;
+        look.Box(new(x - 0.55f, floor + height + 0.05f, z + 0.1f), new(0.3f, 0.05f, 0.42f));
+        look.Box(new(x + 0.2f, floor + height + 0.04f, z + 0.25f), new(0.5f, 0.02f, 0.18f));
+        AddChair(rooms, x + 0.1f, z + 0.95f);
+    }
+
+    public static void AddChair(this RoomBuilder rooms, float x, float z)
+    {
+        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        look.Color = Dark;
+        look.Box(new(x, floor + 0.48f, z), new(0.5f, 0.09f, 0.5f));
+        look.Box(new(x, floor + 0.82f, z + 0.24f), new(0.46f, 0.55f, 0.07f));
+        look.Color = Steel;
+        look.Rod(new(x, floor, z), new(x, floor + 0.46f, z), 0.05f, 0.04f);
+    }
+
+    /// <summary>Folders in rows; it looks to −z.</summary>
+    public static void AddShelf(this RoomBuilder rooms, Color wood, float x, float z, float width = 1.6f)
+    {
+        const float height = 2f, depth = 0.42f;
+        rooms.AddBox(wood, new(x, 0f, z), new(width, height, depth));
+        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        for (var row = 0; row < 4; row++)
+            for (var i = 0; i < (int)(width / 0.22f); i++)
+            {
+                look.Color = Backs[(i * 3 + row * 2) % Backs.Length];
+                look.Front(new(x - width / 2f + 0.17f + i * 0.21f, floor + 0.3f + row * 0.47f, z - depth / 2f - 0.015f), 0.17f, 0.36f - i % 3 * 0.03f);
+            }
+    }
+
+    public static void AddPlant(this RoomBuilder rooms, float x, float z)
+    {
+        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        look.Color = Clay;
+        look.TaperedBox(new(x, floor + 0.25f, z), new(0.38f, 0.5f, 0.38f), new(1.25f));
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var (reach, up) = (0.28f + i % 3 * 0.12f, 1.1f + i % 4 * 0.22f);
+            look.Color = Leaf * (0.8f + i % 3 * 0.12f);
+            Vector3 root = new(x, floor + 0.5f, z), tip = new(x + cos * reach, floor + up, z + sin * reach), aside = new(-sin * 0.09f, 0f, cos * 0.09f);
+            var bend = Vector3.Lerp(root, tip, 0.6f) + 0.1f * Vector3.UnitY;
+            look.Face(root, bend - aside, tip, bend + aside);
+            look.Face(bend + aside, tip, bend - aside, root);
+        }
+    }
+
+    /// <summary>On a wall that looks to −z; a notice, a map or a painting.</summary>
+    public static void AddPicture(this RoomBuilder rooms, Color frame, float x, float z, float width, float height, int seed)
+    {
+        const float up = 1.75f;
+        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        look.Color = frame;
+        look.Box(new(x, floor + up, z), new(width, height, 0.05f));
+        look.Color = Paper;
+        look.Front(new(x, floor + up, z - 0.03f), width - 0.12f, height - 0.12f);
+        for (var i = 0; i < 5; i++)
+        {
+            look.Color = Backs[(i + seed) % Backs.Length];
+            var (column, row) = (i % 3 - 1f, i / 3 - 0.5f);
+            look.Front(new(x + column * width * 0.27f, floor + up - row * height * 0.38f, z - 0.035f), width * 0.2f, height * 0.26f);
+        }
+    }
+
+    /// <summary>To wait on, along x.</summary>
+    public static void AddBench(this RoomBuilder rooms, Color wood, float x, float z, float length)
+    {
+        rooms.AddBox(wood, new(x, 0f, z), new(length, 0.46f, 0.5f), isSeen: false);
+        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        look.Color = wood;
+        look.Box(new(x, floor + 0.44f, z), new(length, 0.06f, 0.48f));
+        look.Box(new(x, floor + 0.78f, z + 0.22f), new(length, 0.36f, 0.05f));
+        look.Color = Steel;
+        for (var at = -length / 2f + 0.15f; at < length / 2f; at += length / 3f - 0.1f) look.Box(new(x + at, floor + 0.22f, z), new(0.06f, 0.44f, 0.4f));
+    }
+
+    /// <summary>A white sphere of light in the middle of a hall.</summary>
+    public static void AddChandelier(this RoomBuilder rooms, float x, float z, float ceiling)
+    {
+        var look = rooms.Look.Slot("Paint");
+        look.Color = new(0.82f, 0.66f, 0.32f);
+        look.Rod(new(x, ceiling - 1.5f, z), new(x, ceiling, z), 0.03f, 0.03f);
+        look.Box(new(x, ceiling - 1.6f, z), new(1.5f, 0.08f, 1.5f));
+        look.Slot("Warm glow").Color = White;
+        foreach (var (right, back) in ((float, float)[])[(-0.65f, -0.65f), (0.65f, -0.65f), (-0.65f, 0.65f), (0.65f, 0.65f), (0f, 0f)])
+            look.Box(new(x + right, ceiling - 1.42f, z + back), new(0.18f, 0.26f, 0.18f));
+    }
+}
