@@ -31,7 +31,7 @@ static class PeopleBenchmark
         }));
         game.Scenes.Load(Scene);
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        foreach (var animator in animators) animator.SetFloat(MotionNames.MovementZ, Stroller.WalkingSpeed);
+        foreach (var animator in animators) animator.SetFloat(MotionNames.MovementZ, Pace.Walk);
         var (moving, still, bytes, triangles) = (double.MaxValue, double.MaxValue, long.MaxValue, 0);
         // Other programs only ever add to it: the least of several rounds is nearest to the truth.
         for (var round = 0; round < Rounds; round++)

@@ -13,27 +13,27 @@ static class PeopleScene
         TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
         Place(isWoman: false, new(-0.45f, 0f, 3.6f), 8f, "hair_1_m", "dress_0_m", "pant_0_m", "shoe_0_m");
         Place(isWoman: true, new(0.45f, 0f, 3.6f), -8f, "hair_1_f", "dress_0_f", "pant_0_f", "shoe_0_f");
-        PlaceStroller(isWoman: false, new(-2.4f, 0f, -1f), 30f, "hair_3_m", "dress_2_m", "pant_0_m", "shoe_1_m");
-        PlaceStroller(isWoman: true, new(2.4f, 0f, -1f), -30f, "hair_3_f", "dress_2_f", "pant_1_f", "shoe_3_f");
+        PlaceVisitor(isWoman: false, new(-2.4f, 0f, -1f), 30f, "hair_3_m", "dress_2_m", "pant_0_m", "shoe_1_m");
+        PlaceVisitor(isWoman: true, new(2.4f, 0f, -1f), -30f, "hair_3_f", "dress_2_f", "pant_1_f", "shoe_3_f");
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor, c.Near) = (34f, 0f, 0.05f));
         camera.AddComponent<PhotoCamera>();
     }
 
-    static void PlaceStroller(bool isWoman, Vector3 centre, float place, params string[] clothes)
+    static void PlaceVisitor(bool isWoman, Vector3 centre, float place, params string[] clothes)
     {
         var figure = Place(isWoman, centre, 0f, clothes);
         // Something to sit on where the round begins.
         var heading = Rotations.FromEuler(0f, place + 90f, 0f);
         var stool = new SceneObject("Stool");
-        stool.Transform.SetPositionAndRotation(centre + Vector3.Transform(new(-Stroller.Radius, 0.225f, -0.42f), heading), heading);
+        stool.Transform.SetPositionAndRotation(centre + Vector3.Transform(new(-Visitor.Radius, 0.225f, -0.42f), heading), heading);
         var block = new MeshBuilder("Stool");
         block.Box(Vector3.Zero, new(0.42f, 0.45f, 0.42f));
         stool.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") }));
-        var feet = figure.AddComponent<FootPlanter>();
-        figure.AddComponent<Stroller>(s =>
-            (s.Animator, s.Feet, s.Centre, s.Place) = (figure.GetComponent<Animator>()!, feet, centre, place));
+        figure.Transform.Position = centre + Util.HorizontalVector(place) * Visitor.Radius;
+        Walkers.MakeWalk(figure, figure.GetComponent<Animator>()!.Avatar!, side: 0);
+        figure.AddComponent<Visitor>(v => (v.Centre, v.Place) = (centre, place));
     }
 
     public static SceneObject Place(bool isWoman, Vector3 at, float turn, params string[] clothes)

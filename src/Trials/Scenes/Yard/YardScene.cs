@@ -18,6 +18,7 @@ static class YardScene
         var player = Build();
         player.SceneObject.AddComponent<FeetWatch>();
         GameManagers.PlaceSettings();
+        new SceneObject(nameof(FootNews)).AddComponent<FootNews>();
         YardNetwork.Place();
     });
 

@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>Walks a round, stands and looks at the camera, sits down for a while, and walks on.</summary>
+[CallOrder(2000)] // Feet are measured where they are shown.
+sealed class Visitor : Component
+{
+    const float StandSeconds = 3f, SitSeconds = 4f, SeatHeight = 0.45f, AlmostThere = 0.06f;
+    public const float Radius = 2f;
+
+    public Vector3 Centre;
+    /// <summary>Degrees on the round where it stands and sits.</summary>
+    public float Place;
+
+    /// <summary>Of everybody.</summary>
+    static float slip;
+
+    protected override void OnStart()
+    {
+        slip = 0f;
+        Game.Current.Figures.Offer("footSlipCm", this, static () => slip);
+        StartRoutine(Live(GetComponent<CharacterMotor>()!, GetComponent<Animator>()!));
+    }
+
+    IEnumerator Live(CharacterMotor motor, Animator animator)
+    {
+        while (true)
+        {
+            animator.SetBool(HumanMotions.Sits, false);
+            yield return Wait.Seconds(StandSeconds);
+            for (var degrees = 20f; degrees <= 360f; degrees += 20f)
+                while (!GoTo(motor, OnRound(Place + degrees), degrees < 360f ? 0.4f : AlmostThere)) yield return null;
+            motor.SetBodyTarget(OnRound(Place) + 50f * Util.HorizontalVector(Place + 90f));
+            yield return Wait.Seconds(StandSeconds);
+            animator.SetFloat(HumanMotions.SeatHeight, SeatHeight);
+            animator.SetBool(HumanMotions.Sits, true);
+            yield return Wait.Seconds(SitSeconds);
+        }
+    }
+
+    Vector3 OnRound(float degrees) => Centre + Util.HorizontalVector(degrees) * Radius;
+
+    /// <summary>A step of the way; true when it has come near enough.</summary>
+    static bool GoTo(CharacterMotor motor, Vector3 goal, float near)
+    {
+        var way = (goal - motor.Transform.Position) with { Y = 0f };
+        if (way.Length() < near) return true;
+        motor.SetBodyTarget(motor.Transform.Position + way * 50f);
+        // The last steps are small ones.
+        motor.InputMovement(new(Vector3.Normalize(way), 0.5f * Math.Clamp(way.Length() / 0.3f, 0.65f, 1f)));
+        return false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (GetComponent<Animator>()?.Avatar is not { } body) return;
+        var feet = GetComponent<FootPlanter>()!;
+        feet.Measure(body);
+        slip = MathF.Max(slip, feet.SlipCm);
+    }
+}
