@@ -1,5 +1,6 @@
 using ZarnDesktop;
 
+ParentConsole.Attach();
 if (CommandLine.Read(args, out var problem) is not { } launch)
 {
     Console.Error.WriteLine($"{problem} --help names all flags.");

@@ -10,7 +10,12 @@ public sealed class DataFolder
     public DataFolder(string root)
     {
         Root = Path.GetFullPath(root);
-        try { Directory.CreateDirectory(Root); }
+        try
+        {
+            MakePrivate(Root);
+            // One from before may be open to others.
+            if (!OperatingSystem.IsWindows() && Root == Path.GetFullPath(Default)) File.SetUnixFileMode(Root, OwnersAlone);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The data folder can't be made: {e.Message}");
@@ -18,6 +23,15 @@ public sealed class DataFolder
     }
 
     public string Root { get; }
+
+    const UnixFileMode OwnersAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    /// <summary>Makes a folder that nobody else on this computer can look into. One that exists stays as it is.</summary>
+    public static void MakePrivate(string folder)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder); // There a user's folder is his alone.
+        else Directory.CreateDirectory(folder, OwnersAlone);
+    }
 
     /// <summary>Where the system expects a user's data.</summary>
     public static string Default => Path.Combine(

@@ -16,6 +16,7 @@ public sealed class TaskCounting : Component
 
     protected override void OnFrame()
     {
+        if (!Nimbo.PlayFabClientAPI.IsClientLoggedIn()) return;
         seconds += Time.UnscaledDelta;
         if (seconds >= SecondsAMinute)
         {

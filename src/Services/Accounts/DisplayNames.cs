@@ -28,10 +28,13 @@ static class DisplayNames
             throw new Refusal("Please choose another name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
     }
 
+    /// <summary>Five digits while there are any left. Chance may begin anew with each start of a game: then all first tries are taken.</summary>
     public static string MakeUp(PlayerCall call, string prefix)
     {
-        for (var digits = 10_000; ; digits *= 10)
+        const int shortTries = 200, least = 10_000, leastLong = 100_000_000;
+        for (var tries = 0; ; tries++)
         {
+            var digits = tries < shortTries ? least : leastLong;
             var name = prefix + call.Random.Next(digits, digits * 10);
             if (call.Players.FindByDisplayName(name) is null) return name;
         }

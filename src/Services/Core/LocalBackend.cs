@@ -10,7 +10,7 @@ namespace ZarnServices;
 /// </summary>
 public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 {
-    static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(20);
     /// <summary>Without a call: long enough to make the day's copy beside the game.</summary>
     static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);
 

@@ -23,8 +23,8 @@ public static class LocalOutside
     {
         try
         {
-            return folder.ReadText(SettingsFile) is { } text ? JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web)
-                ?? new() : new();
+            return folder.ReadText(SettingsFile) is { } text
+                ? Check(JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web) ?? new()) : new();
         }
         catch (JsonException e)
         {
@@ -32,4 +32,26 @@ public static class LocalOutside
             return new();
         }
     }
+
+    /// <summary>A value may be null in the file, and an address anything.</summary>
+    static OutsideSettings Check(OutsideSettings read)
+    {
+        string[] addresses = [.. (read.ProbeAddresses ?? []).Where(static one => one is not null)];
+        foreach (var one in addresses)
+            if (!IsPage(one)) Log.Warning($"{SettingsFile}: \"{one}\" is no address of a page; it isn't asked.");
+        return new()
+        {
+            AdvertsKey = read.AdvertsKey ?? "",
+            RewardedUnit = read.RewardedUnit ?? "",
+            InterstitialUnit = read.InterstitialUnit ?? "",
+            BannerUnit = read.BannerUnit ?? "",
+            RectangleUnit = read.RectangleUnit ?? "",
+            GameServer = read.GameServer ?? "",
+            TestPurchases = read.TestPurchases,
+            ProbeAddresses = Array.FindAll(addresses, IsPage),
+        };
+    }
+
+    static bool IsPage(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 }

@@ -22,7 +22,7 @@ public sealed class BackendHost : IDisposable
 
     const double TidyingSeconds = 60.0;
 
-    static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(2), LongestGoodbye = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(2), LongestGoodbye = TimeSpan.FromSeconds(20);
     static readonly ServiceAnswer TooOften = ServiceAnswer.Failed(PlayFabErrorCode.Unknown,
         "Too many tries. Wait a minute, then sign in again.");
 

@@ -16,7 +16,7 @@ public sealed class Database : IDisposable
 
     internal static Database Open(DatabaseFile file, BackendContent content, GameClock clock)
     {
-        Directory.CreateDirectory(file.Folder);
+        DataFolder.MakePrivate(file.Folder);
         if (file.IsLost) throw new UnusableFileException("The file is missing.");
         var database = Open(file.Path);
         try
@@ -67,6 +67,8 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(
             new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 20 }.ToString());
         connection.Open();
+        // It holds addresses and hashes of passwords; what is kept beside it takes over its rights.
+        if (!OperatingSystem.IsWindows() && File.Exists(path)) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return new Database(connection);
     }
 

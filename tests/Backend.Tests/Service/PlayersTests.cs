@@ -37,6 +37,38 @@ public class PlayersTests
         Directory.Delete(shared, recursive: true);
     }
 
+    /// <summary>Chance begins anew with each game, as it does for scripts.</summary>
+    [Fact]
+    public void Names_for_new_players_never_run_out_and_nobody_else_reads_their_data()
+    {
+        var shared = Path.Combine(Directory.CreateTempSubdirectory("names").FullName, "service");
+        HashSet<string> names = [];
+        for (var player = 0; player < 8; player++)
+            using (var game = new BackendGame(serviceFolder: shared))
+            {
+                Assert.True(game.SignIn().IsSuccess);
+                Assert.True(names.Add(BackendGame.Profile.DisplayName));
+            }
+        if (!OperatingSystem.IsWindows())
+        {
+            const UnixFileMode ofOthers = (UnixFileMode)0b000_111_111;
+            foreach (var path in (string[])[shared, .. Directory.GetFiles(shared, "backend.db*")])
+                Assert.Equal(default, File.GetUnixFileMode(path) & ofOthers);
+        }
+        Directory.Delete(Path.GetDirectoryName(shared)!, recursive: true);
+    }
+
+    [Fact]
+    public void Odd_settings_of_outside_services_are_passed_over()
+    {
+        using var game = new BackendGame();
+        File.WriteAllText(Path.Combine(game.Folder, "services.json"),
+            """{ "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null }""");
+        ZarnServices.LocalOutside.Provide(game.Game);
+        Assert.Equal(["https://example.com"], game.Game.Outside.Connectivity.Addresses);
+        Assert.Equal(("", ""), (game.Game.Outside.Settings.AdvertsKey, game.Game.Outside.Settings.GameServer));
+    }
+
     /// <summary>Others must be able to read a name and to tell it from another.</summary>
     [Theory]
     [InlineData("Şule Öztürk", true)]

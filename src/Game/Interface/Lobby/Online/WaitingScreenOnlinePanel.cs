@@ -15,6 +15,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     /// <summary>The server's news about the room: the first one starts the countdown.</summary>
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
     {
+        if (!IsActiveAndEnabled) return; // Career races have rooms, too, and nobody waits there.
         for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
         foreach (var player in playerInfos)
         {
