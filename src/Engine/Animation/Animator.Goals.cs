@@ -17,6 +17,10 @@ public sealed partial class Animator
     ];
     /// <summary>Degrees: further round the chest has to help.</summary>
     const float FarthestLook = 70f;
+    /// <summary>Metres from a limb's end to its goal: nearer than the first it only corrects the pose, beyond the second it leaves it.</summary>
+    const float NearGoal = 0.25f, FarGoal = 0.45f;
+    /// <summary>Metres that a joint is off the straight line before it tells where it points.</summary>
+    const float LeastBend = 0.015f;
 
     struct Goal
     {
@@ -76,6 +80,16 @@ public sealed partial class Animator
         }
     }
 
+    /// <summary>Who corrects a pose by a little keeps its elbow or knee where it points.</summary>
+    static Vector3 JointOf(Vector3 root, Vector3 middle, Vector3 end, Vector3 target, Vector3 usual)
+    {
+        var way = end - root;
+        var aside = middle - root - way * (Vector3.Dot(middle - root, way) / MathF.Max(way.LengthSquared(), 1e-6f));
+        var share = Math.Clamp((FarGoal - Vector3.Distance(end, target)) / (FarGoal - NearGoal), 0f, 1f)
+            * Math.Clamp(aside.Length() / LeastBend, 0f, 1f);
+        return share <= 0f ? usual : Vector3.Lerp(usual, Vector3.Normalize(aside), share);
+    }
+
     void Reach(Skeleton body, (string Upper, string Lower, string End, Vector3 Joint) limb, in Goal goal)
     {
         if (body.Find(limb.Upper) is not { } upper || body.Find(limb.Lower) is not { } lower || body.Find(limb.End) is not { } end) return;
@@ -83,7 +97,8 @@ public sealed partial class Animator
         if (goal.PositionWeight > 0f)
         {
             var target = Vector3.Lerp(end.Position, goal.Position, goal.PositionWeight);
-            TwoBones.Bend(upper, lower, end, target, Transform.TransformDirection(limb.Joint));
+            TwoBones.Bend(upper, lower, end, target, JointOf(upper.Position, lower.Position, end.Position, target,
+                Transform.TransformDirection(limb.Joint)));
         }
         end.Rotation = Quaternion.Slerp(rotation, goal.Rotation == default ? rotation : goal.Rotation, goal.RotationWeight);
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnTrials;
 
 /// <summary>Where one figure is in its act.</summary>
@@ -16,6 +18,7 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
         var share = Math.Clamp(Now / 0.2f, 0f, 1f);
         Animator.SetFloat(MotionNames.MovementX, aside * share);
         Animator.SetFloat(MotionNames.MovementZ, ahead * share);
+        Animator.SetFloat(MotionNames.MovementSpeed, new Vector2(aside, ahead).Length() > 2.6f ? 1f : 0f);
     }
 
     /// <summary>Upwards to 1 in a time, and down again after another.</summary>

@@ -23,10 +23,16 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float Clearance = 0.06f;
     /// <summary>Metres that a foot can stand off its place before the leg is too short.</summary>
     const float MostLeft = 0.16f;
+    /// <summary>Metres that a standing foot may be out of a leg's reach.</summary>
+    const float MostOver = 0.01f;
     /// <summary>Degrees that a leg can turn in its hip.</summary>
     const float MostTurned = 40f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
     const float LongestLeg = 0.997f;
+    /// <summary>Metres a second that a landing foot makes up for a step that it didn't see.</summary>
+    const float FastestLanding = 4f;
+    /// <summary>Radians a second.</summary>
+    const float FastestTurn = 29f;
     /// <summary>Metres that the ground under a foot may differ from the ground under the body.</summary>
     const float HighestStep = 0.42f;
     /// <summary>Seconds in which a foot in the air finds the height of what lies under it, and the hips find theirs.</summary>
@@ -42,13 +48,16 @@ public sealed class FootPlanter : Component, IGoalSetter
         public Vector3 Off;
         public float Turned;
         public bool Stands, OnHeel;
-        /// <summary>Height of the ground under it, and its slope.</summary>
-        public float Ground;
+        /// <summary>Height of the ground under it, as far as the foot has followed it, and its slope.</summary>
+        public float Floor, Ground;
         public Vector3 Up;
         /// <summary>Seconds into a small step, and what was off when it began.</summary>
         public float Steps;
         public Vector3 OffBefore;
         public float TurnedBefore;
+
+        /// <summary>How it was turned in the last picture.</summary>
+        public Quaternion Seen;
 
         public readonly bool IsStepping => Steps > 0f;
     }
@@ -74,7 +83,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         var lowest = 0f;
         for (var i = 0; i < feet.Length; i++)
         {
-            if (isFree || wasFree) feet[i] = new() { Ground = level, Up = Vector3.UnitY, Heading = heading };
+            if (isFree || wasFree) feet[i] = new() { Floor = level, Ground = level, Up = Vector3.UnitY, Heading = heading };
             if (isFree) continue;
             var side = HumanBones.Sides[i];
             Hold(ref feet[i], HeelOf(body, side), BallOf(body, side), heading);
@@ -109,8 +118,9 @@ public sealed class FootPlanter : Component, IGoalSetter
             FindGround(ref foot, sole + foot.Off, atOnce: false);
             return;
         }
-        // It comes down on what lies there, however quickly that rose.
+        // It comes down on what lies there, however quickly that rose: within two or three frames, or the knee would jerk.
         if (!foot.Stands) FindGround(ref foot, sole + foot.Off, atOnce: true);
+        foot.Ground += Math.Clamp(foot.Floor - foot.Ground, -FastestLanding * Time.Delta, FastestLanding * Time.Delta);
         // From the heel the weight goes over to the ball, which lies where it is by then.
         if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
         if (!foot.Stands) foot.Heading = heading + foot.Turned;
@@ -118,8 +128,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
         // The body has turned on it, or gone away from it, as far as a leg lets it: the foot goes after it at once.
-        if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft)
-            (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
+        if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft) Lift(ref foot);
         if (foot.Off.Length() > Farthest) (foot.Off, foot.Turned, foot.Stands) = (default, 0f, false);
     }
 
@@ -131,7 +140,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         var next = Need(feet[0]) > Need(feet[1]) ? 0 : 1;
         if (Need(feet[next]) < 1f) return;
         ref var foot = ref feet[next];
-        (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
+        Lift(ref foot);
 
         static float Need(in Foot foot) => MathF.Max(foot.Off.Length() / FarOff, MathF.Abs(foot.Turned) / FarTurned);
     }
@@ -143,7 +152,8 @@ public sealed class FootPlanter : Component, IGoalSetter
         if (Physics.Raycast(under with { Y = level + HighestStep }, -Vector3.UnitY, out var hit, 2f * HighestStep, Solid))
             (ground, up) = (hit.Point.Y, hit.Normal.Y > 0.6f ? hit.Normal : up);
         var way = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
-        foot.Ground += (ground - foot.Ground) * way;
+        foot.Floor = ground;
+        if (!atOnce) foot.Ground += (ground - foot.Ground) * way;
         foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, way));
     }
 
@@ -157,31 +167,48 @@ public sealed class FootPlanter : Component, IGoalSetter
         // A heel that is kicked up over higher ground needs no lift, or the knee would be at the chest downhill.
         var up = MathF.Max(MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level, 0f);
         if (rise > 0f) rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
-        var off = foot.Off with { Y = rise - MathF.Min(hips, 0f) + lift };
+        var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
+        // One that stands does so on the ground, whatever a fade makes of its height.
+        var off = foot.Off with { Y = foot.Stands ? foot.Ground - sole.Y : rise - MathF.Min(hips, 0f) + lift };
         var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turned) > 0.1f;
         var (place, rotation) = (ankle.Position + off, ankle.Rotation);
         if (isOff)
         {
             // It turns about the point on which it stands.
-            var pivot = (foot.OnHeel ? HeelOf(body, side) : BallOf(body, side)) + off;
+            var pivot = sole + off;
             var turn = TwoBones.Between(Vector3.UnitY, foot.Up)
                 * Rotations.FromEuler(0f, Math.Clamp(foot.Turned, -MostTurned, MostTurned), 0f);
             var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
             (place, rotation) = (pivot + Vector3.Transform(place - pivot, turn), Quaternion.Normalize(turn * rotation));
             (place, rotation) = Stretch(body, side, place, ball, rotation);
+            // The body has gone on farther than a leg is long: it can't stand there any more.
+            if (foot.Stands && Vector3.Distance(place, body.Bones[side.UpperLeg].Position) > LegOf(body, side) + MostOver) Lift(ref foot);
         }
+        KeepUp(ref foot, BallOf(body, side) + off, ref place, ref rotation, ref isOff);
         var limb = number == 0 ? Limb.LeftFoot : Limb.RightFoot;
         animator.SetGoalPosition(limb, place, isOff ? 1f : 0f);
         animator.SetGoalRotation(limb, rotation, isOff ? 1f : 0f);
+    }
+
+    /// <summary>An ankle turns no faster than others do, about the ball.</summary>
+    static void KeepUp(ref Foot foot, Vector3 ball, ref Vector3 ankle, ref Quaternion rotation, ref bool isOff)
+    {
+        var most = FastestTurn * Time.Delta;
+        var angle = 2f * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(foot.Seen, rotation)), 1f));
+        if (foot.Seen != default && angle > most && most > 0f)
+        {
+            var slower = Quaternion.Slerp(foot.Seen, rotation, most / angle);
+            ankle = ball + Vector3.Transform(ankle - ball, slower * Quaternion.Conjugate(rotation));
+            (rotation, isOff) = (slower, true);
+        }
+        foot.Seen = rotation;
     }
 
     /// <summary>Where the leg is too short the heel comes up, so that the ball can stay.</summary>
     static (Vector3 Ankle, Quaternion Rotation) Stretch(Skeleton body, HumanBones.Side side, Vector3 ankle, Vector3 ball,
         Quaternion rotation)
     {
-        var (hip, places) = (body.Bones[side.UpperLeg].Position, body.Shape.Places);
-        var leg = LongestLeg * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg])
-            + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
+        var (hip, leg) = (body.Bones[side.UpperLeg].Position, LegOf(body, side));
         var (before, length) = (Vector3.Normalize(ankle - ball), Vector3.Distance(ankle, ball));
         for (var round = 0; round < 4 && Vector3.Distance(ankle, hip) > leg; round++)
         {
@@ -190,6 +217,17 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
         return (ankle, Quaternion.Normalize(TwoBones.Between(before, Vector3.Normalize(ankle - ball)) * rotation));
     }
+
+    static float LegOf(Skeleton body, HumanBones.Side side)
+    {
+        var places = body.Shape.Places;
+        return LongestLeg * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg])
+            + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
+    }
+
+    /// <summary>It follows the body by a small step of its own.</summary>
+    static void Lift(ref Foot foot) =>
+        (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
 
     static Vector3 HeelOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Foot].TransformPoint(new(0f, -body.Shape.Places[side.Foot].Y, -0.055f));
@@ -204,7 +242,7 @@ public sealed class FootPlanter : Component, IGoalSetter
             var sole = feet[i].OnHeel ? HeelOf(body, HumanBones.Sides[i]) : BallOf(body, HumanBones.Sides[i]);
             if (!feet[i].Stands) continue;
             SlipCm = MathF.Max(SlipCm, 100f * ((sole - feet[i].Holds) with { Y = 0f }).Length());
-            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Ground));
+            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Floor));
         }
     }
 }

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public sealed class LeftHandOnWeapon : Component, IGoalSetter
 {
     /// <summary>Seconds in which the hand takes hold, and lets go.</summary>
-    const float TakingHold = 0.24f, LettingGo = 0.12f;
+    const float TakingHold = 0.35f, LettingGo = 0.12f;
 
     [Runtime] WeaponModel? held;
 

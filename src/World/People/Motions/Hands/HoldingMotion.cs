@@ -7,10 +7,8 @@ namespace ZarnWorld;
 /// Trunk and arms of somebody who holds something, over legs that go their own way: at ease, running and aiming, with all that lies
 /// between. Both hands are worked out from the place of the thing, so they stay on it.
 /// </summary>
-class HoldingMotion : Motion
+class HoldingMotion(bool runs = false) : Motion
 {
-    /// <summary>Metres a second between which a walk becomes a run with a weapon.</summary>
-    const float Walks = 2f, Runs = 3.6f;
     /// <summary>Metres from its place on a thing at which the left hand does something else there.</summary>
     const float Elsewhere = 0.03f;
     /// <summary>Degrees: further aside the body has to turn.</summary>
@@ -29,14 +27,12 @@ class HoldingMotion : Motion
     {
         var (hold, weight) = (default(Hold), 0f);
         var aims = AimOf(animator);
-        var pace = new Vector2(animator.GetFloat(MotionNames.MovementX), animator.GetFloat(MotionNames.MovementZ)).Length();
-        var runs = Distance.Ease(pace, Walks, Runs);
         for (var i = 1; i < Holds.OfBodies.Length; i++)
         {
             var share = animator.GetFloat(MotionNames.BodyValues[i]);
             if (share <= 0.001f) continue;
             var all = Holds.OfBodies[i];
-            Mixed.Add(ref hold, Mixed.Between(Mixed.Between(all.Ease, all.Runs, runs), all.Aims, aims), share);
+            Mixed.Add(ref hold, Mixed.Between(runs ? all.Runs : all.Ease, all.Aims, aims), share);
             weight += share;
         }
         return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;

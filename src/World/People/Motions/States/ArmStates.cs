@@ -17,10 +17,13 @@ static class ArmStates
             .To("Speak", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.radio)])
             .To("Phone", 0.25f, [Is(MotionNames.IsUsingWeapon), Is(MotionNames.IsAlternateUse), .. Equal(MotionNames.Tool, (int)ToolType.phone)])
             .To("Film", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.phone)]);
+        // A pistol swings with the arm of who runs, long weapons lie before the chest.
+        var run = new AnimatorState("Hold running", new HoldingMotion(runs: true)).To("Hold", 0.3f, new AnimatorCondition(MotionNames.MovementSpeed, Below, 0.5f));
+        hold.To("Hold running", 0.3f, new AnimatorCondition(MotionNames.MovementSpeed, Above, 0.5f));
         var none = new AnimatorState("None", new EmptyMotion()).To("Hold", 0.22f, Not(HumanMotions.UsesArms));
         AnimatorState[] tools = [Tool("Shine", Handlings.Shine), Tool("Speak", Handlings.Speak), Tool("Phone", Handlings.Phone),
             Tool("Film", Handlings.Film)];
-        var layer = new AnimatorLayer("Arms", [hold, none, .. Loading(), .. Changing(), .. Throwing(), .. tools]) { Bones = ["Spine"] };
+        var layer = new AnimatorLayer("Arms", [hold, run, none, .. Loading(), .. Changing(), .. Throwing(), .. tools]) { Bones = ["Spine"] };
         layer.Transitions.Add(new("None", 0.18f, Is(HumanMotions.UsesArms)));
         layer.Transitions.AddRange(Asking());
         return layer;
