@@ -41,10 +41,22 @@ public sealed partial class CharacterMotor
             return;
         }
         TakeBumps();
-        Util.Lerp(ref planarVelocity, isJumping ? jumpVelocity : wantedVelocity, IsGrounded || isJumping ? Agility : AirAgility);
+        Accelerate(isJumping ? jumpVelocity : wantedVelocity, IsGrounded || isJumping ? Agility : AirAgility);
         ignoreGroundSeconds -= Time.Delta;
         var upwards = FindGround(out var distance) ? Carry(distance) : Fall();
         body.Velocity = planarVelocity with { Y = upwards };
+    }
+
+    /// <summary>Round a bend it keeps its pace; only who turns back slows down first.</summary>
+    void Accelerate(Vector3 wanted, float agility)
+    {
+        const float back = -0.3f;
+        var (pace, goal) = (planarVelocity.Length(), wanted.Length());
+        var turnsBack = pace < 0.1f || goal < 0.1f || Vector3.Dot(planarVelocity, wanted) < back * pace * goal;
+        Util.Lerp(ref planarVelocity, wanted, agility);
+        if (turnsBack || planarVelocity.LengthSquared() < 1e-4f) return;
+        Util.Lerp(ref pace, goal, agility);
+        planarVelocity = Vector3.Normalize(planarVelocity) * pace;
     }
 
     /// <summary>What is left of its speed after walls, ceilings and others: legs don't run on the spot.</summary>

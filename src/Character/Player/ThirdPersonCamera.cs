@@ -93,7 +93,8 @@ public sealed class ThirdPersonCamera : CharacterCamera
         room = isNew || free < room ? free : MathF.Min(free, room + delta / LetOutSeconds);
         isNew = false;
         Transform.SetPositionAndRotation(shoulder + (wanted - shoulder) * room, Shaken(rotation, delta));
-        if (lens) lens.FieldOfView = FieldOfView + (AimFieldOfView - FieldOfView) * share;
+        var aimed = Target.IsScoping && Target.EquippedWeapon.Gun is { } gun ? gun.Zoom : AimFieldOfView;
+        if (lens) lens.FieldOfView = FieldOfView + (aimed - FieldOfView) * share;
     }
 
     /// <summary>At once along the ground; steps up and down are smoothed.</summary>

@@ -113,7 +113,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         ChooseWeapon(motor, hands);
         if (hands.ThrowsGrenade || IsHoldingGrenade) AimGrenade(motor, camera, hands);
         if (IsHoldingGrenade) return;
-        if (isAiming) motor.InputZoom();
+        if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null }) motor.InputScope();
+        else if (isAiming) motor.InputZoom();
         if (hands.Fires) motor.InputFire();
         if (hands.Strikes) motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
         if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true }) motor.InputReload();

@@ -9,8 +9,9 @@ namespace ZarnCharacter;
 public abstract partial class BaseGun : FigurePart
 {
     public WeaponType Type;
-    /// <summary>Degrees of the camera's view while zooming.</summary>
+    /// <summary>Degrees of the camera's view through the scope.</summary>
     public float Zoom = 30f;
+    /// <summary>Seen in place of the crosshair while it is aimed; most guns have none.</summary>
     public Sprite? Scope;
     /// <summary>Shots a second.</summary>
     public float Rate = 7f;
@@ -28,14 +29,13 @@ public abstract partial class BaseGun : FigurePart
     public bool ReloadWithMagazines = true;
     public bool CanInterruptBulletLoad = true;
     public bool PumpAfterFinalLoad, PumpAfterBulletLoad, PumpAfterFire;
+    /// <summary>On touch pads aiming is firing.</summary>
     public bool FireOnMobileAim = true;
     public bool LaserOnlyOnZoom = true;
     /// <summary>Where bullets leave it; else the gun's own place.</summary>
     public Transform? Aim;
     /// <summary>What is seen to fly. Without one the hit is there at once.</summary>
     public SceneObject? Bullet;
-    /// <summary>Where the left hand holds it.</summary>
-    public Transform? LeftHandDefault;
     /// <summary>Seconds before the next hit makes somebody flinch anew.</summary>
     public float DamageResponseWaitTime = 1f;
     public bool UseCustomCrosshair;

@@ -9,13 +9,12 @@ public sealed class Flashlight : Tool
 
     public bool IsTurnedOn => isOn || lamp is { IsDestroyed: false, Enabled: true };
 
-    protected override void OnCreated() => lamp = GetComponentInChildren<Light>(includeInactive: true);
-
     public override void ContinuousUse(CharacterMotor motor, bool isAlternate) => isOn = true;
 
     /// <summary>Behind the motor, which uses it.</summary>
     protected override void OnLateFrame()
     {
+        if (!lamp) lamp = GetComponentInChildren<Light>(includeInactive: true);
         if (lamp) lamp.Enabled = isOn;
         isOn = false;
     }

@@ -11,6 +11,7 @@ public sealed class Crosshair : Component
     /// <summary>Canvas units that the shot may end beside the middle before it is told.</summary>
     const float Tolerance = 14f;
     const float Least = 16f, PerDegree = 9f, Rate = 12f;
+    const float DotSize = 5f, OwnSize = 48f;
 
     [Authored] public ThirdPersonInput Input = null!;
     [Authored] public Image Ring = null!, Dot = null!, Blocked = null!;
@@ -25,7 +26,7 @@ public sealed class Crosshair : Component
         var canvas = Kit.Canvas("Crosshair", takesFocus: false);
         var ring = Kit.Fill(canvas, "Ring", Palette.Text with { A = 0.85f }, 100f).Sized(Least, Least).At(0.5f, 0.5f);
         ring.OutlineWidth = 2f;
-        var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(5f, 5f).At(0.5f, 0.5f);
+        var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(DotSize, DotSize).At(0.5f, 0.5f);
         var blocked = Kit.Fill(canvas, "Blocked", Palette.Bad, 2f).Sized(12f, 12f).At(0.5f, 0.5f);
         blocked.Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 45f);
         foreach (var image in (Image[])[ring, dot, blocked]) image.CatchesPointer = false;
@@ -43,14 +44,27 @@ public sealed class Crosshair : Component
         var gun = motor.Alive()?.EquippedWeapon.Gun;
         var isShown = gun && motor!.IsAlive && Input.IsActiveAndEnabled && lens is { IsActiveAndEnabled: true };
         Show(Dot, isShown);
-        Show(Ring, isShown && motor!.IsAiming);
+        Show(Ring, isShown && motor!.IsAiming && !motor.IsScoping);
         if (!isShown) { Show(Blocked, false); return; }
         var isOnSomebody = gun!.FindCurrentAimedHealthTarget() is not null;
         Dot.Color = isOnSomebody ? Palette.Bad : Palette.Text;
         var wanted = Least + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
         Util.Lerp(ref size, wanted, Rate);
         Ring.RectOf().SetSize(size, size);
+        ShowGunsOwn(gun);
         ShowBlocked(gun, lens!);
+    }
+
+    /// <summary>Its own mark, or its scope over the height of the picture.</summary>
+    void ShowGunsOwn(BaseGun gun)
+    {
+        var scope = motor!.IsScoping ? gun.Scope : null;
+        var sprite = scope ?? (gun.UseCustomCrosshair ? gun.CustomCrosshair.Sprite : null);
+        if (Dot.Sprite == sprite) return;
+        Dot.Sprite = sprite;
+        var side = scope is not null ? ((RectTransform)canvas.Transform).Size.Y
+            : sprite is null ? DotSize : OwnSize * gun.CustomCrosshair.Scale;
+        Dot.RectOf().SetSize(side, side);
     }
 
     void ShowBlocked(BaseGun gun, Camera camera)
