@@ -8,11 +8,11 @@ static class WeaponFlashes
     /// <summary>Seen for two or three frames.</summary>
     public static void Flash(ParticleSystem p, HeldThing gun)
     {
-        var size = gun switch { HeldThing.Shotgun => 0.24f, HeldThing.Rifle => 0.17f, _ => 0.13f };
+        var size = gun switch { HeldThing.Shotgun => 0.28f, HeldThing.Rifle => 0.21f, _ => 0.16f };
         p.SharedMaterial = new Material("Muzzle flash") { Kind = SurfaceKind.Additive };
         (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles, p.SimulatesInWorldSpace) = (false, false, 24, false);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.042f, 4.5f, size, 0.35f, 0.030f);
-        (p.StartColor, p.EndColor) = (new(1f, 0.80f, 0.42f), new(1f, 0.45f, 0.12f, 0.3f));
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.050f, 1.8f, size, 0.45f, 0.060f);
+        (p.StartColor, p.EndColor) = (new(1f, 0.88f, 0.58f), new(1f, 0.6f, 0.25f, 0.5f));
         (p.SpreadAngle, p.ShapeRadius) = (gun == HeldThing.Shotgun ? 26f : 17f, 0.004f);
     }
 
