@@ -28,7 +28,7 @@ sealed class ServeMode(int port) : IMode
             MatchNetworkManager.Instance!.Serve(listener);
             if (Open(address.Accounts.Port, key) is not { } accounts) return ExitCodes.WrongUse;
             using var door = new BackendHost(accounts, PlayFabSettings.Transport!);
-            PlayFabClientAPI.LoginAsGameServer(static _ => { },
+            PlayFabClientAPI.LoginAsGameServer(static _ => NimboModule.Get<NimboItemsModule>().FetchCatalog(),
                 static error => Log.Error($"The game server has no account: {error.ErrorMessage}"));
             Console.WriteLine(address);
             return MainLoop.Run(session.Game, script: null);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Nimbo;
 
 namespace ZarnStudios;
 
@@ -27,6 +28,24 @@ public sealed partial class TitleDataManager
         {
             [bodyColor.KeyOf(carItemID)] = string.Create(CultureInfo.InvariantCulture, $"bd_clr_{currentBodyColorVal}_{carItemID}"),
         }, carItemID, matchId, netID));
+
+    /// <summary>How another player looks; null when nobody knows.</summary>
+    public async Task<DriverLook?> LookOf(string player)
+    {
+        if (!PlayFabClientAPI.IsClientLoggedIn()) return null;
+        if (await RunScript("getGenData", ("playFabId", player)) is not { } body) return null;
+        var isWoman = body.Values.Any(static stored => stored.EndsWith('f'));
+        var stranger = DriverLook.Stranger(isWoman ? 1 : 0);
+        if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored) return stranger;
+        var (color, clothes) = (stranger.Skin, new List<string>());
+        foreach (var piece in stored.Values)
+        {
+            if (InventoryManager.Find(piece) is not { } item) continue;
+            if (piece.StartsWith("skin", StringComparison.Ordinal)) color = HexColorConverter.HexToColorUsingEngine(item.Description);
+            else clothes.Add(piece);
+        }
+        return clothes.Count == 0 ? stranger : new(isWoman, color, clothes);
+    }
 
     // ---- One part of another player's car ----
 

@@ -68,6 +68,6 @@ public sealed partial class InventoryManager : Component
         if (index >= 0) Events.UILobby.GarageCarSelected.Call(index);
     }
 
-    static NimboInventoryItem? Find(string itemID) =>
+    internal static NimboInventoryItem? Find(string itemID) =>
         NimboInventory.GetInventoryFromCache(null).NimboInstances.Find(item => item.ItemID == itemID);
 }

@@ -69,9 +69,14 @@ public abstract class DriveStart(OnlineGameSpawner matches, CarWish wish)
                 Wish.Match);
     }
 
-    /// <summary>The player gets in, and there is ground under his wheels.</summary>
+    /// <summary>The player gets in, and there is ground under his wheels. On another machine the game there sees to the rest.</summary>
     protected async Task TakeCar(SceneObject car)
     {
+        if (!Wish.Player.IsLocal)
+        {
+            car.GetComponent<TankAuthority>()!.Seat(Wish.Player);
+            return;
+        }
         var identity = car.GetComponent<NetworkIdentity>()!;
         await Delay.Until(() => identity.IsOnClient, WorldSeconds, Wish.Match);
         car.GetComponent<TankAuthority>()!.Seat(Wish.Player);

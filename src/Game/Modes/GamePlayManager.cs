@@ -70,11 +70,10 @@ public sealed partial class GamePlayManager : Component
         playerCar = target.Transform;
     }
 
-    void DriveCarButtonClicked(SceneObject car, SceneObject driver)
-    {
-        onVehicle = true;
-        playerCar = car.Transform;
-    }
+    void DriveCarButtonClicked(SceneObject car, SceneObject driver) => Sit(car.Transform);
+
+    /// <summary>Sky and map follow this car from now on.</summary>
+    public void Sit(Transform car) => (onVehicle, playerCar) = (true, car);
 
     void GetOutCarButtonClicked(SceneObject car) => onVehicle = false;
     void SpawnedGPCharacter(SceneObject player) => character = player.Transform;

@@ -21,8 +21,6 @@ public sealed class OnlineModeTests : IDisposable
         Assert.True(play.IsGarageReady);
 
         OnlineGameSpawner.Instance!.OnlineMode();
-        play.Seconds(4.9f);
-        Assert.False(network.IsServerActive);
         Assert.True(play.Until(() => network.IsServerActive && EnvironmentManager.Instance!.gameStarted, 2f),
             "The open world doesn't open.");
         Assert.NotNull(network.Server.Connections.Single().Player);

@@ -46,6 +46,10 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         LootboxTable = lootboxTable ?? LootboxTable;
     }
 
+    /// <summary>For a game server, whose sign-in hands over nothing.</summary>
+    public void FetchCatalog() => PlayFabClientAPI.GetCatalogItems(new() { CatalogVersion = FabItems.Catalog }, ParseCatalog,
+        static error => Log.Error($"There is no catalogue: {error.ErrorMessage}"));
+
     void OnLogin(NimboLoginResult login)
     {
         ParseCatalog(login.ItemsResult);

@@ -46,6 +46,9 @@ public sealed class GP_Environment : Component
         }
     }
 
+    /// <summary>The player doesn't see the world yet.</summary>
+    public bool IsCovered => Switcher.IsCovered;
+
     /// <summary>From now on the player sees the world: what still comes may take less of each frame.</summary>
     public void Uncover() => Switcher.IsCovered = false;
 

@@ -2,12 +2,9 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A player comes into the city: in his own car, at a kerb, with the houses around him standing.</summary>
+/// <summary>A player comes into the city: in his own car, at a kerb. What he sees begins with <see cref="Arrival"/>.</summary>
 public sealed class OpenWorldStart(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
 {
-    /// <summary>So long the cover stays for the houses near by.</summary>
-    const float CellsSeconds = 5f;
-
     public override async Task Run()
     {
         var starts = GPSpawnManager.Instance.Alive()?.vehicleOpenWorldTransform;
@@ -20,9 +17,5 @@ public sealed class OpenWorldStart(OnlineGameSpawner matches, CarWish wish) : Dr
         await WaitForLooks();
         Vehicle.raceCountDownCompleted = false;
         await TakeCar(car);
-        await Delay.Until(static () => GP_Environment.Instance is { IsDestroyed: false, IsFilled: true }, CellsSeconds, Wish.Match);
-        car.GetComponent<Vehicle>()!.RunEngine();
-        if (GP_Environment.Instance) GP_Environment.Instance.Uncover();
-        GamePlayUIManager.Uncover();
     }
 }

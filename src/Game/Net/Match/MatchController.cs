@@ -3,6 +3,8 @@ namespace ZarnStudios;
 /// <summary>One running match: through it the game's requests reach the server, and its end reaches the players.</summary>
 public sealed partial class MatchController : NetworkComponent
 {
+    const float WorldSeconds = 20f;
+
     public static MatchController? Instance;
 
     [Runtime] public NetworkIdentity? player1, player2, startingPlayer;
@@ -18,6 +20,14 @@ public sealed partial class MatchController : NetworkComponent
     {
         Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
         Hear(Events.UIGamePlay.SpawnClothes, SpawnClothes);
+    }
+
+    /// <summary>Once a stay the player of another machine asks for his car; a host's match does it itself.</summary>
+    protected override async void OnStartClient()
+    {
+        if (IsServer || !OnlineGameSpawner.Walks(GamePlayManager.Mode)) return;
+        if (await Delay.Until(static () => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true }, WorldSeconds, this))
+            Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
     }
 
     public void SpawnGPCar(string carItemID) => Client.Send(new ServerMatchMessage
@@ -52,7 +62,7 @@ public sealed partial class MatchController : NetworkComponent
     public void CmdRequestExitGame()
     {
         if (ToServer()) return;
-        ServerEndMatch(null);
+        ServerEndMatch();
     }
 
     [ClientCall]
@@ -62,18 +72,12 @@ public sealed partial class MatchController : NetworkComponent
         Matches.OnMatchEnded();
     }
 
-    /// <summary>One of its players is gone: with one of the first two the match ends for all.</summary>
-    public void OnPlayerDisconnect(NetworkConnection gone)
-    {
-        if (gone.Player && (gone.Player == player1 || gone.Player == player2)) ServerEndMatch(gone);
-    }
-
-    /// <summary>All who are left return to the lobby.</summary>
-    async void ServerEndMatch(NetworkConnection? gone)
+    /// <summary>All return to the lobby.</summary>
+    internal async void ServerEndMatch()
     {
         RpcExitGame();
         await Delay.Milliseconds(100, this);
-        Matches.ReturnToLobby(Identity.MatchId, gone);
+        Matches.ReturnToLobby(Identity.MatchId);
         MatchNetworkManager.Instance!.Server.Destroy(SceneObject);
     }
 }

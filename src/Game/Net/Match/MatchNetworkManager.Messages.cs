@@ -31,5 +31,7 @@ public sealed partial class MatchNetworkManager
     {
         public required NetworkConnection conn;
         public string playerPlayfabID = "", playerName = "";
+        /// <summary>On foot and at the wheel.</summary>
+        public DriverLook look = DriverLook.Stranger(0);
     }
 }

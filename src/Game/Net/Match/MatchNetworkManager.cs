@@ -44,6 +44,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
     public string? GetPlayfabID(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerPlayfabID;
     public string? GetName(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerName;
 
+    internal DriverLook LookOf(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.look ?? DriverLook.Stranger(0);
+
     public void EnterOpenWorld() => Client.AskForPlayer();
     public void SetHostname(string address) => Address = address;
 
@@ -76,7 +78,13 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         if (GetPlayfabID(conn) is not null || !proving.Add(conn)) return;
         string? name;
-        try { name = conn.IsLocal ? msg.playerName ?? "" : await Prove(msg); }
+        var look = conn.IsLocal ? InventoryManager.OwnLook : null;
+        try
+        {
+            name = conn.IsLocal ? msg.playerName ?? "" : await Prove(msg);
+            if (!conn.IsLocal && name is not null && TitleDataManager.Instance.Alive() is { } accounts)
+                look = await accounts.LookOf(msg.PlayFabId ?? "");
+        }
         finally { proving.Remove(conn); }
         if (name is null)
         {
@@ -85,7 +93,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
             return;
         }
         if (!Server.Connections.Contains(conn)) return;
-        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = name });
+        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = name, look = look ?? DriverLook.Stranger(conn.Id) });
         Log.Info("Client bağlandı: " + msg.PlayFabId);
         Log.Info($"Client bağlandı connection id : {conn.Id}");
         if (conn.IsReady) onlineGameSpawner.OnServerReady(conn);

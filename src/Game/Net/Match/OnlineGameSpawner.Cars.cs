@@ -8,10 +8,16 @@ public sealed partial class OnlineGameSpawner
     /// <summary>What each player drives.</summary>
     readonly Dictionary<NetworkConnection, SceneObject> playerCars = [];
 
-    void SpawnCar(NetworkConnection conn, string itemId)
+    async void SpawnCar(NetworkConnection conn, string itemId)
     {
         var match = book.MatchOf(conn);
         if (match == Guid.Empty) return;
+        // Another machine's player drives what his account says, whatever he asks for.
+        if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
+        {
+            itemId = await accounts.GetCurrentCar(Network.GetPlayfabID(conn) ?? "") ?? "";
+            if (itemId.Length == 0 || book.MatchOf(conn) != match) return;
+        }
         DestroyCar(conn);
         if (ControllerOf(match) is not { } controller) return;
         if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start) Begin(start);
@@ -22,7 +28,7 @@ public sealed partial class OnlineGameSpawner
     {
         GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
         GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
-        GamePlayManager.GameModeEnum.openworld => new OpenWorldStart(this, wish),
+        GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom => new OpenWorldStart(this, wish),
         _ => null,
     };
 

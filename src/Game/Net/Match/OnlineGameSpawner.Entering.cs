@@ -35,8 +35,14 @@ public sealed partial class OnlineGameSpawner
     void CareerStoryRacingEnter(int index) => EnterCareer(GamePlayManager.GameModeEnum.race);
     void CareerStoryParkingEnter() => EnterCareer(GamePlayManager.GameModeEnum.parking);
 
-    /// <summary>The open city in the player's own car.</summary>
-    public void EnterCity() => EnterCareer(GamePlayManager.GameModeEnum.openworld);
+    static bool HasServer => !string.IsNullOrEmpty(Network.Address);
+
+    /// <summary>The open city in the player's own car: with others where there is a game server, else alone.</summary>
+    public void EnterCity()
+    {
+        if (HasServer) OnlineMode();
+        else EnterCareer(GamePlayManager.GameModeEnum.openworld);
+    }
 
     void EnterCareer(GamePlayManager.GameModeEnum mode)
     {
@@ -78,6 +84,11 @@ public sealed partial class OnlineGameSpawner
     {
         var own = ++way;
         Network.StopHost();
+        if (!HasServer)
+        {
+            if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld) StartOwnWorld();
+            return false;
+        }
         Log.Info("Server Connect Search");
         Network.StartClient();
         if (await Delay.Until(() => isAccepted, ConnectSeconds, this)) return own == way;

@@ -124,7 +124,7 @@ public sealed partial class OnlineGameSpawner
         var match = book.MatchOf(conn);
         if (match == Guid.Empty) return;
         Tell(conn, ClientMatchOperation.Cancelled);
-        ReturnToLobby(match, gone: null);
+        ReturnToLobby(match);
     }
 
     void OnServerPlayerReady(NetworkConnection conn)

@@ -33,8 +33,6 @@ public sealed partial class OnlineGameSpawner
     internal void OnServerDisconnect(NetworkConnection conn)
     {
         if (!book.playerInfos.ContainsKey(conn)) return;
-        foreach (var match in matchControllerList.ToArray())
-            if (match) match.OnPlayerDisconnect(conn);
         DestroyCar(conn);
         DestroyKept(conn);
         book.waitingConnections.Remove(conn);
@@ -141,11 +139,15 @@ public sealed partial class OnlineGameSpawner
         Tell(conn, ClientMatchOperation.Departed);
     }
 
+    /// <summary>A room ends with its owner, everything else with its last member.</summary>
     void Leave(NetworkConnection conn)
     {
+        var isOwner = book.MembersOf(book.MatchOf(conn)) is [var first, ..] && first == conn;
+        var mode = book.ModeOf(book.MatchOf(conn));
         var match = book.Remove(conn);
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
+        if (isOwner && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match);
         if (book.Exists(match)) TellMembers(match);
         else DestroyMatch(match);
         SendMatchList();
@@ -157,11 +159,10 @@ public sealed partial class OnlineGameSpawner
             Network.Server.Destroy(one.SceneObject);
     }
 
-    /// <summary>The match is over for all its members but the one who is gone already.</summary>
-    internal void ReturnToLobby(Guid match, NetworkConnection? gone)
+    /// <summary>The match is over for all its members.</summary>
+    internal void ReturnToLobby(Guid match)
     {
-        foreach (var member in book.MembersOf(match).ToArray())
-            if (member != gone) OnPlayerLeaveMatch(member);
+        foreach (var member in book.MembersOf(match).ToArray()) OnPlayerLeaveMatch(member);
     }
 
     // ---- Chat ----
@@ -172,7 +173,7 @@ public sealed partial class OnlineGameSpawner
     void ChatMessage(NetworkConnection conn, string text)
     {
         var match = book.MatchOf(conn);
-        if (match == Guid.Empty || book.ModeOf(match) != GamePlayManager.GameModeEnum.openworld) return;
+        if (match == Guid.Empty) return;
         TellMatch(match, new ClientMatchMessage
         {
             clientMatchOperation = ClientMatchOperation.ChatMessage,

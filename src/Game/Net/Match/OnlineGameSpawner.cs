@@ -47,7 +47,7 @@ public sealed partial class OnlineGameSpawner : Component
     /// <summary>What a player is while he doesn't drive: a figure on foot, or in races and parking nothing that is seen.</summary>
     internal SceneObject MakePlayer(NetworkConnection client, Guid match, bool walks, Vector3 position, Quaternion rotation)
     {
-        var look = client.IsLocal && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger(client.Id);
+        var look = Network.LookOf(client);
         var template = walks ? NetworkTemplates.WalkerFor(look) : NetworkTemplates.Player;
         var player = SceneObject.Instantiate(Game.Current.Assets.Load<SceneObject>(template)!, position, rotation);
         player.GetComponent<Player>().Alive()?.Become(Network.GetName(client), look);

@@ -48,7 +48,9 @@ public sealed partial class NetworkCar : NetworkComponent
     internal void SeatDriver()
     {
         var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
-        CarDrivers.Seat(Vehicle, isOwn && InventoryManager.OwnLook is { } own ? own : DriverLook.Stranger((int)Identity.NetId));
+        var shared = GetComponent<TankAuthority>()?.driver ?? default;
+        CarDrivers.Seat(Vehicle, isOwn && InventoryManager.OwnLook is { } own ? own
+            : shared.Clothes is null ? DriverLook.Stranger((int)Identity.NetId) : shared.ToDriver());
     }
 
     // ---- Where it is driven ----

@@ -13,8 +13,10 @@ public sealed partial class TankAuthority : NetworkComponent
     /// <summary>Shown while the player stands at the car.</summary>
     public SceneObject? triggerUI;
     public bool access = true;
+    /// <summary>Who sits at the wheel, or did last.</summary>
+    [Synced] public SharedLook driver { get; private set => Set(ref field, value, bit: 1); }
     /// <summary>A driver holds the car.</summary>
-    [Synced(Hook = nameof(OnControlled))] public bool isControlled { get; private set => Set(ref field, value, bit: 1); }
+    [Synced(Hook = nameof(OnControlled))] public bool isControlled { get; private set => Set(ref field, value, bit: 2); }
 
     /// <summary>On the server: its driver is just getting in.</summary>
     [Runtime] bool isTaken;
@@ -75,6 +77,7 @@ public sealed partial class TankAuthority : NetworkComponent
         if (isControlled) return;
         var character = driver.Player.Alive()?.SceneObject;
         driver.Kept = character;
+        this.driver = SharedLook.Of(MatchNetworkManager.Instance!.LookOf(driver));
         isControlled = true;
         MatchNetworkManager.Instance!.Server.SetPlayer(driver, SceneObject);
         // He sits at the wheel now; what is kept of him stands nowhere.

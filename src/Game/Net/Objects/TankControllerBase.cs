@@ -7,8 +7,6 @@ namespace ZarnStudios;
 /// <summary>What changes on this device when the player gets or loses a car: camera, controls, the car's own work.</summary>
 public abstract partial class TankControllerBase : NetworkComponent
 {
-    const float RayLength = 10f, GroundSeconds = 20f;
-
     /// <summary>The one that shows the world while nobody drives.</summary>
     [Runtime] Camera? mainCamera;
 
@@ -54,20 +52,27 @@ public abstract partial class TankControllerBase : NetworkComponent
     protected override void OnStartLocalPlayer()
     {
         TakeWheel();
+        if (GamePlayManager.Instance) GamePlayManager.Instance.Sit(Transform);
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.TakeCar();
+        if (!IsServer) FetchUpgrades();
         switch (GamePlayManager.Mode)
         {
             // Their starts let the car go themselves.
             case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
-            case GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom:
-                Free(Vehicle);
-                Body.IsKinematic = false;
-                break;
             default: WaitVehicleOpen(); break;
         }
     }
 
     protected override void OnStopLocalPlayer() => OnStopAuthorityLocal();
+
+    /// <summary>The server knows the car's looks only: how it drives is worked out here.</summary>
+    void FetchUpgrades()
+    {
+        if (TitleDataManager.Instance.Alive() is not { } saved || GetComponent<CarProperties>() is not { } car) return;
+        if (CarManager.Instance.Alive() is { } cars) cars.currentCarProperties = cars.tmpCurrentCarProperties = car;
+        saved.GetAllOnlineUpgradeData(PrefManager._Instance.Alive()?.GetPlayfabID() ?? "", car._carData.itemID, Identity.MatchId,
+            Identity.NetId, SceneObject);
+    }
 
     static void Free(Vehicle vehicle)
     {
@@ -76,13 +81,13 @@ public abstract partial class TankControllerBase : NetworkComponent
         vehicle.Enabled = Vehicle.raceCountDownCompleted = true;
     }
 
-    /// <summary>Somewhere in the open world: it is held until there is ground below.</summary>
+    /// <summary>Somewhere in the open world: it is held until the world stands.</summary>
     async void WaitVehicleOpen()
     {
-        var hasGround = await Delay.Until(() => Physics.Raycast(Transform.Position + System.Numerics.Vector3.UnitY,
-            -System.Numerics.Vector3.UnitY, out _, RayLength, 1 << Layers.Ground), GroundSeconds, this);
-        if (!hasGround) Log.Error($"There is no ground under {Name}.");
+        await Arrival.Wait(Vehicle);
+        if (!IsLocalPlayer) return; // He has left already.
         Free(Vehicle);
         Body.IsKinematic = false;
+        Arrival.Show(Vehicle);
     }
 }
