@@ -16,6 +16,7 @@ public static class AllAssets
         AllRaces.Register(game.Assets);
         AllParking.Register(game.Assets);
         GraphFiles.Register(game.Assets);
+        AllFighters.Register(game);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());
     }
 }

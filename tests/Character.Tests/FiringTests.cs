@@ -115,5 +115,12 @@ public class FiringTests
             Assert.Equal(left, health.Health);
             ground.Seconds(0.4f);
         }
+
+        // Who is gone leaves no ghost in the way.
+        EngineObject.DestroyNow(other.SceneObject);
+        var behind = TestGround.Add("Behind", new(0f, 0f, 12f), side: 1);
+        ground.Frames(5);
+        ground.Drive(0.05f, _ => ground.Aim(new(0f, 1f, 12f), m => m.InputFire()));
+        Assert.Equal(90f, CharacterHealth.Get(behind.SceneObject)!.Health);
     }
 }

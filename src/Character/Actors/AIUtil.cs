@@ -101,7 +101,14 @@ public static class AIUtil
     /// <param name="target">A point, in most cases on somebody.</param>
     /// <param name="fieldOfView">Degrees from edge to edge.</param>
     /// <param name="threshold">Metres before the point within which something may stand in the way.</param>
-    public static bool IsInSight(BaseActor actor, Vector3 target, float viewDistance, float fieldOfView, float threshold = SightThreshold)
+    public static bool IsInSight(BaseActor actor, Vector3 target, float viewDistance, float fieldOfView,
+        float threshold = SightThreshold) =>
+        IsInSight(actor, target, actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward, viewDistance, fieldOfView,
+            threshold);
+
+    /// <param name="ahead">Where he looks.</param>
+    internal static bool IsInSight(BaseActor actor, Vector3 target, Vector3 ahead, float viewDistance, float fieldOfView,
+        float threshold = SightThreshold)
     {
         // Who ducks behind a cover still knows what he would see over it.
         var eyes = actor.StandingTopPosition;
@@ -109,7 +116,6 @@ public static class AIUtil
         var distance = way.Length();
         if (distance > viewDistance) return false;
         if (distance < 1e-3f) return true;
-        var ahead = actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward;
         var cosine = Vector3.Dot(Vector3.Normalize(ahead), way / distance);
         return cosine >= MathF.Cos(Math.Clamp(fieldOfView / 2f, 0f, 180f) * (MathF.PI / 180f))
             && !IsObstructed(eyes, target, threshold);

@@ -27,6 +27,10 @@ public sealed partial class Actor
     /// <summary>Metres, when the way was found.</summary>
     public float MovePathLength => hasMoveTarget ? movePathLength : 0f;
 
+    public bool IsOnHisWay => hasMoveTarget;
+    /// <summary>The way leads to the goal, not only nearer to it.</summary>
+    public bool IsWayComplete => hasMoveTarget && path.IsComplete;
+
     public bool CanMoveTo(Vector3 position) => AIUtil.Path(Transform.Position, position, tempPath);
 
     /// <summary>As before, and the way never passes this near to a place.</summary>

@@ -18,6 +18,9 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     [Runtime] BaseActor? possibleThreat;
 
     public CharacterMotor? Motor => motor.Alive();
+    /// <summary>What thinks for him, if he isn't a player.</summary>
+    public IBrain? Brain => brain;
+    internal void Follow(IBrain thinker) => brain = thinker;
     public BaseActor? Threat => (brain?.Threat).Alive() ?? possibleThreat.Alive();
     public Vector3 HeadDirection => motor ? motor.HeadForward : Transform.Forward;
     public bool IsArmed => motor && motor.IsEquipped && !motor.Weapon.IsNull;

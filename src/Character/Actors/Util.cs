@@ -33,6 +33,19 @@ public static class Util
         return length < 1e-9f ? a : Vector3.Lerp(a, b, Math.Clamp(Vector3.Dot(way, along) / length, 0f, 1f));
     }
 
+    /// <summary>Degrees into which the view is free: near the last ones first, then anywhere; any at all when there is none.</summary>
+    /// <param name="ignored">Whoever looks.</param>
+    public static float RandomUnobstructedAngle(SceneObject ignored, Vector3 eyes, float last, float field, float distance, int tries)
+    {
+        for (var left = tries; left > 0; left--)
+        {
+            var angle = left > tries / 2 ? last + (Game.Random.NextSingle() - 0.5f) * field : Game.Random.NextSingle() * 360f;
+            if (!Physics.Raycast(eyes, HorizontalVector(angle), out var hit, distance, AIUtil.Geometry)
+                || hit.Collider.Transform.IsChildOf(ignored.Transform)) return angle;
+        }
+        return Game.Random.NextSingle() * 360f;
+    }
+
     public static void Lerp(ref float value, float target, float speed) => value += (target - value) * ShareOfFrame(speed);
     public static void Lerp(ref Vector3 value, Vector3 target, float speed) => value += (target - value) * ShareOfFrame(speed);
 

@@ -41,7 +41,8 @@ public static class AICoverUtil
     public static bool IsJustThisCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer)
     {
         foreach (var user in cover.UserValues)
-            if (user.Actor && user.Actor != newcomer && Vector3.Distance(user.Position, position) < threshold) return false;
+            if (user.Actor is { IsDestroyed: false, IsAlive: true } && user.Actor != newcomer
+                && Vector3.Distance(user.Position, position) < threshold) return false;
         return true;
     }
 

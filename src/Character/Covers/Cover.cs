@@ -147,7 +147,7 @@ public sealed partial class Cover : Component
     // ---- Searches: there are few covers, so a list beats a question to the physics ----
 
     /// <summary>Its box touches a sphere round the point.</summary>
-    bool Touches(Vector3 point, float radius)
+    internal bool Touches(Vector3 point, float radius)
     {
         Measure();
         var way = point - middle;

@@ -23,7 +23,8 @@ public sealed class BodyPartHealth : Component, IHitListener
         target?.Add(this);
     }
 
-    protected override void OnDisabled() => target.Alive()?.Remove(this);
+    /// <summary>Also when the whole figure is gone: else its ghost would stop bullets.</summary>
+    protected override void OnDisabled() => target?.Remove(this);
 
     /// <summary>On to the whole figure.</summary>
     public void OnHit(Hit hit)

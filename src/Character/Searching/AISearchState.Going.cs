@@ -18,7 +18,8 @@ public sealed partial class AISearchState
 
     public bool shouldRun(Actor actor, float walkDistance) => actor.MovePathLength > walkDistance;
 
-    Vector3 Goal => hasApproached ? point.Position : point.ApproachPosition;
+    /// <summary>Where he goes to see the place.</summary>
+    public Vector3 Goal => hasApproached ? point.Position : point.ApproachPosition;
     public void walk(Actor actor) => actor.InputMoveTo(Goal, 0.5f);
     public void run(Actor actor) => actor.InputMoveTo(Goal, 1f);
 
@@ -51,9 +52,27 @@ public sealed partial class AISearchState
         setPoint(first, 0f);
     }
 
+    /// <summary>He is on his way to the place, runs there, looks at it over his gun.</summary>
+    public bool IsGoing => hasPoint && shouldMoveNow.Value;
+    public bool IsRunning => IsGoing && shouldRunNow.Value;
+    public bool IsAiming => hasPoint && shouldAimNow.Value;
+
     /// <summary>Once a frame; false when there is nothing left to look at.</summary>
     /// <param name="walkDistance">Metres from which on he runs.</param>
     public bool Step(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
+    {
+        if (!Decide(actor, verifyHeight, fieldOfView, walkDistance)) return false;
+        if (!hasPoint) return true;
+        if (IsRunning) run(actor);
+        else if (IsGoing) walk(actor);
+        else actor.InputStopMoving();
+        if (IsAiming) aim(actor, verifyHeight);
+        else lookForward(actor, verifyHeight);
+        return true;
+    }
+
+    /// <summary>The same, but only says what he shall do.</summary>
+    public bool Decide(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
     {
         if (!isSearching) return false;
         if (!hasPoint && !ChooseNext(actor, walkDistance)) return isSearching = false;
@@ -73,13 +92,8 @@ public sealed partial class AISearchState
         }
         if (!hasApproached && !shouldApproach(point)) hasApproached = true;
         if (shouldMoveNow.Update(shouldMove(actor, seen ? AimDistance : NearFront, verifyHeight)))
-        {
-            if (shouldRunNow.Update(shouldRun(actor, walkDistance))) run(actor);
-            else walk(actor);
-        }
-        else actor.InputStopMoving();
-        if (shouldAimNow.Update(shouldAim(actor, AimDistance))) aim(actor, verifyHeight);
-        else lookForward(actor, verifyHeight);
+            shouldRunNow.Update(shouldRun(actor, walkDistance));
+        shouldAimNow.Update(shouldAim(actor, AimDistance));
         return true;
     }
 

@@ -6,6 +6,8 @@ public static class GrenadeList
     static readonly List<Grenade> all = [];
 
     public static IReadOnlyList<Grenade> All => all;
+    /// <summary>The same to go through without an allocation.</summary>
+    internal static List<Grenade> Listed => all;
     public static int Count => all.Count;
     public static Grenade Get(int index) => all[index];
 

@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>What others tell him to do, and what his parts answer.</summary>
+public sealed partial class FighterBrain
+{
+    /// <summary>Metres between what he has looked at and where he thinks that the enemy was.</summary>
+    const float SamePlace = 0.5f;
+    const float JustNow = 1f;
+    const int PlacesToTry = 12;
+
+    [Runtime] AIBaseRegrouper? regrouper;
+    [Runtime] Vector3 defensePosition;
+    [Runtime] bool isCombatProcess;
+
+    public void ToAttack(BaseActor enemy)
+    {
+        lockedTarget = enemy;
+        SetSeenThreat(enemy);
+        TakeCoverOrAssault();
+    }
+
+    public void ToSetThreat(Threat threat)
+    {
+        lockedTarget = threat.Actor;
+        SetThreat(new(threat.Actor, threat.Position, threat.Actor.Alive()?.Cover, Time.Now, IsVisible: true));
+    }
+
+    public void ToHoldPosition(Vector3 position)
+    {
+        (maintainedPosition, maintainsIndefinitely) = (position, true);
+        SetState(FighterState.maintainPosition, isForced: true, reenters: true);
+    }
+
+    /// <summary>A free place around it, for a while.</summary>
+    public void ToFindAndMaintainPosition(AIBaseRegrouper around)
+    {
+        regrouper = null;
+        var centre = around.Destination;
+        var place = centre;
+        for (var i = 0; i < PlacesToTry; i++)
+        {
+            var candidate = centre + Util.HorizontalVector(Between(0f, 360f)) * Between(1f, around.Radius);
+            if (!Navigation.FindNearest(candidate, 1f, out candidate) || around.IsPositionTaken(candidate)) continue;
+            place = candidate;
+            break;
+        }
+        around.TakePosition(place);
+        (maintainedPosition, maintainsIndefinitely, maintainDuration) = (place, false, around.UncoveredDuration);
+        SetState(FighterState.maintainPosition, reenters: true);
+    }
+
+    public void ToRegroupAround(AIBaseRegrouper around)
+    {
+        regrouper = around;
+        SetState(FighterState.takeCover, reenters: true);
+    }
+
+    public void ToKeepCloseTo(KeepCloseTo keep)
+    {
+        keepCloseTo = keepCloseTo with { Distance = keep.Distance };
+        if (state == FighterState.avoidGrenade || Vector3.Distance(Transform.Position, keep.Position) <= keep.Distance
+            || Figure.IsOnHisWay && Vector3.Distance(Figure.MoveTarget, keep.Position) <= keep.Distance) return;
+        keepCloseTo = keep;
+        SetState(FighterState.keepCloseTo, reenters: true);
+    }
+
+    public void ToFindCover() => SetState(FighterState.takeCover);
+
+    public void ToFindDefenseCover(Vector3 position)
+    {
+        defensePosition = position;
+        SetState(FighterState.takeDefenseCover);
+    }
+
+    public void ToStopActions()
+    {
+        DropThreat();
+        SetState(FighterState.idleButAlerted);
+    }
+
+    public override void ToForget()
+    {
+        DropThreat(isForgotten: true);
+        SetState(FighterState.patrol);
+    }
+
+    public void ToBecomeScared() => SetState(FighterState.flee);
+    public void ToMakeCall() => SetState(FighterState.call);
+    public void SetIdleAlertedState() => SetState(FighterState.idleButAlerted);
+
+    public void ToEnterProcess(bool isCombat)
+    {
+        isCombatProcess = isCombat;
+        SetState(FighterState.process);
+    }
+
+    public void ToExitProcess()
+    {
+        if (state == FighterState.process) SetState(FighterState.idleButAlerted, isForced: true);
+    }
+
+    public void ToExitProcessAndMaintainPosition()
+    {
+        if (state != FighterState.process) return;
+        SetState(previousState == FighterState.maintainPosition ? previousState : FighterState.idleButAlerted, isForced: true);
+    }
+
+    /// <summary>By whoever made him: he is told what that one knows.</summary>
+    public void OnSpawn(SceneObject? spawner)
+    {
+        if (!spawner) { if (!TrySearch()) SetState(FighterState.patrol); }
+        else if (BrainOf(Actors.Get(spawner)) is not { } his) SetThreat(new(null, spawner.Transform.Position, null, Time.Now));
+        else if (his.Threat is { } threat) SetThreat(new(threat, his.LastKnownThreatPosition, his.ThreatCover, his.LastSeenThreatTime));
+    }
+
+    // ---- Answers ----
+
+    public void OnFinishTakeCover()
+    {
+        if (state == FighterState.retreatToCover) SetState(FighterState.hideInCover);
+        else if (state is FighterState.takeCover or FighterState.takeDefenseCover or FighterState.switchCover)
+            SetState(HasLivingThreat ? FighterState.fightInCover : FighterState.hideInCover);
+    }
+
+    public void OnInvalidCover()
+    {
+        if (state is FighterState.takeCover or FighterState.fightInCover) SetState(FighterState.takeCover, reenters: true);
+        else if (state is FighterState.retreatToCover or FighterState.hideInCover) SetState(FighterState.retreatToCover, reenters: true);
+    }
+
+    public void OnCircleFail()
+    {
+        if (state == FighterState.circle && !(!CanSeeTheThreat && TryInvestigate()) && !TryAssault()) SetState(FighterState.takeCover);
+    }
+
+    public void OnAssaultStop()
+    {
+        if (state == FighterState.assault) SetState(FighterState.circle);
+    }
+
+    public void OnPointInvestigated(Vector3 point)
+    {
+        if (state != FighterState.investigate) return;
+        if (Vector3.Distance(point, LastKnownThreatPosition) >= SamePlace) Message("ToInvestigatePosition", LastKnownThreatPosition);
+        else if (IsActualThreatPosition && ThreatAge < JustNow || !TrySearch()) FightOrRunAway();
+    }
+
+    public void OnFinishSearch() => ToForget();
+
+    public void OnCallMade()
+    {
+        if (state == FighterState.call) SetState(previousState);
+    }
+}

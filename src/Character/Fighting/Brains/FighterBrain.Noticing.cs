@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>What he sees and hears.</summary>
+public sealed partial class FighterBrain
+{
+    /// <summary>Metres within which a hit is one that he felt.</summary>
+    const float OnHimself = 2f;
+
+    public void OnSeeActor(BaseActor actor)
+    {
+        if (!visibleActors.Contains(actor)) visibleActors.Add(actor);
+        if (actor.Side == Figure.Side)
+        {
+            if (actor.IsAggressive) BrainOf(actor)?.Message("OnSeenByFriend", Figure);
+            else if (!visibleCivilians.Contains(actor)) visibleCivilians.Add(actor);
+            return;
+        }
+        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && Threat != actor && !IsThreatStale) return;
+        SetSeenThreat(actor);
+    }
+
+    public void OnUnseeActor(BaseActor actor)
+    {
+        visibleActors.Remove(actor);
+        visibleCivilians.Remove(actor);
+        if (actor && actor.Side == Figure.Side && actor.IsAggressive) BrainOf(actor)?.Message("OnUnseenByFriend", Figure);
+        if (!ReferenceEquals(actor, Threat)) return;
+        LoseSight();
+        if (state == FighterState.standAndFight && futureState == FighterState.none && !(ThreatCover is null && TryInvestigate()))
+            TakeCoverOrAssault();
+    }
+
+    public void OnSeeDeath(BaseActor actor)
+    {
+        visibleActors.Remove(actor);
+        if (!ReferenceEquals(actor, Threat)) return;
+        DropThreat();
+        foreach (var other in visibleActors)
+            if (other && other.IsAlive && other.Side != Figure.Side)
+            {
+                SetSeenThreat(other);
+                return;
+            }
+        if (IsAlerted && !TrySearch()) SetState(FighterState.idleButAlerted);
+    }
+
+    public void OnAlert(GeneratedAlert alert)
+    {
+        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false, IsAlive: true } actor
+            || ReferenceEquals(actor, Figure)) return;
+        if (actor.Side == Figure.Side)
+        {
+            LearnFrom(actor);
+            return;
+        }
+        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && (CanSeeTheThreat || !IsThreatStale)) return;
+        // Who is shot knows from where, not only that it hurts.
+        var isHit = !alert.IsDirect && alert.Type == AlertType.Hit && Vector3.Distance(alert.Position, Transform.Position) < OnHimself;
+        var place = isHit ? actor.Transform.Position : alert.Position;
+        if (!isHit && Vector3.Distance(Transform.Position, place) < GuessDistance)
+            SetThreat(new(actor, place, null, Time.Now, IsHeard: true));
+        else GuessThreat(place, actor, isHeard: true);
+    }
+
+    // ---- Light ----
+
+    public void OnNeedLight()
+    {
+        isInDarkness = true;
+        Message(UsesTorch ? "ToLight" : "ToTurnOnLight");
+    }
+
+    public void OnDontNeedLight()
+    {
+        isInDarkness = false;
+        Message(UsesTorch ? "ToHideFlashlight" : "ToUnlight");
+    }
+
+    bool UsesTorch => state is FighterState.patrol or FighterState.search or FighterState.investigate;
+
+    public void OnWaypointsFound()
+    {
+        hasFoundWaypoints = true;
+        if (state == FighterState.patrol && isInDarkness) Message("ToLight");
+    }
+}

@@ -1,0 +1,33 @@
+namespace ZarnCharacter;
+
+/// <summary>Films with the phone, and calls with it.</summary>
+public sealed class AIPhone : AIItemBase
+{
+    [Runtime] bool isCalling, isFilming;
+
+    public void ToTakePhone() => Equip(ToolType.phone);
+    public void ToHidePhone()
+    {
+        (isCalling, isFilming) = (false, false);
+        Unequip(ToolType.phone);
+    }
+
+    public void ToStartFilming() => isFilming = true;
+    public void ToStopFilming() => isFilming = false;
+    public void ToCall() => ToPhoneCall();
+
+    public void ToPhoneCall()
+    {
+        if (!IsActiveAndEnabled || !Equip(ToolType.phone)) return;
+        isCalling = true;
+        Message("CallResponse");
+    }
+
+    public void OnCallMade() => isCalling = false;
+
+    protected override void Think()
+    {
+        if ((isCalling || isFilming) && Motor is { EquippedWeapon.ToolType: ToolType.phone } motor)
+            motor.InputUseTool(isAlternate: isCalling);
+    }
+}

@@ -1,0 +1,4 @@
+namespace ZarnCharacter;
+
+/// <summary>Calls friends when it is told to.</summary>
+public sealed class AIRegrouperButton : AIBaseRegrouper;

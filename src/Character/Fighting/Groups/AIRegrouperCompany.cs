@@ -1,0 +1,13 @@
+namespace ZarnCharacter;
+
+/// <summary>Calls friends when enough of them are around to strike together.</summary>
+public sealed class AIRegrouperCompany : AIBaseRegrouper
+{
+    public int TriggerCount;
+
+    protected override void Think()
+    {
+        if (Figure.Brain is BaseBrain { HasSeenTheEnemy: true }
+            && (GetComponent<AICommunication>()?.FriendCount ?? 0) >= TriggerCount) RegroupOnce();
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Runs away: to where those who flee are safe, else simply far.</summary>
+public sealed class AIFlee : AIBase
+{
+    /// <summary>Metres that he keeps from whom he fears.</summary>
+    public float AvoidDistance = 10f;
+
+    /// <summary>Metres of one run, and how many directions he considers.</summary>
+    const float Far = 25f;
+    const int Directions = 12;
+
+    [Runtime] bool isFleeing;
+    [Runtime] Vector3 threat;
+    [Runtime] FleeZone? zone;
+
+    public void OnThreatPosition(Vector3 position) => threat = position;
+
+    public void ToStartFleeing(Vector3 from)
+    {
+        (isFleeing, threat) = (true, from);
+        Run();
+    }
+
+    public void ToStopFleeing()
+    {
+        if (!isFleeing) return;
+        isFleeing = false;
+        Message("ToStopMoving");
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (isFleeing && other.GetComponent<FleeZone>() is { } entered) entered.Register(SceneObject);
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other) other.GetComponent<FleeZone>()?.Unregister(SceneObject);
+    }
+
+    protected override void Think()
+    {
+        if (isFleeing && !Figure.IsOnHisWay && !(zone && Vector3.Distance(Transform.Position, zone.Transform.Position) < 1f)) Run();
+    }
+
+    void Run()
+    {
+        zone = null;
+        var least = float.MaxValue;
+        foreach (var one in FleeZone.All)
+            if (Vector3.Distance(one.Transform.Position, Transform.Position) is var distance && distance < least
+                && Figure.CanMoveToAvoiding(one.Transform.Position, threat, AvoidDistance)) (zone, least) = (one, distance);
+        Message("ToSprintTo", zone ? zone.Transform.Position : FarthestPlace());
+        Message("ToFaceWalkDirection");
+    }
+
+    Vector3 FarthestPlace()
+    {
+        var (best, most) = (Transform.Position, 0f);
+        for (var i = 0; i < Directions; i++)
+        {
+            Navigation.IsWayFree(Transform.Position, Transform.Position + Util.HorizontalVector(i * 360f / Directions) * Far, out var end);
+            if (Vector3.Distance(end, threat) is var distance && distance > most) (best, most) = (end, distance);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,64 @@
+namespace ZarnCharacter;
+
+/// <summary>Walks the round that stands in the <see cref="Waypoints"/> beside it.</summary>
+public sealed class AIWaypoints : AIBase
+{
+    const float Near = 0.65f, ShortestPause = 1f / 60f;
+
+    [Runtime] Waypoints? waypoints;
+    [Runtime] bool isVisiting, isWaiting;
+    [Runtime] int current;
+    [Runtime] float waited;
+
+    /// <summary>He stands at a point of his round.</summary>
+    public bool IsWaiting => isVisiting && isWaiting;
+
+    public void ToStartVisitingWaypoints()
+    {
+        waypoints = GetComponent<Waypoints>();
+        if (!IsActiveAndEnabled || waypoints is not { Points.Length: > 0 }) return;
+        (isVisiting, isWaiting, current) = (true, false, waypoints.FindNearest(Transform.Position));
+        Message("OnWaypointsFound");
+        Go();
+    }
+
+    public void ToStopVisitingWaypoints()
+    {
+        if (!isVisiting) return;
+        isVisiting = false;
+        Message("ToStopMoving");
+    }
+
+    /// <summary>Something stands on that point: he goes on to the next.</summary>
+    public void OnPositionUnreachable(System.Numerics.Vector3 place)
+    {
+        if (isVisiting && waypoints is { Points.Length: > 1 }) (isWaiting, waited) = (true, 0f);
+    }
+
+    void Go()
+    {
+        var point = waypoints!.Points[current];
+        Message(point.Run ? "ToRunTo" : "ToWalkTo", point.Position);
+        Message("ToFaceWalkDirection");
+    }
+
+    protected override void Think()
+    {
+        if (!isVisiting || waypoints is not { IsDestroyed: false, Points: { Length: > 0 } points }) return;
+        current %= points.Length;
+        var point = points[current];
+        if (!isWaiting)
+        {
+            if (((point.Position - Transform.Position) with { Y = 0f }).Length() > Near)
+            {
+                if (!Figure.IsOnHisWay) Go();
+                return;
+            }
+            (isWaiting, waited) = (true, 0f);
+            if (point.Pause > ShortestPause || points.Length == 1) Message("ToStopMoving");
+        }
+        if (points.Length == 1 || (waited += Time.Delta) < point.Pause) return;
+        (isWaiting, current) = (false, (current + 1) % points.Length);
+        Go();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Places to hide round a point, the nearest first.</summary>
+sealed class CoverCache
+{
+    /// <summary>Metres that are kept to others.</summary>
+    const float Taken = 3f;
+
+    readonly List<CoverItem> items = [];
+
+    public List<CoverItem> Items => items;
+
+    public void Fill(Vector3 centre, float radius, BaseActor newcomer)
+    {
+        items.Clear();
+        var all = Cover.All;
+        for (var i = 0; i < all.Count; i++)
+        {
+            var cover = all[i];
+            if (!cover.Touches(centre, radius)
+                || !AICoverUtil.Consider(cover, out var position, centre, radius, Taken, newcomer)) continue;
+            var way = position - centre;
+            items.Add(new(way.Length(), way, cover, position));
+        }
+        items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+}

@@ -1,0 +1,7 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>A place behind a cover.</summary>
+/// <param name="Distance">Metres from where the search began.</param>
+readonly record struct CoverItem(float Distance, Vector3 Direction, Cover Cover, Vector3 Position);

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Knows which friends are within call, and tells them when he is hit.</summary>
+public sealed class AICommunication : AIBase, IHitListener
+{
+    static readonly Dictionary<BaseActor, AICommunication> byActor = [];
+
+    /// <summary>Metres.</summary>
+    public float Distance = 12f;
+    /// <summary>Seconds between two looks, more or less.</summary>
+    public float UpdateDelay = 0.2f;
+
+    [Runtime] readonly List<BaseActor> friends = [];
+    [Runtime] float wait;
+
+    public int FriendCount => friends.Count;
+    public IReadOnlyList<BaseActor> Friends => friends;
+
+    protected override void OnEnabled() => byActor[Figure] = this;
+    protected override void OnDisabled() => byActor.Remove(Figure);
+
+    protected override void Think()
+    {
+        if ((wait -= Time.Delta) > 0f) return;
+        wait = Between(0.8f, 1.2f) * UpdateDelay;
+        for (var i = friends.Count - 1; i >= 0; i--)
+        {
+            var friend = friends[i];
+            if (IsWithinCall(friend)) continue;
+            friends.RemoveAt(i);
+            Message("OnLostFriend", friend);
+        }
+        for (var i = 0; i < Actors.Count; i++)
+        {
+            var other = Actors.Get(i);
+            if (other.Side != Figure.Side || ReferenceEquals(other, Figure) || friends.Contains(other) || !IsWithinCall(other)) continue;
+            friends.Add(other);
+            Message("OnFoundFriend", other);
+        }
+    }
+
+    bool IsWithinCall(BaseActor other) => other && other.IsAlive && byActor.ContainsKey(other)
+        && Vector3.DistanceSquared(other.Transform.Position, Transform.Position) <= Distance * Distance;
+
+    public void OnHit(Hit hit)
+    {
+        if (!IsDecidingHere) return;
+        for (var i = friends.Count - 1; i >= 0; i--)
+            if (byActor.TryGetValue(friends[i], out var friend)) friend.Message("OnFriendHit", Figure);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Looks round while nothing happens: into one direction for a while, to and fro.</summary>
+public sealed partial class AIAim
+{
+    const int Tries = 10;
+
+    [Runtime] float scanAngle, scanLeft, sweepAngle, sweepTime, sweepDuration, sweepFrom;
+
+    void Scan()
+    {
+        if ((scanLeft -= Time.Delta) <= 0f)
+        {
+            scanAngle = Util.RandomUnobstructedAngle(SceneObject, Transform.Position + new Vector3(0f, 1.5f, 0f), scanAngle, SweepFOV,
+                MinScanDistance, Tries);
+            BeginScan();
+        }
+        sweepTime += Time.Delta;
+        var share = 0.5f - 0.5f * MathF.Cos(MathF.PI * Math.Clamp(sweepTime / sweepDuration, 0f, 1f));
+        sweepAngle = scanAngle + sweepFrom * (1f - 2f * share) * SweepFOV / 2f;
+    }
+
+    void BeginScan()
+    {
+        (scanLeft, sweepTime) = (Between(MinScanDuration, MaxScanDuration), 0f);
+        sweepDuration = Between(MinSweepDuration, MaxSweepDuration);
+        // From the side that he looks to already.
+        sweepFrom = Util.AngleBetween(scanAngle, Util.HorizontalAngle(Transform.Forward)) >= 0f ? 1f : -1f;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>A look that swings round to where it is wanted, as a head and arms do.</summary>
+struct Gaze
+{
+    const float Degrees = 180f / MathF.PI;
+
+    float yaw, pitch, distance;
+    bool hasBegun;
+
+    /// <param name="from">Between the shoulders.</param>
+    public Vector3 Turn(Vector3 from, Vector3 wanted, float speed)
+    {
+        var way = wanted - from;
+        var flat = new Vector2(way.X, way.Z).Length();
+        var (wantedYaw, wantedPitch) = (flat > 0.1f ? Util.HorizontalAngle(way) : yaw, MathF.Atan2(way.Y, flat) * Degrees);
+        if (!hasBegun) (yaw, pitch, distance, hasBegun) = (wantedYaw, wantedPitch, way.Length(), true);
+        var rest = Util.AngleBetween(yaw, wantedYaw);
+        Util.Lerp(ref rest, 0f, speed);
+        yaw = Util.AngleBetween(0f, wantedYaw - rest);
+        Util.Lerp(ref pitch, wantedPitch, speed);
+        Util.Lerp(ref distance, way.Length(), speed);
+        var (sin, cos) = MathF.SinCos(pitch / Degrees);
+        return from + (Util.HorizontalVector(yaw) * cos + new Vector3(0f, sin, 0f)) * distance;
+    }
+}

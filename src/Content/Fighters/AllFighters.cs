@@ -1,0 +1,47 @@
+using ZarnNetwork;
+
+namespace ZarnContent;
+
+/// <summary>Those whom the story places: a list for each mission and level. They stand there by themselves and walk the round that is
+/// put beside them.</summary>
+public static class AllFighters
+{
+    /// <summary>On whose side they are; players are on side 0.</summary>
+    public const int Side = 1;
+    const string Address = "Fighters/";
+
+    public static readonly FighterDesign[] PoliceEasy = Group("police-easy", Skills.Easy, count: 4, isPolice: true);
+    public static readonly FighterDesign[] PoliceMedium = Group("police-medium", Skills.Medium, count: 5, isPolice: true);
+    public static readonly FighterDesign[] PoliceHard = Group("police-hard", Skills.Hard, count: 6, isPolice: true);
+    public static readonly FighterDesign[] GuardsEasy = Group("guards-easy", Skills.Easy, count: 4, isPolice: false);
+    public static readonly FighterDesign[] GuardsMedium = Group("guards-medium", Skills.Medium, count: 5, isPolice: false);
+    public static readonly FighterDesign[] GuardsHard = Group("guards-hard", Skills.Hard, count: 6, isPolice: false);
+
+    static readonly FighterDesign[][] all = [PoliceEasy, PoliceMedium, PoliceHard, GuardsEasy, GuardsMedium, GuardsHard];
+
+    public static void Register(Game game)
+    {
+        foreach (var design in all.SelectMany(static group => group))
+            game.Assets.Register(Address + design.Id, () => game.Scenes.MakeTemplate(design.Id, figure =>
+            {
+                figure.AddComponent<NetworkIdentity>(i => i.Template = Address + design.Id);
+                figure.AddComponent<NetworkTransform>();
+                FighterMaker.Make(figure, design, Side);
+                figure.AddComponent<NetworkRootMotion>();
+            }));
+    }
+
+    /// <summary>To copy, to place and to switch on.</summary>
+    public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(Address + design.Id)!;
+    public static SceneObject[] Templates(FighterDesign[] group) => [.. group.Select(Template)];
+
+    static FighterDesign[] Group(string name, FighterSkill skill, int count, bool isPolice) =>
+    [
+        .. Enumerable.Range(0, count).Select(i => new FighterDesign($"{name}-{i + 1}", DriverLook.Stranger(i * 2), skill, Throat: i)
+        {
+            // One of the hard ones comes out; each group of the better ones has somebody who throws.
+            Charges = skill == Skills.Hard && i == 1,
+            Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
+        }),
+    ];
+}

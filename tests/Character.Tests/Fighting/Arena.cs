@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests.Fighting;
+
+/// <summary>Fighters with all their parts on a bare floor. The ground's own walker is their enemy.</summary>
+sealed class Arena : IDisposable
+{
+    readonly TestGround ground = new();
+
+    public Game Game => ground.Game;
+    public CharacterMotor Enemy => ground.Motor;
+    public Actor EnemyActor => Enemy.GetComponent<Actor>()!;
+
+    public void Dispose() => ground.Dispose();
+    public void Seconds(float seconds) => ground.Seconds(seconds);
+    public void Frames(int count) => ground.Frames(count);
+    public bool Until(Func<bool> isReached, float longestSeconds) => ground.Until(isReached, longestSeconds);
+
+    public FighterBrain Add(Vector3 place, float heading = 0f, Action<FighterBrain>? setUp = null, Action<SceneObject>? parts = null)
+    {
+        var motor = TestGround.Add("Fighter", place, side: 1);
+        motor.Transform.Rotation = Rotations.FromEuler(0f, heading, 0f);
+        var gun = TestGround.Arm(motor, static g => (g.Damage, g.Rate) = (1f, 3f));
+        motor.IsEquipped = false;
+        var figure = motor.SceneObject;
+        figure.AddComponent<CharacterInventory>(i => i.Weapons = [motor.Weapon]);
+        figure.AddComponent<AISight>();
+        figure.AddComponent<AICommunication>();
+        figure.AddComponent<AIMovement>();
+        figure.AddComponent<AICover>();
+        figure.AddComponent<AIAim>();
+        figure.AddComponent<AIFire>();
+        figure.AddComponent<AISearch>();
+        figure.AddComponent<AIInvestigation>();
+        figure.AddComponent<AIWaypoints>();
+        parts?.Invoke(figure);
+        var brain = figure.AddComponent(setUp);
+        // It finds those who listen when it is created.
+        figure.AddComponent<AIListener>();
+        return brain;
+    }
+}
