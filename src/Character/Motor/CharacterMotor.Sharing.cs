@@ -33,7 +33,7 @@ public sealed partial class CharacterMotor
     [Synced(IsOwners = true)]
     public SharedFigure Shared { get => shared; set => Set(ref shared, value, bit: 1); }
 
-    NetworkRootMotion? Relay()
+    NetworkRootMotion? FindRelay()
     {
         if (!hasLookedForRelay) (relay, hasLookedForRelay) = (GetComponent<NetworkRootMotion>(), true);
         return relay.Alive();
@@ -43,13 +43,13 @@ public sealed partial class CharacterMotor
     void Relay(string trigger)
     {
         animator.SetTrigger(trigger);
-        if (IsShared) Relay()?.TellTrigger(trigger);
+        if (IsShared) FindRelay()?.TellTrigger(trigger);
     }
 
     void TellOthers()
     {
         if (!IsShared) return;
-        Relay()?.TellMove(animator);
+        FindRelay()?.TellMove(animator);
         untilTold -= Time.UnscaledDelta;
         if (untilTold > 0f) return;
         untilTold = TellInterval;

@@ -35,6 +35,7 @@ public sealed class Projectile : Component
 
     protected override void OnFrame()
     {
+        EffectPool.Age();
         var step = MathF.Min(Speed * Time.Delta, Distance - path);
         Transform.Position += Direction * step;
         path += step;

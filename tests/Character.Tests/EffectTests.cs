@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+public class EffectTests
+{
+    sealed class Puff : Component;
+
+    /// <summary>Shows what it is told to.</summary>
+    sealed class Show : BaseEffects
+    {
+        public void Now(SceneObject template) => Instantiate(template, Vector3.One);
+        public void Soon(SceneObject template) => InstantiateIn(0.5f, template, Vector3.One);
+        public void End(SceneObject template) => Disable(template);
+    }
+
+    [Fact]
+    public void Effects_are_used_again_once_they_have_been_seen()
+    {
+        using var ground = new TestGround();
+        var template = ground.Game.Scenes.MakeTemplate("Puff", static root => root.AddComponent<Puff>());
+        var show = new SceneObject("Effects").AddComponent<Show>();
+        SceneObject[] All() => [.. SceneObject.FindAll<Puff>(includeInactive: true).Select(static puff => puff.SceneObject)];
+        for (var i = 0; i < 10; i++)
+        {
+            show.Now(template);
+            ground.Seconds(0.1f);
+        }
+        Assert.Equal((10, 10), (All().Length, All().Count(static one => one.ActiveSelf)));
+        ground.Seconds(3.1f);
+        Assert.Equal((10, 0), (All().Length, All().Count(static one => one.ActiveSelf)));
+
+        EngineObject.Destroy(All()[9]);
+        ground.Frames(2);
+        for (var i = 0; i < 10; i++) show.Now(template);
+        Assert.Equal((10, 10), (All().Length, All().Count(static one => one.ActiveSelf)));
+        show.End(template);
+        Assert.DoesNotContain(All(), static one => one.ActiveSelf);
+
+        show.Soon(template);
+        show.Enabled = false;
+        ground.Seconds(1f);
+        Assert.DoesNotContain(All(), static one => one.ActiveSelf);
+    }
+}
