@@ -17,6 +17,8 @@ static class YardScene
     {
         var player = Build();
         player.SceneObject.AddComponent<FeetWatch>();
+        Readout.Add(() => player.EquippedWeapon.Gun is { } gun
+            ? $"{gun.LoadedBulletsLeft} / {gun.TotalBulletsLeft - gun.LoadedBulletsLeft}    {Dummy.Falls}" : $"{Dummy.Falls}");
         GameManagers.PlaceSettings();
         new SceneObject(nameof(FootNews)).AddComponent<FootNews>();
         YardNetwork.Place();
