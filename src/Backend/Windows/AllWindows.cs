@@ -20,6 +20,8 @@ public static class AllWindows
         Add(AchievementTemplates.Make);
         Add(PassTemplates.Make);
         Add(RouletteTemplates.Make);
+        Add(InventoryTemplates.Make);
+        Add(CraftTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

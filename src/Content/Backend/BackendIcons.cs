@@ -13,7 +13,7 @@ static class BackendIcons
         ["eng"] = Icons.Engine, ["tr"] = Icons.Tyre, ["exh"] = Icons.Fuel, ["gr"] = Icons.Gear, ["nr"] = Icons.Bolt,
         ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag,
             ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
-        ["recipe"] = Icons.Info, ["packs"] = Icons.Gift,
+        ["packs"] = Icons.Gift,
     };
 
     static readonly Dictionary<string, Sprite> ByMoney =
@@ -25,9 +25,9 @@ static class BackendIcons
     public static CalendarIcons OfCalendars() =>
         new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
     public static TasksIcons OfTasks() =>
-        new() { AllSprites = Rows(TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task)))) };
+        new() { AllSprites = Rows([.. TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task))), .. Achievements.AllIcons]) };
     public static EventsIcons OfEvents() =>
-        new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))) };
+        new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))), Photos = ServerEvents.Photos };
     public static StoreIcons OfStores() =>
         new() { AllSprites = Rows(Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct()
         .Select(id => (id, Of(Items[id])))) };
@@ -50,6 +50,7 @@ static class BackendIcons
     /// <summary>Paints and skins are a drop of their colour.</summary>
     static bool ShowReal(string id, Image image)
     {
+        id = RecipeItems.MadeBy(id);
         var isPhotographed = ItemPhotographs.Show(id, image); // Also lets go of what the image waited for.
         if (isPhotographed || !Items.TryGetValue(id, out var item) || !HexColorConverter.IsColor(item.Description)) return isPhotographed;
         (image.Sprite, image.CornerRadius) = (null, image.RectOf().Size.X);
@@ -60,6 +61,7 @@ static class BackendIcons
     static Sprite? Of(CatalogItem item)
     {
         var category = item.Tags![0];
+        if (category == "recipe") return Of(Items[RecipeItems.MadeBy(item.ItemId)]);
         if (category == "boxes") return BoxIcons.Of(item.ItemId).Whole;
         if (category == "upgrade") category = item.ItemId.Split('_')[0];
         if (category.StartsWith("res_", StringComparison.Ordinal))

@@ -30,6 +30,7 @@ public static class ServiceContent
             Recipes = RecipeItems.MakeTable(),
             Lootboxes = Boxes.MakeTable(),
             Boosters = BoosterItems.Effects,
+            Upgrades = BoosterItems.Levels,
             Levels = levels,
             Avatars = Avatars.Table,
             TaskPools = TaskTables.Make(),

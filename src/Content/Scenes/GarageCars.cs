@@ -38,6 +38,7 @@ static class GarageCars
         new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();
         new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>().SceneObject.AddComponent<TaskCounting>();
         new SceneObject(nameof(SpinRouletteManager)).AddComponent<SpinRouletteManager>();
+        new SceneObject(nameof(EquippedThings)).AddComponent<EquippedThings>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
             c.categoryCameras = [.. CategoryViews.Select(view => AddCategoryCamera(view, categories))]);

@@ -9,5 +9,7 @@ public sealed partial class BoosterManager
     {
         public SpinBoosterType _SpinBoosterType;
         public string remainingTime = "";
+        /// <summary>Each level is one factor more.</summary>
+        public int level;
     }
 }

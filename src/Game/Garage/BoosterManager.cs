@@ -36,6 +36,8 @@ public sealed partial class BoosterManager : Component
     {
         Hear(Events.Booster.AddBooster, AddBooster);
         Hear(Events.Booster.CheckSpinBooster, GetSpinBoosterList);
+        Hear(NimboModule.Get<NimboCraftingModule>().OnItemUpgraded, _ => GetSpinBoosterList());
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item => { if (item.Category == SpinCategory) GetSpinBoosterList(); });
     }
 
     protected override void OnStart()
@@ -80,6 +82,7 @@ public sealed partial class BoosterManager : Component
             {
                 _SpinBoosterType = spinBoosters[booster.ItemID],
                 remainingTime = TextOf(booster.Expiration!.Value - Now),
+                level = booster.UpgradeIndex,
             })], "---");
     }
 

@@ -51,6 +51,9 @@ public sealed partial class CustomizationManager
             if (!stored.Contains("eng" + car)) SaveNewLevels(car);
             missing.AddRange(CustomizeCategories.FirstItemsOf(car).Where(item => !owned.Contains(item)));
         }
+        // Skins cost nothing; old accounts have only the first.
+        missing.AddRange(NimboAllItemsModule.AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))
+            .Select(static item => item.ItemID));
         if (missing.Count > 0) await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems([.. missing], done));
         await save.WhenCompleted(this);
     }

@@ -42,8 +42,22 @@ static class InventoryFunctions
     /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>
     public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
     {
-        foreach (var id in body.InstanceIDs) call.Belongings.Remove(call.Player, call.Belongings.Get(call.Player, id));
+        foreach (var id in body.InstanceIDs)
+        {
+            var item = call.Belongings.Get(call.Player, id);
+            if (MustStay(call, item)) throw new Refusal($"\"{item.ItemId}\" can't be thrown away.", ErrorCode.ACTION_BLOCKED);
+            call.Belongings.Remove(call.Player, item);
+        }
         return new() { TargetID = call.Player, RevomedInstanceIDs = body.InstanceIDs };
+    }
+
+    /// <summary>Cars, what came with them or was a present to everybody, and what the player wears or has fitted.</summary>
+    static bool MustStay(PlayerCall call, ItemInstance item)
+    {
+        var entry = call.Content.Item(item.ItemId);
+        return CustomData.Read<NimboDefaultData>(entry.CustomData) is { IsEquippable: true }
+            && (PlayfabUtils.GetCategory(entry) == "cars" || entry.VirtualCurrencyPrices is not { Count: > 0 }
+                || call.Data.Get(call.Player).Values.Any(kept => kept.Value == item.ItemId));
     }
 
     static ItemInstance SetData(PlayerCall call, string instance, string key, string value)

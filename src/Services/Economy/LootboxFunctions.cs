@@ -24,9 +24,12 @@ static class LootboxFunctions
         return new() { TargetID = call.Player, GrantedInstances = drawn.GrantedInstances, GrantedCurrencies = drawn.GrantedCurrencies };
     }
 
+    /// <summary>Who can't wait pays for the time that is left.</summary>
     public static FunctionUnlockLootboxTimerResult UnlockLootboxTimerContainer(PlayerCall call, FunctionKeyRequest body)
     {
-        var (box, _) = Find(call, body.Key);
+        var (box, contents) = Find(call, body.Key);
+        if (NimboLootboxInventoryItem.GoldToUnlock(WaitOf(call, box, contents)) is > 0 and var gold)
+            call.Wallet.Subtract(call.Player, NimboLootboxInventoryItem.UnlockCurrency, gold);
         (box.CustomData ??= [])[ItemDataKeys.TimerUnlockKey] = bool.TrueString;
         call.Belongings.Save(call.Player, box);
         return new() { UpdatedInstance = box };

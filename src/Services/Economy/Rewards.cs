@@ -33,7 +33,10 @@ static class Rewards
         {
             result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency,
                 begin: Boosters.BeginOf(call, item.ItemId)));
-            if (PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
+            // What everybody gets for nothing is nobody's merit.
+            var isFree = item.VirtualCurrencyPrices is not { Count: > 0 }
+                && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true };
+            if (!isFree && PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
         }
     }
 

@@ -173,6 +173,7 @@ public class ProgressTests
         {
             for (var spin = 0; spin < 2; spin++)
             {
+                if (day == 0) Assert.Equal(2 - spin, game.Call<RouletteTable>("GetRouletteTable").Body!.SpinsLeft);
                 var sector = game.Call<FunctionSpinRouletteResult>("SpinRoulette").Body!.DroppedPosition!.ID;
                 drawn[sector] = drawn.GetValueOrDefault(sector) + 1;
             }

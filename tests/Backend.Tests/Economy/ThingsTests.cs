@@ -116,4 +116,29 @@ public class ThingsTests
         int Earn() => game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>()
             .AddCurrencyToProfile("CR", 10, r)).BalanceChange;
     }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(35, 2)]
+    [InlineData(61, 0)]
+    public void Lifting_a_lock_costs_less_the_longer_one_has_waited(int minutes, int gold)
+    {
+        using var game = EconomyGame.Start();
+        var box = game.Give("box");
+        game.Wait(TimeSpan.FromMinutes(minutes));
+        Assert.True(game.Ask<NimboUnlockLootboxTimerResult>(r => Inventory.UnlockLootboxTimer(box.InstanceID, r)).IsSuccess);
+        Assert.Equal(1000 - gold, game.Balance("GD"));
+    }
+
+    /// <summary>Who threw his only car away would get a new one at the next start.</summary>
+    [Fact]
+    public void Cars_stay_and_other_things_can_be_thrown_out()
+    {
+        using var game = EconomyGame.Start();
+        var (car, hat) = (game.Give("car"), game.Give("hat"));
+        Assert.Equal(ErrorCode.ACTION_BLOCKED,
+            game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(car.InstanceID, r)).Error!.NimboCode);
+        Assert.True(game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(hat.InstanceID, r)).IsSuccess);
+        Assert.Equal(["car"], game.Owned());
+    }
 }

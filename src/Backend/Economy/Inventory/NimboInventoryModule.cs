@@ -15,6 +15,9 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     public Signal<string> OnItemRemoved { get; } = new();
     public Signal<NimboInventoryItem> OnLootboxAdded { get; } = new();
 
+    /// <summary>Set while a garage is open.</summary>
+    public IGarageUse? Garage { get; set; }
+
     /// <summary>Only things of this catalogue are cached.</summary>
     public string ItemsCatalog { get; set; } = FabItems.Catalog;
     public Dictionary<string, NimboInventoryItem> InventoryCache { get; private set; } = [];

@@ -49,6 +49,7 @@ public sealed partial class NimboInventoryModule
     public void UnlockLootboxTimer(string instanceID, Action<NimboUnlockLootboxTimerResult>? result) =>
         FabInventory.UnlockLootboxTimer(Profile.ProfileID, instanceID).Report(result, (answer, r) =>
     {
+        Get<NimboCurrencyModule>().ChangeRequest(NimboLootboxInventoryItem.UnlockCurrency);
         if (ToItem(answer.UpdatedInstance) is not { } item) return;
         r.UpdatedInstance = PlayfabUtils.ToNimboLootboxInventoryItem(item);
         OnLootboxTimerUnlocked.Raise(r.UpdatedInstance);

@@ -13,6 +13,9 @@ public sealed partial class LootBoxWindow
         var open = Kit.Button(panel, "OPEN", ButtonStyle.Accent).Sized(420f, 92f).At(0.5f, 0f, 0f, slotsHeight + 72f).AsMain();
         var unlock = Kit.Button(panel, "Open at once", ButtonStyle.Normal, Icons.Lock, "Unlock").Sized(420f, 92f)
             .At(0.5f, 0f, 0f, slotsHeight + 72f);
+        var costs = unlock.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
+        Kit.Icon(costs, MoneyIcons.Gold, 36f, Color.White);
+        var price = Kit.Text(costs, "0", Sizes.Body, "Price", isBold: true).Sized(44f, 38f);
         var empty = Kit.Text(panel, "You have no boxes. The store sells some, and others can be won.", Sizes.Body, "Empty",
             color: Palette.Muted,
             alignment: TextAlignment.Middle).Sized(width - 200f, 90f).At(0.5f, 0.5f).Hidden();
@@ -23,6 +26,7 @@ public sealed partial class LootBoxWindow
         var window = root.SceneObject.AddComponent<LootBoxWindow>(w =>
         {
             (w.OpenBtn, w.UnlockBtn, w.Chosen, w.Empty) = (open, unlock, chosen, empty.SceneObject);
+            w.UnlockPrice = price;
             w.Group = list.SceneObject.AddComponent<ToggleGroup>();
             w.Scroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
         });

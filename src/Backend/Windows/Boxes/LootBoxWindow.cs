@@ -9,6 +9,7 @@ public sealed partial class LootBoxWindow : Component
     [Authored] public BaseScroller Scroller = null!;
     [Authored] public ToggleGroup Group = null!;
     [Authored] public Image Chosen = null!;
+    [Authored] public TextLabel UnlockPrice = null!;
     /// <summary>Shown to who has no box.</summary>
     [Authored] public SceneObject Empty = null!;
 
@@ -17,6 +18,7 @@ public sealed partial class LootBoxWindow : Component
     [Runtime] public LootboxPrefabs Prefabs { get; private set; } = null!;
     [Runtime] public NimboLootboxInventoryItem? SelectedBox { get; private set; }
     [Runtime] public LootBoxSlot? SelectedSlot { get; private set; }
+    [Runtime] int shownPrice;
     /// <summary>A box is being opened: a second tap would open the next one.</summary>
     [Runtime] bool isBusy;
 
@@ -41,9 +43,12 @@ public sealed partial class LootBoxWindow : Component
     protected override void OnEnabled()
     {
         isBusy = false;
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
         Scroller.Clear();
         GetLootBoxes();
     }
+
+    protected override void OnDisabled() => CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
 
     public void Close() => SceneObject.SetActive(false);
 
@@ -84,7 +89,18 @@ public sealed partial class LootBoxWindow : Component
     /// <summary>Its time may come while the window is open.</summary>
     protected override void OnLateFrame()
     {
+        ShowPrice();
         if (SelectedBox is { } box && UnlockBtn.SceneObject.ActiveSelf != box.LockedByTimer) ShowSelected();
+    }
+
+    /// <summary>It falls while the player waits.</summary>
+    void ShowPrice()
+    {
+        if (SelectedBox is not { LockedByTimer: true, UnlockDate: { } date }) return;
+        var gold = NimboLootboxInventoryItem.GoldToUnlock(date - Game.Current.Clock.UtcNow);
+        if (gold == shownPrice) return;
+        shownPrice = gold;
+        UnlockPrice.Text = gold.ToString();
     }
 
     void ShowSelected()

@@ -5,7 +5,7 @@ namespace Nimbo.UI;
 /// <summary>An event as a photograph with its name and the time until it ends or begins.</summary>
 public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 {
-    internal const float Width = 540f, Height = 300f;
+    internal const float Width = 530f, Height = 300f;
 
     [Authored] public Image BackgroundIcon = null!;
     [Authored] public TextLabel DisplayName = null!, Date = null!;

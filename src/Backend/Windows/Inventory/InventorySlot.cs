@@ -6,6 +6,7 @@ public class InventorySlot : Component
     [Authored] public Image Icon = null!;
     [Authored] public Image CounterBack = null!;
     [Authored] public TextLabel Counter = null!;
+    public TextLabel? DisplayName;
 
     [Runtime] public NimboInventoryItem Item { get; private set; } = null!;
     [Runtime] public Action<NimboInventoryItem>? ClickAction { get; private set; }
@@ -24,7 +25,8 @@ public class InventorySlot : Component
     public virtual void Init(NimboInventoryItem item, Action<NimboInventoryItem>? click)
     {
         (Item, ClickAction) = (item, click);
-        Icon.Sprite = AvatarUtils.GetSprite(item);
+        DrawIcon();
+        if (DisplayName) DisplayName.Say(item.DisplayName);
         CounterBack.SceneObject.SetActive(item.Count is not null);
         UpdateCount(item.Count ?? 1);
     }
@@ -39,4 +41,21 @@ public class InventorySlot : Component
     }
 
     public void ClickSlot() => ClickAction?.Invoke(Item);
+
+    protected virtual void DrawIcon() => Icon.ShowThing(Item.ItemID);
+
+    /// <summary>As large as it is made; a press opens what it shows.</summary>
+    internal static T Add<T>(Component parent, float size) where T : InventorySlot, new()
+    {
+        var card = Kit.Card(parent, "Thing").Sized(size, size);
+        var icon = Kit.Icon(card, Icons.Gift, size * 0.62f, Color.White).At(0.5f, 1f, 0f, -12f).Named("Icon");
+        var name = Kit.Text(card, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 16f, 30f)
+            .At(0.5f, 0f, 0f, 12f);
+        (name.Wraps, name.MinFontSize) = (false, 13f);
+        var plate = Kit.Fill(card, "Counter", Palette.Gold, 16f).Sized(50f, 32f).At(1f, 1f, -8f, -8f);
+        var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling(3f, 0f, 3f);
+        (count.Wraps, count.MinFontSize, plate.CatchesPointer) = (false, 12f, false);
+        return Kit.Clickable(card).SceneObject.AddComponent<T>(s =>
+            (s.Icon, s.CounterBack, s.Counter, s.DisplayName) = (icon, plate, count, name));
+    }
 }

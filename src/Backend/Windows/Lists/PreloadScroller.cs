@@ -41,6 +41,19 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return PoolItems;
     }
 
+    /// <summary>Shows a list that has changed a little, from where the player has scrolled to.</summary>
+    public void Renew(IEnumerable<T> list)
+    {
+        List = [.. list];
+        PoolIndex = Math.Clamp(PoolIndex, 0, Math.Max(List.Count - PoolCount, 0));
+        for (var i = 0; i < PoolItems.Count; i++)
+        {
+            if (PoolIndex + i < List.Count) ShowIn(PoolItems[i], List[PoolIndex + i]);
+            else PoolItems[i].SetActive(false);
+        }
+        ShowUnmade();
+    }
+
     /// <summary>Adds an entry at the end; a full list drops its oldest one.</summary>
     public void PushNew(T item)
     {

@@ -37,7 +37,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         (Item, Name) = (item, item.ItemID);
         DisplayName.Say(item.DisplayName);
         Description.Say(item.Description.Split('_')[0]);
-        Icon.Sprite = AvatarUtils.GetSprite(item);
+        Icon.ShowThing(item.ItemID, AvatarUtils.GetSprite(item));
         bg.LowerColor = LookOf(item.StoreID);
         SpawnPrices();
         DisplayNotification(item.HasQuantityLimit ? item.Limitation : null);
@@ -70,7 +70,11 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void ShowOwned()
     {
         var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
-        Owned.Text = count > 0 ? $"×{count}" : "";
+        // A second one of what is worn would be of no use.
+        var isKept = count > 0 && NimboModule.Get<NimboItemsModule>().GetFromCache(Item.ItemID) is NimboItem { IsEquippable: true };
+        PriceRoot.SceneObject.SetActive(!isKept);
+        if (isKept) Owned.Say("Owned");
+        else Owned.Text = count > 0 ? $"×{count}" : "";
     }
 
     /// <summary>How often the player may still buy it, or when he may again.</summary>

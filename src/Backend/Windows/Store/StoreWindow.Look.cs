@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 
 public sealed partial class StoreWindow
 {
-    const int MostStores = 10;
+    const int MostStores = 14;
 
     internal static void Build(RectTransform root)
     {

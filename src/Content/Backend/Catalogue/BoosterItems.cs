@@ -25,6 +25,20 @@ static class BoosterItems
     public static Dictionary<string, BoosterEffect> Effects =>
         Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
 
+    /// <summary>Gold for each further level of a won one; each raises its factor by one.</summary>
+    static readonly uint[] LevelGold = [8, 15];
+
+    public static NimboItemUpgradesContainer Levels => new()
+    {
+        Upgrades = Table.Where(booster => booster.Category == Spin).ToDictionary(booster => booster.Id, booster =>
+            Enumerable.Range(0, LevelGold.Length + 1).Select(level => new NimboItemUpgradeState
+            {
+                CurrencyDependecies = level == 0 ? null : new() { ["GD"] = LevelGold[level - 1] },
+                CustomDataClassName = nameof(BoosterLevelData),
+                CustomRawData = JsonPlugin.ToJson(new BoosterLevelData { Factor = booster.Factor + level }),
+            }).ToList()),
+    };
+
     public static IEnumerable<CatalogItem> Make() => Table.Select(booster =>
     {
         var item = CatalogEntry.Thing(booster.Id, booster.Name, booster.Category, $"For {booster.Minutes} minutes", 0);

@@ -3,33 +3,58 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>A simple resource and some cash make one of the next stage, cheaper than the workshop sells it.</summary>
+/// <summary>
+/// A simple resource and some cash make one of the next stage, cheaper than the workshop sells it. Others make clothes that
+/// no store has.
+/// </summary>
 static class RecipeItems
 {
-    const uint Pieces = 1;
     /// <summary>Of the difference in the workshop.</summary>
     const float CashPart = 0.5f;
     /// <summary>After so many the recipe has paid for itself.</summary>
     const uint Uses = 6;
     const int FirstStage = 2, LastStage = 6;
 
-    static readonly (string Id, string From, string To, uint Cash)[] Table =
+    static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Resources =
         [.. (from part in UpgradeItems.Keys from stage in Enumerable.Range(FirstStage + 1, LastStage - FirstStage) select (part, stage))
-            .Select((one, i) => (string.Create(CultureInfo.InvariantCulture, $"recipe_{i + 1}"), $"{one.part}{one.stage - 1}1",
-                $"{one.part}{one.stage}1", CashOf(one.stage)))];
+            .Select((one, i) => (IdOf(i + 1), $"{one.part}{one.stage}1", CashOf(one.stage),
+                new Dictionary<string, uint> { [$"{one.part}{one.stage - 1}1"] = 1 }))];
+
+    /// <summary>For both figures. They take what piles up in a long career; the season and achievements give the recipes.</summary>
+    static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
+        [.. (from piece in ((string Id, uint Cash, string[] From)[])
+                [("ear_3", 1000, ["tr21", "exh21"]), ("mask_3", 1500, ["eng21", "nr21"]), ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"])]
+             from figure in (string[])["_m", "_f"]
+             select (piece, figure))
+            .Select((one, i) => (IdOf(Resources.Length + 1 + i), one.piece.Id + one.figure, one.piece.Cash,
+                one.piece.From.ToDictionary(static id => id, static _ => 5u)))];
+
+    static IEnumerable<(string Id, string To, uint Cash, Dictionary<string, uint> Needs)> All => Resources.Concat(Clothes);
+
+    /// <summary>Nobody sells it.</summary>
+    public static bool MakesOnly(string item) => Array.Exists(Clothes, recipe => recipe.To == item);
+
+    /// <summary>What a recipe makes; any other thing is itself.</summary>
+    public static string MadeBy(string item) =>
+        item.StartsWith("recipe_", StringComparison.Ordinal) ? All.First(recipe => recipe.Id == item).To : item;
+
+    /// <summary>The recipes for one piece of clothing, for both figures.</summary>
+    public static string[] Of(string piece) =>
+        [.. Clothes.Where(recipe => recipe.To.StartsWith(piece, StringComparison.Ordinal)).Select(static recipe => recipe.Id)];
+
+    static string IdOf(int number) => string.Create(CultureInfo.InvariantCulture, $"recipe_{number}");
 
     static uint CashOf(int stage) =>
         (uint)((UpgradeItems.ResourceCash[stage - FirstStage] - UpgradeItems.ResourceCash[stage - FirstStage - 1]) * CashPart);
 
-    public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> resources) => Table.Select(recipe =>
-        CatalogEntry.WithData(recipe.Id, $"Recipe: {resources[recipe.To].DisplayName}", "recipe",
-            $"Takes {resources[recipe.From].DisplayName}", new() { ["CR"] = recipe.Cash * Uses },
-            new NimboDefaultData { IsRecipe = true }));
+    public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> items) => All.Select(recipe =>
+        CatalogEntry.WithData(recipe.Id, $"Recipe: {items[recipe.To].DisplayName}", "recipe",
+            recipe.Needs.Count == 1 ? $"Takes {items[recipe.Needs.Keys.First()].DisplayName}" : "Takes simple resources",
+            MakesOnly(recipe.To) ? [] : new() { ["CR"] = recipe.Cash * Uses }, new NimboDefaultData { IsRecipe = true }));
 
     public static NimboRecipeContainer MakeTable() => new()
     {
-        Recipes = Table.ToDictionary(recipe => recipe.Id,
-            recipe => new NimboItemRecipe { ItemIdToGraft = recipe.To, ItemsDependencies = new() { [recipe.From] = Pieces },
-            CurrencyDependecies = new() { ["CR"] = recipe.Cash } }),
+        Recipes = All.ToDictionary(recipe => recipe.Id, recipe => new NimboItemRecipe { ItemIdToGraft = recipe.To,
+            ItemsDependencies = recipe.Needs, CurrencyDependecies = new() { ["CR"] = recipe.Cash } }),
     };
 }

@@ -5,26 +5,50 @@ namespace ZarnContent;
 /// <summary>Goals without an end date, each in tiers.</summary>
 static class Achievements
 {
-    static readonly (string Id, string Title, string Description, (int Steps, RewardObject Reward)[] Tiers)[] Table =
+    static readonly (string Id, string Title, string Description, Sprite Icon, int FromLevel, (int Steps, RewardObject Reward)[] Tiers)[] Table =
     [
-        ("wins", "On the Podium", "Win races", [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
-        ("stories", "Man of Action", "Complete stories", [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
-        ("parking", "Steady Hands", "Play parking levels", [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
-        ("cars", "Collector", "Own cars", [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
-        ("upgrades", "Tuner", "Upgrade parts", [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
+        ("wins", "On the Podium", "Win races", Icons.Trophy, 0,
+            [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
+        ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
+        ("parking", "Steady Hands", "Play parking levels", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
+        ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
+        ("upgrades", "Tuner", "Upgrade parts", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
+        ("distance", "Long Way Home", "Drive kilometres", Icons.Speed, 0,
+            [(50, Reward.Cash(800)), (250, Reward.Gold(30)), (1000, Reward.Gems(10))]),
+        ("minutes", "Part of the Furniture", "Play minutes", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
+        ("wardrobe", "Well Dressed", "Get clothes", Icons.Bag, 0, [(3, Reward.Cash(500)), (12, Reward.Items(RecipeItems.Of("dress_5")))]),
+        ("bodywork", "Body Shop", "Get rims, bumpers and other parts", Icons.Wheel, 0, [(3, Reward.Cash(600)), (20, Reward.Gold(30))]),
+        ("paints", "Colour Sense", "Get paints", Icons.Brush, 0, [(3, Reward.Cash(400)), (15, Reward.Gold(20))]),
+        ("boxes", "Curious", "Get boxes", Icons.Gift, 5, [(5, Reward.Cash(800)), (30, Reward.Gold(40))]),
+        ("police", "Never Seen Here", "Beat the police story on hard", Icons.Shield, 10, [(1, Reward.Gold(20)), (10, Reward.Gems(10))]),
     ];
 
-    /// <summary>What moves them, and the tasks of the pass: points of the daily tasks, cars got, parts raised.</summary>
-    public static Dictionary<string, string[]> GoalsOf => new()
+    public static IEnumerable<(string Id, Sprite? Icon)> AllIcons => Table.Select(static one => (one.Id, (Sprite?)one.Icon));
+
+    /// <summary>What moves them, and the tasks of the pass: points of the daily and weekly tasks, things got by their category.</summary>
+    public static Dictionary<string, string[]> GoalsOf
     {
-        ["win2race"] = ["wins", "passwin", "clanwins"],
-        ["complete2story"] = ["stories"],
-        ["parking3level"] = ["parking", "clanparking"],
-        ["drive5km"] = ["passdrive", "clandrive"],
-        ["play25min"] = ["clanplay"],
-        ["cars"] = ["cars"],
-        ["upgrade"] = ["upgrades", "upgrade2parts", "upgrade10parts"],
-    };
+        get
+        {
+            var goals = new Dictionary<string, string[]>
+            {
+                ["win2race"] = ["wins", "passwin", "clanwins"],
+                ["complete2story"] = ["stories"],
+                ["parking3level"] = ["parking", "clanparking"],
+                ["drive5km"] = ["passdrive", "distance", "clandrive"],
+                ["play25min"] = ["minutes", "clanplay"],
+                ["beatpolice"] = ["police"],
+                ["cars"] = ["cars"],
+                ["upgrade"] = ["upgrades", "upgrade2parts", "upgrade10parts"],
+                ["boxes"] = ["boxes"],
+                ["bd_clr"] = ["paints"],
+                ["wl_clr"] = ["paints"],
+            };
+            foreach (var category in PartItems.Categories) goals[category] = ["bodywork"];
+            foreach (var category in CharacterItems.Categories.Except(["gen", "skin"])) goals[category] = ["wardrobe"];
+            return goals;
+        }
+    }
 
     public static AchievementsData Make() => new()
     {
@@ -35,6 +59,8 @@ static class Achievements
             Description = one.Description,
             Type = TaskType.TIERED,
             Steps = one.Tiers[^1].Steps,
+            IsLockedByLevel = one.FromLevel > 0,
+            LockLevel = one.FromLevel,
             TierList = [.. one.Tiers.Select((tier, i) => new TaskTier { Index = i, StepsToComplete = tier.Steps, Reward = tier.Reward })],
         })],
     };

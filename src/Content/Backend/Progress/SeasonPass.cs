@@ -69,7 +69,11 @@ static class SeasonPass
         VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
     })];
 
-    static RewardObject FreeOf(int level, Gifts gifts) => level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
+    /// <summary>By level: recipes for clothes that no store sells.</summary>
+    static readonly Dictionary<int, string> FreeRecipes = new() { [15] = "ear_3", [25] = "mask_3" };
+
+    static RewardObject FreeOf(int level, Gifts gifts) =>
+        FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece)) : level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
         ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>

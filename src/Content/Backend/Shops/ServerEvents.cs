@@ -15,7 +15,25 @@ static class ServerEvents
         Event("weekendoffer", "Weekend Offer", "A pack that isn't sold at any other time", "offers",
             CronExpression.AT_12_00_AM_ONLY_ON_FRIDAY, 3 * Day,
             TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Weekend }),
+        Event("mondayoffer", "Fresh Start", "A pack for the first race of the week", "offers", CronExpression.AT_12_00_AM_ONLY_ON_MONDAY, Day,
+            TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Monday }),
+        Event("tuesdayxp", "Practice Day", "Half as much experience again", "progress", CronExpression.AT_12_00_AM_ONLY_ON_TUESDAY, Day,
+            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.5f }),
+        Event("wednesdayoffer", "Garage Sale", "Good parts in one pack", "offers", CronExpression.AT_12_00_AM_ONLY_ON_WEDNESDAY, Day,
+            TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Wednesday }),
+        Event("thursdayxp", "Thursday Night", "Half as much experience again", "progress", CronExpression.AT_12_00_AM_ONLY_ON_THURSDAY, Day,
+            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.5f }),
     ];
+
+    public static Dictionary<string, string> Photos => new()
+    {
+        ["doublexp"] = "race-raceway",
+        ["weekendoffer"] = "mode-free",
+        ["mondayoffer"] = "park-pit-box",
+        ["tuesdayxp"] = "race-quarry",
+        ["wednesdayoffer"] = "career-parking",
+        ["thursdayxp"] = "race-old-town",
+    };
 
     static EventSetup Event(string id, string name, string description, string category, string schedule, int seconds, TaskEventType type,
         object content)

@@ -118,7 +118,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     }
 
     /// <summary>What the player's car has for good.</summary>
-    static string StoredPart(string category) => TitleDataManager.Instance.Alive() is not { } save ? "" : category switch
+    public static string StoredPart(string category) => TitleDataManager.Instance.Alive() is not { } save ? "" : category switch
     {
         CustomizeCategories.BodyColor => save.currentBodyColor,
         CustomizeCategories.WheelColor => save.currentRimColor,

@@ -22,6 +22,8 @@ public sealed class RewardsPanel : UIBasePanel
             ("WHEEL", Icons.Wheel, nameof(IconsPanel.ShowRoulette)),
             ("ACHIEVEMENTS", Icons.Trophy, nameof(IconsPanel.ShowAchievements)),
             ("BOXES", Icons.Gift, nameof(IconsPanel.ShowLootBox)),
+            ("THINGS", Icons.Bag, nameof(IconsPanel.ShowInvertory)),
+            ("WORKSHOP", Icons.Wrench, nameof(IconsPanel.ShowForge)),
             ("EVENTS", Icons.Star, nameof(IconsPanel.ShowEvents)));
         var panel = page.SceneObject.AddComponent<RewardsPanel>();
         panel.Hide();

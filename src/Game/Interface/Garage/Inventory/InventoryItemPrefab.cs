@@ -32,6 +32,9 @@ public sealed class InventoryItemPrefab : InventorySlot
             pointText.Text = NimboModule.Get<NimboItemsModule>().GetFromCache(item.ItemID.Split('_')[^1])?.DisplayName ?? "";
     }
 
+    /// <summary>Only what has no photograph shows it.</summary>
+    protected override void DrawIcon() => Icon.Sprite = AvatarUtils.GetSprite(Item);
+
     public static InventoryItemPrefab Add(Component grid, bool isCar)
     {
         var card = Kit.Fill(grid, "Thing", Palette.Raised, Sizes.Radius);

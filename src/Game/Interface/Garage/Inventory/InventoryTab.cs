@@ -12,6 +12,10 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
         uint>? Save = null,
         bool IsOptional = false);
 
+    /// <summary>What "dress_2_m" is worn as; null for what no figure wears.</summary>
+    public static Piece? PieceOf(string item) =>
+        All.SelectMany(static tab => tab.Pieces).FirstOrDefault(piece => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal));
+
     public const string Cars = "cars", Resources = "res_eng", Rims = "rims", Body = "char";
 
     public static readonly InventoryTab[] All =

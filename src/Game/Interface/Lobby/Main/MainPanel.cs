@@ -62,7 +62,7 @@ public sealed partial class MainPanel : UIBasePanel
     void SpinBoosterUpdated(List<BoosterManager.SpinBoosterData> owned, string text)
     {
         for (var i = _boosterRoot.ChildCount - 1; i >= 0; i--) Destroy(_boosterRoot.GetChild(i).SceneObject);
-        foreach (var booster in owned) BoosterPrefab.Add(_boosterRoot, booster._SpinBoosterType);
+        foreach (var booster in owned) BoosterPrefab.Add(_boosterRoot, booster._SpinBoosterType, booster.level);
     }
 
     static void WatchedAd(ADSManager.ADType kind)

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+public sealed partial class CraftingWindow
+{
+    internal static void Build(RectTransform root)
+    {
+        const float benchWidth = 700f, slot = 176f;
+        var page = Kit.Page(root, "WORKSHOP");
+        var store = Kit.Button(page.Window, "BUY RECIPES", icon: Icons.Cart, name: "Recipes for sale").Sized(360f, 64f)
+            .At(1f, 1f, -Sizes.Margin, -16f);
+        var list = Kit.GridList(page.Content, slot, slot, "Recipes", 14f).Filling(24f, 20f, benchWidth + 48f, 0f);
+        var empty = Kit.Text(page.Content, "You have no recipes yet. The store sells them, the season and achievements give the best.", Sizes.Body,
+            "Empty", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(700f, 120f).At(0f, 0.5f, 120f);
+
+        var bench = Kit.Card(page.Content, "Bench");
+        (bench.RectOf().AnchorMin, bench.RectOf().AnchorMax) = (new(1f, 0f), Vector2.One);
+        (bench.RectOf().OffsetMin, bench.RectOf().OffsetMax) = (new(-benchWidth - 24f, 20f), new(-24f, 0f));
+        var area = bench.SceneObject.AddComponent<CraftDropArea>();
+        var place = Kit.Fill(bench, "Place", Palette.Sunk, Sizes.Radius).Sized(slot + 16f, slot + 16f).At(0.5f, 1f, 0f, -20f);
+        var hint = Kit.Text(bench, "Put a recipe here: drag it, or press it.", Sizes.Body, "Hint", color: Palette.Muted,
+            alignment: TextAlignment.Middle).Sized(benchWidth - 80f, 80f).At(0.5f, 0.5f);
+        var panel = Kit.Area(bench, "Recipe panel").Filling(24f, 124f, 24f, slot + 52f);
+        var craft = Kit.Button(bench, "Make it", ButtonStyle.Accent, Icons.Wrench).Sized(420f, 84f).At(0.5f, 0f, 0f, 22f).AsMain();
+        var window = root.SceneObject.AddComponent<CraftingWindow>(w =>
+        {
+            (w.DropArea, w.RootDrop, w.DragAndDropNotification) = (area, place.Transform, hint.SceneObject);
+            (w.DependencyDrawer, w.CraftButton) = (RecipeDependencyDrawer.Add(panel), craft);
+        });
+        list.SceneObject.AddComponent<RecipeInventory>(r =>
+        {
+            (r.DropArea, r.Empty) = (area, empty.Hidden().SceneObject);
+            r.ItemsScroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
+        });
+        page.Back.Calls(window, nameof(Close));
+        store.Calls(window, nameof(OpenStore));
+        craft.Calls(window, nameof(CraftItem));
+    }
+}

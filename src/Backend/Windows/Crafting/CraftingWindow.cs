@@ -1,0 +1,116 @@
+namespace Nimbo.UI;
+
+/// <summary>The workshop: a recipe on the bench shows what it makes and takes; who has all of it makes it.</summary>
+public sealed partial class CraftingWindow : Component
+{
+    [Authored] public CraftDropArea DropArea = null!;
+    [Authored] public Transform RootDrop = null!;
+    [Authored] public SceneObject DragAndDropNotification = null!;
+    [Authored] public RecipeDependencyDrawer DependencyDrawer = null!;
+    [Authored] public Button CraftButton = null!;
+
+    [Runtime] public ICrafting Crafting { get; private set; } = null!;
+    [Runtime] public DraggableInventorySlot? DroppedSlot { get; private set; }
+    /// <summary>A craft runs: a second tap would pay again.</summary>
+    [Runtime] bool isCrafting;
+
+    protected override void OnCreated()
+    {
+        Crafting = NimboModule.Get<NimboCraftingModule>();
+        DropArea.OnDropSlot += OnDropInventoryItem;
+        DependencyDrawer.OnGetDependency += OnGetRecipeDependency;
+    }
+
+    protected override void OnDestroyed()
+    {
+        DropArea.OnDropSlot -= OnDropInventoryItem;
+        DependencyDrawer.OnGetDependency -= OnGetRecipeDependency;
+    }
+
+    protected override void OnEnabled()
+    {
+        isCrafting = false;
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
+        UnloadRecipe();
+    }
+
+    protected override void OnDisabled()
+    {
+        TakeAway();
+        CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+    public void OpenStore() => StoreWindow.Open("workshop_recipes");
+
+    // ---- The bench ----
+
+    public void OnDropInventoryItem(DraggableInventorySlot slot)
+    {
+        var isSame = ReferenceEquals(slot, DroppedSlot);
+        TakeAway();
+        if (isSame) return; // Pressed on the bench it goes back.
+        DroppedSlot = slot;
+        slot.SetParent(RootDrop);
+        slot.At(0.5f, 0.5f);
+        slot.OnStartDrag += OnCancelCraft;
+        LoadRecipe(slot.Item);
+    }
+
+    public void LoadRecipe(NimboInventoryItem item)
+    {
+        DependencyDrawer.SceneObject.SetActive(true);
+        DragAndDropNotification.SetActive(false);
+        CraftButton.Interactable = false;
+        DependencyDrawer.Load(item.ItemID, fromCache: false);
+    }
+
+    public void UnloadRecipe()
+    {
+        DragAndDropNotification.SetActive(true);
+        DependencyDrawer.SceneObject.SetActive(false);
+        CraftButton.Interactable = false;
+        DroppedSlot = null;
+    }
+
+    /// <summary>The player takes the recipe up again.</summary>
+    public void OnCancelCraft()
+    {
+        if (DroppedSlot) DroppedSlot!.OnStartDrag -= OnCancelCraft;
+        UnloadRecipe();
+    }
+
+    void TakeAway()
+    {
+        if (DroppedSlot.Alive() is not { } slot) return;
+        slot.OnStartDrag -= OnCancelCraft;
+        slot.ReturnToInitialPosition();
+        UnloadRecipe();
+    }
+
+    public void OnGetRecipeDependency(CraftStateContainer state) => CraftButton.Interactable = !isCrafting && state.ReadyToGraft;
+
+    // ---- Making it ----
+
+    public void CraftItem()
+    {
+        if (isCrafting || DroppedSlot.Alive() is not { } slot) return;
+        isCrafting = true;
+        CraftButton.Interactable = false;
+        var recipe = slot.Item;
+        Crafting.CraftItemFromRecipe(recipe.InstanceID, answer =>
+        {
+            isCrafting = false;
+            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.CraftedItemInstance is { } made) NimboModule.Get<NimboInventoryModule>().AddRequest(made);
+            if (!IsActiveAndEnabled) return;
+            if (answer.SpendedInstancesIDs.Contains(recipe.InstanceID))
+            {
+                if (ReferenceEquals(slot, DroppedSlot)) TakeAway();
+                slot.SceneObject.SetActive(false);
+            }
+            else if (ReferenceEquals(slot, DroppedSlot)) LoadRecipe(recipe); // It lasts, and what is left has changed.
+            if (answer.CraftedItemInstance is { } crafted) RewardReveal.Open(new RewardObject { BundledItems = [crafted.ItemID] });
+        });
+    }
+}

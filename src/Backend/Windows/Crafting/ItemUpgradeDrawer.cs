@@ -1,0 +1,59 @@
+namespace Nimbo.UI;
+
+/// <summary>A thing's next level: what it brings, and what it takes.</summary>
+public sealed class ItemUpgradeDrawer : Component
+{
+    [Authored] public SceneObject DependencyContainer = null!;
+    [Authored] public TextLabel UpgradeTitle = null!, UpgradeData = null!;
+    [Authored] public ItemDependencyDrawer DependencyDrawer = null!;
+    public Color CustomDataTitleColor = Palette.Muted, CustomDataValueColor = Palette.Text;
+
+    public event Action<CraftStateContainer>? OnGetDependency;
+
+    [Runtime] public ICrafting Crafting { get; private set; } = null!;
+    /// <summary>Of the newest request: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated() => Crafting = NimboModule.Get<NimboCraftingModule>();
+    protected override void OnDisabled() => request++;
+
+    public void Load(NimboInventoryItem item, bool fromCache)
+    {
+        var own = ++request;
+        DependencyContainer.SetActive(false);
+        UpgradeTitle.Say(ItemTXTHandler.GetUpgradeTitle(item.UpgradeIndex + 1, item.IsMaxUpgrade()));
+        UpgradeData.Text = TextUtils.GetNextUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor);
+        if (fromCache) Crafting.GetItemNextUpgradeStateFromCache(item.InstanceID, Show);
+        else Crafting.GetItemNextUpgradeState(item.InstanceID, Show);
+
+        void Show(NimboGetNextUpgradeStateResult answer)
+        {
+            if (own != request) return;
+            if (!answer.IsSuccess)
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            if (answer.IsMax || answer.DependencyState is not { } state) return;
+            DependencyContainer.SetActive(!state.IsFreeToCraft);
+            DependencyDrawer.Draw(state);
+            OnGetDependency?.Invoke(state);
+        }
+    }
+
+    /// <summary>Fills its parent.</summary>
+    internal static ItemUpgradeDrawer Add(Component parent)
+    {
+        var column = Kit.Column(parent, "Upgrade", 14f).Filling();
+        var title = Kit.Text(column, "", Sizes.Body, "Title", isBold: true);
+        var data = Kit.Text(column, "", Sizes.Body, "What it brings").Sized(0f, 44f);
+        title.Wraps = false;
+        var needs = Kit.Column(column, "Takes", 10f).Growing();
+        Kit.Caption(needs, "It takes");
+        return column.SceneObject.AddComponent<ItemUpgradeDrawer>(d =>
+        {
+            (d.DependencyContainer, d.UpgradeTitle, d.UpgradeData) = (needs.SceneObject, title, data);
+            d.DependencyDrawer = ItemDependencyDrawer.Add(needs);
+        });
+    }
+}

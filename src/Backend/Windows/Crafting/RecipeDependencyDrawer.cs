@@ -1,0 +1,74 @@
+namespace Nimbo.UI;
+
+/// <summary>What a recipe makes, and what it takes.</summary>
+public sealed class RecipeDependencyDrawer : Component
+{
+    [Authored] public SceneObject TargetContainer = null!, DependencyContainer = null!;
+    [Authored] public Image TargetIcon = null!;
+    [Authored] public TextLabel TargetTitle = null!, TargetDescription = null!;
+    [Authored] public ItemDependencyDrawer DependencyDrawer = null!;
+
+    public event Action<CraftStateContainer>? OnGetDependency;
+
+    [Runtime] public ICrafting Crafting { get; private set; } = null!;
+    [Runtime] public INimboItems Items { get; private set; } = null!;
+    /// <summary>Of the newest request: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated() => (Crafting, Items) = (NimboModule.Get<NimboCraftingModule>(), NimboModule.Get<NimboItemsModule>());
+    protected override void OnDisabled() => request++;
+
+    public void Load(string recipeItemID, bool fromCache)
+    {
+        var own = ++request;
+        TargetContainer.SetActive(false);
+        DependencyContainer.SetActive(false);
+        if (fromCache) Crafting.GetRecipeDependencyStateFromCache(recipeItemID, Show);
+        else Crafting.GetRecipeDependencyState(recipeItemID, Show);
+
+        void Show(NimboGetRecipeDependencyStateResult answer)
+        {
+            if (own != request) return;
+            if (answer is not { IsSuccess: true, DependencyState: { } state })
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            Draw(answer.ItemIDToCraft, state);
+            OnGetDependency?.Invoke(state);
+        }
+    }
+
+    void Draw(string itemID, CraftStateContainer state)
+    {
+        TargetContainer.SetActive(true);
+        DependencyContainer.SetActive(!state.IsFreeToCraft);
+        var item = Items.GetFromCache(itemID);
+        TargetIcon.ShowThing(itemID);
+        TargetTitle.Say(item?.DisplayName ?? "");
+        TargetDescription.Say(item is { Category: "res_eng" or "res_tr" or "res_exh" or "res_gr" or "res_nr" }
+            ? "For upgrades" : ""); // Others keep figures there.
+        DependencyDrawer.Draw(state);
+    }
+
+    /// <summary>Fills its parent.</summary>
+    internal static RecipeDependencyDrawer Add(Component parent)
+    {
+        var column = Kit.Column(parent, "Recipe", 14f).Filling();
+        var target = Kit.Card(column, "Makes").Sized(0f, 150f);
+        var icon = Kit.Icon(target, Icons.Gift, 122f, Color.White).At(0f, 0.5f, 18f).Named("Icon");
+        var title = Kit.Text(target, "", Sizes.Heading, "Name", isBold: true).Filling(164f, 0f, 16f, 26f);
+        var description = Kit.Text(target, "", Sizes.Caption, "Description", color: Palette.Muted).Filling(164f, 0f, 16f, 92f);
+        foreach (var label in (TextLabel[])[title, description]) (label.Wraps, label.MinFontSize) = (false, 17f);
+        title.RectOf().AnchorMin = description.RectOf().AnchorMin = new(0f, 1f);
+        (title.RectOf().OffsetMin, description.RectOf().OffsetMin) = (new(164f, -84f), new(164f, -126f));
+        var needs = Kit.Column(column, "Takes", 10f).Growing();
+        Kit.Caption(needs, "It takes");
+        return column.SceneObject.AddComponent<RecipeDependencyDrawer>(d =>
+        {
+            (d.TargetContainer, d.DependencyContainer) = (target.SceneObject, needs.SceneObject);
+            (d.TargetIcon, d.TargetTitle, d.TargetDescription) = (icon, title, description);
+            d.DependencyDrawer = ItemDependencyDrawer.Add(needs);
+        });
+    }
+}

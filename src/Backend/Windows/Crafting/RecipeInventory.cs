@@ -1,0 +1,42 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>The player's recipes, to carry onto the bench or to press.</summary>
+public sealed class RecipeInventory : Component
+{
+    [Authored] public BaseScroller ItemsScroller = null!;
+    [Authored] public CraftDropArea DropArea = null!;
+    [Authored] public SceneObject Empty = null!;
+
+    [Runtime] public List<NimboInventoryItem> CurrentItems { get; private set; } = [];
+    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
+    [Runtime] public CraftPrefabs CraftPrefabs { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        (NimboInventory, CraftPrefabs) = (NimboModule.Get<NimboInventoryModule>(), NimboScriptable.Get<CraftPrefabs>());
+        ItemsScroller.OnSpawn += OnItemSpawn;
+    }
+
+    protected override void OnDestroyed() => ItemsScroller.OnSpawn -= OnItemSpawn;
+    protected override void OnEnabled() => Load();
+
+    public void Load()
+    {
+        // What is known already will do; other things don't make recipes.
+        CurrentItems = NimboInventory.GetInventoryFromCache(null).RecipeItems;
+        Empty.SetActive(CurrentItems.Count == 0);
+        ItemsScroller.SpawnItems(CraftPrefabs.RecipeSlot, CurrentItems.Count);
+    }
+
+    void OnItemSpawn(SceneObject row, int index)
+    {
+        var slot = row.GetComponentInChildren<DraggableInventorySlot>(includeInactive: true)!;
+        slot.SceneObject.SetActive(true); // A spent one was hidden.
+        slot.Init(CurrentItems[index], _ => DropArea.OnDropItem(slot.SceneObject));
+        slot.Name = CurrentItems[index].ItemID;
+        slot.DisplayName!.Say(NimboModule.Get<NimboItemsModule>().GetFromCache(slot.Item.GetRecipeData()?.ItemIdToGraft ?? "")?.DisplayName
+            ?? slot.Item.DisplayName);
+    }
+}

@@ -1,0 +1,19 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A category of things, by its id; the text tables have its name.</summary>
+public sealed class CategoryTab : BaseTab<string>
+{
+    internal static void Build(RectTransform root)
+    {
+        var ground = Kit.Fill(root, "Ground", Palette.Card with { A = 0f }, Sizes.Radius).Filling();
+        var mark = Kit.Fill(ground, "Mark", Palette.Raised, Sizes.Radius).Filling();
+        mark.CatchesPointer = false;
+        var name = Kit.Text(ground, "", 24f, "Name", isBold: true, alignment: TextAlignment.Middle).Filling(12f, 0f, 12f);
+        (name.Wraps, name.MinFontSize) = (false, 15f);
+        root.Sized(168f, 60f);
+        root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark) = (ground, mark));
+        root.SceneObject.AddComponent<CategoryTab>(t => t.Title = name);
+    }
+}

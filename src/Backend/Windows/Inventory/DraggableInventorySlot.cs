@@ -1,0 +1,71 @@
+using System.Numerics;
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A slot that can be carried to a place that takes it; from anywhere else it goes back.</summary>
+public sealed class DraggableInventorySlot : InventorySlot, IDraggable
+{
+    [Runtime] public RectTransform RectTransform { get; private set; } = null!;
+    [Runtime] public Transform CanvasParent { get; private set; } = null!;
+    /// <summary>Where it lay before its first drag.</summary>
+    [Runtime] public int LastBindIndex { get; private set; }
+    [Runtime] public Transform? LastParent { get; private set; }
+    [Runtime] CanvasGroup group = null!;
+
+    public event Action? OnStartDrag;
+
+    protected override void OnCreated()
+    {
+        RectTransform = this.RectOf();
+        CanvasParent = Canvas.Of(RectTransform)!.Transform;
+        group = SceneObject.GetOrAddComponent<CanvasGroup>();
+    }
+
+    /// <summary>A recipe shows what it makes.</summary>
+    protected override void DrawIcon() => Icon.ShowThing(Item.GetRecipeData()?.ItemIdToGraft ?? Item.ItemID);
+
+    public void SetParent(Transform parent)
+    {
+        if (LastParent is null) (LastBindIndex, LastParent) = (Transform.SiblingIndex, Transform.Parent);
+        Transform.SetParent(parent);
+    }
+
+    public void ReturnToInitialPosition()
+    {
+        if (LastParent is null) return;
+        Transform.SetParent(LastParent, keepWorldPose: false);
+        Transform.SiblingIndex = LastBindIndex;
+        this.At(0.5f, 0.5f);
+    }
+
+    void IDraggable.OnDragBegun(Pointer pointer)
+    {
+        SetParent(CanvasParent);
+        group.BlocksPointer = false; // It would hide what it is carried to.
+        OnStartDrag?.Invoke();
+    }
+
+    void IDraggable.OnDragged(Pointer pointer) => Transform.Position = new Vector3(pointer.Position, 0f);
+
+    void IDraggable.OnDragEnded(Pointer pointer)
+    {
+        group.BlocksPointer = true;
+        if (GetDropContainer(pointer) is { } container) container.OnDropItem(SceneObject);
+        else ReturnToInitialPosition();
+    }
+
+    static IDropContainer? GetDropContainer(Pointer pointer)
+    {
+        for (var one = Game.Current.Interface.ObjectAt(pointer.Position)?.Transform; one is not null; one = one.Parent)
+            if (one.SceneObject.GetComponent<IDropContainer>() is { } container) return container;
+        return null;
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        const float size = 176f;
+        root.Sized(size, size);
+        Add<DraggableInventorySlot>(root, size).At(0.5f, 0.5f); // Its place in the list stays when it is carried away.
+    }
+}

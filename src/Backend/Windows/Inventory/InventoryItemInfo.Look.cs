@@ -1,0 +1,50 @@
+namespace Nimbo.UI;
+
+public sealed partial class InventoryItemInfo
+{
+    const float Width = 1240f, NarrowSide = 520f;
+
+    internal static void Build(RectTransform root)
+    {
+        const float height = 820f, left = NarrowSide;
+        var page = Kit.Page(root, " ", Width, height);
+        var side = Kit.Column(page.Content, "Thing", 12f);
+        (side.RectOf().AnchorMin, side.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));
+        (side.RectOf().OffsetMin, side.RectOf().OffsetMax) = (new(36f, 120f), new(left, 0f));
+        var frame = Kit.Card(side, "Picture").Sized(0f, 320f).Growing();
+        var icon = Kit.Icon(frame, Icons.Gift, 300f, Color.White).Filling(20f, 10f, 20f, 10f).Named("Icon");
+        var description = Kit.Text(side, "", Sizes.Body, "Description", color: Palette.Muted);
+        var (level, levelText) = Line("Level");
+        var (count, countText) = Line("Uses left");
+        var data = Kit.Text(side, "", Sizes.Caption, "Figures");
+
+        var panels = Kit.Area(page.Content, "Panels").Filling(left + 30f, 120f, 36f, 0f);
+        var (recipe, upgrade) = (RecipeDependencyDrawer.Add(panels), ItemUpgradeDrawer.Add(panels));
+        var buttons = Kit.Row(page.Content, "Buttons", 16f).Sized(Width - 72f, 80f).At(0.5f, 0f, 0f, 24f);
+        buttons.Alignment = TextAlignment.Right;
+        var throwOut = Kit.Button(buttons, "Throw out", ButtonStyle.Quiet, Icons.Trash);
+        var info = root.SceneObject.AddComponent<InventoryItemInfo>(i =>
+        {
+            (i.Name, i.Description, i.CustomData, i.Icon) = (page.Title, description, data, icon);
+            (i.CountContainer, i.Count, i.UpgradeLevelContainer, i.UpgradeLevel) = (count, countText, level, levelText);
+            (i.RecipeContainer, i.UpgradeContainer, i.Side) = (recipe, upgrade, side.RectOf());
+            (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Put away"));
+            (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use up"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));
+            i.EquipButton = Kit.Button(buttons, "Use", ButtonStyle.Accent);
+        });
+        page.Back.Calls(info, nameof(ClickClose));
+        info.EquipButton.Calls(info, nameof(ClickEquip)).AsMain();
+        info.UnEquipButton.Calls(info, nameof(ClickUnequip));
+        info.ConsumeButton.Calls(info, nameof(ClickConsume));
+        info.ThrowButton.Calls(info, nameof(ClickThowOut));
+        info.UpgradeButton.Calls(info, nameof(ClickUpgrade));
+
+        (SceneObject Line, TextLabel Value) Line(string text)
+        {
+            var line = Kit.Row(side, text, 14f).Sized(0f, 40f);
+            line.FillsAcross = false;
+            Kit.Text(line, text, Sizes.Body, color: Palette.Muted).Wraps = false;
+            return (line.SceneObject, Kit.Text(line, "", Sizes.Body, "Value", isBold: true).Sized(90f, 38f));
+        }
+    }
+}

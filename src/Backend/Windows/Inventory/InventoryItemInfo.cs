@@ -1,0 +1,114 @@
+namespace Nimbo.UI;
+
+/// <summary>One thing by itself, and what can be done with it.</summary>
+public sealed partial class InventoryItemInfo : Component
+{
+    [Authored] public new TextLabel Name = null!;
+    [Authored] public TextLabel Description = null!, CustomData = null!, Count = null!, UpgradeLevel = null!;
+    [Authored] public Image Icon = null!;
+    [Authored] public Button EquipButton = null!, UnEquipButton = null!, ConsumeButton = null!, ThrowButton = null!, UpgradeButton = null!;
+    [Authored] public SceneObject CountContainer = null!, UpgradeLevelContainer = null!;
+    [Authored] public RecipeDependencyDrawer RecipeContainer = null!;
+    [Authored] public ItemUpgradeDrawer UpgradeContainer = null!;
+    /// <summary>The thing itself; it has all the room where no panel lies beside it.</summary>
+    [Authored] public RectTransform Side = null!;
+    public Color CustomDataTitleColor = Palette.Muted, CustomDataValueColor = Palette.Text;
+
+    [Runtime] public NimboInventoryItem? Item { get; private set; }
+    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
+    [Runtime] public ICrafting NimboCrafting { get; private set; } = null!;
+    /// <summary>A call runs: a second tap would do it again.</summary>
+    [Runtime] bool isBusy;
+
+    static IGarageUse? Garage => NimboModule.Get<NimboInventoryModule>().Garage;
+    static AuthData Preloads => NimboScriptable.Get<AuthData>();
+
+    /// <summary>The mark of the service says so only of cars: the rest the garage knows.</summary>
+    public static bool IsInUse(NimboInventoryItem item) => Garage?.IsInUse(item) ?? item.Equipped;
+
+    /// <summary>Cars, what came with them and what everybody has for nothing stay; so does what is in use.</summary>
+    public static bool CanThrowOut(NimboInventoryItem item) =>
+        !item.IsEquippable || item.Category != "cars" && item.Prices is { Count: > 0 } && !IsInUse(item);
+
+    public static void Open(NimboInventoryItem item) =>
+        UIView.ShowWindow(NimboScriptable.Get<InventoryPrefabs>().ItemInfo).GetComponent<InventoryItemInfo>()!.Draw(item);
+
+    protected override void OnCreated()
+    {
+        (NimboInventory, NimboCrafting) = (NimboModule.Get<NimboInventoryModule>(), NimboModule.Get<NimboCraftingModule>());
+        UpgradeContainer.OnGetDependency += OnGetUpgadeDependency;
+    }
+
+    protected override void OnDestroyed() => UpgradeContainer.OnGetDependency -= OnGetUpgadeDependency;
+    protected override void OnEnabled() => isBusy = false;
+
+    public void Draw(NimboInventoryItem item)
+    {
+        Item = item;
+        var isUsed = item.IsEquippable && IsInUse(item);
+        Switch(EquipButton, item.IsEquippable && !isUsed && Garage?.CanUse(item) != false);
+        Switch(UnEquipButton, isUsed && Garage?.CanBePutAway(item) != false);
+        Switch(ConsumeButton, item.IsConsumable);
+        Switch(ThrowButton, CanThrowOut(item));
+        Switch(UpgradeButton, item.IsUpgradable && !item.IsMaxUpgrade());
+        UpgradeButton.Interactable = false; // Until it is known that he can pay.
+        CountContainer.SetActive(item.IsConsumable);
+        UpgradeLevelContainer.SetActive(item.IsUpgradable);
+        RecipeContainer.SceneObject.SetActive(item.IsRecipe);
+        UpgradeContainer.SceneObject.SetActive(item.IsUpgradable);
+        Side.OffsetMax = Side.OffsetMax with { X = item.IsRecipe || item.IsUpgradable ? NarrowSide : Width - 36f };
+
+        Count.Text = item.Count?.ToString() ?? "";
+        UpgradeLevel.Text = item.UpgradeIndex.ToString();
+        Name.Say(item.DisplayName);
+        // Of what is worn or fitted it holds figures for other screens.
+        Description.Say(item.IsEquippable || item.Category.StartsWith("res_", StringComparison.Ordinal) ? "" : item.Description);
+        Icon.ShowThing(item.ItemID);
+        CustomData.Text = item.IsUpgradable
+            ? TextUtils.GetCurrentUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor) : "";
+
+        var isKnown = Preloads is { PreloadCurrency: true, PreloadInventory: true };
+        if (item.IsUpgradable) UpgradeContainer.Load(item, isKnown);
+        if (item.IsRecipe) RecipeContainer.Load(item.ItemID, isKnown);
+
+        static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
+    }
+
+    void OnGetUpgadeDependency(CraftStateContainer state) =>
+        UpgradeButton.Interactable = Item is { IsUpgradable: true } item && !item.IsMaxUpgrade() && state.ReadyToGraft;
+
+    // ---- What the buttons do ----
+
+    public void ClickClose() => SceneObject.SetActive(false);
+    public void ClickEquip() => Do<NimboChangeEquipStateResult>(NimboInventory.EquipItem);
+    public void ClickUnequip() => Do<NimboChangeEquipStateResult>(NimboInventory.UnEquipItem);
+    public void ClickConsume() => Do<NimboConsumeInventoryItemResult>(NimboInventory.ConsumeItem);
+
+    public void ClickThowOut() => new PopupViewer().ShowYesNoPopup(new("Throw out",
+        new Phrase("{0} is gone for good then.", (Phrase)Item!.DisplayName), () => Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)));
+
+    void Do<T>(Action<string, Action<T>> operation) where T : NimboBaseResult
+    {
+        if (isBusy || Item is not { } item) return;
+        isBusy = true;
+        operation(item.InstanceID, answer =>
+        {
+            isBusy = false;
+            if (ReferenceEquals(item, Item)) ClickClose();
+            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    public void ClickUpgrade()
+    {
+        if (isBusy || Item is not { } item) return;
+        isBusy = true;
+        UpgradeButton.Interactable = false;
+        NimboCrafting.UpgradeItemToNextLevel(item.InstanceID, answer =>
+        {
+            isBusy = false;
+            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+            if (ReferenceEquals(item, Item) && IsActiveAndEnabled) Draw(answer.UpgradedItem ?? item);
+        });
+    }
+}
