@@ -8,7 +8,7 @@ public static class CalendarTemplates
         return new()
         {
             CalendarWindow = scenes.MakeWindowTemplate("Calendar window", static root =>
-                CalendarWindow.Add(Kit.Panel(root, "Window").Sized(1100f, 900f).At(0.5f, 0.5f))),
+                CalendarWindow.Add(ClosingWindow.Add(root, "DAILY REWARD", 1100f, 900f)).IsAlone = true),
             CalendarTitle = scenes.MakeWindowTemplate("Calendar", CalendarTitle.Build),
             CalendarSlot = scenes.MakeWindowTemplate("Day", CalendarSlot.Build),
         };

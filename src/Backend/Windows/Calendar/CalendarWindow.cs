@@ -8,6 +8,8 @@ public sealed partial class CalendarWindow : Component
     /// <summary>The one made last.</summary>
     public static CalendarWindow? Instance;
 
+    /// <summary>A window of its own, no part of a page that fills it and shows what it gives.</summary>
+    public bool IsAlone;
     [Authored] public Button CollectBtn = null!;
     [Authored] public Button PurchaseBtn = null!;
     [Authored] public CalendarScroller PositionScroller = null!;
@@ -41,6 +43,7 @@ public sealed partial class CalendarWindow : Component
         PurchaseBtn.SceneObject.SetActive(false);
         PositionScroller.HideAll();
         TitleScroller.HideAll();
+        if (IsAlone) Init();
     }
 
     /// <summary>Loads the calendars and chooses the first.</summary>
@@ -125,7 +128,8 @@ public sealed partial class CalendarWindow : Component
             DrawInstance(calendar);
             DrawPosition(updated);
         }
-        NoteReward(answer.RewardResult);
+        if (IsAlone) RewardReveal.Open(answer.RewardResult);
+        else NoteReward(answer.RewardResult);
     }
 
     void NoteReward(GrantRewardResult? reward)

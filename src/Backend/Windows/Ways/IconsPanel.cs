@@ -38,6 +38,10 @@ public sealed class IconsPanel : Component
         return panel;
     }
 
-    static void Show<T>(Func<T, SceneObject> window) where T : WindowTemplates, new() =>
-        UIView.ShowWindow(window(NimboScriptable.Get<T>()));
+    /// <summary>A game needn't have all of them.</summary>
+    static void Show<T>(Func<T, SceneObject> window) where T : WindowTemplates, new()
+    {
+        if (Game.Current.Assets.Exists(new T().ResourcePath)) UIView.ShowWindow(window(NimboScriptable.Get<T>()));
+        else Log.Info($"There are no {typeof(T).Name}.");
+    }
 }

@@ -1,0 +1,91 @@
+using Nimbo;
+using ZarnServices;
+
+namespace ContentTests;
+
+/// <summary>The windows behind REWARDS, played by clicks.</summary>
+public sealed class RewardsTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("rewards-").FullName;
+    readonly SignInGame game;
+
+    public RewardsTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        // The test runner would wait for calls that end with the garage.
+        SynchronizationContext.SetSynchronizationContext(null);
+        game.Click("Tiles/REWARDS");
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+    static int Balance(string code) => NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value;
+    static int Owned(string item) => Inventory.InventoryCache.Values.Count(one => one.ItemID == item);
+    static double Figure(string name) => Game.Current.Figures.TryRead(name, out var value) ? value : double.NaN;
+
+    void ClickWhenThere(string widget)
+    {
+        Assert.True(game.Until(() => game.CanClick(widget), 5f), widget);
+        game.Click(widget);
+    }
+
+    [Fact]
+    public void All_rewards_of_the_season_are_claimed_once_and_the_wheel_stops_at_what_it_gave()
+    {
+        NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
+        ClickWhenThere("Seasons/season/Ground");
+        game.Seconds(0.5f);
+        var (cash, gold) = (Balance("CR"), Balance("GD"));
+        ClickWhenThere("Claim all");
+        game.Seconds(3f);
+        // Five levels open on the first day: cash, things, cash, things, gold.
+        Assert.Equal((cash + 340 + 420, gold + 5, 2, 2), (Balance("CR"), Balance("GD"), Owned("tr21"), Owned("exh21")));
+        ClickWhenThere("Continue");
+        Assert.False(game.CanClick("Claim all"));
+        ClickWhenThere("Close");
+
+        ClickWhenThere("WHEEL");
+        game.Seconds(0.5f);
+        game.Click("Spin");
+        Assert.True(game.Until(() => Figure("wheelTurns") == 1, 2f));
+        Assert.True(game.Until(() => Figure("wheelTurns") == 0, 10f));
+        Assert.Equal(Figure("wheelGives"), Figure("wheelShows"));
+        game.Seconds(3f);
+    }
+
+    [Fact]
+    public void A_recipe_makes_something_to_wear_and_the_figure_wears_it()
+    {
+        var isGiven = false;
+        NimboModule.Get<NimboItemsModule>().GrantItems(
+            ["recipe_21", .. Enumerable.Repeat("tr21", 5), .. Enumerable.Repeat("exh21", 5)], _ => isGiven = true);
+        Assert.True(game.Until(() => isGiven, 5f));
+        var cash = Balance("CR");
+        ClickWhenThere("WORKSHOP");
+        ClickWhenThere("recipe_21");
+        ClickWhenThere("Make it");
+        game.Seconds(3f);
+        Assert.Equal((cash - 1000, 0, 1, 1), (Balance("CR"), Owned("tr21"), Owned("ear_3_m"), Owned("recipe_21")));
+        ClickWhenThere("Continue");
+        ClickWhenThere("Close");
+
+        ClickWhenThere("THINGS");
+        game.Seconds(0.5f);
+        SceneObject.FindAll<ScrollView>().Single(static view => view.Name == "Categories").NormalizedPosition = new(1f, 1f);
+        ClickWhenThere("act");
+        ClickWhenThere("ear_3_m");
+        ClickWhenThere("Use");
+        Assert.True(game.Until(() => TitleDataManager.Instance!.currentCharEar == "ear_3_m", 5f));
+        ClickWhenThere("ear_3_m");
+        game.Seconds(0.5f);
+        Assert.False(game.CanClick("Throw out"));
+        Assert.True(game.CanClick("Put away"));
+        game.Seconds(2f);
+    }
+}
