@@ -9,7 +9,7 @@ static class Achievements
     [
         ("wins", "On the Podium", "Win races", Icons.Trophy, 0,
             [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
-        ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
+        ("recipes", "Inventor", "Get recipes", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
         ("parking", "Steady Hands", "Play parking levels", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
         ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
         ("upgrades", "Tuner", "Upgrade parts", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
@@ -20,7 +20,7 @@ static class Achievements
         ("bodywork", "Body Shop", "Get rims, bumpers and other parts", Icons.Wheel, 0, [(3, Reward.Cash(600)), (20, Reward.Gold(30))]),
         ("paints", "Colour Sense", "Get paints", Icons.Brush, 0, [(3, Reward.Cash(400)), (15, Reward.Gold(20))]),
         ("boxes", "Curious", "Get boxes", Icons.Gift, 5, [(5, Reward.Cash(800)), (30, Reward.Gold(40))]),
-        ("police", "Never Seen Here", "Beat the police story on hard", Icons.Shield, 10, [(1, Reward.Gold(20)), (10, Reward.Gems(10))]),
+        ("boosters", "Full Throttle", "Get boosters", Icons.Bolt, 10, [(5, Reward.Gold(15)), (25, Reward.Gems(10))]),
     ];
 
     public static IEnumerable<(string Id, Sprite? Icon)> AllIcons => Table.Select(static one => (one.Id, (Sprite?)one.Icon));
@@ -33,11 +33,12 @@ static class Achievements
             var goals = new Dictionary<string, string[]>
             {
                 ["win2race"] = ["wins", "passwin", "clanwins"],
-                ["complete2story"] = ["stories"],
+                ["recipe"] = ["recipes"],
                 ["parking3level"] = ["parking", "clanparking"],
                 ["drive5km"] = ["passdrive", "distance", "clandrive"],
                 ["play25min"] = ["minutes", "clanplay"],
-                ["beatpolice"] = ["police"],
+                ["mainreward"] = ["boosters"],
+                ["spinreward"] = ["boosters"],
                 ["cars"] = ["cars"],
                 ["upgrade"] = ["upgrades", "upgrade2parts", "upgrade10parts"],
                 ["boxes"] = ["boxes"],
