@@ -78,8 +78,8 @@ public sealed class StoreTests : IDisposable
     {
         const string gems = "zarn_uniq_50";
         OpenGems();
-        Assert.False(StorePanel.Instance!.GetComponentsInChildren<StoreProduct>()
-            .Single(one => one.ProductID == gems).buyButton.Interactable);
+        Assert.True(game.Until(() => !StorePanel.Instance!.GetComponentsInChildren<StoreProduct>()
+            .Single(one => one.ProductID == gems).buyButton.Interactable, 2f));
 
         game.Game.Outside.Settings = new() { TestPurchases = true };
         NimboModule.Get<NimboItemsModule>().GrantItems(["m_up_boost_2x"], null);
