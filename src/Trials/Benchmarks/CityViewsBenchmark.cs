@@ -10,7 +10,8 @@ static class CityViewsBenchmark
     const int UsualViews = 200;
     const float EyeHeight = 1.7f;
 
-    public static readonly Benchmark Definition = new("city-views", "triangles from 200 random streets, or as many as named", game => Run(game, UsualViews))
+    public static readonly Benchmark Definition = new("city-views", "triangles from 200 random streets, or as many as named", game =>
+        Run(game, UsualViews))
     {
         NeedsWindow = true, RunOn = static (game, views) => Run(game, int.Parse(views, CultureInfo.InvariantCulture)),
     };

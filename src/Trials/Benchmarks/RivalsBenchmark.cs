@@ -50,7 +50,8 @@ static class RivalsBenchmark
         foreach (var gap in ParkedTrial.Gaps)
         {
             var results = Field.Select((id, i) => (Car: id,
-                Result: trial.Run(CarDesigns.Find(id)!, gap, road.Line.Length * (i + 0.5f) / Field.Length, (i % 3 - 1) * BesideMiddle))).ToList();
+                Result: trial.Run(CarDesigns.Find(id)!, gap, road.Line.Length * (i + 0.5f) / Field.Length, (i % 3 - 1) * BesideMiddle)))
+                    .ToList();
             var bad = results.FindAll(r => !r.Result.IsGood);
             figures[$"{road.Name}: {gap} m behind a parked car"] = $"slowest {results.MaxBy(r => r.Result.Seconds).Result}"
                 + string.Concat(bad.Select(r => $"; {r.Car}: {r.Result}"));

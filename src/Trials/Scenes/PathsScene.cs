@@ -22,7 +22,8 @@ static class PathsScene
         var surface = new SceneObject("Walkable") { Transform = { Position = middle } };
         surface.AddComponent<NavigationSurface>(s => s.Size = new(2f * Around, 80f, 2f * Around));
         surface.AddComponent<WalkableView>();
-        surface.AddComponent<LineRenderer>(l => (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.3f, 0.3f, Color.Red, Color.Yellow));
+        surface.AddComponent<LineRenderer>(l => (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) =
+            (0.3f, 0.3f, Color.Red, Color.Yellow));
     }
 
     /// <summary>Shows the ground around it once it is made.</summary>

@@ -14,14 +14,18 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     public static IReadOnlyList<CityBoard> All { get; } =
     [
         // On the way: at corners of squares, before landmarks, where one comes by anyway.
-        On(CitySite.Market, -34f, -56f, 40f, OnTheWay), On(CitySite.Church, 20f, -56f, -30f, OnTheWay), On(CitySite.Bank, 26f, -54f, 0f, OnTheWay),
-        On(CitySite.PoliceOffice, -40f, -54f, 20f, OnTheWay), On(CitySite.Park, -112f, -8f, 90f, OnTheWay), On(CitySite.BigWheel, 44f, -50f, 0f, OnTheWay),
+        On(CitySite.Market, -34f, -56f, 40f, OnTheWay), On(CitySite.Church, 20f, -56f, -30f, OnTheWay),
+            On(CitySite.Bank, 26f, -54f, 0f, OnTheWay),
+        On(CitySite.PoliceOffice, -40f, -54f, 20f, OnTheWay), On(CitySite.Park, -112f, -8f, 90f, OnTheWay),
+            On(CitySite.BigWheel, 44f, -50f, 0f, OnTheWay),
         On(CitySite.Port, 118f, -52f, 90f, OnTheWay), On(CitySite.CarPark, 0f, -56f, 90f, OnTheWay),
         // Behind jumps: in the way of who flies.
         .. CityJump.All.Where(static (_, i) => i % 3 != 2).Select(static jump => Behind(jump)),
         // For those who look around.
-        On(CitySite.Gasworks, -118f, 52f, 0f, Hidden), On(CitySite.TruckYard, 186f, 48f, 90f, Hidden), On(CitySite.Lookout, -30f, 50f, 90f, Hidden),
-        On(CitySite.Church, 0f, 56f, 90f, Hidden), On(CitySite.Canal, -228f, 0f, 90f, Hidden, CityLand.CanalFloor), On(CitySite.Park, 112f, 50f, 45f, Hidden),
+        On(CitySite.Gasworks, -118f, 52f, 0f, Hidden), On(CitySite.TruckYard, 186f, 48f, 90f, Hidden), On(CitySite.Lookout, -30f, 50f, 90f,
+            Hidden),
+        On(CitySite.Church, 0f, 56f, 90f, Hidden), On(CitySite.Canal, -228f, 0f, 90f, Hidden, CityLand.CanalFloor),
+            On(CitySite.Park, 112f, 50f, 45f, Hidden),
         On(CitySite.PoliceOffice, 50f, 50f, 45f, Hidden), OnRoof(),
     ];
 
@@ -32,5 +36,6 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
         new(jump.At(jump.LandingAt + JumpRamps.SlopeLength + 16f), jump.Heading, "CR", Jumped);
 
     /// <summary>Above all parked cars.</summary>
-    static CityBoard OnRoof() => new(CitySite.CarPark.At(0f, 22f), CitySite.CarPark.Heading + 90f, "CR", Hidden, 2f * ParkingHouse.Storey + 0.05f);
+    static CityBoard OnRoof() => new(CitySite.CarPark.At(0f, 22f), CitySite.CarPark.Heading + 90f, "CR", Hidden, 2f * ParkingHouse.Storey
+        + 0.05f);
 }

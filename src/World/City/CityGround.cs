@@ -26,6 +26,7 @@ public sealed class CityGround : IScenery
             new SceneObject("Streets", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
+        RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;
         foreach (var jump in CityJump.All)

@@ -30,7 +30,8 @@ static class CityLamps
             }
         (SceneryModel.From("Lamplight", builder) with { CastsShadow = false }).Place(parent, default);
         var bulb = new SceneObject("Lamp's light", parent);
-        bulb.Transform.SetPositionAndRotation(foot + arm * StreetThings.LampReach + 7.9f * Vector3.UnitY, Rotations.Look(-Vector3.UnitY, street));
+        bulb.Transform.SetPositionAndRotation(foot + arm * StreetThings.LampReach + 7.9f * Vector3.UnitY, Rotations.Look(-Vector3.UnitY,
+            street));
         bulb.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow, l.IsStreetLamp) =
             (LightKind.Spot, new(1f, 0.86f, 0.62f), 2.4f, 17f, 140f, false, true));
     }

@@ -40,7 +40,8 @@ public static class CityLand
         var place = new Vector2(x, z);
         var land = Level(place) - UnderStreets + Wilds(place);
         var water = MathF.Max(InRiver(place), InSea(place));
-        return float.Lerp(land, Sea - Depth, water) + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f) + BasinFloor * Trench(CitySite.Port, place, 0f, 58f);
+        return float.Lerp(land, Sea - Depth, water) + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f)
+            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f);
     }
 
     /// <summary>How deep the dry canal is, to drive in; and a basin of the port, full of water.</summary>
@@ -57,7 +58,8 @@ public static class CityLand
         var (sin, cos) = MathF.SinCos(site.Heading * MathF.PI / 180f);
         var (right, back) = (MathF.Abs(cos * from.X - sin * from.Y), MathF.Abs(sin * from.X + cos * from.Y));
         var (across, along, half) = halfLength > 0f ? (back, right, halfLength) : (right, back, halfDepth);
-        return Math.Clamp((halfFloor + slope - across) / slope, 0f, 1f) * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f, 1f);
+        return Math.Clamp((halfFloor + slope - across) / slope, 0f, 1f) * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f,
+            1f);
     }
 
     static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);

@@ -6,7 +6,8 @@ namespace ZarnWorld;
 public static class CityMapSheet
 {
     const float Depth = -60f, Layer = 2f;
-    static readonly Color Land = new(0.14f, 0.18f, 0.23f), Water = new(0.1f, 0.28f, 0.4f), Green = new(0.15f, 0.31f, 0.24f), Site = new(0.24f, 0.27f, 0.33f),
+    static readonly Color Land = new(0.14f, 0.18f, 0.23f), Water = new(0.1f, 0.28f, 0.4f), Green = new(0.15f, 0.31f, 0.24f), Site =
+        new(0.24f, 0.27f, 0.33f),
         Way = new(0.5f, 0.56f, 0.65f), Avenue = new(0.68f, 0.73f, 0.8f), Motorway = new(0.93f, 0.72f, 0.36f);
     static readonly Material Paint = new("City map") { Kind = SurfaceKind.Unlit };
 
@@ -71,7 +72,8 @@ public static class CityMapSheet
         for (var z = -1100f; z < far; z += step)
         {
             var ((left, right), (nextLeft, nextRight)) = (Banks(z), Banks(z + step));
-            builder.Face(new(left, up + 1f, z), new(nextLeft, up + 1f, z + step), new(nextRight, up + 1f, z + step), new(right, up + 1f, z));
+            builder.Face(new(left, up + 1f, z), new(nextLeft, up + 1f, z + step), new(nextRight, up + 1f, z + step),
+                new(right, up + 1f, z));
         }
 
         static float ShoreAt(float x) => CityMap.OffShore(new(x, 0f)) - quay;

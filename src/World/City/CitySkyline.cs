@@ -19,10 +19,14 @@ static class CitySkyline
         foreach (var cell in plan.Cells)
         {
             var builder = new MeshBuilder("Paint");
-            foreach (var row in Rows(cell.Things.Where(static thing => thing.IsHouse))) Box(builder, row);
-            if (builder.TriangleCount > 0) (SceneryModel.From($"Skyline {cell.Column} {cell.Row}", builder) with { CastsShadow = false }).Place(parent, default);
+            foreach (var row in Rows(cell.Things.Where(IsSeen))) Box(builder, row);
+            if (builder.TriangleCount > 0) (SceneryModel.From($"Skyline {cell.Column} {cell.Row}", builder) with { CastsShadow = false })
+                .Place(parent, default);
         }
     }
+
+    /// <summary>Backs stand behind other houses.</summary>
+    static bool IsSeen(CityThing thing) => thing.IsHouse && !Buildings.Backs.Contains(thing.Model);
 
     static IEnumerable<List<CityThing>> Rows(IEnumerable<CityThing> houses)
     {
@@ -42,7 +46,8 @@ static class CitySkyline
     static bool Joins(CityThing a, CityThing b)
     {
         var (one, other) = (a.Model.Solid!.Value, b.Model.Solid!.Value);
-        return MathF.Abs(a.Heading - b.Heading) < 1f && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
+        return MathF.Abs(a.Heading - b.Heading) < 1f && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
+            && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
             && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + Near;
     }
 

@@ -12,7 +12,8 @@ public static class CitySounds
     {
         Add("Bells", MakeBells, CitySite.Church.Ground + 26f * Vector3.UnitY, 0.5f, BellsFrom);
         foreach (var column in (float[])[3f, 9f, 13f, 17f]) Add("Waves", MakeWaves, AtShore(column), 0.4f, SeaFrom);
-        foreach (var column in (float[])[3f, 10f, 15f]) Add("Gulls", MakeGulls, AtShore(column) + 14f * Vector3.UnitY, 0.32f, SeaFrom * 1.4f);
+        foreach (var column in (float[])[3f, 10f, 15f]) Add("Gulls", MakeGulls, AtShore(column) + 14f * Vector3.UnitY, 0.32f,
+            SeaFrom * 1.4f);
         Add("Hum", MakeHum, CitySite.Gasworks.Ground + 6f * Vector3.UnitY, 0.4f, HumFrom);
         Add("Wind", MakeWind, CitySite.Lookout.Ground + 12f * Vector3.UnitY, 0.45f, WindFrom);
 
@@ -53,14 +54,16 @@ public static class CitySounds
     static AudioClip MakeWaves()
     {
         var synth = new Synth(19f, loops: true);
-        foreach (var (time, volume) in ((float, float)[])[(0f, 0.3f), (4.4f, 0.42f), (9.6f, 0.34f), (14f, 0.4f)]) synth.Noise(time, 6f, 900f, 240f, volume, attack: 1.8f);
+        foreach (var (time, volume) in ((float, float)[])[(0f, 0.3f), (4.4f, 0.42f), (9.6f, 0.34f), (14f, 0.4f)]) synth.Noise(time, 6f,
+            900f, 240f, volume, attack: 1.8f);
         return synth.ToClip("Waves");
     }
 
     static AudioClip MakeHum()
     {
         var synth = new Synth(8f, loops: true);
-        foreach (var (hertz, volume) in ((float, float)[])[(50f, 0.3f), (100f, 0.16f), (149f, 0.07f)]) synth.Tone(0f, 12f, hertz, volume, attack: 1f);
+        foreach (var (hertz, volume) in ((float, float)[])[(50f, 0.3f), (100f, 0.16f), (149f, 0.07f)]) synth.Tone(0f, 12f, hertz, volume,
+            attack: 1f);
         for (var beat = 0; beat < 8; beat++) synth.Noise(beat, 0.3f, 700f, 200f, 0.1f);
         return synth.ToClip("Hum");
     }
@@ -68,7 +71,8 @@ public static class CitySounds
     static AudioClip MakeWind()
     {
         var synth = new Synth(21f, loops: true);
-        foreach (var (time, high) in ((float, float)[])[(0f, 420f), (5f, 620f), (9f, 500f), (15f, 700f)]) synth.Noise(time, 9f, high, 180f, 0.3f, attack: 3f);
+        foreach (var (time, high) in ((float, float)[])[(0f, 420f), (5f, 620f), (9f, 500f), (15f, 700f)]) synth.Noise(time, 9f, high, 180f,
+            0.3f, attack: 3f);
         return synth.ToClip("Wind");
     }
 }

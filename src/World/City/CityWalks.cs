@@ -30,7 +30,8 @@ public sealed class CityWalks : IGroundPlan
     void Pave(StreetNet.Border border)
     {
         foreach (var (a, b, outerB, outerA) in border.Strips())
-            AddQuad(At(a, StreetBuilder.KerbHeight), At(outerA, StreetBuilder.KerbHeight), At(outerB, StreetBuilder.KerbHeight), At(b, StreetBuilder.KerbHeight));
+            AddQuad(At(a, StreetBuilder.KerbHeight), At(outerA, StreetBuilder.KerbHeight), At(outerB, StreetBuilder.KerbHeight),
+                At(b, StreetBuilder.KerbHeight));
     }
 
     void Walk(StreetNet net, int street)
@@ -77,7 +78,8 @@ public sealed class CityWalks : IGroundPlan
 
     void Add(Vector3 a, Vector3 b, Vector3 c)
     {
-        foreach (var cell in CellsOf(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)))) ListAt(ground, cell).Add((a, b, c));
+        foreach (var cell in CellsOf(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)))) ListAt(ground, cell)
+            .Add((a, b, c));
     }
 
     void AddSolid(CityThing thing)
@@ -87,7 +89,8 @@ public sealed class CityWalks : IGroundPlan
         foreach (var solid in thing.Model.Solid is { } one ? [one, .. thing.Model.Posts] : thing.Model.Posts)
         {
             var around = solid.Transformed(place);
-            foreach (var cell in CellsOf(around.Min, around.Max)) ListAt(solids, cell).Add((solid, Matrix4x4.CreateTranslation(solid.Centre) * place));
+            foreach (var cell in CellsOf(around.Min, around.Max)) ListAt(solids, cell)
+                .Add((solid, Matrix4x4.CreateTranslation(solid.Centre) * place));
         }
     }
 

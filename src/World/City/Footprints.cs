@@ -30,7 +30,8 @@ sealed class Footprints
     public bool IsFree(Vector2 place, float around)
     {
         var reach = new Vector2(around);
-        Vector2[] corners = [place - reach, new(place.X + around, place.Y - around), place + reach, new(place.X - around, place.Y + around)];
+        Vector2[] corners = [place - reach, new(place.X + around, place.Y - around), place + reach,
+            new(place.X - around, place.Y + around)];
         foreach (var cell in CellsOf(place - reach, place + reach))
             if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other))) return false;
         return true;

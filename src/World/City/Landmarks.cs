@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one steers by. It always stands, so that one sees it from everywhere; what is small around it comes with the cells.</summary>
+/// <summary>What one steers by. It always stands, so that one sees it from everywhere; what is small around it comes with the
+/// cells.</summary>
 static class Landmarks
 {
     /// <param name="Up">Above the streets' level, metres.</param>
@@ -28,7 +29,8 @@ static class Landmarks
             yield return new(static () => Harbour.Boats[0], OffShore(column, away), column * 70f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
         yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
-        foreach (var right in (float[])[30f, 62f, 94f]) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: 1.3f);
+        foreach (var right in (float[])[30f, 62f, 94f]) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading,
+            Scale: 1.3f);
     }
 
     static Vector2 OffShore(float column, float metres) => CityMap.Corner(column, 0f) - new Vector2(0f, metres);

@@ -29,7 +29,8 @@ static class Pier
                 builder.Rod(new(side * (HalfWidth - 0.1f), 0f, far), new(side * (HalfWidth - 0.1f), 1.05f, far), 0.07f, 0.07f);
             }
         }
-        foreach (var side in (float[])[-1f, 1f]) solids.Add(new(new(side * (HalfWidth - 0.1f), 0.5f, -Length / 2f), new(0.14f, 1f, Length)));
+        foreach (var side in (float[])[-1f, 1f]) solids.Add(new(new(side * (HalfWidth - 0.1f), 0.5f, -Length / 2f),
+            new(0.14f, 1f, Length)));
         Pavilion(builder, solids);
         var pier = SceneryModel.From("Pier", builder) with { Posts = solids };
         var placed = pier.Place(root, new(start.X, deck, start.Y));
@@ -55,7 +56,8 @@ static class Pier
         builder.Slot("Lamp").Color = Color.White;
         builder.Box(new(0f, height - 0.1f, middle), new(12f, 0.12f, 0.4f));
         builder.Slot("Paint").Color = White;
-        foreach (var (x, z, width, depth) in ((float, float, float, float)[])[(-half, 0f, 0.1f, 2f * half), (half, 0f, 0.1f, 2f * half), (0f, -half, 2f * half, 0.1f)])
+        foreach (var (x, z, width, depth) in ((float, float, float, float)[])[(-half, 0f, 0.1f, 2f * half), (half, 0f, 0.1f, 2f * half),
+            (0f, -half, 2f * half, 0.1f)])
         {
             builder.Box(new(x, 1f, middle + z), new(width, 0.1f, depth));
             solids.Add(new(new(x, 0.5f, middle + z), new(width + 0.05f, 1f, depth + 0.05f)));

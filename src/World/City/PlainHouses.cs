@@ -63,6 +63,7 @@ static class PlainHouses
             }
         return (Largest(walls, new(0.7f, 0.68f, 0.64f)), Largest(roofs, new(0.36f, 0.34f, 0.33f)));
 
-        static Color Largest(Dictionary<Color, float> areas, Color without) => areas.Count > 0 ? areas.MaxBy(static a => a.Value).Key : without;
+        static Color Largest(Dictionary<Color, float> areas, Color without) => areas.Count > 0 ? areas.MaxBy(static a => a.Value).Key
+            : without;
     }
 }

@@ -55,14 +55,16 @@ static class SiteFurnishing
         Row(plan, site, TownHouses.All, 90f, 46f, 40f);
         for (var row = -2; row <= 2; row++)
             for (var stall = -3; stall <= 3; stall++)
-                if (row != 0 && stall != 0) Put(plan, site, Raceway.Tents[(row + stall + 10) % 5], stall * 11f, row * 12f, row < 0 ? 180f : 0f);
+                if (row != 0 && stall != 0) Put(plan, site, Raceway.Tents[(row + stall + 10) % 5], stall * 11f, row * 12f, row < 0 ? 180f
+                    : 0f);
         for (var i = 0; i < 7; i++)
         {
             Put(plan, site, StreetFurniture.Cafes[i % 4], -46f + i * 15f, -48f);
             Put(plan, site, Crowd.Groups[i % 3], -44f + i * 14.5f, i % 2 * 5f - 20f, i * 50f);
             Put(plan, site, Trees.Broadleaves[i % 4], -39f + i * 13f, 36f, i * 40f, 0.65f);
         }
-        foreach (var right in (float[])[-42f, 42f]) for (var i = 0; i < 4; i++) Put(plan, site, StreetFurniture.Planter, right, -36f + i * 24f, 90f);
+        foreach (var right in (float[])[-42f, 42f]) for (var i = 0; i < 4; i++) Put(plan, site, StreetFurniture.Planter, right,
+            -36f + i * 24f, 90f);
     }
 
     static void Church(CityPlan plan, CitySite site)
@@ -97,7 +99,8 @@ static class SiteFurnishing
     static void Police(CityPlan plan, CitySite site)
     {
         for (var i = 0; i < 6; i++) if (i != 3) Put(plan, site, ParkedCars.Models[1], -14f + i * 5.6f, 32f, 180f);
-        foreach (var right in (float[])[-24f, 30f]) for (var i = 0; i < 5; i++) Put(plan, site, Undergrowth.Hedge, right, 18f + i * 6f, 90f);
+        foreach (var right in (float[])[-24f, 30f]) for (var i = 0; i < 5; i++) Put(plan, site, Undergrowth.Hedge, right, 18f + i * 6f,
+            90f);
         foreach (var side in (float[])[-1f, 1f])
         {
             Put(plan, site, StreetFurniture.Planter, side * 5f, -17f);
@@ -126,7 +129,8 @@ static class SiteFurnishing
         foreach (var right in (float[])[-150f, -60f, 60f, 150f])
         {
             plan.Build(Depot.Dock, site.At(right, 24f), site.Heading);
-            foreach (var gate in (float[])[-2f, 0f, 1f]) if ((int)(right / 30f + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, 24f);
+            foreach (var gate in (float[])[-2f, 0f, 1f]) if ((int)(right / 30f + gate) % 3 != 0) Put(plan, site, Depot.Trailer,
+                right + gate * Depot.BetweenGates, 24f);
         }
         for (var i = 0; i < 9; i++) plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * 44f, -48f), site.Heading);
         for (var i = 0; i < 10; i++) Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);

@@ -9,6 +9,7 @@ static class StreetSides
 
     public static void Dress(CityPlan plan)
     {
+        Regulate(plan);
         foreach (var (edge, number) in CityPlan.Streets.Edges.Select(static (edge, number) => (edge, number)))
         {
             var kind = CityPlan.Streets.Streets[edge.Street].Kind;
@@ -16,6 +17,8 @@ static class StreetSides
             var dressing = district is { } known ? DistrictStyle.Of(known).Dressing : StreetDressing.Plain;
             var chance = new Random(number * 31 + 5);
             Light(plan, edge, kind);
+            Drain(plan, edge, kind);
+            Serve(plan, edge, kind, number);
             if (kind == StreetKind.Lane) continue;
             if (dressing.Trees is { } trees)
                 for (var at = FromCorner + dressing.TreesApart / 2f; at < edge.Length - FromCorner; at += dressing.TreesApart)
@@ -29,6 +32,43 @@ static class StreetSides
                 }
             Park(plan, edge, kind, dressing.Parked, chance);
         }
+    }
+
+    /// <summary>Lights where avenues cross, signs elsewhere, before the line at which one stops.</summary>
+    static void Regulate(CityPlan plan)
+    {
+        const float beforeLine = 4.4f;
+        var net = CityPlan.Streets;
+        for (var node = 0; node < net.Nodes.Count; node++)
+        {
+            if (!net.HasCrossing(node)) continue;
+            var junction = net.Junctions[node];
+            var hasLights = junction.Arms.Count(static arm => arm.Kind == StreetKind.Avenue) > 1;
+            foreach (var arm in junction.Arms)
+            {
+                if (arm.Kind == StreetKind.Lane || !hasLights && arm.Kind == StreetKind.Avenue) continue;
+                // On the right of who comes, which is the left of the way out.
+                var place = junction.Place + arm.Along * (arm.Cut + beforeLine) + StreetNet.LeftOf(arm.Along) * (arm.Kind.Half + 0.5f);
+                plan.Put(hasLights ? StreetFurniture.TrafficLight : StreetFurniture.StopSign, place, Facing(arm.Along),
+                    up: StreetBuilder.KerbHeight);
+            }
+        }
+    }
+
+    /// <summary>Shelters along the avenues, with people who wait.</summary>
+    static void Serve(CityPlan plan, StreetNet.Edge edge, StreetKind kind, int number)
+    {
+        if (kind != StreetKind.Avenue || number % 3 != 0 || edge.Length < 60f) return;
+        var middle = edge.Length * 0.5f;
+        plan.Put(StreetFurniture.BusStop, AtKerb(edge, middle, kind, 2.6f), Facing(edge.Towards), up: StreetBuilder.KerbHeight);
+        plan.Put(Crowd.Groups[number % Crowd.Groups.Length], AtKerb(edge, middle + 7f, kind, 2f), Facing(edge.Towards),
+            up: StreetBuilder.KerbHeight);
+    }
+
+    static void Drain(CityPlan plan, StreetNet.Edge edge, StreetKind kind)
+    {
+        for (var at = 11f; at < edge.Length; at += 31f) plan.Put(StreetFurniture.Drain, AtKerb(edge, at, kind, -0.3f),
+            Facing(edge.Towards));
     }
 
     static float Facing(Vector2 way) => MathF.Atan2(-way.X, -way.Y) * 180f / MathF.PI;

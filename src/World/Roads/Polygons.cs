@@ -27,7 +27,8 @@ static class Polygons
         var (a, b, c) = At(corners, i);
         if (Turn(a, b, c) < 0f) return false;
         foreach (var other in corners)
-            if (other != a && other != b && other != c && Turn(a, b, other) > 0f && Turn(b, c, other) > 0f && Turn(c, a, other) > 0f) return false;
+            if (other != a && other != b && other != c && Turn(a, b, other) > 0f && Turn(b, c, other) > 0f
+                && Turn(c, a, other) > 0f) return false;
         return true;
     }
 

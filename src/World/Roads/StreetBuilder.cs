@@ -138,7 +138,8 @@ public sealed partial class StreetBuilder
             var (a, b) = (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
             var mesh = At((a + b) / 2f).Far;
             mesh.Color = tone;
-            mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above), Vertex(mesh, a - half, above));
+            mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above),
+                Vertex(mesh, a - half, above));
         }
     }
 
@@ -146,7 +147,8 @@ public sealed partial class StreetBuilder
     void Lane(MeshBuilder mesh, Vector2 a, Vector2 b, Vector2 half, Color tone)
     {
         mesh.Color = tone;
-        Span<int> corners = [Vertex(mesh, a + half, 0f), Vertex(mesh, b + half, 0f), Vertex(mesh, b - half, 0f), Vertex(mesh, a - half, 0f)];
+        Span<int> corners = [Vertex(mesh, a + half, 0f), Vertex(mesh, b + half, 0f), Vertex(mesh, b - half, 0f),
+            Vertex(mesh, a - half, 0f)];
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
     }
 

@@ -42,7 +42,8 @@ public sealed partial class StreetNet
             for (var x = -ring; x <= ring; x++)
                 for (var y = -ring; y <= ring; y++)
                 {
-                    if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y), out var streets)) continue;
+                    if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y),
+                        out var streets)) continue;
                     foreach (var s in streets)
                         if (On(s, place) is var spot && (best is not { } one || spot.Distance < one.Distance)) best = spot;
                 }

@@ -143,7 +143,8 @@ public sealed partial class StreetNet
         return new(centre, arms, [.. ring], [.. borders]);
     }
 
-    /// <summary>Where the borders of two neighbours cross, and how far the round corner reaches from there; pushes both arms' cuts out.</summary>
+    /// <summary>Where the borders of two neighbours cross, and how far the round corner reaches from there; pushes both arms' cuts
+    /// out.</summary>
     static (Vector2 Tip, float Reach, float Radius)? CornerBetween(Arm[] arms, int first)
     {
         var next = (first + 1) % arms.Length;

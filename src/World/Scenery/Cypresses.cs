@@ -18,7 +18,8 @@ public static class Cypresses
 
         SceneryModel Form(int sides)
         {
-            ReadOnlySpan<(float Up, float Radius)> rings = [(0.4f, 0.3f), (1.4f, 0.85f), (height * 0.45f, 1f), (height * 0.78f, 0.6f), (height, 0f)];
+            ReadOnlySpan<(float Up, float Radius)> rings = [(0.4f, 0.3f), (1.4f, 0.85f), (height * 0.45f, 1f), (height * 0.78f, 0.6f),
+                (height, 0f)];
             var builder = new MeshBuilder("Paint") { Color = new(0.34f, 0.26f, 0.2f) };
             builder.Rod(new(0f, -0.3f, 0f), new(0f, 1f, 0f), 0.16f, 0.14f);
             for (var ring = 0; ring + 1 < rings.Length; ring++)

@@ -13,7 +13,8 @@ public static class Hotels
         (30f, 9, new(0.95f, 0.94f, 0.9f), "Neon blue"), (18f, 6, new(0.96f, 0.74f, 0.68f), "Neon red"),
     ];
     static readonly Color White = new(0.96f, 0.95f, 0.92f), Rail = new(0.55f, 0.72f, 0.76f), Stone = new(0.7f, 0.67f, 0.61f);
-    static readonly Lazy<SceneryModel[]> all = new(() => [.. Designs.Select(static design => Make(design.Width, design.Floors, design.Wall, design.Neon))]);
+    static readonly Lazy<SceneryModel[]> all =
+        new(() => [.. Designs.Select(static design => Make(design.Width, design.Floors, design.Wall, design.Neon))]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
@@ -45,7 +46,8 @@ public static class Hotels
         builder.Slot(neon).Color = Color.White;
         builder.Box(new(0f, top + 2.2f, -z + 1f), new(width * 0.45f, 1.7f, 0.3f));
         builder.Slot("Paint").Color = Stone * 0.6f;
-        foreach (var side in (float[])[-1f, 1f]) builder.Rod(new(side * width * 0.18f, top, -z + 1f), new(side * width * 0.18f, top + 1.6f, -z + 1f), 0.12f, 0.12f);
+        foreach (var side in (float[])[-1f, 1f]) builder.Rod(new(side * width * 0.18f, top, -z + 1f), new(side * width * 0.18f, top + 1.6f,
+            -z + 1f), 0.12f, 0.12f);
         return SceneryModel.From("Hotel", builder, new(new(0f, top / 2f, 0f), new(width, top, Depth)));
     }
 }

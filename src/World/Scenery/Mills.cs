@@ -90,7 +90,8 @@ public static class Mills
         {
             var (low, high) = (float.Lerp(2f, 1.1f, part / 4f), float.Lerp(2f, 1.1f, (part + 1f) / 4f));
             builder.Color = part == 3 ? White : Bricks[0];
-            builder.TaperedBox(new(0f, 4f + (part + 0.5f) * (height - 4f) / 4f, 0f), new(2f * low, (height - 4f) / 4f, 2f * low), new(high / low));
+            builder.TaperedBox(new(0f, 4f + (part + 0.5f) * (height - 4f) / 4f, 0f), new(2f * low, (height - 4f) / 4f, 2f * low),
+                new(high / low));
         }
         builder.Slot("Paint").Color = Slate;
         builder.Block(new(0f, height + 0.2f, 0f), new(2.8f, 0.8f, 2.8f));

@@ -6,7 +6,8 @@ namespace ZarnWorld;
 public static class RewardBoards
 {
     public const float Width = 4.6f, Height = 2.3f, Foot = 0.35f;
-    static readonly Color Red = new(0.86f, 0.16f, 0.13f), White = new(0.96f, 0.95f, 0.92f), Gold = new(1f, 0.78f, 0.2f), Wood = new(0.62f, 0.46f, 0.3f);
+    static readonly Color Red = new(0.86f, 0.16f, 0.13f), White = new(0.96f, 0.95f, 0.92f), Gold = new(1f, 0.78f, 0.2f), Wood =
+        new(0.62f, 0.46f, 0.3f);
     static readonly Lazy<SceneryModel> board = new(MakeBoard), beam = new(MakeBeam);
 
     public static SceneryModel Board => board.Value;
@@ -27,7 +28,8 @@ public static class RewardBoards
             builder.Color = White;
             foreach (var x in (float[])[-1.85f, -1.35f, 1.35f, 1.85f])
             {
-                Vector3 a = new(x - 0.3f, Foot + 0.12f, z), b = new(x + 0.05f, Foot + Height - 0.12f, z), c = new(x + 0.3f, Foot + Height - 0.12f, z),
+                Vector3 a = new(x - 0.3f, Foot + 0.12f, z), b = new(x + 0.05f, Foot + Height - 0.12f, z),
+                    c = new(x + 0.3f, Foot + Height - 0.12f, z),
                     d = new(x - 0.05f, Foot + 0.12f, z);
                 if (side < 0f) builder.Face(a, b, c, d);
                 else builder.Face(d, c, b, a);

@@ -36,7 +36,8 @@ public static class Skyscrapers
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
         builder.Slot("Paint").Color = Stone;
-        for (var i = 0; i <= 4; i++) builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / 4f, Lobby / 2f, -z + 0.4f), new(0.8f, Lobby, 0.8f));
+        for (var i = 0; i <= 4; i++) builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / 4f, Lobby / 2f, -z + 0.4f),
+            new(0.8f, Lobby, 0.8f));
         builder.Color = Dark;
         builder.Block(new(0f, Lobby - 0.35f, -z - 0.9f), new(6f, 0.35f, 2.4f));
         var low = Lobby;
@@ -44,7 +45,8 @@ public static class Skyscrapers
         {
             var (halfX, halfZ) = (x - stage * design.Steps, z - stage * design.Steps);
             var high = low + design.Floors[stage] * Floor;
-            Buildings.Facade(builder, "High facade", design.Wall, new(-halfX, low, -halfZ), new(halfX, high, halfZ), design.Floors[stage], 3f,
+            Buildings.Facade(builder, "High facade", design.Wall, new(-halfX, low, -halfZ), new(halfX, high, halfZ), design.Floors[stage],
+                3f,
                 glassBehind: 0.4f);
             builder.Slot("Paint").Color = design.Wall * 0.75f;
             builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));

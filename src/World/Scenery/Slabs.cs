@@ -15,7 +15,8 @@ public static class Slabs
         (2, 11, new(0.76f, 0.76f, 0.74f), new(0.72f, 0.28f, 0.24f)),
     ];
     static readonly Color Concrete = new(0.6f, 0.59f, 0.57f), Door = new(0.2f, 0.26f, 0.3f);
-    static readonly Lazy<SceneryModel[]> all = new(() => [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]);
+    static readonly Lazy<SceneryModel[]> all =
+        new(() => [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
@@ -53,8 +54,10 @@ public static class Slabs
         builder.Color = paint;
         builder.Front(new(x, up + height / 2f, wall - reach), 2f * half, height);
         builder.Color = Concrete * 0.9f;
-        builder.Face(new(x - half, up, wall), new(x - half, up + height, wall), new(x - half, up + height, wall - reach), new(x - half, up, wall - reach));
-        builder.Face(new(x + half, up, wall - reach), new(x + half, up + height, wall - reach), new(x + half, up + height, wall), new(x + half, up, wall));
+        builder.Face(new(x - half, up, wall), new(x - half, up + height, wall), new(x - half, up + height, wall - reach),
+            new(x - half, up, wall - reach));
+        builder.Face(new(x + half, up, wall - reach), new(x + half, up + height, wall - reach), new(x + half, up + height, wall),
+            new(x + half, up, wall));
         builder.Color = Concrete * 0.6f;
         builder.Face(new(x - half, up, wall), new(x - half, up, wall - reach), new(x + half, up, wall - reach), new(x + half, up, wall));
     }

@@ -43,7 +43,8 @@ public static class MeshParts
             {
                 Name = $"{mesh.Name} {number + 1}", Vertices = Pick(mesh.Vertices), Normals = Pick(mesh.Normals),
                 TexturePoints = Pick(mesh.TexturePoints), Colors = Pick(mesh.Colors),
-                Submeshes = [.. mesh.Submeshes.Select(submesh => submesh.Where(moved.ContainsKey).Select(corner => moved[corner]).ToArray())],
+                Submeshes = [.. mesh.Submeshes.Select(submesh => submesh.Where(moved.ContainsKey).Select(corner => moved[corner])
+                    .ToArray())],
             };
             part.Changed();
             return part;

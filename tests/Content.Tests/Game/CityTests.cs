@@ -28,7 +28,8 @@ public sealed class CityTests : IDisposable
     static void Enter(SignInGame play)
     {
         OnlineGameSpawner.Instance!.EnterCity();
-        Assert.True(play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry), "The city doesn't open.");
+        Assert.True(play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry),
+            "The city doesn't open.");
         play.Seconds(1.5f);
     }
 
@@ -87,7 +88,8 @@ public sealed class CityTests : IDisposable
             (isPolice ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
             play.Frames(5);
             Assert.False(world.PoliceOfficeTransform || world.BankOfficeTransform);
-            Assert.DoesNotContain(SceneObject.FindAll<Transform>(includeInactive: true), static o => o.Name.EndsWith(", inside", StringComparison.Ordinal));
+            Assert.DoesNotContain(SceneObject.FindAll<Transform>(includeInactive: true), static o =>
+                o.Name.EndsWith(", inside", StringComparison.Ordinal));
             Assert.True(world.highDeviceLight.IsActiveAndEnabled && !world.characterLight.IsActiveAndEnabled);
             Assert.DoesNotContain(SceneObject.FindAll<BuildingDoor>(), static door => door.IsOpen);
         }

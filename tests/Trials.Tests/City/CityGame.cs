@@ -21,7 +21,8 @@ sealed class CityGame : TestGame
     /// <summary>On the street's level there, at a speed along its heading.</summary>
     public static Vehicle Car(string id, Vector2 place, float heading, float kmh = 0f)
     {
-        var car = CarFactory.Build(CarDesigns.Find(id)!, new(place.X, CityLand.Level(place) + 0.25f, place.Y), Rotations.FromEuler(0f, heading, 0f));
+        var car = CarFactory.Build(CarDesigns.Find(id)!, new(place.X, CityLand.Level(place) + 0.25f, place.Y),
+            Rotations.FromEuler(0f, heading, 0f));
         car.RunEngine();
         car.Rigidbody!.Velocity = car.Transform.Forward * (kmh / 3.6f);
         return car;

@@ -20,7 +20,8 @@ public class GroundTests
             if (kind.IsMotorway) continue;
             var (from, to) = net.Stretch(s);
             foreach (var side in (float[])[-1f, 1f])
-                Check(from + StreetNet.LeftOf(way) * (side * (kind.Half + kind.Pavement * 0.5f)), way, Vector2.Distance(from, to), StreetBuilder.KerbHeight);
+                Check(from + StreetNet.LeftOf(way) * (side * (kind.Half + kind.Pavement * 0.5f)), way, Vector2.Distance(from, to),
+                    StreetBuilder.KerbHeight);
         }
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(20))}");
 
@@ -31,7 +32,8 @@ public class GroundTests
             {
                 var place = from + way * at;
                 var wanted = CityLand.Level(place) + up;
-                if (!Physics.Raycast(new(place.X, wanted + 3f, place.Y), -Vector3.UnitY, out var hit, 20f)) faults.Add($"A hole at {place}.");
+                if (!Physics.Raycast(new(place.X, wanted + 3f, place.Y), -Vector3.UnitY, out var hit,
+                    20f)) faults.Add($"A hole at {place}.");
                 // In a junction a lane may lead over a corner's pavement.
                 else if (hit.Point.Y - wanted is > mostOff + StreetBuilder.KerbHeight or < -mostOff)
                     faults.Add($"{hit.Collider.SceneObject.Name} lies {hit.Point.Y - wanted:F2} m off at {place}.");

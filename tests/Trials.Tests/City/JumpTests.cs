@@ -30,7 +30,8 @@ public class JumpTests(Xunit.Abstractions.ITestOutputHelper output)
                 test.Game.Input.Set(Key.W, false);
                 test.Seconds(0.6f);
                 output.WriteLine($"{jump.Name} {kmh}: {highest:F1} m high, at least {least:F2} upright, then {car.Transform.Up.Y:F2}, {car.Stats.currentSpeed:F0} km/h");
-                if (landed == default || highest < 2f || least < 0.6f || car.Transform.Up.Y < 0.8f) faults.Add($"{jump.Name} at {kmh} km/h");
+                if (landed == default || highest < 2f || least < 0.6f
+                    || car.Transform.Up.Y < 0.8f) faults.Add($"{jump.Name} at {kmh} km/h");
                 EngineObject.DestroyNow(car.SceneObject);
                 test.Frame();
             }

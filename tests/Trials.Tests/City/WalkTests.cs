@@ -24,7 +24,8 @@ public class WalkTests
                     if (net.Nearest(new(at.X, at.Z)) is not { } spot || net.Streets[spot.Street].Kind == StreetKind.Lane
                         || spot.Distance > net.Streets[spot.Street].Kind.Half - 0.3f) continue;
                     var (from, to) = net.Stretch(spot.Street);
-                    Assert.True(MathF.Min(Vector2.Distance(spot.Place, from), Vector2.Distance(spot.Place, to)) < 4f, $"The way leads over the carriageway at {at}.");
+                    Assert.True(MathF.Min(Vector2.Distance(spot.Place, from), Vector2.Distance(spot.Place, to)) < 4f,
+                        $"The way leads over the carriageway at {at}.");
                 }
         }
     }

@@ -17,7 +17,8 @@ public class PlaneCutTests
         var sum = 0f;
         foreach (var submesh in mesh.Submeshes)
             for (var i = 0; i < submesh.Length; i += 3)
-                sum += Vector3.Dot(mesh.Vertices[submesh[i]], Vector3.Cross(mesh.Vertices[submesh[i + 1]], mesh.Vertices[submesh[i + 2]])) / 6f;
+                sum += Vector3.Dot(mesh.Vertices[submesh[i]], Vector3.Cross(mesh.Vertices[submesh[i + 1]],
+                    mesh.Vertices[submesh[i + 2]])) / 6f;
         return sum;
     }
 

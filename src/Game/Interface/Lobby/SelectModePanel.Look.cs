@@ -12,7 +12,7 @@ public sealed partial class SelectModePanel
         {
             p.choices = choices.SceneObject;
             p.careerButton = SelectModeButton.Add(cards, "mode-career", "CAREER", "Races and parking, from beginner to legend");
-            p.freeDriveButton = SelectModeButton.Add(cards, "mode-free", "FREE DRIVE", "Just you, your car and an open road");
+            p.freeDriveButton = SelectModeButton.Add(cards, "mode-free", "FREE DRIVE", "An open city by the sea, all yours");
             p.onlineButton = SelectModeButton.Add(cards, "mode-online", "ONLINE", "Race against players from everywhere");
             p.customButton = SelectModeButton.Add(cards, "mode-custom", "CUSTOM", "A room for you and your friends");
             p.nextButton = LobbyLook.NextButton(choices, "NEXT");

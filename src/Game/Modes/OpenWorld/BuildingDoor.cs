@@ -27,7 +27,8 @@ public sealed class BuildingDoor : Component
     {
         var wanted = isOpen ? 1f : 0f;
         if (swing == wanted) return;
-        swing = MathF.Abs(wanted - swing) < Time.Delta / SwingSeconds ? wanted : swing + MathF.Sign(wanted - swing) * Time.Delta / SwingSeconds;
+        swing = MathF.Abs(wanted - swing) < Time.Delta / SwingSeconds ? wanted
+            : swing + MathF.Sign(wanted - swing) * Time.Delta / SwingSeconds;
         var turned = OpenDegrees * swing * swing * (3f - 2f * swing);
         for (var i = 0; i < Leaves.Length; i++) Leaves[i].LocalRotation = Rotations.FromEuler(0f, i == 0 ? -turned : turned, 0f);
     }
@@ -38,7 +39,8 @@ public sealed class BuildingDoor : Component
         var door = new SceneObject(way.Name, building);
         (door.Transform.LocalPosition, door.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
         var isDouble = way.Width > 1.7f;
-        Transform[] leaves = isDouble ? [Leaf(-way.Width / 2f, way.Width / 2f), Leaf(way.Width / 2f, -way.Width / 2f)] : [Leaf(-way.Width / 2f, way.Width)];
+        Transform[] leaves = isDouble ? [Leaf(-way.Width / 2f, way.Width / 2f), Leaf(way.Width / 2f, -way.Width / 2f)]
+            : [Leaf(-way.Width / 2f, way.Width)];
         door.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         return door.AddComponent<BuildingDoor>(d => d.Leaves = leaves);
 
@@ -46,7 +48,8 @@ public sealed class BuildingDoor : Component
         {
             var leaf = new SceneObject("Leaf", door.Transform);
             leaf.Transform.LocalPosition = new(hinge, 0f, 0f);
-            var (centre, size) = (new Vector3(width / 2f, Doorway.Height / 2f + 0.1f, 0f), new Vector3(MathF.Abs(width) - 0.02f, Doorway.Height + 0.2f, Thickness));
+            var (centre, size) = (new Vector3(width / 2f, Doorway.Height / 2f + 0.1f, 0f), new Vector3(MathF.Abs(width) - 0.02f,
+                Doorway.Height + 0.2f, Thickness));
             var builder = new MeshBuilder("Paint") { Color = Wood };
             builder.Box(centre, size);
             builder.Color = Wood * 1.25f;

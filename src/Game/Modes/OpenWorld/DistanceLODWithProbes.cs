@@ -102,7 +102,8 @@ public sealed class DistanceLODWithProbes : Component
         for (var i = 0; i < 3; i++)
         {
             if (!cars[i].spawnedRaceCars) return;
-            if (Vector3.Distance(tmpPos, cars[i].spawnedRaceCars!.Position) <= lod0Distance + AroundDrivers) LoadLod0MeshBotCar(lod1Reference);
+            if (Vector3.Distance(tmpPos, cars[i].spawnedRaceCars!.Position) <= lod0Distance
+                + AroundDrivers) LoadLod0MeshBotCar(lod1Reference);
         }
     }
 

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Makes the template of the open world from the city's plan. The ground comes by itself, and so does what stands in the cells.</summary>
+/// <summary>Makes the template of the open world from the city's plan. The ground comes by itself, and so does what stands in the
+/// cells.</summary>
 public static class OpenWorldTemplate
 {
     const string PoliceInside = "Interiors/Police office", BankInside = "Interiors/Bank";
@@ -29,7 +30,8 @@ public static class OpenWorldTemplate
             {
                 e.lods = cells;
                 e.boardPrefabList = [.. CityBoard.All.Select(board => AddBoard(board, root.Transform))];
-                (e.highDeviceLight, e.characterLight) = (AddLight("Sun", TimeOfDay.Noon, isOn: true), AddLight("Indoors", TimeOfDay.Indoors, isOn: false));
+                (e.highDeviceLight, e.characterLight) = (AddLight("Sun", TimeOfDay.Noon, isOn: true),
+                    AddLight("Indoors", TimeOfDay.Indoors, isOn: false));
                 (e.PoliceOfficeStr, e.BankStr) = (PoliceInside, BankInside);
                 (e.policeOfficeInsidePoint, e.bankOfficeInsidePoint) = (police, bank);
             });
@@ -54,7 +56,8 @@ public static class OpenWorldTemplate
         var (look, beam) = (RewardBoards.Board, RewardBoards.Beam);
         var made = new SceneObject("Board", root);
         made.Transform.SetPositionAndRotation(board.Foot, Rotations.FromEuler(0f, board.Heading, 0f));
-        made.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (look.Mesh, look.Materials, made.Transform, SeenTo));
+        made.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) =
+            (look.Mesh, look.Materials, made.Transform, SeenTo));
         made.AddComponent<RigidBody>(b => b.IsKinematic = true);
         made.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) =
             (true, new(0f, RewardBoards.Foot + RewardBoards.Height / 2f, 0f), new(RewardBoards.Width, RewardBoards.Height, 0.8f)));

@@ -47,7 +47,8 @@ public sealed class TreeSwitcher : Component
         if (waiting.Count == 0) return;
         var (begin, slice) = (Stopwatch.GetTimestamp(), SliceMilliseconds * (IsCovered ? CoveredHurry : 1.0));
         // A stepped game counts frames, not milliseconds: there all comes at once.
-        while (waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin).TotalMilliseconds < slice))
+        while (waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin)
+            .TotalMilliseconds < slice))
         {
             if (!Step(work, ref next)) continue;
             waiting.Dequeue();

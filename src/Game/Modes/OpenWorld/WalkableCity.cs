@@ -23,7 +23,8 @@ public sealed class WalkableCity : Component
         isBegun = true;
         var walks = await Background.Run(static () => new CityWalks(CityPlan.Get()));
         if (IsDestroyed) return;
-        foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank]) Add(Transform, walks, site.Ground, BuildingSize, Layers.All);
+        foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank]) Add(Transform, walks, site.Ground, BuildingSize,
+            Layers.All);
         Add(Transform, walks, CityMapSheet.Area.Centre with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
     }
 

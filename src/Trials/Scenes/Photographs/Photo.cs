@@ -13,10 +13,28 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     public float FieldOfView { get; init; } = 38f;
 
     /// <summary>Pictures of the same ground follow each other without building it anew.</summary>
-    public object Ground => (object?)Place ?? nameof(GarageHall);
+    public object Ground => (object?)Place ?? (IsInCity ? Eye : nameof(GarageHall));
+    /// <summary>With all houses around.</summary>
+    public bool IsInCity { get; init; }
 
     public void BuildGround(Transform root)
     {
+        if (IsInCity)
+        {
+            const float around = 420f;
+            CityGround.Scenery.Build(root);
+            foreach (var (site, walls) in ((CitySite, OuterWalls)[])
+                [(CitySite.PoliceOffice, PoliceOffice.Outside), (CitySite.Bank, Bank.Outside)])
+            {
+                var building = new SceneObject(site.Name, root).Transform;
+                building.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
+                walls.Build(building);
+            }
+            foreach (var thing in CityPlan.Get().Cells.Where(cell => Vector3.Distance(cell.Middle, Eye) < around)
+                .SelectMany(static cell => cell.Things))
+                thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            return;
+        }
         if (Place is not null) Place.Build(root);
         else GarageHall.Build(root);
     }
@@ -68,6 +86,23 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
                 : bay - into * 14.5f - right * 5f + Vector3.UnitY * 3f,
             Target = bay - into * 2f + Vector3.UnitY * (isIndoors ? 0f : 1.1f),
             FieldOfView = isIndoors ? 52f : 38f,
+        };
+    }
+
+    /// <param name="place">Of the first car, and which way it looks, degrees; the others by metres behind it and to its right.</param>
+    /// <param name="eye">To the right, up and ahead of the first car, metres.</param>
+    public static Photo InCity(string name, TimeOfDay hour, Vector2 place, float heading, Vector3 eye, float fieldOfView,
+        params ReadOnlySpan<(string Id, float Behind, float Aside)> cars)
+    {
+        var turn = Rotations.FromEuler(0f, heading, 0f);
+        var (forward, right, ground) = (Vector3.Transform(Vector3.UnitZ, turn), Vector3.Transform(Vector3.UnitX, turn),
+            new Vector3(place.X, CityLand.Level(place), place.Y));
+        var placed = new List<(string, Vector3, Quaternion)>();
+        foreach (var (id, behind, aside) in cars) placed.Add((id, ground - forward * behind + right * aside, turn));
+        return new(name, null, hour)
+        {
+            IsInCity = true, Cars = placed, FieldOfView = fieldOfView,
+            Eye = ground + right * eye.X + eye.Y * Vector3.UnitY + forward * eye.Z, Target = ground + 1.1f * Vector3.UnitY - forward * 3f,
         };
     }
 

@@ -42,7 +42,7 @@ static class PhotographScene
                     builtFor = shot.Ground;
                 }
                 shot.Hour.Apply(Sun);
-                shot.Place?.Haze?.Apply();
+                (shot.IsInCity ? CityHours.Haze : shot.Place?.Haze)?.Apply();
                 var cars = new SceneObject("Cars");
                 foreach (var car in shot.Cars)
                 {
@@ -53,7 +53,7 @@ static class PhotographScene
                 if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
                 (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
-                camera.MirrorFloor = shot.Place is null ? 0f : null;
+                camera.MirrorFloor = shot.Place is null && !shot.IsInCity ? 0f : null;
                 Transform.LookAt(shot.Target);
                 await Delay.Milliseconds(SettlingMilliseconds, this);
                 window.SavePicture(shot.Name + ".png");

@@ -24,7 +24,7 @@ sealed class CentreStyle : DistrictStyle
         Plant(plan, block, isGarden ? 12f : 24f, 16f, Trees.Broadleaves);
     }
 
-    /// <summary>In rows, two of three places taken.</summary>
+    /// <summary>In rows, every other place taken.</summary>
     internal static void ParkCars(CityPlan plan, CityBlock block)
     {
         const float bay = 2.8f, row = 8.5f;
@@ -34,8 +34,10 @@ sealed class CentreStyle : DistrictStyle
             for (var place = -22; place <= 22; place++)
             {
                 var at = middle + along * (place * bay) + aside * (line * row);
-                var (isTaken, model, turn) = (block.Chance.Next(3) > 0, block.Chance.Next(ParkedCars.Models.Length), block.Chance.Next(2) * 180f);
-                if (place % 12 == 0 || !isTaken || !block.Face.Contains(at) || block.Face.FromStreets(at) < 14f || !plan.IsFree(at, 3f)) continue;
+                var (isTaken, model, turn) = (block.Chance.Next(2) > 0, block.Chance.Next(ParkedCars.Models.Length),
+                    block.Chance.Next(2) * 180f);
+                if (place % 12 == 0 || !isTaken || !block.Face.Contains(at) || block.Face.FromStreets(at) < 14f
+                    || !plan.IsFree(at, 3f)) continue;
                 plan.Put(ParkedCars.Models[model], at, Facing(aside) + turn);
             }
     }

@@ -15,7 +15,8 @@ sealed class EstateStyle : DistrictStyle
     {
         block.Cover = BlockCover.Lawn;
         var heading = Facing(AlongOf(block));
-        foreach (var place in Inside(block, 62f, 48f, 0.1f)) plan.Build(Slabs.All[block.Chance.Next(4)], place, heading + 90f * block.Chance.Next(2));
+        foreach (var place in Inside(block, 62f, 48f, 0.1f)) plan.Build(Slabs.All[block.Chance.Next(4)], place,
+            heading + 90f * block.Chance.Next(2));
         Plant(plan, block, 18f, 14f, Trees.Broadleaves);
     }
 }

@@ -13,7 +13,8 @@ sealed class WorksStyle : DistrictStyle
         _ => new(Buildings.Warehouses[number % 4], 7f, 3f),
     };
 
-    public override StreetDressing Dressing { get; } = new(null, 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin, StreetFurniture.Bench]);
+    public override StreetDressing Dressing { get; } = new(null, 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin,
+        StreetFurniture.Bench]);
 
     public override void Fill(CityPlan plan, CityBlock block)
     {

@@ -10,14 +10,16 @@ public static class Bank
 {
     const float HalfWidth = 20f, Front = -14f, Middle = 4f, Rear = 14f, Ceiling = 7.6f, Roof = 11f, Rooms = 3.6f, Gallery = 3.6f;
 
-    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f), SideDoor = new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f),
+    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f), SideDoor =
+        new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f),
         BackDoor = new("Back door", new(13f, 0f, Rear), true, 1.6f), Vault = new("Vault", new(0f, 0f, Middle), true, 1.8f),
         LeftOffices = new("Left offices", new(-13f, 0f, Middle), true), RightOffices = new("Right offices", new(9f, 0f, Middle), true),
         BetweenLeft = new("Between the left offices", new(-13f, 0f, 9f), true);
 
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
-    static readonly Color Marble = new(0.9f, 0.87f, 0.8f), Wood = new(0.42f, 0.26f, 0.16f), Gold = new(0.86f, 0.68f, 0.28f), Steel = new(0.56f, 0.58f, 0.6f),
+    static readonly Color Marble = new(0.9f, 0.87f, 0.8f), Wood = new(0.42f, 0.26f, 0.16f), Gold = new(0.86f, 0.68f, 0.28f), Steel =
+        new(0.56f, 0.58f, 0.6f),
         Red = new(0.5f, 0.14f, 0.14f), Green = new(0.16f, 0.34f, 0.26f);
 
     public static void BuildInside(Transform root)
@@ -38,7 +40,8 @@ public static class Bank
         Furnish(rooms);
         GalleryAndStairs(rooms);
         foreach (var x in (float[])[-15f, -8f, 0f, 8f, 15f]) foreach (var z in (float[])[-11f, -6f, 1f]) rooms.AddLamp(x, z, Ceiling, 1.2f);
-        foreach (var (x, z) in ((float, float)[])[(-13f, 6.5f), (-13f, 11.5f), (-2f, 9f), (2f, 9f), (10f, 9f), (16f, 9f)]) rooms.AddLamp(x, z, Rooms);
+        foreach (var (x, z) in ((float, float)[])[(-13f, 6.5f), (-13f, 11.5f), (-2f, 9f), (2f, 9f), (10f, 9f), (16f, 9f)]) rooms.AddLamp(x,
+            z, Rooms);
         rooms.Finish(root);
     }
 
@@ -68,7 +71,8 @@ public static class Bank
         rooms.AddBox(Green, new(0f, 0f, -6.6f), new(1.6f, 1.1f, 1.6f), hides: true);
         rooms.AddChandelier(0f, -8f, Ceiling);
         foreach (var x in (float[])[-16f, -6f, 5f, 12f]) rooms.AddPicture(Gold, x, Middle - 0.2f, 2.4f, 1.5f, (int)x + 30);
-        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-9f, 6.6f), (-16f, 11.4f), (-9f, 11.4f), (9f, 9.5f), (16f, 8f), (15f, 11.6f)])
+        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-9f, 6.6f), (-16f, 11.4f), (-9f, 11.4f), (9f, 9.5f), (16f, 8f),
+            (15f, 11.6f)])
             rooms.AddDesk(Wood, x, z);
         rooms.AddShelf(Wood, -18.8f, 8.6f);
         rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
@@ -86,11 +90,13 @@ public static class Bank
         var right = HalfWidth - 0.3f;
         rooms.AddStairs(Marble * 0.95f, right - width / 2f, width, Front + 3.4f, Gallery, steps, tread);
         var landing = Front + 3.4f + steps * tread;
-        rooms.AddBox(Marble * 0.92f, new((left + right) / 2f, Gallery - 0.25f, (landing + Middle) / 2f), new(right - left, 0.25f, Middle - landing));
+        rooms.AddBox(Marble * 0.92f, new((left + right) / 2f, Gallery - 0.25f, (landing + Middle) / 2f),
+            new(right - left, 0.25f, Middle - landing));
         rooms.AddBox(Gold, new(left, Gallery, (landing + Middle) / 2f), new(0.1f, 1f, Middle - landing));
         rooms.AddBox(Gold, new((left + right - width) / 2f, Gallery, landing), new(right - width - left, 1f, 0.1f));
         rooms.AddBox(Wood, new(16f, Gallery, 2f), new(2.2f, 0.95f, 1f), hides: true);
-        foreach (var z in (float[])[landing + 0.5f, Middle - 0.8f]) rooms.AddBox(Marble, new(left + 0.3f, 0f, z), new(0.5f, Gallery - 0.25f, 0.5f));
+        foreach (var z in (float[])[landing + 0.5f, Middle - 0.8f]) rooms.AddBox(Marble, new(left + 0.3f, 0f, z),
+            new(0.5f, Gallery - 0.25f, 0.5f));
     }
 
     public static OuterWalls Outside { get; } = new("Bank", HalfWidth, Front, Rear, Roof, [Entrance, SideDoor, BackDoor])

@@ -5,9 +5,11 @@ namespace ZarnWorld;
 /// <summary>Furniture that several rooms share. What is small only shows; what one can hide behind is solid.</summary>
 static class Fittings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.55f, 0.57f, 0.6f), Paper = new(0.93f, 0.92f, 0.87f), Leaf = new(0.3f, 0.46f, 0.22f),
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.55f, 0.57f, 0.6f), Paper = new(0.93f, 0.92f, 0.87f), Leaf =
+        new(0.3f, 0.46f, 0.22f),
         Clay = new(0.66f, 0.38f, 0.26f), White = new(0.92f, 0.92f, 0.9f);
-    static readonly Color[] Backs = [new(0.66f, 0.2f, 0.18f), new(0.2f, 0.34f, 0.5f), new(0.3f, 0.46f, 0.34f), new(0.82f, 0.66f, 0.3f), new(0.86f, 0.84f, 0.78f)];
+    static readonly Color[] Backs = [new(0.66f, 0.2f, 0.18f), new(0.2f, 0.34f, 0.5f), new(0.3f, 0.46f, 0.34f), new(0.82f, 0.66f, 0.3f),
+        new(0.86f, 0.84f, 0.78f)];
 
     /// <summary>With a screen, papers and a chair behind it, towards +z.</summary>
     public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f)
@@ -20,7 +22,8 @@ static class Fittings
         look.Box(new(x, floor + height, z), new(width, 0.06f, depth));
         look.Box(new(x, floor + height / 2f, z - depth / 2f + 0.06f), new(width - 0.1f, height, 0.04f));
         look.Color = wood * 0.85f;
-        foreach (var side in (float[])[-1f, 1f]) look.Box(new(x + side * (width / 2f - 0.24f), floor + height / 2f, z), new(0.44f, height, depth - 0.1f));
+        foreach (var side in (float[])[-1f, 1f]) look.Box(new(x + side * (width / 2f - 0.24f), floor + height / 2f, z),
+            new(0.44f, height, depth - 0.1f));
         look.Color = Dark;
         look.Box(new(x + 0.2f, floor + height + 0.32f, z - 0.1f), new(0.62f, 0.38f, 0.05f));
         look.Box(new(x + 0.2f, floor + height + 0.08f, z - 0.1f), new(0.1f, 0.14f, 0.1f));
@@ -50,7 +53,8 @@ static class Fittings
             for (var i = 0; i < (int)(width / 0.22f); i++)
             {
                 look.Color = Backs[(i * 3 + row * 2) % Backs.Length];
-                look.Front(new(x - width / 2f + 0.17f + i * 0.21f, floor + 0.3f + row * 0.47f, z - depth / 2f - 0.015f), 0.17f, 0.36f - i % 3 * 0.03f);
+                look.Front(new(x - width / 2f + 0.17f + i * 0.21f, floor + 0.3f + row * 0.47f, z - depth / 2f - 0.015f), 0.17f,
+                    0.36f - i % 3 * 0.03f);
             }
     }
 
@@ -64,7 +68,8 @@ static class Fittings
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var (reach, up) = (0.28f + i % 3 * 0.12f, 1.1f + i % 4 * 0.22f);
             look.Color = Leaf * (0.8f + i % 3 * 0.12f);
-            Vector3 root = new(x, floor + 0.5f, z), tip = new(x + cos * reach, floor + up, z + sin * reach), aside = new(-sin * 0.09f, 0f, cos * 0.09f);
+            Vector3 root = new(x, floor + 0.5f, z), tip = new(x + cos * reach, floor + up, z + sin * reach), aside =
+                new(-sin * 0.09f, 0f, cos * 0.09f);
             var bend = Vector3.Lerp(root, tip, 0.6f) + 0.1f * Vector3.UnitY;
             look.Face(root, bend - aside, tip, bend + aside);
             look.Face(bend + aside, tip, bend - aside, root);
@@ -97,7 +102,8 @@ static class Fittings
         look.Box(new(x, floor + 0.44f, z), new(length, 0.06f, 0.48f));
         look.Box(new(x, floor + 0.78f, z + 0.22f), new(length, 0.36f, 0.05f));
         look.Color = Steel;
-        for (var at = -length / 2f + 0.15f; at < length / 2f; at += length / 3f - 0.1f) look.Box(new(x + at, floor + 0.22f, z), new(0.06f, 0.44f, 0.4f));
+        for (var at = -length / 2f + 0.15f; at < length / 2f; at += length / 3f - 0.1f) look.Box(new(x + at, floor + 0.22f, z),
+            new(0.06f, 0.44f, 0.4f));
     }
 
     /// <summary>A white sphere of light in the middle of a hall.</summary>

@@ -38,7 +38,8 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
         void Side(float from, float to, float at, bool isAcross, float outwards)
         {
             var start = from;
-            foreach (var door in Doors.Where(door => door.IsAcross == isAcross && MathF.Abs((isAcross ? door.Place.Z : door.Place.X) - at) < 0.01f)
+            foreach (var door in Doors.Where(door => door.IsAcross == isAcross
+                && MathF.Abs((isAcross ? door.Place.Z : door.Place.X) - at) < 0.01f)
                 .OrderBy(door => isAcross ? door.Place.X : door.Place.Z))
             {
                 var middle = isAcross ? door.Place.X : door.Place.Z;
@@ -51,7 +52,8 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
             void Piece(float a, float b, float low)
             {
                 var inner = at - outwards * Thickness;
-                var (min, max) = isAcross ? (new Vector3(a, low - (low > 0f ? 0f : 1f), MathF.Min(at, inner)), new Vector3(b, Height, MathF.Max(at, inner)))
+                var (min, max) = isAcross ? (new Vector3(a, low - (low > 0f ? 0f : 1f), MathF.Min(at, inner)),
+                    new Vector3(b, Height, MathF.Max(at, inner)))
                     : (new Vector3(MathF.Min(at, inner), low - (low > 0f ? 0f : 1f), a), new Vector3(MathF.Max(at, inner), Height, b));
                 solids.Add(Bounds.FromMinMax(min, max));
                 // Only what looks outwards; from inside one sees the rooms' own walls.
@@ -61,23 +63,27 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
                 var isPlain = low > 0f || b - a < Bay;
                 var rows = Floors / (float)FacadePicture.Windows;
                 builder.Slot(isPlain ? "Paint" : "Facade").Color = Wall;
-                builder.Panel(Corner(left, low > 0f ? low : Plinth), Corner(left, Height), Corner(right, Height), Corner(right, low > 0f ? low : Plinth), Vector2.Zero,
+                builder.Panel(Corner(left, low > 0f ? low : Plinth), Corner(left, Height), Corner(right, Height),
+                    Corner(right, low > 0f ? low : Plinth), Vector2.Zero,
                     new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadePicture.Windows, rows));
                 var behind = isAcross ? new Vector3(0f, 0f, -outwards * 0.2f) : new Vector3(-outwards * 0.2f, 0f, 0f);
                 if (!isPlain)
                 {
                     builder.Slot("Rooms").Color = Color.White;
-                    builder.Panel(Corner(left, Plinth) + behind, Corner(left, Height) + behind, Corner(right, Height) + behind, Corner(right, Plinth) + behind,
+                    builder.Panel(Corner(left, Plinth) + behind, Corner(left, Height) + behind, Corner(right, Height) + behind,
+                        Corner(right, Plinth) + behind,
                         Vector2.Zero, new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadePicture.Windows, rows));
                 }
                 // The sides of the doorways.
                 builder.Slot("Paint").Color = Trim;
                 if (low > 0f)
                 {
-                    var frame = isAcross ? new Vector3((a + b) / 2f, low + 0.2f, at + outwards * 0.06f) : new Vector3(at + outwards * 0.06f, low + 0.2f, (a + b) / 2f);
+                    var frame = isAcross ? new Vector3((a + b) / 2f, low + 0.2f, at + outwards * 0.06f)
+                        : new Vector3(at + outwards * 0.06f, low + 0.2f, (a + b) / 2f);
                     builder.Box(frame, isAcross ? new(b - a + 0.8f, 0.4f, 0.24f) : new(0.24f, 0.4f, b - a + 0.8f));
                     foreach (var edge in (float[])[a - 0.14f, b + 0.14f])
-                        builder.Box(isAcross ? new(edge, low / 2f, at) : new(at, low / 2f, edge), isAcross ? new(0.28f, low, 0.7f) : new(0.7f, low, 0.28f));
+                        builder.Box(isAcross ? new(edge, low / 2f, at) : new(at, low / 2f, edge), isAcross ? new(0.28f, low, 0.7f)
+                            : new(0.7f, low, 0.28f));
                 }
             }
         }

@@ -25,7 +25,8 @@ public static class PoliceOffice
     /// <summary>Of the whole building.</summary>
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
-    static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel = new(0.5f, 0.53f, 0.56f),
+    static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel =
+        new(0.5f, 0.53f, 0.56f),
         Tiles = new(0.72f, 0.74f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f);
 
     public static void BuildInside(Transform root)
@@ -76,7 +77,8 @@ public static class PoliceOffice
         foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddBox(Steel, new(x, 0f, -0.5f), new(1.6f, 1.1f, 0.5f), hides: true);
         rooms.AddDesk(Wood, -13f, 3.6f);
         rooms.AddDesk(Wood, -3f, 3.6f);
-        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Blue, new(x, 0f, z), new(2f, 1.15f, 1f), hides: true);
+        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Blue, new(x, 0f, z), new(2f, 1.15f, 1f),
+            hides: true);
         for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
     }
 

@@ -138,7 +138,8 @@ sealed class RoomBuilder(string name)
         var cover = new SceneObject("Cover", root);
         cover.Transform.LocalRotation = Rotations.FromEuler(0f, heading, 0f);
         // Its forward leads from who hides into the thing.
-        cover.Transform.LocalPosition = box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ, cover.Transform.LocalRotation) * (half - depth / 2f);
+        cover.Transform.LocalPosition = box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ,
+            cover.Transform.LocalRotation) * (half - depth / 2f);
         ZarnCharacter.Cover.Add(cover, new(length, box.Size.Y, depth), new(0f, box.Size.Y / 2f, 0f));
     }
 }

@@ -88,7 +88,8 @@ public sealed class BoardPrefab : Component
     async void Pay(GPRewardClass row)
     {
         var isPaid = row.rewardTypeSTR == RewardCard.Experience
-            ? (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, done))).IsSuccess
+            ? (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount,
+                done))).IsSuccess
             : (await this.Ask<NimboUpdateCurrencyResult>(done =>
                 NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile(row.rewardTypeSTR, row.rewardCount, done))).IsSuccess;
         if (!isPaid)

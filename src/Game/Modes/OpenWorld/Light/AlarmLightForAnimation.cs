@@ -16,9 +16,11 @@ public sealed class AlarmLightForAnimation : Component
     protected override void OnStart()
     {
         var light = GetComponent<Light>()!;
-        Tween.Value(() => light.Intensity, value => light.Intensity = value, Brightest, FlashSeconds).Delay(DelaySeconds).Loop(-1, backAndForth: true).For(this);
+        Tween.Value(() => light.Intensity, value => light.Intensity = value, Brightest, FlashSeconds).Delay(DelaySeconds)
+            .Loop(-1, backAndForth: true).For(this);
         targetMaterial.Emission = Dim;
-        Tween.Progress(FlashSeconds, share => targetMaterial.Emission = Color.Lerp(Dim, Bright, share)).Delay(DelaySeconds).Loop(-1, backAndForth: true).For(this);
+        Tween.Progress(FlashSeconds, share => targetMaterial.Emission = Color.Lerp(Dim, Bright, share)).Delay(DelaySeconds)
+            .Loop(-1, backAndForth: true).For(this);
         CallLater(nameof(Explosion), time);
     }
 

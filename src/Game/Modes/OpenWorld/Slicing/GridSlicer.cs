@@ -33,7 +33,8 @@ public sealed class GridSlicer : Component
             List<SceneObject> pieces = [one];
             foreach (var axis in (Vector3[])[Vector3.UnitX, Vector3.UnitY])
                 for (var at = -size / 2; at <= size / 2; at += cellSize)
-                    pieces = [.. pieces.SelectMany(piece => SliceObject(piece, center + axis * at, axis) is { Count: > 0 } parts ? parts : [piece])];
+                    pieces = [.. pieces.SelectMany(piece => SliceObject(piece, center + axis * at, axis) is { Count: > 0 } parts ? parts
+                        : [piece])];
         }
         CheckMaterials();
         ClearMissing();
@@ -42,7 +43,8 @@ public sealed class GridSlicer : Component
     /// <summary>The new pieces, the upper one first; none where nothing was cut.</summary>
     public List<SceneObject> SliceObject(SceneObject? targetObject, Vector3 planePoint, Vector3 planeNormal)
     {
-        if (!targetObject || !targetObject.ActiveSelf || targetObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } shown) return [];
+        if (!targetObject || !targetObject.ActiveSelf
+            || targetObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } shown) return [];
         var scale = targetObject.Transform.LocalScale;
         if (PlaneCut.Cut(mesh, planePoint / scale, planeNormal * scale) is not var (above, below)) return [];
         List<SceneObject> parts = [Piece(above, "upper"), Piece(below, "lower")];
@@ -93,7 +95,8 @@ public sealed class GridSlicer : Component
         splitedObjects = [];
     }
 
-    /// <summary>Pieces of the detailed mesh fill the first half of the list, those of the plain one the second, in the same order.</summary>
+    /// <summary>Pieces of the detailed mesh fill the first half of the list, those of the plain one the second, in the same
+    /// order.</summary>
     public static SceneObject[] ReparentObjects(IReadOnlyList<SceneObject> pieces, Transform? parentRoot)
     {
         List<SceneObject> cells = [];

@@ -28,10 +28,13 @@ public sealed class ObjectShowHideTrigger : Component
 
     static bool IsOwn(Collider other) => GamePlayManager.Mode switch
     {
-        GamePlayManager.GameModeEnum.race => RaceModeManager.Instance.Alive()?.spawnedRaceCars is { Count: > RaceModeManager.PlayerSlot } cars
+        GamePlayManager.GameModeEnum.race =>
+            RaceModeManager.Instance.Alive()?.spawnedRaceCars is { Count: > RaceModeManager.PlayerSlot } cars
             && cars[RaceModeManager.PlayerSlot].spawnedRaceCars is { IsDestroyed: false } own && other.Transform.IsChildOf(own),
-        GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.story when other.GetComponentInParent<Vehicle>() is { } car => !car.IsAI,
-        GamePlayManager.GameModeEnum.onlineRace => CarDrivePanel.Instance.Alive()?.CurrentCar.Alive() is { } own && other.Transform.IsChildOf(own.Transform),
+        GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.story when other.GetComponentInParent<Vehicle>() is { } car =>
+            !car.IsAI,
+        GamePlayManager.GameModeEnum.onlineRace => CarDrivePanel.Instance.Alive()?.CurrentCar.Alive() is { } own
+            && other.Transform.IsChildOf(own.Transform),
         _ => other.GetComponentInParent<NetworkIdentity>() is { IsOwned: true },
     };
 
