@@ -42,7 +42,7 @@ public sealed class CityGround : IScenery
     static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 
     /// <summary>Less than the land lies below what is paved, metres.</summary>
-    const float InCity = 0.1f;
+    const float InCity = 0.12f;
 
     static float PrecisionAt(float x, float z) => CityRing.Outside(new(x, z)) is var outside && outside < 30f ? InCity
         : Math.Clamp((outside - 30f) * 0.03f, InCity, 2f);
