@@ -7,18 +7,18 @@ namespace ZarnWorld;
 /// <param name="isShot">The recoil of the own weapon; else a hit from somewhere.</param>
 sealed class JoltMotion(bool isShot) : Motion
 {
-    const float ShotSeconds = 0.24f, HitSeconds = 0.5f;
+    const float ShotSeconds = 0.30f, HitSeconds = 0.6f;
     /// <summary>Degrees that arms fly up, by the number of the weapon: pistol, rifle, shotgun, sniper rifle.</summary>
-    static readonly float[] Kicks = [7f, 3.2f, 10f, 9f];
+    static readonly float[] Kicks = [13f, 5f, 17f, 14f];
 
     public override float SecondsOf(Animator animator) => isShot ? ShotSeconds : HitSeconds;
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
         // Up at once, back slowly.
-        var strength = MathF.Exp(-5.5f * share) * Distance.Ease(share, 0f, 0.08f) * (1f - share);
+        var strength = MathF.Exp((isShot ? -2.2f : -2.6f) * share) * Distance.Ease(share, 0f, 0.12f) * (1f - share);
         if (isShot) Kick(pose, strength * Kicks[Math.Clamp(animator.GetInteger(MotionNames.GunType), 0, Kicks.Length - 1)]);
-        else Flinch(pose, strength * 1.6f, animator.GetFloat(MotionNames.GetHitAngle) * (MathF.PI / 180f));
+        else Flinch(pose, strength * 2.3f, animator.GetFloat(MotionNames.GetHitAngle) * (MathF.PI / 180f));
     }
 
     static void Kick(Pose pose, float degrees)

@@ -37,6 +37,9 @@ readonly record struct Stance
     public float Hang { get; init; }
     public float EyesClosed { get; init; }
 
+    /// <summary>Metres: nobody's foot goes through the ground on its way.</summary>
+    const float LowestAnkle = 0.07f;
+
     /// <summary>At ease.</summary>
     public static readonly Stance Standing = new()
     {
@@ -96,6 +99,7 @@ readonly record struct Stance
             place = Vector3.Lerp(place, pose.Place + Vector3.Transform(place - middle, hips), Hang);
             turn = Quaternion.Slerp(turn, hips * turn, Hang);
         }
+        place.Y = MathF.Max(place.Y, LowestAnkle);
         pose.PlaceFoot(side, place, turn, Vector3.Transform(knee, hips));
         pose.Rotations[side.Toes] = Turned(MathF.Max(-toes, -60f) * (1f - Hang), 0f, 0f);
     }

@@ -35,10 +35,10 @@ static class Falls
     public static readonly KeyedMotion Front = new(1.25f,
         (0f, Stance.Standing),
         (0.10f, Hurt with { Trunk = new(-22f, -6f, 0f), Head = new(-20f, 0f, 0f), Hips = new(0f, -0.04f, 0.06f) }),
-        (0.36f, Stance.Standing with { Hips = new(0f, -0.50f, 0.16f), HipsTurn = new(6f, 0f, 0f), Trunk = new(14f, -6f, 0f),
+        (0.36f, Stance.Standing with { Hips = new(0f, -0.425f, 0.16f), HipsTurn = new(6f, 0f, 0f), Trunk = new(14f, -6f, 0f),
             Head = new(26f, 0f, 0f), LeftHand = new(0.16f, -0.46f, 0.14f), RightHand = new(0.14f, -0.46f, 0.10f),
-            LeftFoot = new(0.02f, 0.02f, -0.24f), RightFoot = new(0.02f, 0.02f, -0.30f), LeftToes = 66f, RightToes = 66f }),
-        (0.66f, OnFace with { Hips = new(0f, -0.74f, 0.34f), HipsTurn = new(62f, 0f, 0f), Trunk = new(-6f, 0f, 0f), Head = new(-10f, 10f, 0f),
+            LeftFoot = new(0.02f, 0.02f, -0.30f), RightFoot = new(0.02f, 0.02f, -0.34f), LeftToes = 60f, RightToes = 60f }),
+        (0.66f, OnFace with { Hips = new(0f, -0.66f, 0.34f), HipsTurn = new(62f, 0f, 0f), Trunk = new(-6f, 0f, 0f), Head = new(-10f, 10f, 0f),
             Hang = 0.8f, EyesClosed = 0.5f }),
         (0.78f, OnFace with { Trunk = new(-6f, 0f, 0f), Head = new(-12f, 30f, 0f) }),
         (1f, OnFace));
