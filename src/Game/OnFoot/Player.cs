@@ -10,6 +10,9 @@ public sealed partial class Player : NetworkComponent
     /// <summary>Item ids.</summary>
     [Synced(Hook = nameof(Dress))] public string[]? clothes { get; private set => Set(ref field, value, bit: 8); }
 
+    /// <summary>On the map, for the player himself and for all others.</summary>
+    public SceneObject? playerMinimapArrow, otherMinimapArrow;
+
     Body? Body => GetComponentInChildren<Body>(includeInactive: true);
 
     /// <summary>On the server.</summary>
@@ -26,6 +29,11 @@ public sealed partial class Player : NetworkComponent
         if (now is null || Body is not { } body) return;
         foreach (var worn in body.GetComponentsInChildren<Garment>(includeInactive: true)) Destroy(worn.SceneObject);
         Dressing.PutOn(body, now);
+    }
+
+    protected override void OnStartClient()
+    {
+        if (playerMinimapArrow && otherMinimapArrow) (GetComponent<PlayerMatchData>()!.IsOwn ? playerMinimapArrow : otherMinimapArrow).SetActive(true);
     }
 
     protected override void OnStartLocalPlayer()

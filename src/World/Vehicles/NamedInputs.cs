@@ -35,7 +35,7 @@ static class NamedInputs
             Switch("Switch Left Side Signal Light", Key.Comma, DpadLeft),
             Switch("Switch Right Side Signal Light", Key.Period, DpadRight),
             Switch("Switch Hazard Lights", Key.Slash, None),
-            Switch("Switch Trailer Link", Key.T, RightStickButton),
+            Switch("Switch Trailer Link", Key.U, RightStickButton),
         ],
     };
 

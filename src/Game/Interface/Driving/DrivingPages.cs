@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>Puts the driver's display and all pages that follow a drive onto their canvases and gives them to the page switcher.</summary>
 public static class DrivingPages
 {
-    const int DisplayOrder = 10, PagesOrder = 15;
+    const int DisplayOrder = 10, ChatOrder = 12, PagesOrder = 15;
 
     public static void Place(GamePlayUIManager pages)
     {
@@ -11,6 +11,9 @@ public static class DrivingPages
         (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
 
         pages.characterGpPanel = CharacterGPPanel.Add(Kit.Canvas("On foot", DisplayOrder, takesFocus: false)).Hidden();
+        var others = Kit.Canvas("Other players", DisplayOrder - 1, takesFocus: false);
+        NamesOverHeads.Add(others);
+        UserInfoPanel.Add(Kit.Canvas("Chat", ChatOrder, takesFocus: false));
         GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));
 
         var canvas = Kit.Canvas("After the drive", PagesOrder);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A car's arrow on the minimap. Off until the cars are let go.</summary>
+/// <summary>A player's arrow on the minimap. Cars' are off until they are let go.</summary>
 public static class MinimapArrow
 {
     /// <summary>Metres over the car, so that no bridge hides it; and its size.</summary>

@@ -8,6 +8,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     public static CharacterGPPanel? Instance;
 
     [Authored] public Button driveCarButton = null!, phoneButton = null!;
+    /// <summary>The driver's display has its own.</summary>
+    [Authored] public Minimap map = null!;
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
 
@@ -23,7 +25,10 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(driveCarButton.OnClick, DriveCarButtonClicked);
         Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
         OnTriggerPlayerCar(false, null);
+        map.SceneObject.SetActive(true);
     }
+
+    protected override void OnDisabled() => map.SceneObject.SetActive(false);
 
     protected override void OnFrame()
     {
@@ -62,7 +67,8 @@ public sealed class CharacterGPPanel : UIBasePanel
         drive.Hidden();
         var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
-        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => (p.driveCarButton, p.phoneButton) = (drive, phone));
+        var map = Minimap.Add(page).Hidden();
+        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => (p.driveCarButton, p.phoneButton, p.map) = (drive, phone, map));
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;

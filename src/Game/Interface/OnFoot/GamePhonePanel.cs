@@ -1,23 +1,49 @@
+using System.Numerics;
 using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The way out of a drive. The game stands still meanwhile.</summary>
+/// <summary>The player's phone, and the way out of a drive. Alone the game stands still meanwhile; among others it goes on.</summary>
 public sealed class GamePhonePanel : UIBasePanel
 {
-    [Authored] public Button backButton = null!, garageButton = null!;
+    const float RiseSeconds = 0.2f, Width = 440f, Row = 92f, Gap = 16f, Top = 112f;
+
+    [Authored] public Button phoneBackButton = null!, gameMapButton = null!, speedControlButton = null!, gameModeButton = null!;
+    [Authored] public RectTransform phone = null!;
+
+    static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };
 
     protected override void OnEnabled()
     {
-        Hear(backButton.OnClick, GoOn);
-        Hear(garageButton.OnClick, LeaveDrive);
+        Hear(phoneBackButton.OnClick, GoOn);
+        Hear(gameMapButton.OnClick, ShowMap);
+        Hear(speedControlButton.OnClick, CallCar);
+        Hear(gameModeButton.OnClick, ReturnGarageButtonClicked);
     }
 
     public override void Show()
     {
         base.Show();
-        Time.Scale = 0f;
-        Game.Current.Interface.Focused = backButton;
+        if (IsAlone) Time.Scale = 0f;
+        Arrange();
+        Tween.Value(-phone.Size.Y, y => phone.AnchoredPosition = new(phone.AnchoredPosition.X, y), Sizes.Edge, RiseSeconds).Unscaled();
+        Game.Current.Interface.Focused = phoneBackButton;
+    }
+
+    /// <summary>A map and a car to call are there in the city only.</summary>
+    void Arrange()
+    {
+        var isInCity = OnlineGameSpawner.Walks(GamePlayManager.Mode) && GamePlayManager.Mode != GamePlayManager.GameModeEnum.story;
+        gameMapButton.SceneObject.SetActive(isInCity);
+        speedControlButton.SceneObject.SetActive(isInCity);
+        var y = -Top;
+        foreach (var button in (ReadOnlySpan<Button>)[phoneBackButton, gameMapButton, speedControlButton, gameModeButton])
+        {
+            if (!button.SceneObject.ActiveSelf) continue;
+            button.RectOf().AnchoredPosition = new(0f, y);
+            y -= Row + Gap;
+        }
+        phone.SetSize(Width, Gap - y);
     }
 
     static void GoOn()
@@ -26,7 +52,19 @@ public sealed class GamePhonePanel : UIBasePanel
         Events.UIGamePlay.PhoneBackButtonClicked.Call();
     }
 
-    void LeaveDrive()
+    static void ShowMap()
+    {
+        GoOn();
+        SceneObject.FindFirst<Minimap>().Alive()?.Whole.Click();
+    }
+
+    static void CallCar()
+    {
+        GoOn();
+        MyCar.Call();
+    }
+
+    void ReturnGarageButtonClicked()
     {
         Hide();
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
@@ -34,14 +72,22 @@ public sealed class GamePhonePanel : UIBasePanel
 
     public static GamePhonePanel Add(Component canvas)
     {
-        var page = Kit.Fill(canvas, "Phone page", Palette.Veil).Filling();
+        const float side = 40f;
+        var page = Kit.Fill(canvas, "Phone page", Palette.Veil with { A = 0.25f }).Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
-        var phone = Kit.Panel(page, "Phone").Sized(560f, 392f).At(0.5f, 0.5f);
-        Kit.Title(phone, "PAUSE").Sized(480f).At(0f, 1f, 40f, -36f);
-        var back = Kit.Button(phone, "CONTINUE", ButtonStyle.Accent, Icons.Play, "Drive on").Sized(480f, 92f)
-            .At(0.5f, 1f, 0f, -136f)
-            .AsBack().AsMain();
-        var garage = Kit.Button(phone, "Garage", icon: Icons.Home, name: "To the garage").Sized(480f, 92f).At(0.5f, 1f, 0f, -252f);
-        return page.SceneObject.AddComponent<GamePhonePanel>(p => (p.backButton, p.garageButton) = (back, garage));
+        var phone = Kit.Panel(page, "Phone").Sized(Width, Width).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
+        Kit.Title(phone, "PHONE").Sized(Width - 2f * side).At(0f, 1f, side, -28f);
+        var back = Add("CONTINUE", Icons.Play, "Drive on", ButtonStyle.Accent).AsBack().AsMain();
+        var map = Add("Map", Icons.Map, "Map");
+        var car = Add("My car", Icons.Car, "My car");
+        var garage = Add("Garage", Icons.Home, "To the garage");
+        return page.SceneObject.AddComponent<GamePhonePanel>(p =>
+        {
+            (p.phoneBackButton, p.gameMapButton, p.speedControlButton, p.gameModeButton) = (back, map, car, garage);
+            p.phone = phone.RectOf();
+        });
+
+        Button Add(string text, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal) =>
+            Kit.Button(phone, text, style, icon, name).Sized(Width - 2f * side, Row).At(0.5f, 1f);
     }
 }

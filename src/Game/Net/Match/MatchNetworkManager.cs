@@ -105,22 +105,21 @@ public sealed partial class MatchNetworkManager : NetworkManager
         var player = onlineGameSpawner.MakePlayer(client, OnlineGameSpawner.StoryWorld, walks: false, System.Numerics.Vector3.One,
             System.Numerics.Quaternion.Identity);
         Server.SetPlayer(client, player);
-        TellMatch(client, static (other, name) => other.RpcNotifyPlayerJoined(name));
     }
 
     protected override void OnServerDisconnect(NetworkConnection client)
     {
-        TellMatch(client, static (other, name) => other.RpcNotifyPlayerLeft(name));
+        TellOthers(client, static (other, name) => other.RpcNotifyPlayerLeft(name));
         onlineGameSpawner.OnServerDisconnect(client);
         playfabIDMatch.RemoveAll(one => one.conn == client);
     }
 
-    /// <summary>All players of his match, himself too.</summary>
-    void TellMatch(NetworkConnection client, Action<PlayerMatchData, string> tell)
+    /// <summary>The players of his match.</summary>
+    internal void TellOthers(NetworkConnection client, Action<PlayerMatchData, string> tell)
     {
         if (!client.Player) return;
         foreach (var other in Server.Connections)
-            if (other.Player.Alive() is { } player && player.MatchId == client.Player.MatchId
+            if (other != client && other.Player.Alive() is { } player && player.MatchId == client.Player.MatchId
                 && player.GetComponent<PlayerMatchData>() is { } data) tell(data, GetName(client) ?? "");
     }
 

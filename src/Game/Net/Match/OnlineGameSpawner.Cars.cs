@@ -12,6 +12,7 @@ public sealed partial class OnlineGameSpawner
     {
         var match = book.MatchOf(conn);
         if (match == Guid.Empty) return;
+        if (conn.Player.Alive() is { } player && playerCars.GetValueOrDefault(conn) == player.SceneObject) return; // He sits in it.
         // Another machine's player drives what his account says, whatever he asks for.
         if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
         {

@@ -58,7 +58,9 @@ public sealed partial class OnlineGameSpawner
             case ClientMatchOperation.UpdateRoom: ShowMembers(msg); break;
             case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed: OnMatchEnded(); break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld: StartOpenWorld(); break;
-            case ClientMatchOperation.ChatMessage: Log.Info($"{msg.playerInfos?[0].playerName}: {msg.message}"); break;
+            case ClientMatchOperation.ChatMessage when msg.playerInfos is [var writer, ..] && UserInfoPanel.Instance:
+                UserInfoPanel.Instance.AddMessage(writer.playerName ?? "", msg.message ?? "", $"{Game.Current.Clock.LocalNow:HH:mm}");
+                break;
         }
     }
 

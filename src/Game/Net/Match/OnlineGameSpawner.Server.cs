@@ -131,6 +131,7 @@ public sealed partial class OnlineGameSpawner
 
     void OnPlayerLeaveMatch(NetworkConnection conn)
     {
+        Network.TellOthers(conn, static (other, name) => other.RpcNotifyPlayerLeft(name));
         DestroyCar(conn);
         DestroyKept(conn);
         if (conn.Player) Network.Server.Destroy(conn.Player.SceneObject);
@@ -167,7 +168,7 @@ public sealed partial class OnlineGameSpawner
 
     // ---- Chat ----
 
-    const int LongestChat = 300;
+    internal const int LongestChat = 300;
 
     /// <summary>Who wrote it gets it back, too.</summary>
     void ChatMessage(NetworkConnection conn, string text)

@@ -90,6 +90,7 @@ public sealed partial class OnlineGameSpawner
         var player = MakePlayer(member, match, Walks(mode), place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
         if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
         Network.Server.SetPlayer(member, player);
+        Network.TellOthers(member, static (other, name) => other.RpcNotifyPlayerJoined(name));
         foreach (var controller in matchControllerList)
             if (controller && controller.Identity.MatchId == match) controller.Add(player.GetComponent<NetworkIdentity>()!);
     }

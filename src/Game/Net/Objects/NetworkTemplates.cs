@@ -37,7 +37,8 @@ public static class NetworkTemplates
             motor.PlayerStartDelay = 0f;
         });
         figure.AddComponent<NetworkRootMotion>();
-        figure.AddComponent<Player>();
+        figure.AddComponent<Player>(p => (p.playerMinimapArrow, p.otherMinimapArrow) =
+            (MinimapArrow.Add(figure.Transform, isOwn: true), MinimapArrow.Add(figure.Transform, isOwn: false)));
     }
 
     /// <summary>Makes a car that drives one that can be shared.</summary>

@@ -85,7 +85,9 @@ public sealed partial class PlayerMatchData : NetworkComponent
     public void RpcNotifyPlayerJoined(string name)
     {
         if (ToClients(name)) return;
+        if (!IsOwned) return;
         Log.Info(name + " senin match'ına katıldı!");
+        Events.Common.OtherUserJoined.Call(name);
     }
 
     [ClientCall]

@@ -1,0 +1,118 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// What the players of a match write to each other, and who comes and goes: the last lines over the map for a while, all of them
+/// while the player writes himself.
+/// </summary>
+public sealed class UserInfoPanel : Component
+{
+    const float MessageSeconds = 8f, NewsSeconds = 4f, FadeSeconds = 0.5f;
+    const int ShortLines = 4, AllLines = 14;
+    const float Width = 620f, LineHeight = 40f, PlateMargin = 12f, PlateOpacity = 0.6f;
+
+    public static UserInfoPanel? Instance;
+
+    [Authored] public InputField chatMessage = null!;
+    [Authored] public TextLabel[] labels = [];
+    [Authored] public Image[] plates = [];
+
+    /// <summary>The newest last.</summary>
+    [Runtime] readonly List<(string Text, Color Color, float Until)> lines = [];
+
+    /// <summary>The player writes.</summary>
+    public bool IsOpen => chatMessage.SceneObject.ActiveSelf;
+
+    static bool IsAmongOthers => MatchNetworkManager.Instance.Alive() is { IsServerActive: false, IsClientConnected: true }
+        && EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.Common.OtherUserJoined, OtherUserJoined);
+        Hear(Events.Common.LoadGarage, Forget);
+        Hear(chatMessage.OnSubmitted, Submit);
+        PlayerMatchData.GameEvents.OnPlayerLeft += PlayerLeft;
+    }
+
+    protected override void OnDisabled() => PlayerMatchData.GameEvents.OnPlayerLeft -= PlayerLeft;
+
+    public void AddMessage(string username, string message, string time) => Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
+    public void OtherUserJoined(string userName) => Add(userName + " joined the room", Palette.Good, NewsSeconds);
+    public void PlayerLeft(string playerName) => Add(playerName + " left the room", Palette.Muted, NewsSeconds);
+
+    void Add(string text, Color color, float seconds)
+    {
+        if (lines.Count == AllLines) lines.RemoveAt(0);
+        lines.Add((text, color, Time.UnscaledNow + seconds));
+    }
+
+    void Forget()
+    {
+        lines.Clear();
+        Close();
+    }
+
+    protected override void OnFrame()
+    {
+        var input = Game.Current.Input;
+        if (IsOpen)
+        {
+            if (input[Key.Escape].WentDown) Close();
+        }
+        else if (input[Key.T].WentDown && IsAmongOthers && !Game.Current.Interface.IsTyping) Open();
+        Show();
+    }
+
+    void Open()
+    {
+        chatMessage.SetSilently("");
+        chatMessage.SceneObject.SetActive(true);
+        Game.Current.Interface.Focused = chatMessage;
+    }
+
+    void Close() => chatMessage.SceneObject.SetActive(false);
+
+    /// <summary>It shows when it comes back from the server, as everybody else's.</summary>
+    void Submit(string text)
+    {
+        if (!string.IsNullOrWhiteSpace(text) && MatchController.Instance.Alive() is { } match) match.CmdDoChatMessage(text.Trim());
+        Close();
+    }
+
+    /// <summary>The newest lies lowest.</summary>
+    void Show()
+    {
+        var (isOpen, now) = (IsOpen, Time.UnscaledNow);
+        for (var i = 0; i < labels.Length; i++)
+        {
+            var at = lines.Count - 1 - i;
+            var opacity = at < 0 ? 0f : isOpen ? 1f : i >= ShortLines ? 0f : (float)Math.Clamp((lines[at].Until - now) / FadeSeconds, 0f, 1f);
+            var (label, plate) = (labels[i], plates[i]);
+            if (plate.SceneObject.ActiveSelf != opacity > 0f) plate.SceneObject.SetActive(opacity > 0f);
+            if (opacity <= 0f) continue;
+            (label.Text, label.Color) = (lines[at].Text, lines[at].Color with { A = opacity });
+            plate.Color = Palette.BackLow with { A = PlateOpacity * opacity };
+            plate.RectOf().SetSize(MathF.Min(label.PreferredSize.X + 2f * PlateMargin, Width), LineHeight - 4f);
+        }
+    }
+
+    public static UserInfoPanel Add(Component canvas)
+    {
+        const float overMap = 320f;
+        var area = Kit.Area(canvas, "Chat").Sized(Width, overMap).At(0f, 0f, Sizes.Edge, overMap);
+        var field = Kit.Input(area, "Write to all", limit: OnlineGameSpawner.LongestChat, name: "Message").Sized(Width, Sizes.SmallButtonHeight)
+            .At(0f, 0f).Hidden();
+        var (labels, plates) = (new TextLabel[AllLines], new Image[AllLines]);
+        for (var i = 0; i < labels.Length; i++)
+        {
+            plates[i] = Kit.Fill(area, $"Line {i}", Palette.BackLow, 8f).Sized(Width, LineHeight - 4f)
+                .At(0f, 0f, 0f, Sizes.SmallButtonHeight + 8f + i * LineHeight).Hidden();
+            plates[i].CatchesPointer = false;
+            labels[i] = Kit.Text(plates[i], "", Sizes.Caption, isBold: true).Filling(PlateMargin, 0f, 0f, 0f);
+            // Whatever somebody writes is shown as he wrote it.
+            (labels[i].ReadsMarks, labels[i].Wraps, labels[i].MinFontSize) = (false, false, 14f);
+        }
+        return area.SceneObject.AddComponent<UserInfoPanel>(p => (p.chatMessage, p.labels, p.plates) = (field, labels, plates));
+    }
+}

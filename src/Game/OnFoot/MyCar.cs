@@ -1,0 +1,55 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>Brings the player's car to where he is in the city: to the nearest free kerb, along the street.</summary>
+static class MyCar
+{
+    /// <summary>Metres from the kerb to a parked car's middle, and from one place to the next.</summary>
+    const float FromKerb = 1.4f, Apart = 7f;
+    const int Places = 8;
+    /// <summary>Metres over the street from where on it must be free.</summary>
+    const float Above = 0.3f;
+    const int InTheWay = Layers.All & ~(1 << Layers.Ground | 1 << Layers.Map | 1 << Layers.GettingIn);
+    static readonly Vector3 HalfRoom = new(1.2f, 0.6f, 2.7f);
+
+    public static void Call()
+    {
+        if (GamePlayManager.Instance.Alive() is not { } play || MatchNetworkManager.Instance.Alive() is not { } network) return;
+        var car = network.Client.Spawned.Values.FirstOrDefault(static one => one && one.IsOwned && one.GetComponent<TankAuthority>());
+        if (car is null)
+        {
+            Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
+            return;
+        }
+        var at = (car.IsLocalPlayer ? car.Transform : play.character.Alive() ?? car.Transform).Position;
+        if (FindKerb(at) is not { } place) return;
+        if (car.GetComponent<RigidBody>() is { IsKinematic: false } body) (body.Velocity, body.AngularVelocity) = (default, default);
+        car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
+    }
+
+    static (Vector3 Position, Quaternion Rotation)? FindKerb(Vector3 from)
+    {
+        if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot) return null;
+        // On his side of the street, and as one drives there.
+        var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Way), new Vector2(from.X, from.Z) - spot.Place) > 0f;
+        var way = isLeft ? -spot.Way : spot.Way;
+        var kerb = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromKerb);
+        for (var i = 1; i <= Places; i++)
+        {
+            // Ahead of him first, then behind, then farther on.
+            var place = kerb + way * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
+            var position = new Vector3(place.X, CityLand.Level(place), place.Y);
+            var rotation = Rotations.Look(new(way.X, 0f, way.Y));
+            if (IsFree(position, rotation)) return (position, rotation);
+        }
+        return null;
+    }
+
+    static bool IsFree(Vector3 place, Quaternion rotation)
+    {
+        Span<Collider?> found = new Collider?[1];
+        return Physics.OverlapBox(place + (Above + HalfRoom.Y) * Vector3.UnitY, HalfRoom, rotation, found, InTheWay) == 0;
+    }
+}
