@@ -10,6 +10,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     const float FarAhead = 100f;
     /// <summary>Seconds that a wish to hide lasts after the key.</summary>
     const float CoverWish = 0.4f;
+    /// <summary>Seconds that arms stay up after a shot from the hip: another may follow.</summary>
+    const float ArmsUpSeconds = 0.7f;
     /// <summary>Of a run: who aims goes slower.</summary>
     const float AimingMagnitude = 0.65f;
 
@@ -21,7 +23,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     [Runtime] CharacterMotor? motor;
     [Runtime] bool isCrouching, isSprinting, isAiming;
-    [Runtime] float coverWish;
+    [Runtime] float coverWish, armsUp;
 
     /// <summary>What the camera looks at.</summary>
     [Runtime] public Vector3 LookTarget { get; private set; }
@@ -115,7 +117,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (IsHoldingGrenade) return;
         if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null }) motor.InputScope();
         else if (isAiming) motor.InputZoom();
+        armsUp = hands.Fires ? ArmsUpSeconds : armsUp - Time.Delta;
         if (hands.Fires) motor.InputFire();
+        else if (armsUp > 0f && !motor.IsInCover && motor.EquippedWeapon.Gun is not null) motor.InputArmLift();
         if (hands.Strikes) motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
         if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true }) motor.InputReload();
         if (!HasTestKeys) return;
