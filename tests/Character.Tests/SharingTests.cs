@@ -84,15 +84,13 @@ public class SharingTests
         driven.EquippedWeapon.Gun!.Fired.AddListener(() => fired++);
         driven.EquippedWeapon.Gun.EmptyFire.AddListener(() => clicks++);
         seen.EquippedWeapon.Gun!.Fired.AddListener(() => shown++);
-        for (var i = 0; i < 70; i++)
+        for (var i = 0; i < 150 && clicks == 0; i++)
         {
             Fire(driven, new(10f, 1.4f, 10f), isHeld: true);
             match.Ground.Frame();
-            if (fired == 8) break;
         }
         match.Ground.Seconds(0.3f);
-        Assert.Equal((8, 0, 8), (fired, clicks, shown));
-        Assert.Equal(2, driven.EquippedWeapon.Gun.LoadedBulletsLeft);
+        Assert.Equal((10, 1, 10), (fired, clicks, shown));
     }
 
     [Fact]
