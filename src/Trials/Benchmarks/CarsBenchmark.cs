@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Rigwork.AI;
 using Rigwork.Core;
 
 namespace ZarnTrials;
@@ -10,6 +11,9 @@ static class CarsBenchmark
     /// <summary>Long enough for the compiler to have made its best code.</summary>
     const float WarmUpSeconds = 900f;
     const float MeasuredSeconds = 600f;
+    /// <summary>km/h of plain drivers: a figure that better ones don't change.</summary>
+    const float PlainSpeed = 90f;
+    const float SettlingSeconds = 20f;
     public static readonly Benchmark Definition = new("cars", "ten full cars driving", Run);
 
     static JsonObject Run(Game game)
@@ -33,17 +37,27 @@ static class CarsBenchmark
 
         Drive(game, WarmUpSeconds);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var before = Environment.CpuUsage.TotalTime;
-        Drive(game, MeasuredSeconds);
-        var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+        var (speed, rate) = Measure(game, cars);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        foreach (var car in cars) car.GetComponent<VehicleAIPathFollower>()!.mostVelocity = PlainSpeed / 3.6f;
+        Drive(game, SettlingSeconds);
+        var (_, plainRate) = Measure(game, cars);
         return new()
         {
             ["cars"] = Cars,
-            ["averageKmh"] = Math.Round(cars.Average(c => c.Stats.currentSpeed)),
-            ["carSecondsPerCpuSecond"] = Math.Round(Cars * MeasuredSeconds / seconds),
+            ["averageKmh"] = speed,
+            ["carSecondsPerCpuSecond"] = rate,
+            ["carSecondsPerCpuSecondAt90Kmh"] = plainRate,
             ["bytesPerStep"] = allocated / (long)(MeasuredSeconds / Time.PhysicsStep),
         };
+    }
+
+    static (double AverageKmh, double Rate) Measure(Game game, List<Vehicle> cars)
+    {
+        var before = Environment.CpuUsage.TotalTime;
+        Drive(game, MeasuredSeconds);
+        var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+        return (Math.Round(cars.Average(c => c.Stats.currentSpeed)), Math.Round(Cars * MeasuredSeconds / seconds));
     }
 
     static void Drive(Game game, float seconds)

@@ -27,6 +27,8 @@ public sealed partial class VehicleAIPathFollower
 
     /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;
+    /// <summary>m/s that he never exceeds, however fast the road is.</summary>
+    public float mostVelocity = float.PositiveInfinity;
     /// <summary>Share of the calm speed at which this car still holds the road.</summary>
     public float limit = 1f;
     /// <summary>0 to 1: how much of all that he dares.</summary>
@@ -75,7 +77,7 @@ public sealed partial class VehicleAIPathFollower
     {
         ref readonly var stats = ref Base!.Stats;
         var velocity = stats.currentSpeed / 3.6f;
-        freeVelocity = MathF.Min(plan[pathCurrentPointIndex] * Pace(), vehicleTopVelocity);
+        freeVelocity = MathF.Min(plan[pathCurrentPointIndex] * Pace(), MathF.Min(vehicleTopVelocity, mostVelocity));
         var wanted = MathF.Min(freeVelocity, trafficVelocity);
         // Further aside than the wheels can turn, more speed only carries him further away.
         // Little by little: on the brakes the front tyres hold no bend.
