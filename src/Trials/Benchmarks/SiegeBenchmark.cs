@@ -10,6 +10,7 @@ namespace ZarnTrials;
 static class SiegeBenchmark
 {
     const int Port = 5700, Seconds = 120, SettlingSeconds = 15;
+    const int LongestSignInMilliseconds = 20_000;
     const double FrameSeconds = 1 / 60.0, MessageSeconds = 0.1, CallSeconds = 0.5, LateMilliseconds = 200.0;
 
     public static readonly Benchmark Definition = new("siege",
@@ -46,7 +47,9 @@ static class SiegeBenchmark
         (messages, calls) = (new(), new());
         using (var siege = new Siege(server.Address, SignIn(accounts, "flooder")))
         {
-            Play(seconds, siege);
+            Play(seconds / 2, siege);
+            figures["megabytesHalfway"] = server.Megabytes;
+            Play(seconds / 2, siege);
             (figures["badKeys"], figures["junkPackets"]) = (siege.BadKeys, siege.JunkPackets);
             (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FloodersPutOut);
         }
@@ -61,7 +64,7 @@ static class SiegeBenchmark
         void Play(int length, Siege? siege)
         {
             var (begun, nextMessage, nextCall) = (watch.Elapsed.TotalSeconds, 0.0, 0.0);
-            for (var frame = 1; frame * FrameSeconds < length; frame++)
+            for (var frame = 1; watch.Elapsed.TotalSeconds < begun + length && !game.IsQuitRequested; frame++)
             {
                 var now = watch.Elapsed.TotalSeconds;
                 player.Frame();
@@ -91,7 +94,8 @@ static class SiegeBenchmark
         ServiceAnswer? answer = null;
         var request = new LoginWithCustomIDRequest { CustomId = name, CreateAccount = true };
         accounts.Send(new("LoginWithCustomID", JsonPlugin.ToJson(request), ""), given => Volatile.Write(ref answer, given));
-        SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null);
+        if (!SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, LongestSignInMilliseconds))
+            throw new InvalidOperationException("The account service doesn't answer.");
         return JsonPlugin.FromAnswer<LoginResult>(answer!.Body).AuthenticationContext!;
     }
 

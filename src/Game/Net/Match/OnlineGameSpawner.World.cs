@@ -53,9 +53,12 @@ public sealed partial class OnlineGameSpawner
     {
         var match = book.MatchOf(sender);
         if (!book.openOpenWorldMatches.ContainsKey(match)) return;
-        Log.Info("OnServerStartOpenWorldMatch :  matchID " + match);
         var controller = ControllerOf(match);
-        if (controller is null) controller = MakeController(match);
+        if (controller is null)
+        {
+            Log.Info("OnServerStartOpenWorldMatch :  matchID " + match);
+            controller = MakeController(match);
+        }
         else if (sender.IsLocal) return;
         foreach (var member in book.MembersOf(match)) BringIn(member, match);
         if (sender.IsLocal) WaitRaceStart(controller);
