@@ -17,7 +17,8 @@ public sealed partial class Animator
     ];
     /// <summary>Degrees: further round the chest has to help.</summary>
     const float FarthestLook = 70f;
-    /// <summary>Metres from a limb's end to its goal: nearer than the first it only corrects the pose, beyond the second it leaves it.</summary>
+    /// <summary>Metres from a limb's end to its goal: nearer than the first it only corrects the pose, beyond the second it leaves
+    /// it.</summary>
     const float NearGoal = 0.25f, FarGoal = 0.45f;
     /// <summary>Metres that a joint is off the straight line before it tells where it points.</summary>
     const float LeastBend = 0.015f;

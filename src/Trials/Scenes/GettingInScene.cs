@@ -22,7 +22,8 @@ static class GettingInScene
             var car = CarModels.Build("car16").GetComponent<CarModel>()!;
             car.Transform.Position = new(0f, 0f, (i - (Cars - 1) / 2f) * Apart);
             var letter = i % 2 == 0 ? "m" : "f";
-            var figure = PeopleScene.Place(i % 2 == 1, default, 0f, $"hair_1_{letter}", $"dress_1_{letter}", $"pant_0_{letter}", $"shoe_0_{letter}");
+            var figure = PeopleScene.Place(i % 2 == 1, default, 0f, $"hair_1_{letter}", $"dress_1_{letter}", $"pant_0_{letter}",
+                $"shoe_0_{letter}");
             figure.AddComponent<Passenger>(p => (p.Animator, p.Car, p.Wait) = (figure.GetComponent<Animator>()!, car, i * Later));
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };

@@ -4,7 +4,8 @@ namespace WorldTests;
 
 public class CarSeatsTests
 {
-    /// <summary>Whichever way the car stands and he looks at first, he arrives where the wheel has him, and beside the car again.</summary>
+    /// <summary>Whichever way the car stands and he looks at first, he arrives where the wheel has him, and beside the car
+    /// again.</summary>
     [Theory]
     [InlineData("car16", 0f, 90f)]
     [InlineData("car30", 130f, 60f)]

@@ -41,8 +41,9 @@ sealed class ActPlayer : Component
 
     void Rest()
     {
-        foreach (var name in (string[])[MotionNames.MovementX, MotionNames.MovementZ, MotionNames.MovementSpeed, MotionNames.IdleToAim, MotionNames.IsDead,
-            MotionNames.CoverDirection, MotionNames.CoverHeight, MotionNames.IsInTallCoverBack, MotionNames.IsFalling, MotionNames.AimUp,
+        foreach (var name in (string[])[MotionNames.MovementX, MotionNames.MovementZ, MotionNames.MovementSpeed, MotionNames.IdleToAim,
+            MotionNames.IsDead, MotionNames.CoverDirection, MotionNames.CoverHeight, MotionNames.IsInTallCoverBack,
+                MotionNames.IsFalling, MotionNames.AimUp,
             MotionNames.AimAside, MotionNames.IsTool, MotionNames.IsUsingWeapon, MotionNames.HasGrenade, MotionNames.IsBlocking])
             Animator.SetFloat(name, 0f);
         Animator.SetFloat(MotionNames.CrouchToStand, 1f);

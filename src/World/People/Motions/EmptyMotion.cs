@@ -3,5 +3,6 @@ namespace ZarnWorld;
 /// <summary>The hands don't work: they go with the rest of the body.</summary>
 sealed class EmptyMotion : NoMotion
 {
-    public override void Pose(Pose pose, float share, double seconds, Animator animator) => animator.SetFloat(HumanMotions.LeftOnWeapon, 0f);
+    public override void Pose(Pose pose, float share, double seconds, Animator animator) =>
+        animator.SetFloat(HumanMotions.LeftOnWeapon, 0f);
 }

@@ -41,7 +41,8 @@ readonly record struct Gait
 
     static readonly Gait Stroll = new()
     {
-        Pace = 0.5f, Round = 1.36f, Stands = 0.65f, Front = 0.48f, Reach = 0.13f, Landing = 12f, Leaving = 30f, Kick = 0.03f, Lift = 0.012f,
+        Pace = 0.5f, Round = 1.36f, Stands = 0.65f, Front = 0.48f, Reach = 0.13f, Landing = 12f, Leaving = 30f, Kick = 0.03f,
+        Lift = 0.012f,
         Dip = 0.018f, Bounce = 0.008f, Lowest = 0.055f, Sway = 0.024f, Lean = 2f, Bow = 1f, Turn = 3f, Twist = 3f, Drop = 2.5f,
         ArmAhead = 9f, ArmBack = 7f, Elbow = 14f, ElbowSwing = 6f, Fist = 20f,
     };
@@ -53,20 +54,23 @@ readonly record struct Gait
     };
     static readonly Gait Jog = new()
     {
-        Pace = 2.6f, Round = 0.74f, Stands = 0.36f, Front = 0.42f, Reach = 0.25f, Landing = 8f, Leaving = 52f, Flick = 18f, Kick = 0.16f, Lift = 0.05f,
+        Pace = 2.6f, Round = 0.74f, Stands = 0.36f, Front = 0.42f, Reach = 0.25f, Landing = 8f, Leaving = 52f, Flick = 18f, Kick = 0.16f,
+        Lift = 0.05f,
         Dip = 0.038f, Bounce = 0.030f, Lowest = 0.17f, Sway = 0.012f, Lean = 6f, Bow = 2f, Turn = 7f, Twist = 10f, Drop = 3.5f,
         ArmAhead = 20f, ArmBack = 30f, Elbow = 82f, ElbowSwing = 14f, Fist = 48f,
     };
     static readonly Gait Run = Jog with
     {
         Pace = 4.2f, Round = 0.68f, Stands = 0.25f, Front = 0.38f, Reach = 0.40f, Landing = 6f, Leaving = 58f, Flick = 34f, Kick = 0.27f,
-        Lift = 0.13f, Dip = 0.030f, Bounce = 0.040f, Lowest = 0.12f, Lean = 13f, Turn = 9f, Twist = 14f, ArmAhead = 26f, ArmBack = 46f, Elbow = 92f,
+        Lift = 0.13f, Dip = 0.030f, Bounce = 0.040f, Lowest = 0.12f, Lean = 13f, Turn = 9f, Twist = 14f, ArmAhead = 26f, ArmBack = 46f,
+        Elbow = 92f,
         ElbowSwing = 18f,
     };
     static readonly Gait Sprint = Run with
     {
         Pace = 6.2f, Round = 0.58f, Stands = 0.20f, Front = 0.36f, Reach = 0.48f, Landing = 2f, Leaving = 62f, Flick = 34f, Kick = 0.36f,
-        Lift = 0.22f, Dip = 0.034f, Lowest = 0.10f, Lean = 20f, Turn = 11f, Twist = 18f, ArmAhead = 42f, ArmBack = 58f, Elbow = 96f, ElbowSwing = 26f,
+        Lift = 0.22f, Dip = 0.034f, Lowest = 0.10f, Lean = 20f, Turn = 11f, Twist = 18f, ArmAhead = 42f, ArmBack = 58f, Elbow = 96f,
+        ElbowSwing = 26f,
     };
     static readonly Gait[] Upright = [Stroll, Walk, Jog, Run, Sprint];
 

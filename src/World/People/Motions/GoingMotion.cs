@@ -71,7 +71,8 @@ sealed class GoingMotion : Motion
     {
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
         pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
-        var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
+        var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing
+            * (MathF.PI / 180f));
         // Runners' fists come towards the middle in front.
         var across = gait.Elbow > 40f ? side.Turned(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Turned(0f, 0f, -20f));

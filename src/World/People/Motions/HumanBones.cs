@@ -93,7 +93,8 @@ static class HumanBones
     /// <param name="usual">The way on which the limb mostly points: the joint's direction goes with the limb from there, so that it never
     /// turns over.</param>
     /// <param name="front">1 when the joint points ahead at rest, as knees do, -1 when it points back.</param>
-    static Quaternion Bend(this Pose pose, (int Upper, int Lower, int End) limb, Vector3 target, Vector3 usual, Vector3 towards, float front)
+    static Quaternion Bend(this Pose pose, (int Upper, int Lower, int End) limb, Vector3 target, Vector3 usual, Vector3 towards,
+        float front)
     {
         var places = pose.Shape.Places;
         var (root, middle, end) = (places[limb.Upper], places[limb.Lower], places[limb.End]);
@@ -111,6 +112,7 @@ static class HumanBones
     }
 
     /// <summary>The turn that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.</summary>
-    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) => Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge))
+    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) =>
+        Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge))
         * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
 }

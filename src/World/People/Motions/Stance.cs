@@ -4,7 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// A whole body's pose in a few figures, from which the joints follow. Degrees turn as <see cref="HumanBones.Turned(float, float, float)"/>:
+/// A whole body's pose in a few figures, from which the joints follow. Degrees turn as <see cref="HumanBones.Turned(float, float,
+/// float)"/>:
 /// bow ahead, turn right, lean left. Places of hands and feet count outwards from the middle, so both sides read alike.
 /// </summary>
 readonly record struct Stance

@@ -9,7 +9,8 @@ sealed class DarkPuddle : Component
     const float Lies = 1.3f, Spreads = 6f;
     /// <summary>Metres.</summary>
     const float Width = 0.42f, OffGround = 0.012f;
-    static readonly Material look = new("Puddle") { Kind = SurfaceKind.Transparent, Color = new(0.07f, 0.05f, 0.05f, 0.75f), Smoothness = 0.8f };
+    static readonly Material look = new("Puddle") { Kind = SurfaceKind.Transparent, Color = new(0.07f, 0.05f, 0.05f, 0.75f),
+        Smoothness = 0.8f };
 
     [Authored] public Transform Chest = null!;
     [Runtime] float seconds;

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is heard of somebody on foot: his steps by ground and pace, jumps and landings, and the tick of a shot that told.</summary>
+/// <summary>What is heard of somebody on foot: his steps by ground and pace, jumps and landings, and the tick of a shot that
+/// told.</summary>
 public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharacterSuccessfulHitListener
 {
     /// <summary>Metres a second from which he runs.</summary>
@@ -49,7 +50,8 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
 
     void Step(Vector3 position, bool runs, float volume)
     {
-        var surface = Physics.Raycast(position + new Vector3(0f, 0.5f, 0f), -Vector3.UnitY, out var hit, 1.2f, AIUtil.Geometry) && hit.Collider
+        var surface = Physics.Raycast(position + new Vector3(0f, 0.5f, 0f), -Vector3.UnitY, out var hit, 1.2f, AIUtil.Geometry)
+            && hit.Collider
             ? Surfaces.At(hit.Collider.SceneObject, hit.Point) : Surface.Stone;
         feet!.PlayOnce(StepSounds.Of(surface, runs).Next(), volume);
     }

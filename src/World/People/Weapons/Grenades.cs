@@ -24,7 +24,8 @@ public static class Grenades
     /// <summary>A flash, fire that turns to smoke, earth, and a blow that one hears through the whole quarter.</summary>
     static SceneObject Explosion => explosion ? explosion : explosion = Game.Current.Scenes.MakeTemplate("Explosion", static root =>
     {
-        foreach (var look in (Action<ParticleSystem>[])[ExplosionLooks.Fire, ExplosionLooks.Smoke, ExplosionLooks.Earth, ExplosionLooks.Sparks])
+        foreach (var look in (Action<ParticleSystem>[])[ExplosionLooks.Fire, ExplosionLooks.Smoke, ExplosionLooks.Earth,
+            ExplosionLooks.Sparks])
         {
             var part = new SceneObject("Part", root.Transform);
             part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);

@@ -32,7 +32,8 @@ public sealed class WeaponAtWork : Component, IGunListener
         shells = Add("Shells", Transform, p => WeaponFlashes.Shells(p, Model.Thing));
         (slideRest, pumpRest, magazineRest) = (RestOf(Model.Slide), RestOf(Model.Pump), RestOf(Model.Magazine));
 
-        static ParticleSystem Add(string name, Transform parent, Action<ParticleSystem> look) => new SceneObject(name, parent).AddComponent(look);
+        static ParticleSystem Add(string name, Transform parent, Action<ParticleSystem> look) =>
+            new SceneObject(name, parent).AddComponent(look);
         static Vector3 RestOf(Transform? part) => part ? part.LocalPosition : default;
     }
 
@@ -123,7 +124,7 @@ public sealed class WeaponAtWork : Component, IGunListener
     {
         var from = Model.Muzzle.Position;
         if (!Physics.Raycast(from, Vector3.UnitY, out _, Roof, AIUtil.Geometry)) return false;
-        return Physics.Raycast(from, Transform.Right, out _, Walls, AIUtil.Geometry) || Physics.Raycast(from, -Transform.Right, out _, Walls,
-            AIUtil.Geometry);
+        return Physics.Raycast(from, Transform.Right, out _, Walls, AIUtil.Geometry)
+            || Physics.Raycast(from, -Transform.Right, out _, Walls, AIUtil.Geometry);
     }
 }

@@ -31,7 +31,8 @@ static class WeaponFlashes
     {
         p.SharedMaterial = new Material("Shells") { Kind = SurfaceKind.Transparent };
         (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 12);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Spin) = (0.7f, 2.4f, gun == HeldThing.Shotgun ? 0.024f : 0.014f, 0.2f, 900f);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Spin) = (0.7f, 2.4f, gun == HeldThing.Shotgun ? 0.024f : 0.014f,
+            0.2f, 900f);
         p.StartColor = gun == HeldThing.Shotgun ? new(0.72f, 0.16f, 0.10f) : new(0.86f, 0.66f, 0.28f);
         (p.EndColor, p.SpreadAngle, p.GravityFactor, p.Stretch) = (Color.White, 12f, 1f, 0.008f);
         (p.Transform.LocalPosition, p.Transform.LocalEulerAngles) = (new(0.02f, 0.07f, 0.04f), new(-48f, 80f, 0f));

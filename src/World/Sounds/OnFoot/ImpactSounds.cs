@@ -4,7 +4,8 @@ namespace ZarnWorld;
 static class ImpactSounds
 {
     static readonly ClipSet stone = Noises.Several("Hit stone", 0.3f, static n =>
-        n.Hiss(0f, 0.010f, 900f, 9000f, 1.1f).Thump(0f, 0.012f, 520f, 240f, 0.6f).Hiss(0.030f, 0.040f, 2500f, 8000f, 0.12f, attack: 0.02f));
+        n.Hiss(0f, 0.010f, 900f, 9000f, 1.1f).Thump(0f, 0.012f, 520f, 240f, 0.6f).Hiss(0.030f, 0.040f, 2500f, 8000f, 0.12f,
+            attack: 0.02f));
     static readonly ClipSet soft = Noises.Several("Hit earth", 0.25f, static n =>
         n.Thump(0f, 0.022f, 190f * n.Between(0.9f, 1.1f), 90f, 0.9f).Hiss(0f, 0.018f, 250f, 2200f, 0.8f));
     static readonly ClipSet wood = Noises.Several("Hit wood", 0.25f, static n =>

@@ -25,7 +25,8 @@ static class ShotSounds
 
     public static readonly ClipSet Blast = Noises.Several("Blast", 3.4f, static n =>
     {
-        n.Hiss(0f, 0.012f, 600f, 9000f, 1.8f).Hiss(0.001f, 0.10f, 60f, 1100f, 2.6f).Thump(0f, 0.16f, 95f * n.Between(0.9f, 1.1f), 30f, 2.2f)
+        n.Hiss(0f, 0.012f, 600f, 9000f, 1.8f).Hiss(0.001f, 0.10f, 60f, 1100f, 2.6f).Thump(0f, 0.16f, 95f * n.Between(0.9f, 1.1f), 30f,
+            2.2f)
             .Hiss(0.05f, 0.5f, 70f, 700f, 0.8f, attack: 0.06f);
         for (var i = 0; i < 22; i++) n.Hiss(n.Between(0.35f, 1.6f), 0.010f, 700f, n.Between(2500f, 7000f), 0.10f);
         Street(n, 1.5f);

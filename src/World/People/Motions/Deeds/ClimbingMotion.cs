@@ -43,8 +43,8 @@ sealed class ClimbingMotion(bool vaults) : Motion
     };
 
     readonly KeyedMotion body = vaults
-        ? new(0.75f, (0f, Lands with { Hips = new(0f, -0.12f, 0f) }), (0.26f, Pushes), (0.52f, Swings), (0.80f, Lands with { Hang = 0.3f }),
-            (0.90f, Lands), (1f, Stance.Standing))
+        ? new(0.75f, (0f, Lands with { Hips = new(0f, -0.12f, 0f) }), (0.26f, Pushes), (0.52f, Swings),
+            (0.80f, Lands with { Hang = 0.3f }), (0.90f, Lands), (1f, Stance.Standing))
         : new(1.05f, (0f, Lands with { Hips = new(0f, -0.14f, 0f) }), (0.14f, Hangs), (0.40f, Pushes), (0.62f, Kneels), (0.74f, Kneels),
             (1f, Stance.Standing));
 
@@ -65,7 +65,8 @@ sealed class ClimbingMotion(bool vaults) : Motion
             if (weight <= 0f) continue;
             var (from, hand) = (pose.PlaceOf(side.Hand), pose.RotationOf(side.Hand));
             var (wrist, turn) = HoldingMotion.WristAt(Human.Of(pose.Shape), side.Sign, place, new(0f, 0.25f, 1f), new(0f, 1f, -0.2f));
-            pose.PlaceHand(side, Vector3.Lerp(from, wrist, weight) + new Vector3(0f, 0f, 0.8f * weight * (1f - weight)), new(side.Sign * 0.8f, -0.5f, -0.6f), Quaternion.Slerp(hand, turn, weight));
+            pose.PlaceHand(side, Vector3.Lerp(from, wrist, weight) + new Vector3(0f, 0f, 0.8f * weight * (1f - weight)),
+                new(side.Sign * 0.8f, -0.5f, -0.6f), Quaternion.Slerp(hand, turn, weight));
         }
     }
 }

@@ -26,9 +26,11 @@ static class Falls
         (0.34f, Hurt with { Hips = new(0.02f, -0.26f, -0.22f), HipsTurn = new(-16f, 0f, 4f), Trunk = new(-4f, 8f, 0f),
             LeftHand = new(0.40f, -0.12f, 0.20f), RightHand = new(0.42f, -0.06f, 0.22f), LeftFoot = new(0f, 0.02f, 0.08f), LeftToes = -14f,
             Knees = 0.4f, Elbows = 0.8f }),
-        (0.58f, OnBack with { Hips = new(0f, -0.72f, -0.46f), HipsTurn = new(-58f, 0f, 4f), Trunk = new(18f, 0f, 0f), Head = new(24f, 6f, 0f),
-            Hang = 0.55f, LeftFoot = new(0.06f, 0.10f, 0.05f), RightFoot = new(0.10f, 0.20f, 0.05f), EyesClosed = 0.3f }),
-        (0.74f, OnBack with { Trunk = new(-4f, 0f, 0f), Head = new(-4f, 10f, 0f), RightFoot = new(0.12f, 0.26f, 0.02f), EyesClosed = 0.7f }),
+        (0.58f, OnBack with { Hips = new(0f, -0.72f, -0.46f), HipsTurn = new(-58f, 0f, 4f), Trunk = new(18f, 0f, 0f),
+            Head = new(24f, 6f, 0f), Hang = 0.55f, LeftFoot = new(0.06f, 0.10f, 0.05f), RightFoot = new(0.10f, 0.20f, 0.05f),
+            EyesClosed = 0.3f }),
+        (0.74f, OnBack with { Trunk = new(-4f, 0f, 0f), Head = new(-4f, 10f, 0f), RightFoot = new(0.12f, 0.26f, 0.02f),
+            EyesClosed = 0.7f }),
         (1f, OnBack));
 
     /// <summary>To the knees first, then on the face.</summary>
@@ -38,8 +40,8 @@ static class Falls
         (0.36f, Stance.Standing with { Hips = new(0f, -0.425f, 0.16f), HipsTurn = new(6f, 0f, 0f), Trunk = new(14f, -6f, 0f),
             Head = new(26f, 0f, 0f), LeftHand = new(0.16f, -0.46f, 0.14f), RightHand = new(0.14f, -0.46f, 0.10f),
             LeftFoot = new(0.02f, 0.02f, -0.30f), RightFoot = new(0.02f, 0.02f, -0.34f), LeftToes = 60f, RightToes = 60f }),
-        (0.66f, OnFace with { Hips = new(0f, -0.66f, 0.34f), HipsTurn = new(62f, 0f, 0f), Trunk = new(-6f, 0f, 0f), Head = new(-10f, 10f, 0f),
-            Hang = 0.8f, EyesClosed = 0.5f }),
+        (0.66f, OnFace with { Hips = new(0f, -0.66f, 0.34f), HipsTurn = new(62f, 0f, 0f), Trunk = new(-6f, 0f, 0f),
+            Head = new(-10f, 10f, 0f), Hang = 0.8f, EyesClosed = 0.5f }),
         (0.78f, OnFace with { Trunk = new(-6f, 0f, 0f), Head = new(-12f, 30f, 0f) }),
         (1f, OnFace));
 

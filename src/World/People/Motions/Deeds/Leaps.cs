@@ -36,7 +36,8 @@ static class Leaps
     public static readonly Motion Land = new KeyedMotion(0.42f, (0f, Reaching with { Hang = 0f, LeftFoot = new(0.04f, 0f, 0.10f),
         RightFoot = new(0.04f, 0f, -0.06f), LeftToes = 0f, RightToes = 0f }), (0.28f, Bent with
     {
-        Hips = new(0f, -0.30f, 0.01f), HipsTurn = new(24f, 0f, 0f), LeftHand = new(0.26f, -0.34f, 0.18f), RightHand = new(0.26f, -0.36f, 0.14f),
+        Hips = new(0f, -0.30f, 0.01f), HipsTurn = new(24f, 0f, 0f), LeftHand = new(0.26f, -0.34f, 0.18f),
+        RightHand = new(0.26f, -0.36f, 0.14f),
         LeftFoot = new(0.04f, 0f, 0.10f), RightFoot = new(0.04f, 0f, -0.06f),
     }), (1f, Stance.Standing with { LeftFoot = new(0.02f, 0f, 0.04f) }));
 

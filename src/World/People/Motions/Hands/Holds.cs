@@ -7,7 +7,8 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
 {
     static readonly Hold OnPistol = new()
     {
-        Left = new(-0.014f, -0.012f, 0.020f), LeftAlong = new(0.50f, -0.15f, 0.85f), LeftBack = new(-0.85f, -0.20f, 0.50f), LeftPalm = -40f,
+        Left = new(-0.014f, -0.012f, 0.020f), LeftAlong = new(0.50f, -0.15f, 0.85f), LeftBack = new(-0.85f, -0.20f, 0.50f),
+        LeftPalm = -40f,
     };
     static readonly Hold OnRifle = new()
     {

@@ -31,7 +31,8 @@ static class BodyStates
     static IEnumerable<AnimatorTransition> Anytime()
     {
         AnimatorCondition dies = Is(MotionNames.IsDead), up = Not(HumanMotions.Lies), alive = Not(MotionNames.IsDead);
-        yield return new("Fall back", 0.20f, dies, up, new(MotionNames.GetHitAngle, Above, -FromFront), new(MotionNames.GetHitAngle, Below, FromFront));
+        yield return new("Fall back", 0.20f, dies, up, new(MotionNames.GetHitAngle, Above, -FromFront),
+            new(MotionNames.GetHitAngle, Below, FromFront));
         yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above, FromBack));
         yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Below, -FromBack));
         yield return new("Fall left", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above));
@@ -68,7 +69,8 @@ static class BodyStates
             }
         go.To("Back to wall", 0.28f, [Is(MotionNames.IsInTallCoverBack), .. stands]).To("Hide", 0.28f, [low, left, crouched, .. stands])
             .To("Hide", 0.28f, [low, right, crouched, .. stands]).To("Stand", 0.28f, stands);
-        stand.To("Back to wall", 0.25f, Is(MotionNames.IsInTallCoverBack)).To("Hide", 0.25f, low, left, crouched).To("Hide", 0.25f, low, right, crouched);
+        stand.To("Back to wall", 0.25f, Is(MotionNames.IsInTallCoverBack)).To("Hide", 0.25f, low, left, crouched).To("Hide", 0.25f, low,
+            right, crouched);
         back.To("Stand", 0.20f, Not(MotionNames.IsInTallCoverBack));
         hide.To("Stand", 0.16f, new AnimatorCondition(MotionNames.CrouchToStand, Above, 0.35f))
             .To("Stand", 0.25f, new(MotionNames.CoverDirection, Above, -0.5f), new(MotionNames.CoverDirection, Below, 0.5f));
@@ -82,7 +84,8 @@ static class BodyStates
     static AnimatorState[] Leaping() =>
     [
         Once("Jump", Leaps.Jump).With(feetFree, new JumpAnimation()).Then("In the air", 0.15f),
-        new AnimatorState("In the air", Leaps.Air).With(feetFree).To("Go", 0.16f, Is(MotionNames.IsGrounded), new(MotionNames.MovementZ, Above, 1f))
+        new AnimatorState("In the air", Leaps.Air).With(feetFree).To("Go", 0.16f, Is(MotionNames.IsGrounded),
+            new(MotionNames.MovementZ, Above, 1f))
             .To("Land", 0.08f, Is(MotionNames.IsGrounded)),
         Once("Land", Leaps.Land).To("Go", 0.16f, new AnimatorCondition(MotionNames.MovementZ, Above, 0.6f)).Then("Stand", 0.2f),
         Once("Roll", Leaps.Roll).With(feetFree, usesArms, new RollAnimation()).Then("Stand", 0.2f),
@@ -92,8 +95,8 @@ static class BodyStates
 
     static AnimatorState[] Falling()
     {
-        return [Fall("Fall back", Falls.Back), Fall("Fall ahead", Falls.Front), Fall("Fall left", Falls.Left), Fall("Fall right", Falls.Right),
-            Once("Rise", Falls.Rise).With(feetFree, usesArms).Then("Stand", 0.2f)];
+        return [Fall("Fall back", Falls.Back), Fall("Fall ahead", Falls.Front), Fall("Fall left", Falls.Left),
+            Fall("Fall right", Falls.Right), Once("Rise", Falls.Rise).With(feetFree, usesArms).Then("Stand", 0.2f)];
 
         static AnimatorState Fall(string name, Motion motion) =>
             Once(name, motion).With(feetFree, usesArms, WhileMarker.Lies).To("Rise", 0.5f, Not(MotionNames.IsDead));
@@ -102,7 +105,8 @@ static class BodyStates
     static AnimatorState[] Striking() =>
     [
         Blow("Slash", Blows.Slash, new(Limb.RightHand, 0.30f, 0.64f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.42f)),
-        Blow("Backhand", Blows.Backhand, new(Limb.RightHand, 0.26f, 0.62f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.42f)),
+        Blow("Backhand", Blows.Backhand, new(Limb.RightHand, 0.26f, 0.62f, enableCombo: true, comboCheck: 0.5f, end: 0.85f,
+            moment: 0.42f)),
         Blow("Jab", Blows.Jab, new(Limb.LeftHand, 0.16f, 0.44f, enableCombo: true, comboCheck: 0.4f, end: 0.85f, moment: 0.32f)),
         Blow("Cross", Blows.Cross, new(Limb.RightHand, 0.24f, 0.52f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.40f)),
     ];

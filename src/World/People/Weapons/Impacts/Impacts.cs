@@ -11,7 +11,8 @@ public sealed class Impacts : Component
     static Impacts? current;
 
     [Runtime] readonly BulletMarks marks = new();
-    [Runtime] readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length], grains = new ParticleSystem?[Enum.GetValues<Surface>().Length];
+    [Runtime] readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length],
+        grains = new ParticleSystem?[Enum.GetValues<Surface>().Length];
     [Runtime] readonly AudioSource?[] sources = new AudioSource?[Sources];
     [Runtime] int next;
 
