@@ -24,6 +24,9 @@ public sealed class CityWalks : IGroundPlan
         foreach (var block in plan.Blocks)
             if (block.District is not null)
                 foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Spread(a, b, c);
+        var (low, high) = Pier.Deck;
+        AddQuad(new(low.X, Pier.DeckLevel, low.Y), new(low.X, Pier.DeckLevel, high.Y), new(high.X, Pier.DeckLevel, high.Y),
+            new(high.X, Pier.DeckLevel, low.Y));
         foreach (var thing in plan.Cells.SelectMany(static cell => cell.Things)) AddSolid(thing);
     }
 

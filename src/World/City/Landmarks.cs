@@ -11,9 +11,6 @@ static class Landmarks
 
     static readonly Lazy<Mark[]> marks = new(() => [.. Marks()]);
 
-    /// <summary>Around the hill's castle the view is free.</summary>
-    static readonly Vector2 PierFrom = CityMap.Corner(15f, 0f);
-
     static IEnumerable<Mark> Marks()
     {
         var (church, market, lookout, port, works) = (CitySite.Church, CitySite.Market, CitySite.Lookout, CitySite.Port, CitySite.Gasworks);
@@ -43,7 +40,7 @@ static class Landmarks
         Funfair.PlaceBigWheel(root, wheel.Ground, wheel.Heading);
         var (valley, top) = (CityMap.Corner(12.5f, 8.5f), CitySite.Lookout.At(-30f, -40f));
         Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => OnGround(Vector2.Lerp(valley, top, i / 7f)))]);
-        Pier.Build(root, PierFrom);
+        Pier.Build(root);
         var park = new SceneObject("Car park", root).Transform;
         ParkingHouse.Build(park);
         park.SetPositionAndRotation(CitySite.CarPark.Ground + 0.02f * Vector3.UnitY, Rotations.FromEuler(0f, CitySite.CarPark.Heading, 0f));

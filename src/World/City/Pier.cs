@@ -5,15 +5,20 @@ namespace ZarnWorld;
 /// <summary>A wooden pier that runs out to sea from the promenade, wide enough for a car, with a pavilion at its end.</summary>
 static class Pier
 {
-    const float Length = 150f, HalfWidth = 5f, Above = 0.1f, Section = 10f;
+    const float Length = 150f, HalfWidth = 5f, Section = 10f;
     static readonly Color Planks = new(0.56f, 0.45f, 0.33f), White = new(0.94f, 0.93f, 0.9f), Blue = new(0.3f, 0.52f, 0.6f);
 
-    /// <param name="from">On the shore.</param>
-    public static void Build(Transform root, Vector2 from)
+    static readonly Vector2 start = CityMap.Corner(15f, 0f) - new Vector2(0f, StreetKind.Street.ToFronts - 0.4f);
+
+    /// <summary>Where one walks between the rails, from the promenade's pavement as far as the pavilion.</summary>
+    public static (Vector2 Low, Vector2 High) Deck => (start - new Vector2(HalfWidth - 0.2f, Length),
+        start + new Vector2(HalfWidth - 0.2f, 0.6f));
+    public const float DeckLevel = CityLand.Quay + StreetBuilder.KerbHeight;
+
+    public static void Build(Transform root)
     {
-        var start = from - new Vector2(0f, StreetKind.Street.ToFronts - 0.4f);
         var builder = new MeshBuilder("Concrete");
-        var (deck, sections) = (CityLand.Quay + StreetBuilder.KerbHeight, (int)(Length / Section));
+        const int sections = (int)(Length / Section);
         List<Bounds> solids = [new(new(0f, -0.35f, -Length / 2f), new(2f * HalfWidth, 0.7f, Length))];
         for (var i = 0; i < sections; i++)
         {
@@ -33,7 +38,7 @@ static class Pier
             new(0.14f, 1f, Length)));
         Pavilion(builder, solids);
         var pier = SceneryModel.From("Pier", builder) with { Posts = solids };
-        var placed = pier.Place(root, new(start.X, deck, start.Y));
+        var placed = pier.Place(root, new(start.X, DeckLevel, start.Y));
         placed.Layer = Layers.Ground;
     }
 

@@ -6,16 +6,18 @@ public class WalkTests
 {
     /// <summary>Nothing of the city stands: the plan alone says where one can walk.</summary>
     [Fact]
-    public void Walkers_get_from_the_start_to_the_bank_and_the_church_over_crossings_only()
+    public void Walkers_get_from_the_start_to_all_that_is_worth_a_walk_over_crossings_only()
     {
         NavigationSurface surface = null!;
         using var test = new CityGame(() => surface = WalkableCity.Add(new SceneObject("Walks").Transform, new CityWalks(CityPlan.Get()),
-            new(40f, 20f, -370f), new(440f, 80f, 830f)));
-        Assert.True(test.Until(() => surface.IsReady, 60f), "The ground isn't worked out.");
+            new(75f, 40f, -50f), new(1700f, 160f, 1850f)));
+        Assert.True(test.Until(() => surface.IsReady, 300f), "The ground isn't worked out.");
         var (net, path) = (CityPlan.Streets, new NavigationPath());
-        foreach (var goal in (Vector2[])[CitySite.Bank.At(0f, -30f), CitySite.Church.At(0f, -30f), CitySite.Market.At(12f, 0f)])
+        var onPier = CityMap.Corner(15f, 0f) - new Vector2(0f, 100f);
+        foreach (var goal in (Vector3[])[Before(CitySite.PoliceOffice), Before(CitySite.Bank), Before(CitySite.Church),
+            Before(CitySite.Lookout), new(onPier.X, CityLand.Quay, onPier.Y)])
         {
-            var search = Navigation.FindLongPath(CityStarts.Walker(0).Position, new(goal.X, CityLand.Level(goal), goal.Y), path);
+            var search = Navigation.FindLongPath(CityStarts.Walker(0).Position, goal, path);
             Assert.True(test.Until(() => search.IsCompleted, 10f) && path.IsComplete, $"No way leads to {goal}.");
             for (var i = 0; i + 1 < path.Corners.Count; i++)
                 for (var share = 0f; share <= 1f; share += 0.05f)
@@ -28,5 +30,11 @@ public class WalkTests
                         $"The way leads over the carriageway at {at}.");
                 }
         }
+    }
+
+    static Vector3 Before(CitySite site)
+    {
+        var place = site.At(0f, -30f);
+        return new(place.X, CityLand.Level(place), place.Y);
     }
 }
