@@ -45,6 +45,7 @@ public static class AllTrials
         PathsScene.Definition,
         GraphScene.Definition,
         YardScene.Definition,
+        FightScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

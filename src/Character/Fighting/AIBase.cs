@@ -5,8 +5,12 @@ namespace ZarnCharacter;
 /// commands, "On…" tells, "…Check" asks, and "…Response" answers within the call. A part that is missing just doesn't answer.
 /// They think where the figure is decided on; elsewhere only what it does is seen.
 /// </summary>
+[CallOrder(Order)]
 public abstract class AIBase : FigurePart
 {
+    /// <summary>Thoughts come behind what the figure does by itself.</summary>
+    public const int Order = 5;
+
     [Runtime] MessageBoard? board;
 
     /// <summary>Whom all this is about.</summary>

@@ -124,6 +124,9 @@ public sealed partial class AISearchState : Component
             }
     }
 
+    /// <summary>Leaves it to somebody else.</summary>
+    public void SkipPoint() => hasPoint = false;
+
     public void finishInvestigatingThePoint()
     {
         if (!hasPoint) return;

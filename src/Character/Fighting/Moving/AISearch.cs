@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Looks for somebody place by place. Friends within call share what they have seen, so each looks elsewhere.</summary>
+/// <summary>Looks for somebody place by place. Friends within call share what they have seen, and no two go to the same place.</summary>
 public sealed class AISearch : AIBase
 {
     /// <summary>Metres above a place that must be seen.</summary>
@@ -11,14 +11,17 @@ public sealed class AISearch : AIBase
     public float FieldOfView = 90f;
     /// <summary>Metres; what is farther is run to.</summary>
     public float WalkDistance = 8f;
-    /// <summary>Seconds between two thoughts about it.</summary>
-    const float Interval = 0.1f;
     const float Inspected = 0.5f;
+
+    /// <summary>Everybody who searches just now.</summary>
+    static readonly List<AISearch> searchers = [];
 
     [Runtime] readonly List<AISearch> friends = [];
     [Runtime] AISearchState? search;
     [Runtime] bool isSearching;
     [Runtime] int told;
+    /// <summary>The place that he looks at, as the others know.</summary>
+    [Runtime] Vector3 chosen;
 
     /// <summary>What he looks at, or goes to.</summary>
     public SearchPoint? Point => isSearching ? search.Alive()?.Point : null;
@@ -36,18 +39,24 @@ public sealed class AISearch : AIBase
     void Begin(Vector3 place)
     {
         State.Begin(place);
-        (isSearching, told) = (true, 0);
-        // A group comes from one place: what the others look at is theirs.
-        foreach (var friend in friends)
-            if (friend && friend.Point is { } taken) State.considerPoint(new(taken.Position, Time.Now));
+        (isSearching, told, chosen) = (true, 0, new(float.PositiveInfinity));
+        if (!searchers.Contains(this)) searchers.Add(this);
     }
 
     public void ToStopSearch()
     {
         if (!isSearching) return;
-        isSearching = false;
+        StopSearching();
         Message("ToStopMoving");
     }
+
+    void StopSearching()
+    {
+        isSearching = false;
+        searchers.Remove(this);
+    }
+
+    protected override void OnDisabled() => StopSearching();
 
     public void ToMarkPointInspected(Vector3 place) => search.Alive()?.MarkInvestigatedInRegion(place, Inspected);
     public void ToClearSearchHistory() => search.Alive()?.ClearSearchHistory();
@@ -69,12 +78,12 @@ public sealed class AISearch : AIBase
         if (!isSearching) return;
         if (!State.Decide(Figure, VerifyHeight, FieldOfView, WalkDistance))
         {
-            isSearching = false;
+            StopSearching();
             Message("OnFinishSearch");
             return;
         }
         ShareWhatWasSeen();
-        if (State.Point is not { } point) return;
+        if (State.Point is not { } point || !IsMine(point.Position)) return;
         if (State.IsGoing) Message(State.IsRunning ? "ToRunTo" : "ToWalkTo", State.Goal);
         else if (Figure.IsOnHisWay) Message("ToStopMoving");
         var place = point.Position + new Vector3(0f, VerifyHeight, 0f);
@@ -84,6 +93,23 @@ public sealed class AISearch : AIBase
             Message("ToSlowlyAimAt", place);
         }
         else Message("ToFaceWalkDirection");
+    }
+
+    /// <summary>What another one looks at already is his; what nobody does is nobody else's from now on.</summary>
+    bool IsMine(Vector3 place)
+    {
+        if (place == chosen) return true;
+        foreach (var other in searchers)
+            if (other != this && other.Figure.Side == Figure.Side && other.Point is { } taken
+                && Vector3.Distance(taken.Position, place) < Inspected)
+            {
+                State.SkipPoint();
+                return false;
+            }
+        chosen = place;
+        foreach (var other in searchers)
+            if (other != this && other.Figure.Side == Figure.Side) other.State.considerPoint(new(place, Time.Now));
+        return true;
     }
 
     void ShareWhatWasSeen()

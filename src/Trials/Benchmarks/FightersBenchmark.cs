@@ -1,0 +1,104 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>Thirty fighters in two sides, for ten minutes: what their thoughts cost, and whether anybody gets stuck.</summary>
+static class FightersBenchmark
+{
+    const string Scene = "fighters-benchmark";
+    const int People = 30, WarmUpFrames = 900, Minutes = 10;
+    const float Frame = 1f / 30f;
+
+    public static readonly Benchmark Definition = new("fighters",
+        "what the thoughts of thirty fighters cost, and who of them gets stuck", Run);
+
+    static JsonObject Run(Game game)
+    {
+        List<Pushing> all = [];
+        game.Scenes.Register(new SceneDefinition(Scene, () =>
+        {
+            FightHall.Build();
+            new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+            var clock = new SceneObject("Clock");
+            clock.AddComponent<BeforeThoughts>();
+            clock.AddComponent<AfterThoughts>();
+        }));
+        game.Scenes.Load(Scene);
+        for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++) Step(game);
+        for (var i = 0; i < People; i++)
+        {
+            var side = i % 2;
+            var place = new Vector3(i / 2 % 8 * 3f - 10.5f, 0f, (side == 0 ? -1f : 1f) * (12f + i / 16 * 2.5f));
+            var figure = SceneObject.Instantiate(AllFighters.Template(AllFighters.PoliceMedium[i % 2]), place,
+                Rotations.FromEuler(0f, side * 180f, 0f));
+            figure.GetComponent<Actor>()!.Side = side;
+            // They fight for ten minutes, so nobody may fall for good.
+            figure.GetComponent<CharacterHealth>()!.Regeneration = 1000f;
+            figure.AddComponent<Waypoints>(w => w.Points = [new(place), new(-place, Pause: 2f), new(new(place.Z / 2f, 0f, place.X))]);
+            all.Add(figure.AddComponent<Pushing>());
+            figure.SetActive(true);
+        }
+        for (var i = 0; i < WarmUpFrames; i++) Step(game);
+        var frames = (int)(Minutes * 60f / Frame);
+        (BeforeThoughts.Ticks, BeforeThoughts.Bytes) = (0, 0);
+        var leastPart = double.MaxValue;
+        for (var part = 0; part < Minutes; part++)
+        {
+            var before = BeforeThoughts.Ticks;
+            for (var i = 0; i < frames / Minutes; i++) Step(game);
+            var spent = Stopwatch.GetElapsedTime(before, BeforeThoughts.Ticks).TotalMilliseconds;
+            leastPart = Math.Min(leastPart, spent / (frames / Minutes));
+        }
+        return new()
+        {
+            ["thoughtsMsPerFrame"] = Math.Round(Stopwatch.GetElapsedTime(0, BeforeThoughts.Ticks).TotalMilliseconds / frames, 3),
+            ["thoughtsMsPerFrameInTheCalmestMinute"] = Math.Round(leastPart, 3),
+            ["bytesPerFrame"] = BeforeThoughts.Bytes / frames,
+            ["longestSecondsOfPushing"] = Math.Round(all.Max(static one => one.Longest), 1),
+        };
+    }
+
+    static void Step(Game game)
+    {
+        game.Frame(Frame);
+        game.EndFrame();
+    }
+
+    [CallOrder(AIBase.Order - 1)]
+    sealed class BeforeThoughts : Component
+    {
+        public static long Ticks, Bytes, Since, BytesBefore;
+
+        protected override void OnFrame() => (Since, BytesBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [CallOrder(AIBase.Order + 1)]
+    sealed class AfterThoughts : Component
+    {
+        protected override void OnFrame()
+        {
+            BeforeThoughts.Ticks += Stopwatch.GetTimestamp() - BeforeThoughts.Since;
+            BeforeThoughts.Bytes += GC.GetAllocatedBytesForCurrentThread() - BeforeThoughts.BytesBefore;
+        }
+    }
+
+    /// <summary>He wants to go and doesn't get on.</summary>
+    sealed class Pushing : Component
+    {
+        const float Near = 0.3f;
+
+        [Runtime] Vector3 from;
+        [Runtime] float seconds;
+
+        public float Longest { get; private set; }
+
+        protected override void OnFrame()
+        {
+            if (GetComponent<CharacterMotor>() is not { IsAlive: true, IsMoving: true, IsInCover: false }
+                || Vector3.Distance(Transform.Position, from) > Near) (from, seconds) = (Transform.Position, 0f);
+            Longest = MathF.Max(Longest, seconds += Time.Delta);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>What a trial of fights can be told.</summary>
+sealed class FightKeys : Component
+{
+    static readonly Vector3 middle = new(-3f, 0f, 0f), hidden = new(15f, 0f, -23f);
+
+    [Authored] public CharacterMotor Player = null!;
+    [Authored] public Squad Squad = null!;
+    [Authored] public Light Sun = null!;
+
+    [Runtime] Camera? overview;
+    [Runtime] bool isNight;
+
+    static bool IsPressed(Key key) => Game.Current.Input[key].WentDown;
+
+    protected override void OnFrame()
+    {
+        for (var level = 0; level < 3; level++)
+            if (IsPressed(Key.F1 + level)) Squad.Choose(level);
+        if (IsPressed(Key.F4)) LookFromAbove();
+        if (IsPressed(Key.F5)) Play();
+        if (IsPressed(Key.F6)) Put(middle);
+        if (IsPressed(Key.F7)) Put(hidden);
+        if (!IsPressed(Key.F8)) return;
+        isNight = !isNight;
+        (isNight ? TimeOfDay.Night : TimeOfDay.Evening).Apply(Sun);
+        foreach (var brain in Squad.Brains)
+            if (isNight) brain.Message("OnNeedLight");
+            else brain.Message("OnDontNeedLight");
+    }
+
+    void Put(Vector3 place)
+    {
+        Player.InputLeaveCover();
+        Player.Transform.Position = place;
+    }
+
+    void Play()
+    {
+        if (Player.GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = false;
+        if (Player.GetComponent<PlainPlayer>() is null) Player.SceneObject.AddComponent<PlainPlayer>();
+    }
+
+    void LookFromAbove()
+    {
+        if (overview)
+        {
+            Destroy(overview.SceneObject);
+            return;
+        }
+        var holder = new SceneObject("Overview");
+        holder.Transform.Position = new(-15f, 13f, -16f);
+        holder.Transform.LookAt(new(1f, 0f, 4f));
+        overview = holder.AddComponent<Camera>(static c => (c.FieldOfView, c.Depth) = (50f, 10f));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>The fighters of a trial, each on his round, and what they know.</summary>
+sealed class Squad : Component
+{
+    static readonly (string Name, FighterDesign[] Group)[] levels =
+    [
+        ("Easy", AllFighters.PoliceEasy), ("Medium", AllFighters.PoliceMedium), ("Hard", AllFighters.PoliceHard),
+    ];
+
+    [Authored] public Waypoint[][] Rounds = null!;
+
+    [Runtime] readonly List<FighterBrain> brains = [];
+    [Runtime] int level;
+
+    public IReadOnlyList<FighterBrain> Brains => brains;
+
+    protected override void OnStart()
+    {
+        Choose(0);
+        var figures = Game.Current.Figures;
+        figures.Offer("alive", this, () => brains.Count(static one => one.Actor.IsAlive));
+        figures.Offer("seen", this, () => brains.Count(static one => one.CanSeeTheThreat));
+        figures.Offer("alerted", this, () => brains.Count(static one => one.IsAlerted));
+        figures.Offer("searching", this, () => brains.Count(static one => one.State == FighterState.search));
+        figures.Offer("onRounds", this, () => brains.Count(static one => one.State == FighterState.patrol));
+        figures.Offer("samePlaces", this, () => SamePlaces);
+    }
+
+    public void Choose(int next)
+    {
+        level = next;
+        foreach (var old in brains) Destroy(old.SceneObject);
+        brains.Clear();
+        var group = levels[level].Group;
+        for (var i = 0; i < group.Length; i++)
+        {
+            var round = Rounds[i % Rounds.Length];
+            var figure = SceneObject.Instantiate(AllFighters.Template(group[i]), round[0].Position, Quaternion.Identity);
+            figure.AddComponent<Waypoints>(w => w.Points = round);
+            figure.SetActive(true);
+            brains.Add(figure.GetComponent<FighterBrain>()!);
+        }
+    }
+
+    /// <summary>Pairs who look for somebody at one and the same place.</summary>
+    int SamePlaces
+    {
+        get
+        {
+            const float same = 0.5f;
+            var places = brains.Select(static one => one.GetComponent<AISearch>()?.Point?.Position).OfType<Vector3>().ToList();
+            return places.Select((place, i) => places.Take(i).Count(other => Vector3.Distance(place, other) < same)).Sum();
+        }
+    }
+
+    public string Read() => $"{levels[level].Name}\n" + string.Join("\n", brains.Where(static one => one).Select(static (one, i) =>
+        $"{i + 1}  {one.State}{(one.CanSeeTheThreat ? "  sees him" : one.Threat ? $"  lost him {one.ThreatAge:0} s ago" : "")}"));
+}
