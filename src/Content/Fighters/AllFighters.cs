@@ -37,11 +37,21 @@ public static class AllFighters
 
     static FighterDesign[] Group(string name, FighterSkill skill, int count, bool isPolice) =>
     [
-        .. Enumerable.Range(0, count).Select(i => new FighterDesign($"{name}-{i + 1}", DriverLook.Stranger(i * 2), skill, Throat: i)
+        .. Enumerable.Range(0, count).Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)
         {
             // One of the hard ones comes out; each group of the better ones has somebody who throws.
             Charges = skill == Skills.Hard && i == 1,
             Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
         }),
     ];
+
+    /// <summary>The better they are, the more they wear: shirt and cap, a vest, a vest and a helmet.</summary>
+    static DriverLook Look(int number, FighterSkill skill, bool isPolice)
+    {
+        var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);
+        List<string> clothes = [isWoman ? "hair_3" : "hair_2", $"uniform_{uniform}", $"duty_{uniform}", "shoe_2"];
+        if (skill != Skills.Easy) clothes.Add($"vest_{uniform}");
+        if (skill != Skills.Medium) clothes.Add($"cap_{(skill == Skills.Hard ? uniform + 2 : uniform)}");
+        return new(isWoman, DriverLook.Stranger(number * 2 + uniform).Skin, [.. clothes.Select(id => id + (isWoman ? "_f" : "_m"))]);
+    }
 }

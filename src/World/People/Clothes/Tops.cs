@@ -54,7 +54,7 @@ static class Tops
                 "Shirt"));
     }
 
-    static Sculpture Make(Human human, TopStyle style, string name = "Top")
+    internal static Sculpture Make(Human human, TopStyle style, string name = "Top")
     {
         var body = new BodyForm(human);
         var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);

@@ -31,8 +31,14 @@ static class Trousers
     public static GarmentDesign? Design(Human human, int number)
     {
         var styles = human.IsWoman ? ForWomen : ForMen;
-        if (number >= styles.Length) return null;
-        var style = styles[number];
+        return number < styles.Length ? Make(human, styles[number]) : null;
+    }
+
+    /// <summary>Plain ones with pockets on the thighs.</summary>
+    internal static GarmentDesign Make(Human human, Dye main, Dye trim) => Make(human, new Style(main, trim, Wide: 0.018f, Pockets: true));
+
+    static GarmentDesign Make(Human human, Style style)
+    {
         var body = new BodyForm(human);
         var covers = BodyPart.Seat | (style.End < 0.54f ? BodyPart.Thighs : 0) | (style.End < 0.11f ? BodyPart.Shins : 0);
         var work = new Sculpture("Trousers", Legs, Bounds.FromMinMax(new(-0.26f, style.End - 0.03f, -0.20f), new(0.26f, 1.07f, 0.20f)))

@@ -16,6 +16,10 @@ public static class Wardrobe
         ["sock"] = Accessories.Socks,
         ["mask"] = Accessories.Mask,
         ["ear"] = Accessories.Headwear,
+        ["uniform"] = Uniforms.Shirt,
+        ["duty"] = Uniforms.DutyTrousers,
+        ["vest"] = Uniforms.Vest,
+        ["cap"] = Uniforms.Cap,
     };
 
     /// <summary>A template to copy; null when nothing to wear has this id. Waits for the meshes unless <see cref="FigurePieces"/> has them

@@ -1,0 +1,71 @@
+using System.Numerics;
+using static ZarnWorld.Distance;
+
+namespace ZarnWorld;
+
+/// <summary>What police (odd numbers) and guards (even ones) wear: told apart by outline before one sees the colour.</summary>
+static class Uniforms
+{
+    static readonly Dye Navy = Dye.Cloth("#1B2A4A"), DarkNavy = Dye.Cloth("#111B31"), Moss = Dye.Cloth("#5C6B58"),
+        DarkMoss = Dye.Cloth("#38443A"), Black = Dye.Cloth("#1A1C20"), Light = Dye.Cloth("#D9DEE2"), Badge = Dye.Metal("#D8B45A");
+
+    static bool IsPolice(int number) => number % 2 == 1;
+
+    /// <summary>With buttons, pockets on the chest, a badge and a belt.</summary>
+    public static GarmentDesign? Shirt(Human human, int number)
+    {
+        if (number is < 1 or > 2) return null;
+        var trim = IsPolice(number) ? DarkNavy : DarkMoss;
+        var work = Tops.Make(human, new(IsPolice(number) ? Navy : Moss, trim)
+            { Sleeve = 1f, Loose = 0.0125f, Hem = 0.955f, Collar = 1.530f });
+        work.Stripe(trim, static p => MathF.Abs(p.X) - 0.016f, 0.0025f, static p => p.Z < 0f ? 0.05f : 0.99f - p.Y);
+        foreach (var side in (float[])[-0.078f, 0.078f])
+            work.Paint(trim, p => p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.X - side) - 0.036f, MathF.Abs(p.Y - 1.318f) - 0.009f));
+        work.Paint(Badge, static p => p.Z < 0f ? 0.05f : new Vector2(p.X - 0.078f, (p.Y - 1.358f) * 0.8f).Length() - 0.016f);
+        work.Paint(Black, static p => p.Y - 0.995f);
+        return new(BodyPart.Trunk | BodyPart.Shoulders | BodyPart.UpperArms | BodyPart.LowerArms, work);
+    }
+
+    public static GarmentDesign? DutyTrousers(Human human, int number) => number is < 1 or > 2 ? null
+        : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
+
+    /// <summary>With a light band across chest and back.</summary>
+    public static GarmentDesign? Vest(Human human, int number) => number is < 1 or > 2 ? null
+        : new(BodyPart.None, Tops.Make(human, new(IsPolice(number) ? Black : DarkMoss, Black)
+            { Sleeve = 0f, Loose = 0.030f, Hem = 1.000f, Collar = 1.440f, ChestStripe = Light }));
+
+    /// <summary>1 and 2 are peaked caps, 3 and 4 helmets.</summary>
+    public static GarmentDesign? Cap(Human human, int number)
+    {
+        if (number is < 1 or > 4) return null;
+        var head = new HeadForm(human);
+        var isHelmet = number > 2;
+        var main = IsPolice(number) ? isHelmet ? Black : Navy : isHelmet ? DarkMoss : Moss;
+        var work = new Sculpture("Cap", isHelmet ? Helmet : Peaked,
+            Bounds.FromMinMax(new(-0.18f, 1.58f, -0.20f), new(0.18f, 1.90f, 0.22f)))
+            { Cell = 0.0042f, Triangles = 1500, Dyes = [main, Black], Bone = "Head" };
+        if (isHelmet) return new(BodyPart.None, work);
+        work.Paint(Black, static p => MathF.Max(p.Y - 1.775f, 1.700f - p.Y));
+        work.Paint(Badge, static p => p.Z < 0f ? 0.05f : new Vector2(p.X, p.Y - 1.792f).Length() - 0.011f);
+        return new(BodyPart.None, work);
+
+        float Peaked(Vector3 p)
+        {
+            // A band round the head, a crown that is wider than it, and a peak over the eyes.
+            var band = Common(head.Skull(p) - 0.022f, MathF.Max(1.748f - p.Y, p.Y - 1.790f), 0.004f);
+            var crown = Egg(p, new(0f, 1.803f - 0.06f * p.Z, -0.010f), new(0.122f, 0.026f, 0.130f));
+            var peak = Common(Egg(p, new(0f, 1.752f - 0.28f * (p.Z - 0.09f), 0.085f), new(0.082f, 0.0075f, 0.066f)), 0.060f - p.Z, 0.004f);
+            return MathF.Min(Join(band, crown, 0.012f), peak);
+        }
+
+        float Helmet(Vector3 p)
+        {
+            var shell = Egg(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
+            // Open before the face, and down over ears and neck.
+            var edge = p.Z > 0.02f ? 1.752f : 1.752f - 0.115f * Ease(p.Z, 0.035f, -0.030f);
+            var rim = Common(Egg(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),
+                MathF.Abs(p.Y - edge - 0.008f) - 0.008f, 0.003f);
+            return Join(Common(shell, edge - p.Y, 0.004f), rim, 0.004f);
+        }
+    }
+}
