@@ -29,8 +29,6 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float MostTurned = 40f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
     const float LongestLeg = 0.997f;
-    /// <summary>Metres a second that a landing foot makes up for a step that it didn't see.</summary>
-    const float FastestLanding = 4f;
     /// <summary>Radians a second.</summary>
     const float FastestTurn = 29f;
     /// <summary>Metres that the ground under a foot may differ from the ground under the body.</summary>
@@ -48,8 +46,8 @@ public sealed class FootPlanter : Component, IGoalSetter
         public Vector3 Off;
         public float Turned;
         public bool Stands, OnHeel;
-        /// <summary>Height of the ground under it, as far as the foot has followed it, and its slope.</summary>
-        public float Floor, Ground;
+        /// <summary>Height of the ground under it, and its slope.</summary>
+        public float Ground;
         public Vector3 Up;
         /// <summary>Seconds into a small step, and what was off when it began.</summary>
         public float Steps;
@@ -83,7 +81,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         var lowest = 0f;
         for (var i = 0; i < feet.Length; i++)
         {
-            if (isFree || wasFree) feet[i] = new() { Floor = level, Ground = level, Up = Vector3.UnitY, Heading = heading };
+            if (isFree || wasFree) feet[i] = new() { Ground = level, Up = Vector3.UnitY, Heading = heading };
             if (isFree) continue;
             var side = HumanBones.Sides[i];
             Hold(ref feet[i], HeelOf(body, side), BallOf(body, side), heading);
@@ -118,9 +116,8 @@ public sealed class FootPlanter : Component, IGoalSetter
             FindGround(ref foot, sole + foot.Off, atOnce: false);
             return;
         }
-        // It comes down on what lies there, however quickly that rose: within two or three frames, or the knee would jerk.
+        // It comes down on what lies there, however quickly that rose.
         if (!foot.Stands) FindGround(ref foot, sole + foot.Off, atOnce: true);
-        foot.Ground += Math.Clamp(foot.Floor - foot.Ground, -FastestLanding * Time.Delta, FastestLanding * Time.Delta);
         // From the heel the weight goes over to the ball, which lies where it is by then.
         if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
         if (!foot.Stands) foot.Heading = heading + foot.Turned;
@@ -152,8 +149,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         if (Physics.Raycast(under with { Y = level + HighestStep }, -Vector3.UnitY, out var hit, 2f * HighestStep, Solid))
             (ground, up) = (hit.Point.Y, hit.Normal.Y > 0.6f ? hit.Normal : up);
         var way = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
-        foot.Floor = ground;
-        if (!atOnce) foot.Ground += (ground - foot.Ground) * way;
+        foot.Ground += (ground - foot.Ground) * way;
         foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, way));
     }
 
@@ -242,7 +238,7 @@ public sealed class FootPlanter : Component, IGoalSetter
             var sole = feet[i].OnHeel ? HeelOf(body, HumanBones.Sides[i]) : BallOf(body, HumanBones.Sides[i]);
             if (!feet[i].Stands) continue;
             SlipCm = MathF.Max(SlipCm, 100f * ((sole - feet[i].Holds) with { Y = 0f }).Length());
-            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Floor));
+            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Ground));
         }
     }
 }
