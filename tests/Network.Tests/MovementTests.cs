@@ -50,4 +50,65 @@ public sealed class MovementTests
 
         static double Clock(double now) => now + (now < heldUpAt ? 1000 : 1000.4);
     }
+
+    /// <summary>Bends to both sides at 200 km/h, 100 ± 30 ms each way to the server and on, every tenth packet lost on each.</summary>
+    [Fact]
+    public void A_fast_car_is_seen_where_it_is()
+    {
+        const double frame = 1 / 60.0, step = 1 / 1200.0;
+        const float speed = 55.6f;
+        var (random, track, truth) = (new Random(1), new PoseTrack(), new List<TimedPose>());
+        var place = Vector3.Zero;
+        for (double time = 0, heading = 0; time < 40; time += step)
+        {
+            // Up to 1 g sideways, as the road goes.
+            var bend = 0.17 * Math.Sin(time * 1.1) * Math.Sign(Math.Sin(time * 0.21) + 0.2);
+            heading += bend * step;
+            var velocity = speed * new Vector3((float)Math.Sin(heading), 0f, (float)Math.Cos(heading));
+            truth.Add(new(time, place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)heading), velocity, new(0f, (float)bend, 0f)));
+            place += velocity * (float)step;
+        }
+        var underway = new List<(double Arrival, TimedPose Pose)>();
+        for (var time = 0.0; time < 40; time += 0.05)
+            if (random.NextDouble() < 0.81) underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
+        underway.Sort((a, b) => a.Arrival.CompareTo(b.Arrival));
+
+        var (errors, longest, before) = (new List<float>(), 0f, (Vector3?)null);
+        for (var now = 0.5; now < 39; now += frame)
+        {
+            while (underway.Count > 0 && underway[0].Arrival <= now)
+            {
+                track.Add(underway[0].Pose, now);
+                underway.RemoveAt(0);
+            }
+            var seen = track.Lead(now + 0.003, (float)frame).Position; // The clocks are never quite right.
+            if (now > 1) errors.Add(Vector3.Distance(seen, At(now).Position));
+            if (now > 1) longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(seen, before!.Value) - speed * (float)frame));
+            before = seen;
+        }
+        errors.Sort();
+        Assert.InRange(errors[errors.Count * 95 / 100], 0f, 0.5f);
+        Assert.InRange(longest, 0f, 0.1f);
+
+        TimedPose At(double time) => truth[(int)Math.Round(time / step)];
+    }
+
+    [Fact]
+    public void A_client_learns_the_servers_time_over_an_uneven_line()
+    {
+        var (random, clock) = (new Random(1), new SharedClock());
+        Listen(10, 500);
+        Assert.InRange(clock.At(20) - 520, -0.012, 0.012);
+        Listen(20, 500.7); // One of both was held up.
+        Assert.InRange(clock.At(30) - 530.7, -0.012, 0.012);
+
+        void Listen(double from, double ahead)
+        {
+            for (var now = from; now < from + 9; now += 0.25)
+            {
+                var (there, back) = (0.07 + 0.06 * random.NextDouble(), 0.07 + 0.06 * random.NextDouble());
+                clock.Take(now, now + there + ahead, now + there + back);
+            }
+        }
+    }
 }

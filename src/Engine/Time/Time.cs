@@ -10,6 +10,8 @@ public static class Time
     /// <summary>Game time since the start; inside a physics step the time of that step.</summary>
     public static float Now => (float)Game.Current.Time.Now;
     public static float UnscaledNow => (float)Game.Current.Time.UnscaledNow;
+    /// <summary>The same, exact also on a server that has run for days.</summary>
+    public static double ExactNow => Game.Current.Time.UnscaledNow;
     public static int Frame => Game.Current.Time.Frame;
     public static bool IsInPhysicsStep => Game.Current.Time.IsInStep;
 

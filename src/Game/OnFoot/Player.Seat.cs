@@ -69,7 +69,8 @@ public sealed partial class Player
             if (IsDestroyed) return;
             var step = share - done;
             done = share;
-            Transform.SetPositionAndRotation(Transform.Position + step * way, Transform.Rotation * Rotations.FromEuler(0f, step * turn, 0f));
+            Transform.SetPositionAndRotation(Transform.Position + step * way,
+                Transform.Rotation * Rotations.FromEuler(0f, step * turn, 0f));
         });
     }
 

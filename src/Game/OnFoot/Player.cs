@@ -33,12 +33,14 @@ public sealed partial class Player : NetworkComponent
 
     protected override void OnStartClient()
     {
-        if (playerMinimapArrow && otherMinimapArrow) (GetComponent<PlayerMatchData>()!.IsOwn ? playerMinimapArrow : otherMinimapArrow).SetActive(true);
+        var arrow = GetComponent<PlayerMatchData>()!.IsOwn ? playerMinimapArrow : otherMinimapArrow;
+        if (arrow) arrow.SetActive(true);
     }
 
     protected override void OnStartLocalPlayer()
     {
-        if (GamePlayManager.Instance.Alive() is not { } play || play.characterCamera.GetComponent<ThirdPersonCamera>() is not { } view) return;
+        if (GamePlayManager.Instance.Alive() is not { } play
+            || play.characterCamera.GetComponent<ThirdPersonCamera>() is not { } view) return;
         Events.UIGamePlay.SpawnedGPCharacter.Call(SceneObject);
         if (GamePlayUIManager.Instance.Alive() is { onVehicle: true } pages)
         {

@@ -12,9 +12,17 @@ public sealed class NetworkTransform : NetworkComponent
     /// <summary>Seconds between two poses.</summary>
     const float Interval = 0.05f;
 
+    /// <summary>
+    /// Watchers see it where it is now, by its speed and its turning, in place of where it was a little ago: others drive against it.
+    /// </summary>
+    public bool IsLed;
+
     [Runtime] readonly PoseTrack track = new();
     [Runtime] float untilNext;
     [Runtime] Vector3 last;
+    [Runtime] Quaternion lastTurn = Quaternion.Identity;
+
+    double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
 
     bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
@@ -22,7 +30,8 @@ public sealed class NetworkTransform : NetworkComponent
     protected override void OnFrame()
     {
         if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried) return;
-        var pose = track.Show(Time.UnscaledNow, Time.UnscaledDelta);
+        var pose = IsLed && (IsServer || Identity.Client!.KnowsServersTime) ? track.Lead(Now, Time.UnscaledDelta)
+            : track.Show(Time.ExactNow, Time.UnscaledDelta);
         Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
     }
 
@@ -35,11 +44,12 @@ public sealed class NetworkTransform : NetworkComponent
     {
         var position = Transform.Position;
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
-        last = position;
+        var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
+        (last, lastTurn) = (position, Transform.Rotation);
         untilNext -= Time.UnscaledDelta;
-        if (untilNext > 0f) return;
+        if (untilNext > 0f || Identity.Client is { KnowsServersTime: false }) return;
         untilNext = MathF.Max(untilNext + Interval, 0f);
-        Send(new(Time.UnscaledNow, position, Transform.Rotation, velocity));
+        Send(new(Now, position, Transform.Rotation, velocity, turning));
     }
 
     void Send(TimedPose pose)
@@ -57,7 +67,7 @@ public sealed class NetworkTransform : NetworkComponent
     internal void Take(TimedPose pose)
     {
         if (IsSimulatedHere) return;
-        track.Add(pose, Time.UnscaledNow);
+        track.Add(pose, Time.ExactNow);
         if (IsServer) Send(pose);
     }
 }

@@ -12,6 +12,8 @@ sealed class PoseTrack
     const double Delay = 0.15;
     /// <summary>Beyond this the object waits for news, seconds.</summary>
     const float LongestGuess = 0.3f;
+    /// <summary>The same for what is shown ahead of its news, seconds; and the most that a car's speed changes, m/s².</summary>
+    const float LongestLead = 0.5f, MostGain = 12f;
     /// <summary>Seconds in which what was guessed wrong is made good.</summary>
     const float Correction = 0.12f;
     /// <summary>Metres that nobody drives between two poses: the object was put elsewhere.</summary>
@@ -57,6 +59,29 @@ sealed class PoseTrack
             : poses[^1].After(MathF.Min((float)(time - poses[^1].Time), LongestGuess));
         error = shown is { } before ? Smooth(before, next, frameSeconds) : Vector3.Zero;
         next = next with { Position = next.Position + error };
+        shown = next;
+        return next;
+    }
+
+    /// <summary>Where it must be by now, from its last pose.</summary>
+    /// <param name="now">On the clock by which the poses were taken.</param>
+    public TimedPose Lead(double now, float frameSeconds)
+    {
+        while (poses.Count > 2) poses.RemoveAt(0);
+        var last = poses[^1];
+        var gain = 0f;
+        if (poses.Count > 1 && last.Time - poses[0].Time is > 0.01 and < 0.3 and var between)
+            gain = Math.Clamp((last.Velocity.Length() - poses[0].Velocity.Length()) / (float)between, -MostGain, MostGain);
+        var next = last.Ahead((float)Math.Clamp(now - last.Time, 0.0, LongestLead), gain);
+        if (shown is { } before)
+        {
+            next = next with
+            {
+                Position = next.Position + Smooth(before, next, frameSeconds),
+                Rotation = Quaternion.Slerp(next.Rotation, TimedPose.Turned(before.Rotation, next.Turning, frameSeconds),
+                    MathF.Exp(-frameSeconds / Correction)),
+            };
+        }
         shown = next;
         return next;
     }

@@ -2,21 +2,27 @@ using System.Numerics;
 
 namespace ZarnNetwork;
 
-/// <summary>Where a moving object was at a moment of its sender's clock, and how fast.</summary>
-readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity)
+/// <summary>Where a moving object was at a moment of the server's clock, and how fast.</summary>
+/// <param name="Turning">Radians a second about each axis of the world.</param>
+readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 Turning = default)
 {
     const double TicksPerSecond = 10_000;
+    const float TurningSteps = 1000f;
 
     public void Write(NetworkWriter writer)
     {
-        writer.WriteCompact((ulong)(Time * TicksPerSecond));
+        writer.WriteCompact((ulong)(Math.Max(Time, 0.0) * TicksPerSecond));
         writer.Write(Position);
         writer.Write((ushort)Short(Rotation.X));
         writer.Write((ushort)Short(Rotation.Y));
         writer.Write((ushort)Short(Rotation.Z));
         writer.Write((ushort)Short(Rotation.W));
         writer.Write(Velocity);
+        writer.Write((ushort)Step(Turning.X));
+        writer.Write((ushort)Step(Turning.Y));
+        writer.Write((ushort)Step(Turning.Z));
 
+        static short Step(float value) => (short)Math.Clamp(value * TurningSteps, short.MinValue, short.MaxValue);
         static short Short(float value) => (short)(Math.Clamp(value, -1f, 1f) * short.MaxValue);
     }
 
@@ -26,10 +32,12 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var position = reader.ReadVector();
         var rotation = new Quaternion(Float(reader), Float(reader), Float(reader), Float(reader));
         var velocity = reader.ReadVector();
+        var turning = new Vector3(Turn(reader), Turn(reader), Turn(reader));
         if (!float.IsFinite(position.LengthSquared()) || !float.IsFinite(velocity.LengthSquared()) || rotation.LengthSquared() < 0.5f)
             throw new BadDataException("Nothing can stand there.");
-        return new(time, position, Quaternion.Normalize(rotation), velocity);
+        return new(time, position, Quaternion.Normalize(rotation), velocity, turning);
 
+        static float Turn(NetworkReader reader) => (short)reader.ReadUInt16() / TurningSteps;
         static float Float(NetworkReader reader) => (short)reader.ReadUInt16() / (float)short.MaxValue;
     }
 
@@ -42,6 +50,38 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var position = (2f * t3 - 3f * t2 + 1f) * from.Position + (t3 - 2f * t2 + t) * seconds * from.Velocity
             + (3f * t2 - 2f * t3) * to.Position + (t3 - t2) * seconds * to.Velocity;
         return new(time, position, Quaternion.Slerp(from.Rotation, to.Rotation, t), Vector3.Lerp(from.Velocity, to.Velocity, t));
+    }
+
+    public static Vector3 TurningBetween(Quaternion from, Quaternion to, float seconds)
+    {
+        var turn = to * Quaternion.Inverse(from);
+        if (turn.W < 0f) turn = -turn;
+        return 2f / seconds * new Vector3(turn.X, turn.Y, turn.Z); // Small from frame to frame.
+    }
+
+    /// <summary>On along the bend that it drives, faster or slower as it was about to become.</summary>
+    /// <param name="gain">Of speed, m/s².</param>
+    public TimedPose Ahead(float seconds, float gain)
+    {
+        var speed = Velocity.Length();
+        var bend = Turning.Y * seconds;
+        var later = speed < 0.1f ? 1f : MathF.Max(1f + gain * seconds / speed, 0f);
+        var chord = MathF.Abs(bend) < 1e-3f ? 1f : MathF.Sin(bend / 2f) / (bend / 2f);
+        var way = Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend / 2f))
+            * ((1f + later) / 2f * chord * seconds);
+        return this with
+        {
+            Time = Time + seconds,
+            Position = Position + way,
+            Rotation = Turned(Rotation, Turning, seconds),
+            Velocity = Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend)) * later,
+        };
+    }
+
+    public static Quaternion Turned(Quaternion rotation, Vector3 turning, float seconds)
+    {
+        var rate = turning.Length();
+        return rate < 1e-4f ? rotation : Quaternion.Normalize(Quaternion.CreateFromAxisAngle(turning / rate, rate * seconds) * rotation);
     }
 
     public TimedPose After(float seconds) => this with { Time = Time + seconds, Position = Position + seconds * Velocity };

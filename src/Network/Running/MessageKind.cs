@@ -20,4 +20,6 @@ enum MessageKind : byte
     Values = 10,
     /// <summary>Where a moving object is; one that gets lost doesn't matter.</summary>
     Pose = 11,
+    /// <summary>What time it is: a client's question with its own, and the answer with both.</summary>
+    Time = 12,
 }

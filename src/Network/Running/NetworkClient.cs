@@ -8,6 +8,7 @@ public sealed partial class NetworkClient
     readonly Batch batch = new();
     readonly Action<ILine, NetworkReader> handle;
     readonly Outbox leaving = new();
+    readonly SharedClock clock = new();
     ILine? line;
 
     public NetworkClient() => handle = Handle;
@@ -18,6 +19,9 @@ public sealed partial class NetworkClient
     /// <summary>The server of the same game: its objects are this client's, too.</summary>
     internal NetworkServer? LocalServer { get; private set; }
     internal NetworkWriter Message { get; } = new();
+    /// <summary>Seconds on the server's clock: all who watch the same thing mean the same moment.</summary>
+    internal double ServerNow => clock.At(Time.ExactNow);
+    internal bool KnowsServersTime => LocalServer is not null || clock.IsKnown;
 
     public event Action? Connected, Disconnected;
 
@@ -38,6 +42,7 @@ public sealed partial class NetworkClient
         arriving.Clear();
         dirty.Clear();
         leaving.Clear();
+        clock.Forget();
         line?.Close();
         (line, LocalServer, IsActive, IsConnected) = (null, null, false, false);
     }
@@ -93,7 +98,16 @@ public sealed partial class NetworkClient
     internal void Write()
     {
         WriteOwnValues();
+        if (IsConnected && LocalServer is null && clock.IsTimeToAsk(Time.ExactNow)) AskTime();
         if (line is not null) leaving.Flush(line);
+    }
+
+    void AskTime()
+    {
+        Message.Clear();
+        Message.Write((byte)MessageKind.Time);
+        Message.Write(Time.ExactNow);
+        SendLoose(Message);
     }
 
     void Handle(ILine from, NetworkReader message)
@@ -110,6 +124,7 @@ public sealed partial class NetworkClient
             case MessageKind.ClientCall: RunCall(message); break;
             case MessageKind.Values: TakeValues(message); break;
             case MessageKind.Pose: (FindPart(message) as NetworkTransform)?.Take(TimedPose.Read(message)); break;
+            case MessageKind.Time: clock.Take(message.ReadDouble(), message.ReadDouble(), Time.ExactNow); break;
             case MessageKind.Welcome:
                 IsConnected = true;
                 Connected?.Invoke();

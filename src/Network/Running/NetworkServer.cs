@@ -116,9 +116,19 @@ public sealed partial class NetworkServer
                 ShowAll(client);
                 Ready?.Invoke(client);
                 break;
+            case MessageKind.Time: TellTime(client, message.ReadDouble()); break;
             case MessageKind.WantsPlayer: PlayerWanted?.Invoke(client); break;
             default: throw new BadDataException("Clients don't send this.");
         }
+    }
+
+    void TellTime(NetworkConnection client, double asked)
+    {
+        Message.Clear();
+        Message.Write((byte)MessageKind.Time);
+        Message.Write(asked);
+        Message.Write(Time.ExactNow);
+        client.SendLoose(Message);
     }
 
     void RunCommand(NetworkConnection client, NetworkReader message)

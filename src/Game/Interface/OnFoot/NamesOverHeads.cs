@@ -42,7 +42,8 @@ public sealed class NamesOverHeads : Component
                 && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true })) others.Add(data);
     }
 
-    static Camera? WholeMap => GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { SceneObject.ActiveInHierarchy: true } map ? map : null;
+    static Camera? WholeMap =>
+        GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { SceneObject.ActiveInHierarchy: true } map ? map : null;
 
     static Camera? Seeing()
     {
@@ -76,7 +77,8 @@ public sealed class NamesOverHeads : Component
         var labels = new TextLabel[Most];
         for (var i = 0; i < labels.Length; i++)
         {
-            labels[i] = Kit.Text(area, "", Sizes.Caption, $"Name {i}", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 32f).At(0.5f, 0.5f).Hidden();
+            labels[i] = Kit.Text(area, "", Sizes.Caption, $"Name {i}", isBold: true, alignment: TextAlignment.Middle)
+                .Sized(320f, 32f).At(0.5f, 0.5f).Hidden();
             (labels[i].ReadsMarks, labels[i].Wraps) = (false, false);
             labels[i].ShadowColor = Palette.BackLow;
         }

@@ -37,7 +37,8 @@ public sealed class UserInfoPanel : Component
 
     protected override void OnDisabled() => PlayerMatchData.GameEvents.OnPlayerLeft -= PlayerLeft;
 
-    public void AddMessage(string username, string message, string time) => Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
+    public void AddMessage(string username, string message, string time) =>
+        Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
     public void OtherUserJoined(string userName) => Add(userName + " joined the room", Palette.Good, NewsSeconds);
     public void PlayerLeft(string playerName) => Add(playerName + " left the room", Palette.Muted, NewsSeconds);
 
@@ -87,7 +88,8 @@ public sealed class UserInfoPanel : Component
         for (var i = 0; i < labels.Length; i++)
         {
             var at = lines.Count - 1 - i;
-            var opacity = at < 0 ? 0f : isOpen ? 1f : i >= ShortLines ? 0f : (float)Math.Clamp((lines[at].Until - now) / FadeSeconds, 0f, 1f);
+            var opacity = at < 0 || !isOpen && i >= ShortLines ? 0f
+                : isOpen ? 1f : Math.Clamp((lines[at].Until - now) / FadeSeconds, 0f, 1f);
             var (label, plate) = (labels[i], plates[i]);
             if (plate.SceneObject.ActiveSelf != opacity > 0f) plate.SceneObject.SetActive(opacity > 0f);
             if (opacity <= 0f) continue;
@@ -101,8 +103,8 @@ public sealed class UserInfoPanel : Component
     {
         const float overMap = 320f;
         var area = Kit.Area(canvas, "Chat").Sized(Width, overMap).At(0f, 0f, Sizes.Edge, overMap);
-        var field = Kit.Input(area, "Write to all", limit: OnlineGameSpawner.LongestChat, name: "Message").Sized(Width, Sizes.SmallButtonHeight)
-            .At(0f, 0f).Hidden();
+        var field = Kit.Input(area, "Write to all", limit: OnlineGameSpawner.LongestChat, name: "Message")
+            .Sized(Width, Sizes.SmallButtonHeight).At(0f, 0f).Hidden();
         var (labels, plates) = (new TextLabel[AllLines], new Image[AllLines]);
         for (var i = 0; i < labels.Length; i++)
         {

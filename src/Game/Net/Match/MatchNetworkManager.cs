@@ -93,7 +93,13 @@ public sealed partial class MatchNetworkManager : NetworkManager
             return;
         }
         if (!Server.Connections.Contains(conn)) return;
-        playfabIDMatch.Add(new() { conn = conn, playerPlayfabID = msg.PlayFabId ?? "", playerName = name, look = look ?? DriverLook.Stranger(conn.Id) });
+        playfabIDMatch.Add(new()
+        {
+            conn = conn,
+            playerPlayfabID = msg.PlayFabId ?? "",
+            playerName = name,
+            look = look ?? DriverLook.Stranger(conn.Id),
+        });
         Log.Info("Client bağlandı: " + msg.PlayFabId);
         Log.Info($"Client bağlandı connection id : {conn.Id}");
         if (conn.IsReady) onlineGameSpawner.OnServerReady(conn);

@@ -145,7 +145,8 @@ public sealed partial class OnlineGameSpawner
 
     void LoadGarage()
     {
-        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRace)
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom
+            or GamePlayManager.GameModeEnum.onlineRace)
             Ask(ServerMatchOperation.Leave);
     }
 }

@@ -46,7 +46,7 @@ public static class NetworkTemplates
     {
         car.AddComponent<NetworkIdentity>(i => i.Template = Cars + itemId);
         car.AddComponent<PlayerMatchData>();
-        car.AddComponent<NetworkTransform>();
+        car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
         car.AddComponent<NetworkCar>(c =>
         {
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));

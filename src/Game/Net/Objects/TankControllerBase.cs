@@ -27,8 +27,8 @@ public abstract partial class TankControllerBase : NetworkComponent
     /// <summary>While its driver still gets in, the picture glides from his shoulder to behind the car.</summary>
     internal void ShowFromBehind()
     {
-        if (GamePlayManager.Instance.Alive()?.characterCamera.Alive() is not { } view || CarCamera?.GetComponentInParent<VehicleFollower>(true)
-            is not { } rig) return;
+        if (GamePlayManager.Instance.Alive()?.characterCamera.Alive() is not { } view
+            || CarCamera?.GetComponentInParent<VehicleFollower>(includeInactive: true) is not { } rig) return;
         if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
         CameraGlide.Begin(rig, view);
         ShowCarCamera();
