@@ -31,7 +31,8 @@ public sealed partial class StoreItem
         icon.RectOf().Pivot = new(0.5f, 0.5f);
         icon.RectOf().AnchoredPosition = new(0f, -66f);
         var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
-            .Sized(80f, 30f).At(1f, 1f, -14f, -10f);
+            .Sized(130f, 30f).At(1f, 1f, -14f, -10f);
+        (owned.Wraps, owned.MinFontSize) = (false, 15f);
         var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
         var description = Line("Description", 18f, Palette.Muted, 154f, 44f);
         (description.Wraps, description.LineSpacing) = (true, 1f);

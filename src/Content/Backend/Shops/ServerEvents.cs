@@ -17,12 +17,12 @@ static class ServerEvents
             TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Weekend }),
         Event("mondayoffer", "Fresh Start", "A pack for the first race of the week", "offers", CronExpression.AT_12_00_AM_ONLY_ON_MONDAY, Day,
             TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Monday }),
-        Event("tuesdayxp", "Practice Day", "Half as much experience again", "progress", CronExpression.AT_12_00_AM_ONLY_ON_TUESDAY, Day,
-            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.5f }),
+        Event("tuesdayxp", "Practice Day", "A fifth more experience", "progress", CronExpression.AT_12_00_AM_ONLY_ON_TUESDAY, Day,
+            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.2f }),
         Event("wednesdayoffer", "Garage Sale", "Good parts in one pack", "offers", CronExpression.AT_12_00_AM_ONLY_ON_WEDNESDAY, Day,
             TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER, new TaskStartSpecialOfferEvent { ItemID = Packs.Wednesday }),
-        Event("thursdayxp", "Thursday Night", "Half as much experience again", "progress", CronExpression.AT_12_00_AM_ONLY_ON_THURSDAY, Day,
-            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.5f }),
+        Event("thursdayxp", "Thursday Night", "A fifth more experience", "progress", CronExpression.AT_12_00_AM_ONLY_ON_THURSDAY, Day,
+            TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, new TaskSetProfileExpMultiplyEvent { ExpMultiply = 1.2f }),
     ];
 
     public static Dictionary<string, string> Photos => new()

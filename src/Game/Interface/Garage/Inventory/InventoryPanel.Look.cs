@@ -31,8 +31,11 @@ public sealed partial class InventoryPanel
             alignment: TextAlignment.Middle)
             .Sized(700f, 60f).At(0.5f, 0.6f);
 
+        var store = LobbyLook.NextButton(page, "BUY CLOTHES", "Clothes store").Hidden();
+
         return page.SceneObject.AddComponent<InventoryPanel>(p =>
         {
+            p.clothesStore = store;
             p.inventoryCatalogButtons = [.. InventoryTab.All.Select(tab => InventoryCatalogButton.Add(tabs, tab, width))];
             (p.cardArea, p.head, p.emptyNote, p.pieceButtons) = (area.SceneObject, head.SceneObject, empty.Hidden().SceneObject, buttons);
             (p.topNameText, p.topTypeText, p.carList, p.thingList) = (name, type, cars, things);

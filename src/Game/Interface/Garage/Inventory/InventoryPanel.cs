@@ -19,6 +19,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     [Authored] public InventoryShowPanel inventoryShowPanel = null!;
     [Authored] public SelectedPopUp selectedPopUP = null!;
 
+    [Authored] public Button clothesStore = null!;
+
     [Runtime] readonly List<InventoryItemPrefab> cards = [];
     [Runtime] InventoryTab? tab;
     [Runtime] InventoryTab.Piece? piece;
@@ -37,6 +39,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         Hear(Events.UILobby.InventoryShowBackButtonClicked, InventoryShowBackButtonClicked);
         Hear(Events.Common.SavedGen, (_, _, _) => { if (piece is not null) ChoosePiece(piece); });
+        Hear(clothesStore.OnClick, static () => StoreWindow.Open("clothes_" + (Save?.genStr ?? "m")));
         for (var i = 0; i < pieceButtons.Length; i++)
         {
             var index = i;
@@ -66,6 +69,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         if (!result.IsSuccess) new PopupViewer().ShowFabError(result.Error!);
         if (isResources) inventoryResInheritPanel.Init();
         ShowPieces();
+        clothesStore.SceneObject.SetActive(category is "ward" or "act");
         if (piece is null) Events.UILobby.InventoryHideCharButtonClicked.Call();
     }
 
