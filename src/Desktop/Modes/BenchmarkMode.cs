@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using ZarnContent;
 using ZarnTrials;
 
@@ -28,7 +29,13 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
         return Session.Run(launch, isStepped: !benchmark.IsRealTime, session =>
         {
             var load = Load();
-            var figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what);
+            JsonObject figures;
+            try { figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what); }
+            catch (UnknownNameException e)
+            {
+                Console.Error.WriteLine(e.Message);
+                return ExitCodes.WrongUse;
+            }
             figures.Insert(0, "benchmark", name);
             figures["cores"] = Environment.ProcessorCount;
             figures["load"] = load;

@@ -70,6 +70,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     {
         Database? database = null;
         try { _ = content.Value; }
+        catch (Exception) when (waiting.IsCompleted) { return; } // The game has ended before it had begun.
         catch (Exception e) { Log.Error($"The backend service has no content: {e}"); } // Each call will fail by it.
         while (!waiting.IsCompleted)
         {

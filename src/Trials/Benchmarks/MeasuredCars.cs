@@ -10,7 +10,7 @@ static class MeasuredCars
 {
     /// <param name="ids">One after the other with commas between.</param>
     public static IEnumerable<CarDesign> Find(string ids) => Array.ConvertAll(ids.Split(','), id => CarDesigns.Find(id)
-        ?? throw new ArgumentException($"There is no car \"{id}\"."));
+        ?? throw new UnknownNameException(id, CarDesigns.All.Select(design => design.Id)));
 
     public static Vehicle Place(CarDesign design, RoadSample at, VehicleAIPath path)
     {

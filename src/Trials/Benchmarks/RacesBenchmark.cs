@@ -23,6 +23,8 @@ static class RacesBenchmark
 
     static JsonObject Run(Game game, string[] what)
     {
+        UnknownNameException.Check(what.Where(static word => !double.TryParse(word, CultureInfo.InvariantCulture, out _)),
+            [.. AllRaces.List.Select(race => race.Id), .. AllParking.List.Select(level => level.Id)]);
         var most = LongestSeconds;
         foreach (var word in what)
             if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds)) most = seconds;

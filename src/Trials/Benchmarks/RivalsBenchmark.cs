@@ -19,8 +19,15 @@ static class RivalsBenchmark
     public static readonly Benchmark Definition = new("rivals", "ten computer drivers race on every road; or on those named, Pass,Quarry",
         game => Run(game, RaceRoad.All))
     {
-        RunOn = (game, roads) => Run(game, RaceRoad.All.Where(r => roads.Split(',').Contains(r.Name))),
+        RunOn = (game, roads) => Run(game, Find(roads.Split(','))),
     };
+
+    static IEnumerable<RaceRoad> Find(string[] names)
+    {
+        var all = RaceRoad.All.ToList();
+        UnknownNameException.Check(names, all.ConvertAll(road => road.Name));
+        return all.Where(road => names.Contains(road.Name));
+    }
 
     static JsonObject Run(Game game, IEnumerable<RaceRoad> roads)
     {
