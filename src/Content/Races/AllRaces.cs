@@ -51,7 +51,7 @@ public static class AllRaces
         },
         new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
         {
-            RivalsSpeeds = [0.645f, 0.75f, 0.865f],
+            RivalsSpeeds = [0.645f, 0.743f, 0.865f],
             Rivals =
             [
                 [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2),
