@@ -50,8 +50,9 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
 
     void IDraggable.OnDragEnded(Pointer pointer)
     {
+        var under = GetDropContainer(pointer);
         group.BlocksPointer = true;
-        if (GetDropContainer(pointer) is { } container) container.OnDropItem(SceneObject);
+        if (under is { } container) container.OnDropItem(SceneObject);
         else ReturnToInitialPosition();
     }
 
