@@ -10,7 +10,7 @@ public static class AllRaces
 
     static IEnumerable<CareerPlace> Places() =>
     [
-        new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [2, 2, 3])
+        new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
         {
             RivalsSpeeds = [0.665f, 0.765f, 0.905f],
             Rivals =

@@ -4,7 +4,7 @@ using Nimbo.UI;
 
 namespace ZarnContent;
 
-/// <summary>Where the game begins: a car in the dark, and the window to sign in.</summary>
+/// <summary>Where the game begins: a car in the garage, and the window to sign in.</summary>
 public static class SignInScene
 {
     public const string Name = "SignIn";
@@ -21,6 +21,12 @@ public static class SignInScene
         CharacterFigure.Prepare();
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
+        // The wall behind the title is a little dimmer.
+        var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.8f });
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        var top = shade.RectOf();
+        (top.AnchorMin, top.AnchorMax, top.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
+        (top.AnchoredPosition, top.SizeDelta) = (default, new(0f, 430f));
         var titles = Kit.Area(canvas, "Titles").Filling();
         Entrance.AddTo(titles);
         Kit.Text(titles, "<i>ZARN</i>", 150f, "Game", isBold: true).At(0f, 1f, 96f, -64f);
@@ -34,24 +40,17 @@ public static class SignInScene
 
     static void BuildShowroom()
     {
-        var key = new SceneObject("Key light");
-        key.Transform.LocalEulerAngles = new(34f, -6f, 0f);
-        key.AddComponent<Light>(l => (l.Intensity, l.Color) = (1.9f, new(1f, 0.94f, 0.88f)));
-        key.AddComponent<StudioLight>(l => l.Air = Palette.BackLow);
-
-        var ground = new MeshBuilder("Floor");
-        ground.Face(new(-60, 0, -60), new(-60, 0, 60), new(60, 0, 60), new(60, 0, -60));
-        new SceneObject("Floor").AddComponent<MeshRenderer>(r =>
-        {
-            r.Mesh = ground.Build("Floor").Mesh;
-            r.SharedMaterial = new Material("Floor") { Color = new(0.13f, 0.14f, 0.17f), Smoothness = 0.3f };
-            (r.IsStatic, r.CastsShadow) = (true, false);
-        });
+        // The hall's open side looks to the camera.
+        var hall = GarageHall.Build().Root.Transform;
+        (hall.LocalPosition, hall.LocalEulerAngles) = (new(0.6f, 0f, -2f), new(0f, 180f, 0f));
+        var lamp = new SceneObject("Lamps").AddComponent<Light>();
+        TimeOfDay.Indoors.Apply(lamp);
+        lamp.Transform.EulerAngles = new(42f, -16f, 0f);
         CarModels.Build(ShownCar).Transform.LocalEulerAngles = new(0f, 208f, 0f);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.Transform.LocalPosition = new(1.55f, 1.45f, -8f);
         camera.Transform.LookAt(new Vector3(1.55f, 0.9f, 0f));
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Background, c.BackgroundColor) = (36f, CameraBackground.Color, Palette.BackLow));
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (36f, 0f));
     }
 }

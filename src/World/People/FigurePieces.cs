@@ -57,8 +57,11 @@ public static class FigurePieces
         {
             foreach (var (level, piece) in Sculptor.Make(one.Work, human)) made[one.Part + level] = piece;
         });
-        made["LeftEye"] = HeadSculpture.Eye(human, isLeft: true);
-        made["RightEye"] = HeadSculpture.Eye(human, isLeft: false);
+        foreach (var (level, isFar) in new[] { ("", false), (Sculptor.Far, true) })
+        {
+            made["LeftEye" + level] = HeadSculpture.Eye(human, isLeft: true, isFar);
+            made["RightEye" + level] = HeadSculpture.Eye(human, isLeft: false, isFar);
+        }
         return new(made);
     }
 }

@@ -49,7 +49,7 @@ public static class GroundMaterials
     {
         _ when slot.StartsWith(InTunnel, StringComparison.Ordinal) =>
             new Material(For(slot[InTunnel.Length..])) { Name = slot, Kind = SurfaceKind.Unlit },
-        "Asphalt" => Of(slot, new(0.47f, 0.47f, 0.475f), SurfaceTextures.Asphalt, 0.2f),
+        "Asphalt" => Of(slot, new(0.6f, 0.6f, 0.605f), SurfaceTextures.Asphalt, 0.2f),
         "Road" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.2f),
         "Line" => Of(slot, new(0.86f, 0.86f, 0.84f), SurfaceTextures.Asphalt, 0.25f),
         "Kerb" => Of(slot, Color.White, SurfaceTextures.Asphalt, 0.3f),

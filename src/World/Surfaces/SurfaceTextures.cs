@@ -25,8 +25,11 @@ public static class SurfaceTextures
 
     public static PictureTexture Gravel => Get("Gravel", static (x, y) =>
     {
-        var stone = MathF.Abs(Noise.At(x * 48f, y * 48f, 48, 6));
-        return 0.68f + stone * 0.34f + Noise.At(x * 128f, y * 128f, 128, 7) * 0.08f;
+        // Soft earth, and single stones on it that lie apart.
+        var stone = MathF.Max(Noise.At(x * 72f, y * 72f, 72, 6) - 0.42f, 0f);
+        var shade = MathF.Max(Noise.At(x * 72f + 0.25f, y * 72f + 0.35f, 72, 6) - 0.42f, 0f);
+        return 0.78f + Noise.Layers(x * 6f, y * 6f, 5, 6, 15) * 0.13f + Noise.At(x * 160f, y * 160f, 160, 7) * 0.05f
+            + stone * 0.34f - shade * 0.26f;
     });
 
     public static PictureTexture Concrete => Get("Concrete", static (x, y) =>

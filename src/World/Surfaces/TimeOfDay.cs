@@ -25,8 +25,8 @@ public sealed record TimeOfDay(string Name)
     };
     public static readonly TimeOfDay Noon = new("noon")
     {
-        Sun = new(34f, 35f), SunColor = new(1f, 0.93f, 0.83f), SunIntensity = 1.75f, SkyTop = new(0.22f, 0.44f, 0.78f),
-            Horizon = new(0.78f, 0.84f, 0.89f), Ambient = 1f, FogDensity = 0.0011f,
+        Sun = new(34f, 35f), SunColor = new(1f, 0.93f, 0.83f), SunIntensity = 2.6f, SkyTop = new(0.1f, 0.32f, 0.8f),
+            Horizon = new(0.6f, 0.77f, 0.93f), Ambient = 1f, FogDensity = 0.0011f,
     };
     public static readonly TimeOfDay Evening = new("evening")
     {

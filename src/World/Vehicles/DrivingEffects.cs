@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>What tyres and exhausts throw into the air, and the marks on the ground.</summary>
 static class DrivingEffects
 {
-    static readonly Color Earth = new(0.50f, 0.42f, 0.32f, 0.5f), Stone = new(0.62f, 0.58f, 0.52f, 0.5f),
+    static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f), Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
         Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
         Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.94f, 0.94f, 0.96f, 0.55f);
 
@@ -29,8 +29,8 @@ static class DrivingEffects
 
     public static ParticleSystem FromGround(Ground ground) => ground switch
     {
-        Ground.Gravel => Cloud("Gravel dust", Stone, 18f, 1.5f),
-        Ground.Dirt => Cloud("Dust", Earth, 20f, 2.2f),
+        Ground.Gravel => Cloud("Gravel dust", Stone, 18f, 1f),
+        Ground.Dirt => Cloud("Dust", Earth, 20f, 1.1f),
         Ground.Grass => Cloud("Chaff", Chaff, 12f, 1f),
         Ground.Sand => Cloud("Sand", Beach, 22f, 1.8f),
         _ => Cloud("Tyre smoke", TyreSmoke, 24f, 1.8f),

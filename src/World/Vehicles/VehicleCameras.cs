@@ -36,7 +36,7 @@ public static class VehicleCameras
         var effects = camera.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
         rig.AddComponent<VehicleFollower>(f =>
         {
-            (f.autoSetDimensions, f.distanceMultiplier) = (true, 2.6f);
+            (f.autoSetDimensions, f.distanceMultiplier) = (true, 3.3f);
             (f.obstaclesOffset, f.showcaseFieldOfView, f.showcaseSpeed) = (0.3f, 28f, 4f);
             (f.speedBlur, f.speedParticle) = (effects, DrivingEffects.AddAir(camera.Transform));
         });

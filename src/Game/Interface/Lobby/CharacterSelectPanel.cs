@@ -86,6 +86,9 @@ public sealed class CharacterSelectPanel : Component
 
     // ---- Look ----
 
+    /// <summary>What a new account begins with: "skin_1".</summary>
+    static readonly Color FirstSkin = Color.Parse("#EDC09C");
+
     public static CharacterSelectPanel Add(Component canvas, SceneObject signIn)
     {
         signIn.SetActive(false);
@@ -118,7 +121,7 @@ public sealed class CharacterSelectPanel : Component
             (figure.Transform.LocalPosition, figure.Transform.LocalEulerAngles) = (new Vector3(x, 0f, 0f), new(0f, 180f, 0f));
             var body = Body.Add(figure.Transform, isWoman);
             figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
-            body.Skin.Color = Color.Parse(isWoman ? "#E3B48E" : "#C68E63");
+            body.Skin.Color = FirstSkin;
             var letter = isWoman ? "f" : "m";
             Dressing.PutOn(body, "hair_1_" + letter, "dress_0_" + letter, "pant_0_" + letter, "shoe_0_" + letter);
             return figure.Transform;

@@ -26,7 +26,6 @@ public sealed class CheckPointPrefab : Component
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
         if (distance < SeenFrom && !distOnce) Show(distOnce = true);
         else if (distance > SeenFrom) Show(distOnce = false);
-        if (checkPointTxt.Text == Finish) Show(false);
         if ((int)distance == shownMetres) return;
         shownMetres = (int)distance;
         distanceTxt.Text = shownMetres + " MT";

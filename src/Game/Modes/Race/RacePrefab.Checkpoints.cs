@@ -6,6 +6,8 @@ public sealed partial class RacePrefab
     /// <summary>Metres behind the track's first point in which a player who has passed the line belongs to a new lap.</summary>
     const float StartStretch = 60f;
 
+    [Runtime] CheckPointPrefab? finishMarker;
+
     protected override void OnStart()
     {
         if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
@@ -20,9 +22,10 @@ public sealed partial class RacePrefab
     {
         var place = check.Transform;
         var marker = SceneObject.Instantiate(template, place.Position, place.Rotation, place);
-        var isFinish = check.pointIndex == 0 && !raceClass.sprint;
+        var isFinish = check.pointIndex == 0;
         marker.checkPointTxt.Text = isFinish ? CheckPointPrefab.Finish : "CheckPoint";
-        marker.SceneObject.SetActive(check.pointIndex > 0);
+        marker.SceneObject.SetActive(!isFinish);
+        if (isFinish) finishMarker = marker;
     }
 
     void RaceCountDownCompleted()
@@ -63,10 +66,19 @@ public sealed partial class RacePrefab
 
     protected override void OnFrame()
     {
+        ShowSprintFinish();
         if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount)
             return;
         onceFinish = true;
         if (finishEffect) finishEffect.SetActive(true);
+    }
+
+    /// <summary>A sprint begins at the line where it ends, so that is only marked once all else is passed.</summary>
+    void ShowSprintFinish()
+    {
+        if (!raceClass.sprint || finishMarker is not { IsDestroyed: false, SceneObject.ActiveSelf: false } marker) return;
+        if (Player?.GetComponent<CarProperties>()?._carData.raceCPIndex + 1 == raceClass.raceCheckTriggerArray.Length)
+            marker.SceneObject.SetActive(true);
     }
 
     void EffectCheckPoint()

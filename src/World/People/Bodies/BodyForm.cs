@@ -26,12 +26,12 @@ sealed class BodyForm(Human human)
             d = Join(d, Egg(p, new(0f, 1.125f, -0.002f), new(0.130f, 0.150f, 0.090f)), 0.09f);
             d = Join(d, Egg(p, new(0f, 0.975f, -0.008f), new(0.150f, 0.105f, 0.102f)), 0.08f);
         }
-        d = Join(d, Cone(q, new(0.03f, 1.440f, -0.018f), human.Shoulder - new Vector3(0.012f, 0.004f, 0f), 0.050f,
-            isWoman ? 0.040f : 0.051f), 0.05f);
+        d = Join(d, Cone(q, new(0.03f, 1.440f, -0.018f), human.Shoulder - new Vector3(0.012f, 0.004f, 0f), 0.048f,
+            isWoman ? 0.036f : 0.044f), 0.04f);
         // The muscle between neck and shoulder.
-        return Join(d, Cone(q, new(0.012f, 1.522f, -0.030f), new(isWoman ? 0.108f : 0.130f, 1.462f, -0.026f), isWoman ? 0.034f : 0.043f,
-            0.026f),
-            0.05f);
+        return Join(d, Cone(q, new(0.012f, 1.522f, -0.030f), new(isWoman ? 0.108f : 0.130f, 1.462f, -0.026f), isWoman ? 0.032f : 0.040f,
+            0.022f),
+            0.04f);
     }
 
     public float Neck(Vector3 p) => Cone(p, new(0f, 1.440f, -0.026f), new(0f, 1.600f, -0.004f), isWoman ? 0.042f : 0.055f,
@@ -44,7 +44,7 @@ sealed class BodyForm(Human human)
         var size = isWoman ? 0.80f : 1f;
         var upper = Cone(q, shoulder, elbow, 0.049f * size, 0.041f * size);
         upper = Join(upper, Egg(q, Vector3.Lerp(shoulder, elbow, 0.20f) + new Vector3(0.002f, 0.002f, 0f),
-            new Vector3(0.054f, 0.056f, 0.054f) * size), 0.03f);
+            new Vector3(0.050f, 0.054f, 0.051f) * size), 0.03f);
         var lower = Cone(q, Vector3.Lerp(elbow, wrist, 0.18f), wrist, 0.0440f * size, 0.0265f * size);
         return Join(Join(upper, Cone(q, elbow, Vector3.Lerp(elbow, wrist, 0.3f), 0.0400f * size, 0.0430f * size), 0.02f), lower, 0.02f);
     }

@@ -9,6 +9,9 @@ static class BodySculptures
     /// <summary>Metres along the arm from the shoulder, and heights above the floor, where one piece ends and the next begins.</summary>
     const float SleeveEnd = 0.150f, ShortsTop = 1.030f, ShortsEnd = 0.740f, KneeTop = 0.545f, AnkleTop = 0.105f;
 
+    /// <summary>Share of the light in its folds, the same from face to hands.</summary>
+    internal const float DarkestSkin = 0.80f;
+
     static readonly Dye Skin = new(FigureMaterial.Skin, Color.White);
     static readonly Dye Underwear = Dye.Cloth("#3A3D44");
 
@@ -29,7 +32,7 @@ static class BodySculptures
             .CutAway(p => AlongArm(p) - SleeveEnd).CutAway(p => Overlap - AlongHand(p) - 0.012f));
         yield return (BodyPart.Hands, new Sculpture("Hands", p =>
             body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
-            { Cell = 0.0034f, Triangles = 1900, Dyes = [Skin] }.CutAway(p => AlongHand(p) + 0.012f));
+            { Cell = 0.0034f, Triangles = 1900, Dyes = [Skin], Darkest = DarkestSkin }.CutAway(p => AlongHand(p) + 0.012f));
         yield return (BodyPart.Seat, Piece("Seat", new(-0.22f, 0.72f, -0.18f), new(0.22f, 1.06f, 0.16f), 800)
             .CutAway(p => ShortsTop + Overlap - p.Y).CutAway(p => p.Y - ShortsEnd).Paint(Underwear, static _ => -1f));
         yield return (BodyPart.Thighs, Piece("Thighs", new(-0.22f, 0.52f, -0.14f), new(0.22f, 0.76f, 0.14f), 600)
@@ -37,10 +40,10 @@ static class BodySculptures
         yield return (BodyPart.Shins, Piece("Shins", new(-0.20f, 0.09f, -0.14f), new(0.20f, 0.57f, 0.12f), 800)
             .CutAway(p => KneeTop + Overlap - p.Y).CutAway(p => p.Y - AnkleTop));
         yield return (BodyPart.Feet, new Sculpture("Feet", whole, Bounds.FromMinMax(new(-0.20f, -0.01f, -0.10f), new(0.20f, 0.13f, 0.20f)))
-            { Cell = 0.0045f, Triangles = 1400, Dyes = [Skin] }.CutAway(p => AnkleTop + Overlap - p.Y));
+            { Cell = 0.0045f, Triangles = 1400, Dyes = [Skin], Darkest = DarkestSkin }.CutAway(p => AnkleTop + Overlap - p.Y));
 
         Sculpture Piece(string name, Vector3 min, Vector3 max, int triangles) =>
-            new(name, whole, Bounds.FromMinMax(min, max)) { Cell = 0.0065f, Triangles = triangles, Dyes = [Skin] };
+            new(name, whole, Bounds.FromMinMax(min, max)) { Cell = 0.0065f, Triangles = triangles, Dyes = [Skin], Darkest = DarkestSkin };
         // The trunk lies beside the arm, not on it.
         float AlongArm(Vector3 p) => Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f ? -0.05f
             : Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);

@@ -10,8 +10,10 @@ static class HeadSculpture
     static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.93f, 0.76f, 0.73f)),
         WomanLips = new(FigureMaterial.Skin, new(0.90f, 0.60f, 0.60f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
-    static readonly Dye Lashes = new(FigureMaterial.Hair, new(0.10f, 0.07f, 0.06f)),
+    static readonly Dye LidEdge = new(FigureMaterial.Skin, new(0.36f, 0.20f, 0.17f)),
         Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
+    /// <summary>Share of the head's plain egg in how light falls on it.</summary>
+    const float Plainness = 0.45f;
     const float LineHalf = 0.00065f;
 
     public static Sculpture Of(Human human, BodyForm body)
@@ -22,10 +24,11 @@ static class HeadSculpture
         {
             Cell = 0.0026f,
             Triangles = 5400,
-            Dyes = [Skin, lips, MouthLine, Lashes, Brows],
+            Dyes = [Skin, lips, MouthLine, LidEdge, Brows],
             Tint = Complexion,
             Softness = 0.0065f,
-            Darkest = 0.78f,
+            Darkest = BodySculptures.DarkestSkin,
+            Facing = Facing,
             HasFace = true,
         };
         work.CutAway(p => -BodySculptures.Collar(p));
@@ -34,7 +37,7 @@ static class HeadSculpture
         work.Paint(MouthLine, p => head.MouthLine(p) - LineHalf, static dye => dye == 1);
         work.Paint(lips, p => head.MouthLine(p) + LineHalf, static dye => dye == 2);
         work.Paint(Brows, head.Brow, static dye => dye == 0);
-        work.Paint(Lashes, p => head.EyeOpening(p, human.IsWoman ? 0.0021f : 0.0014f), static dye => dye is 0 or 4);
+        work.Paint(LidEdge, p => head.EyeOpening(p, human.IsWoman ? 0.0013f : 0.0009f), static dye => dye is 0 or 4);
         work.Lines.Add(new(p => head.EyeOpening(p), static dye => dye == 3, Sculpture.Gone));
         return work;
 
@@ -42,6 +45,16 @@ static class HeadSculpture
         {
             var neck = p.Y > 1.60f ? body.Neck(p) : Distance.Join(body.Torso(p), body.Neck(p), 0.03f);
             return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
+        }
+
+        // The ground is dark: light that comes from below would make every chin look dirty.
+        static Vector3 Facing(Vector3 p, Vector3 normal)
+        {
+            var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);
+            var egg = Vector3.Normalize((p - new Vector3(0f, 1.672f, -0.010f)) / new Vector3(0.0064f, 0.0130f, 0.0088f));
+            normal = Vector3.Lerp(normal, egg, Plainness * onHead);
+            if (normal.Y < 0f) normal.Y *= 0.35f;
+            return Vector3.Normalize(normal);
         }
 
         Color Complexion(Vector3 p)
@@ -54,17 +67,17 @@ static class HeadSculpture
         }
     }
 
-    /// <summary>One eyeball: white, iris, pupil and two glints that make it look alive.</summary>
-    public static CarPiece Eye(Human human, bool isLeft)
+    /// <summary>One eyeball: white with one dark iris, which is still an eye where it is a few pixels. Near it has a glint.</summary>
+    public static CarPiece Eye(Human human, bool isLeft, bool isFar)
     {
-        const int spokes = 24;
-        const float farthest = 1.50f, iris = 0.590f, pupil = 0.255f;
+        const float farthest = 1.50f, iris = 0.500f;
+        var spokes = isFar ? 8 : 24;
         var centre = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
-        var (outer, inner) = (new Color(0.20f, 0.12f, 0.07f), new Color(0.62f, 0.41f, 0.23f));
+        var (dark, white) = (new Color(0.105f, 0.058f, 0.040f), new Color(0.96f, 0.95f, 0.94f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings lie double where the colour changes, so that its edge is sharp.
-        ReadOnlySpan<(float Angle, int Area)> rows = [(0f, 0), (pupil, 0), (pupil, 1), (0.40f, 1), (iris - 0.07f, 1), (iris, 2),
-            (iris, 3), (0.75f, 3), (1.0f, 3), (farthest, 3)];
+        ReadOnlySpan<(float Angle, Color Color)> rows = isFar ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
+            : [(0f, dark), (0.25f, dark), (iris, dark), (iris, white), (0.75f, white), (1.0f, white), (farthest, white)];
         var last = 0;
         for (var row = 0; row < rows.Length; row++)
         {
@@ -73,16 +86,8 @@ static class HeadSculpture
             {
                 var (aside, up) = MathF.SinCos(spoke * MathF.Tau / spokes);
                 var normal = new Vector3(aside * sin, up * sin, cos);
-                var color = rows[row].Area switch
-                {
-                    0 => new(0.015f, 0.012f, 0.015f),
-                    // Light falls through the eye and brightens the lower half of the iris.
-                    1 => Color.Lerp(outer, inner, 0.55f - 0.45f * up),
-                    2 => outer * 0.5f,
-                    _ => new Color(0.95f, 0.94f, 0.93f),
-                };
                 var lidShadow = 1f - 0.32f * Distance.Ease(normal.Y, 0.16f, 0.50f);
-                builder.Color = color * lidShadow;
+                builder.Color = rows[row].Color * lidShadow;
                 last = builder.Vertex(centre + normal * HeadForm.EyeRadius, normal);
             }
             if (row == 0) continue;
@@ -90,8 +95,7 @@ static class HeadSculpture
             for (var spoke = 0; spoke < spokes; spoke++)
                 builder.Quad(first + spoke, first + spoke + 1, first + spoke + spokes + 2, first + spoke + spokes + 1);
         }
-        Glint(new(0.26f, 0.30f, 1f), 0.0024f);
-        Glint(new(-0.22f, -0.26f, 1f), 0.0011f);
+        if (!isFar) Glint(new(0.20f, 0.24f, 1f), 0.0022f);
         var (mesh, slots) = builder.Build(isLeft ? "Left eye" : "Right eye");
         mesh.Skin = BoneWeights.Of(human, mesh.Vertices, isLeft ? "LeftEye" : "RightEye");
         return new(mesh, slots);

@@ -83,8 +83,29 @@ static class Accessories
         }
     }
 
+    /// <summary>Sits on short hair.</summary>
+    static GarmentDesign WorkshopCap(Human human)
+    {
+        var head = new HeadForm(human);
+        var work = new Sculpture("Headwear", Solid, Bounds.FromMinMax(new(-0.14f, 1.66f, -0.17f), new(0.14f, 1.86f, 0.20f)))
+            { Cell = 0.0036f, Triangles = 1400, Dyes = [Dye.Cloth("#D9641E"), Dye.Cloth("#2A2C31")], Bone = "Head" };
+        work.Paint(work.Dyes[1], p => 0.030f - head.Skull(p) + MathF.Max(0.02f - p.Z, 0f));
+        return new(BodyPart.None, work);
+
+        float Solid(Vector3 p)
+        {
+            // Lower at the nape than at the brow.
+            var crown = Common(head.Skull(p) - 0.0205f, 1.740f + 0.12f * p.Z - p.Y, 0.004f);
+            // The peak: a thin bowl that leans forward.
+            var peak = MathF.Max(MathF.Abs(p.Y - 1.752f + 0.42f * (p.Z - 0.09f) + 5f * p.X * p.X) - 0.0028f,
+                new Vector2(p.X * 1.05f, p.Z - 0.055f).Length() - 0.102f);
+            return Join(crown, MathF.Max(peak, 0.060f - p.Z), 0.004f);
+        }
+    }
+
     public static GarmentDesign? Headwear(Human human, int number)
     {
+        if (number == 4) return WorkshopCap(human);
         if (number is < 1 or > 3) return null;
         var head = new HeadForm(human);
         var main = (human.IsWoman, number) switch

@@ -8,6 +8,9 @@ static class Shoes
     /// <summary>Shaft: its upper edge above the floor. Sole: its thickness. Toe: the cap's colour.</summary>
     sealed record Style(Dye Main, Dye Trim, Dye Bottom, float Shaft = 0.098f, float Sole = 0.026f, Dye? Toe = null, bool Stripe = false);
 
+    /// <summary>Number 5: black leather for those at work.</summary>
+    static Style Work => new(Dye.Leather("#1A1A1D"), Dye.Leather("#26262A"), Dye.Leather("#101012"), Shaft: 0.120f);
+
     static readonly Style[] ForMen =
     [
         new(Dye.Cloth("#DCDDDF"), Dye.Cloth("#9CA2AB"), Dye.Leather("#F4F4F1")),
@@ -15,6 +18,7 @@ static class Shoes
         new(Dye.Leather("#3B2A1E"), Dye.Leather("#241911"), Dye.Leather("#17130F"), Shaft: 0.185f, Sole: 0.034f),
         new(Dye.Cloth("#22242A"), Dye.Cloth("#B9E03A"), Dye.Leather("#B9E03A"), Sole: 0.032f, Stripe: true),
         new(Dye.Leather("#1D3F8F"), Dye.Leather("#E9EAEC"), Dye.Leather("#1B1C20"), Shaft: 0.160f, Sole: 0.016f, Stripe: true),
+        Work,
     ];
 
     static readonly Style[] ForWomen =
@@ -24,6 +28,7 @@ static class Shoes
         new(Dye.Leather("#1E1B1D"), Dye.Leather("#3B3438"), Dye.Leather("#131113"), Shaft: 0.215f, Sole: 0.036f),
         new(Dye.Cloth("#D65A86"), Dye.Cloth("#F6E9EE"), Dye.Leather("#F6E9EE"), Sole: 0.032f, Stripe: true),
         new(Dye.Leather("#E9EAEC"), Dye.Leather("#1F5FBF"), Dye.Leather("#1B1C20"), Shaft: 0.160f, Sole: 0.016f, Stripe: true),
+        Work,
     ];
 
     public static GarmentDesign? Design(Human human, int number)

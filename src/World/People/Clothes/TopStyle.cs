@@ -20,6 +20,12 @@ sealed record TopStyle(Dye Main, Dye Trim)
     public bool HasBands { get; init; }
     public Dye? ChestStripe { get; init; }
     public Dye? SleeveStripe { get; init; }
+    /// <summary>Down the front, from the collar.</summary>
+    public Dye? Tie { get; init; }
+    /// <summary>Flaps of two pockets on the chest, and bands on the shoulders.</summary>
+    public bool HasFlaps { get; init; }
+    /// <summary>Two bands around the trunk that shine in headlights.</summary>
+    public Dye? Reflectors { get; init; }
     /// <summary>The sleeves in the trim's colour.</summary>
     public bool HasOtherSleeves { get; init; }
 }

@@ -8,9 +8,18 @@ static class Tops
 {
     const float Band = 0.045f;
 
+    /// <summary>From number 6 on, for men and women: bank and workshop. No shop sells them.</summary>
+    static TopStyle[] Work =>
+    [
+        new(Dye.Cloth("#2C3038"), Dye.Cloth("#23262D")) { Sleeve = 1f, Loose = 0.013f, Hem = 0.870f, Collar = 1.525f, OpenFront = 0.030f,
+            Below = Dye.Cloth("#F2F2EF"), Tie = Dye.Cloth("#8C2230") },
+        new(Dye.Cloth("#D9641E"), Dye.Cloth("#2A2C31")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.930f, Collar = 1.530f, HasBands = true,
+            HasFlaps = true, Reflectors = Dye.Cloth("#E6EAC8") },
+    ];
+
     static readonly TopStyle[] ForMen =
     [
-        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.515f },
+        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.515f, Loose = 0.007f },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
         new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f,
             OpenFront = 0.030f, HasBands = true,
@@ -22,6 +31,7 @@ static class Tops
             Below = Dye.Cloth("#8A9099") },
         new(Dye.Cloth("#1F2C4D"), Dye.Cloth("#141D35")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.845f, Collar = 1.525f, OpenFront = 0.046f,
             Below = Dye.Cloth("#EDEDEA") },
+        .. Work,
     ];
 
     static readonly TopStyle[] ForWomen =
@@ -38,6 +48,7 @@ static class Tops
         new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D")) { Sleeve = 0f, Loose = 0.009f, Hem = 0.965f, Collar = 1.430f },
         new(Dye.Cloth("#B98A55"), Dye.Cloth("#8E6537")) { Sleeve = 1f, Loose = 0.0135f, Hem = 0.800f, Collar = 1.535f, OpenFront = 0.036f,
             Below = Dye.Cloth("#24262B") },
+        .. Work,
     ];
 
     public static GarmentDesign? Design(Human human, int number)
@@ -50,8 +61,27 @@ static class Tops
             | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
         var top = Make(human, style);
         return style.OpenFront == 0f ? new(covers, top)
-            : new(covers, top, Make(human, new(style.Below, style.Below) { Loose = 0.006f, Hem = 0.960f, Collar = 1.500f, Sleeve = 0f },
+            : new(covers, top, Make(human, new(style.Below, style.Below)
+                { Loose = 0.006f, Hem = 0.960f, Collar = 1.500f, Sleeve = 0f, Tie = style.Tie },
                 "Shirt"));
+    }
+
+    /// <summary>What tells from afar whose clothes they are.</summary>
+    static void AddMarks(Sculpture work, TopStyle style, bool isBelow)
+    {
+        if (style.Reflectors is { } bright)
+            foreach (var height in (float[])[1.10f, 1.24f]) work.Stripe(bright, p => p.Y - height, 0.016f);
+        // An open jacket shows the shirt's.
+        if (style.Tie is { } tie && (isBelow || style.OpenFront == 0f))
+            work.Paint(tie, static p => p.Z < 0f ? 0.05f
+                : MathF.Max(MathF.Max(1.075f - p.Y, p.Y - 1.480f), MathF.Abs(p.X) - 0.013f - 0.045f * MathF.Max(1.44f - p.Y, 0f)));
+        if (style.HasFlaps)
+        {
+            work.Paint(style.Trim, static p => p.Z < 0f ? 0.05f
+                : MathF.Max(MathF.Abs(p.Y - 1.352f) - 0.011f, MathF.Abs(MathF.Abs(p.X) - 0.085f) - 0.034f));
+            work.Paint(style.Trim, static p => MathF.Max(MathF.Max(1.45f - p.Y, MathF.Abs(p.Z + 0.020f) - 0.022f),
+                MathF.Abs(MathF.Abs(p.X) - 0.145f) - 0.030f));
+        }
     }
 
     internal static Sculpture Make(Human human, TopStyle style, string name = "Top")
@@ -96,6 +126,7 @@ static class Tops
             work.Paint(style.Trim, p => p.Y - style.Hem - Band, static on => on == 0);
             work.Paint(style.Trim, p => sleeveEnd - Band - AlongArm(p));
         }
+        AddMarks(work, style, isBelow);
         // A border around the neck.
         work.Paint(style.Trim, p => Neckline(p) - 0.014f);
         return work;
@@ -134,9 +165,14 @@ static class Tops
             }
             // A shirt below another piece is tucked in; others hang free of the trousers.
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
+            // Cloth falls in folds from the chest to the waist, and pulls from the armpits.
+            if (!isBelow)
+                trunk += 0.0030f * MathF.Sin(p.Y * 85f + q.X * 60f + 2f * MathF.Sin(p.Z * 25f + p.X * 9f)) * Hump(p.Y, 1.10f, 0.075f)
+                    + 0.0022f * MathF.Sin((p.Y + q.X) * 150f) * Hump(q.X, 0.150f, 0.030f) * Hump(p.Y, 1.33f, 0.045f);
             if (style.Sleeve > 0f && q.X > 0.10f)
             {
-                var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.003f);
+                var arm = body.Arm(p) - loose * 0.95f
+                    - (isLong ? 0f : 0.010f * Ease(AlongArm(p), 0.06f, sleeveEnd));
                 if (isLong)
                 {
                     // Cloth is pushed together inside the elbow and above the cuff.

@@ -10,6 +10,13 @@ static class Trousers
         Dye? Knees = null,
         bool Cuffs = false);
 
+    /// <summary>From number 5 on, for men and women: suit, workshop.</summary>
+    static Style[] Work =>
+    [
+        new(Dye.Cloth("#2C3038"), Dye.Leather("#131417"), Wide: 0.012f),
+        new(Dye.Cloth("#2A2C31"), Dye.Cloth("#1B1C20"), Wide: 0.020f, Pockets: true, Knees: Dye.Cloth("#4C5058")),
+    ];
+
     static readonly Style[] ForMen =
     [
         new(Dye.Cloth("#2F4367"), Dye.Cloth("#243552")),
@@ -17,6 +24,7 @@ static class Trousers
         new(Dye.Cloth("#5B5E3C"), Dye.Cloth("#43462B"), Wide: 0.024f, Pockets: true),
         new(Dye.Cloth("#2A2C31"), Dye.Cloth("#D9641E"), End: 0.500f, Wide: 0.028f, Stripe: Dye.Cloth("#D9641E")),
         new(Dye.Leather("#1C1D20"), Dye.Leather("#B3261E"), Wide: 0.012f, Stripe: Dye.Leather("#B3261E"), Knees: Dye.Leather("#E9EAEC")),
+        .. Work,
     ];
 
     static readonly Style[] ForWomen =
@@ -26,6 +34,7 @@ static class Trousers
         new(Dye.Cloth("#6F8DB3"), Dye.Cloth("#DFE6EF"), End: 0.735f, Wide: 0.020f, Cuffs: true),
         new(Dye.Cloth("#B7A98C"), Dye.Cloth("#94866A"), Wide: 0.026f, Pockets: true),
         new(Dye.Leather("#7E1F27"), Dye.Leather("#55131A"), End: 0.070f, Wide: 0.009f, Knees: Dye.Leather("#55131A")),
+        .. Work,
     ];
 
     public static GarmentDesign? Design(Human human, int number)

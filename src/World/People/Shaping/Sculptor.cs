@@ -51,6 +51,7 @@ static class Sculptor
             var at = corner.Position;
             (vertices[i], normals[i]) = (at,
                 corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
+            if (work.Facing is { } facing) normals[i] = facing(at, normals[i]);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
             var light = LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
             colors[i] = work.Dyes[corners[i].Dye].Material == FigureMaterial.Skin ? OnSkin(color, light) : color * light;

@@ -28,6 +28,8 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     public float Softness { get; init; } = 0.0015f;
     /// <summary>Share of the light that is left in the deepest folds.</summary>
     public float Darkest { get; init; } = 0.45f;
+    /// <summary>Turns the way that light finds a place facing: drawn faces are smoother than they are shaped.</summary>
+    public Func<Vector3, Vector3, Vector3>? Facing { get; init; }
     /// <summary>Hangs on this bone alone.</summary>
     public string? Bone { get; init; }
     public Func<Vector3, Color>? Tint { get; init; }
