@@ -22,6 +22,7 @@ public static class AllWindows
         Add(RouletteTemplates.Make);
         Add(InventoryTemplates.Make);
         Add(CraftTemplates.Make);
+        Add(FriendsTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

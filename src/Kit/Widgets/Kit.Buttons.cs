@@ -45,6 +45,15 @@ public static partial class Kit
         return Clickable(glass);
     }
 
+    /// <summary>A square pane with nothing but a picture, over the open hall; the name says what it does.</summary>
+    public static Button GlassButton(Component parent, Sprite icon, string name, float size = 84f)
+    {
+        var glass = Glass(parent, name).Sized(size, size);
+        glass.CornerRadius = Sizes.Radius;
+        Icon(glass, icon, size * 0.5f).At(0.5f, 0.5f);
+        return Clickable(glass);
+    }
+
     /// <summary>Makes an image a button.</summary>
     public static Button Clickable(Image ground, SelectableLook? look = null) =>
         ground.SceneObject.AddComponent<Button>(b => (b.TargetGraphic, b.Look) = (ground, look ?? CalmLook));

@@ -50,6 +50,17 @@ public static partial class Kit
         return new(window, heading, back, Area(window, "Content").Filling(0f, 0f, 0f, headHeight));
     }
 
+    /// <summary>The same at the left, only as wide as the lobby's own pages: the car stays in sight.</summary>
+    public static Page SidePage(Component root, string title)
+    {
+        var page = Page(root, title, Sizes.SideWidth);
+        root.Transform.Find("Veil")!.GetComponent<Image>()!.Color = Palette.Veil with { A = 0.45f };
+        var rect = page.Window.RectOf();
+        (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge, Sizes.Edge / 2f), new(Sizes.Edge + Sizes.SideWidth, -Sizes.TopBarHeight));
+        return page;
+    }
+
     /// <summary>Turns until whatever it stands for is done.</summary>
     public static Image Spinner(Component parent, float size = 110f)
     {

@@ -62,6 +62,14 @@ public static class ProfileTXTHandler
 {
     public static Phrase GetAvatarLockText(int lockLevel) => new Phrase("avatar available at level {0}", lockLevel);
 
+    /// <summary>Empty where nothing is known, and for who has left this very minute.</summary>
+    public static Phrase GetOnlineText(OnlineStatusData? status) => status switch
+    {
+        null => "",
+        { IsOnline: true } => "Online",
+        _ => GetLastOnlineNotification(status.LastSeenOnline()),
+    };
+
     /// <summary>In the largest unit that there is one of; empty for less than a minute.</summary>
     public static Phrase GetLastOnlineNotification(TimeSpan span) =>
         ((int)span.TotalDays, (int)span.TotalHours, (int)span.TotalMinutes) switch

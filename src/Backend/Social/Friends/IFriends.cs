@@ -8,6 +8,7 @@ public interface IFriends
     Signal<string> OnFriendDeclined { get; }
     /// <summary>By whatever way.</summary>
     Signal<string> OnFriendAdded { get; }
+    Signal<string> OnFriendRemoved { get; }
 
     void GetFriends(NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result);
     void GetProfileFriends(string profileID, NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result);

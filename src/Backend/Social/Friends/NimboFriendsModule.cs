@@ -10,6 +10,7 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
     public Signal<string> OnFriendAccepted { get; } = new();
     public Signal<string> OnFriendDeclined { get; } = new();
     public Signal<string> OnFriendAdded { get; } = new();
+    public Signal<string> OnFriendRemoved { get; } = new();
 
     protected override void Init()
     {
@@ -62,7 +63,7 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
         FabFriends.SendFriendsRequest(Profile.ProfileID, friendProfileID)
             .Report(result, (answer, r) => r.FriendID = answer.FriendProfileID);
     public void RemoveFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
-        FabFriends.RemoveFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r));
+        FabFriends.RemoveFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendRemoved));
     public void DeclineFriendRequest(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
         FabFriends.DeclineFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendDeclined));
     public void AcceptFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>

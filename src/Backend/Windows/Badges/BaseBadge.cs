@@ -3,6 +3,8 @@ namespace Nimbo.UI;
 /// <summary>A number in a bubble on a button; hidden while nothing waits behind it.</summary>
 public abstract class BaseBadge : Component
 {
+    const float Size = 38f;
+
     [Authored] public TextLabel Count = null!;
     public SceneObject? Back;
     public BadgeUpdateType UpdateLogic;
@@ -16,6 +18,7 @@ public abstract class BaseBadge : Component
         if (!Back) return;
         Back!.SetActive(count > 0);
         Count.Text = count.ToString();
+        if (count > 0) Count.Transform.Parent!.GetComponent<Image>()!.Sized(MathF.Max(Count.PreferredSize.X + 18f, Size));
     }
 
     /// <summary>Asks again and again, where the badge is set up so.</summary>
@@ -37,13 +40,17 @@ public abstract class BaseBadge : Component
     protected virtual void OnUpdateInterval() { }
 
     /// <summary>At the upper right corner of a widget.</summary>
-    public static T Add<T>(Component widget) where T : BaseBadge, new()
+    /// <param name="overhang">How far it looks over the corner.</param>
+    public static T Add<T>(Component widget, float overhang = -8f, Action<T>? setUp = null) where T : BaseBadge, new()
     {
-        const float size = 38f;
-        var bubble = Kit.Fill(widget, "Badge", Palette.Bad, size).Sized(size, size).At(1f, 1f, -8f, -8f);
+        var bubble = Kit.Fill(widget, "Badge", Palette.Bad, Size).Sized(Size, Size).At(1f, 1f, overhang, overhang);
         bubble.CatchesPointer = false;
-        var count = Kit.Text(bubble, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling(3f, 0f, 3f, 0f);
-        (count.Wraps, count.MinFontSize) = (false, 12f);
-        return widget.SceneObject.AddComponent<T>(b => (b.Count, b.Back) = (count, bubble.Hidden().SceneObject));
+        var count = Kit.Text(bubble, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
+        count.Wraps = false;
+        return widget.SceneObject.AddComponent<T>(b =>
+        {
+            (b.Count, b.Back) = (count, bubble.Hidden().SceneObject);
+            setUp?.Invoke(b);
+        });
     }
 }

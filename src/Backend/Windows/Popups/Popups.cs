@@ -16,6 +16,7 @@ public static class Popups
             EditTextPopup = scenes.MakeWindowTemplate("Edit text", EditTextPopup.Build),
             ItemPopup = scenes.MakeWindowTemplate("Item", ItemPopup.Build),
             RewardPopup = scenes.MakeWindowTemplate("Reward", RewardPopup.Build),
+            UserInfoForm = scenes.MakeWindowTemplate("Player card", UserInfoForm.Build),
             LoadingPopup = scenes.MakeWindowTemplate("Loading cover", BuildLoading),
             FadePopup = scenes.MakeWindowTemplate("Fade cover", BuildFade),
         };

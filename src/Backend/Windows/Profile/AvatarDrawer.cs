@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>The picture of one player, wherever a player is shown: a built-in avatar, one from the web, or the default.</summary>
-public class AvatarDrawer : Component
+public partial class AvatarDrawer : Component
 {
     const int LargestPicture = 5 * 1024 * 1024;
     static readonly TimeSpan LongestDownload = TimeSpan.FromSeconds(10);
@@ -20,8 +20,8 @@ public class AvatarDrawer : Component
     /// <summary>Whose card a click opens; empty for nobody's.</summary>
     [Runtime] public string ProfileID { get; private set; } = "";
 
-    /// <summary>A download that ends after the drawer was hidden belongs to an earlier one and isn't drawn.</summary>
-    [Runtime] int showing;
+    /// <summary>The newest: an answer or download for an earlier one comes too late, the row may show somebody else by now.</summary>
+    [Runtime] int request;
 
     protected override void OnCreated()
     {
@@ -32,12 +32,15 @@ public class AvatarDrawer : Component
     }
 
     protected override void OnEnabled() => DisplayDefaultAvatar();
-    protected override void OnDisabled() => (ProfileID, showing) = ("", showing + 1);
+    protected override void OnDisabled() => (ProfileID, request) = ("", request + 1);
 
     public void SetClickable(string profileID) => ProfileID = profileID;
 
-    /// <summary>Players' cards come with the social windows.</summary>
-    public virtual void ClickAvatar() { }
+    /// <summary>Opens the player's card.</summary>
+    public virtual void ClickAvatar()
+    {
+        if (ProfileID != "") new PopupViewer().ShowUserInfo(ProfileID);
+    }
 
     public virtual void DisplayDefaultAvatar() => Draw(Config.DefaultAvatar);
 
@@ -53,7 +56,7 @@ public class AvatarDrawer : Component
         {
             case AvatarDisplayOptions.LOAD_AVATAR_SPRITE when info is not null: DisplaySpriteAvatar(info.AvatarID); break;
             case AvatarDisplayOptions.LOAD_AVATAR_URL when info is not null:
-                DrawCached(profileID);
+                if (!DrawCached(profileID)) DisplayDefaultAvatar();
                 if (SceneObject.ActiveInHierarchy) DisplayFromUrl(info.AvatarURL, profileID);
                 break;
             default: DisplayDefaultAvatar(); break;
@@ -62,25 +65,27 @@ public class AvatarDrawer : Component
 
     public void LoadProfileAvatar(string profileID)
     {
+        DisplayDefaultAvatar();
         var profile = NimboModule.Get<NimboProfileModule>();
         switch (DisplayOption)
         {
             case AvatarDisplayOptions.LOAD_AVATAR_SPRITE:
+                var own = request;
                 profile.GetProfileAvatarID(profileID, answer =>
                 {
-                    if (!IsDestroyed) DisplaySpriteAvatar(answer.IsSuccess ? answer.AvatarID : null);
+                    if (!IsDestroyed && own == request) DisplaySpriteAvatar(answer.IsSuccess ? answer.AvatarID : null);
                 });
                 break;
             case AvatarDisplayOptions.LOAD_AVATAR_URL:
                 DrawCached(profileID);
+                own = request;
                 profile.GetProfileDetail(new() { ProfileID = profileID }, answer =>
                 {
-                    if (IsDestroyed) return;
+                    if (IsDestroyed || own != request) return;
                     if (!answer.IsSuccess) DisplayDefaultAvatar();
                     else if (SceneObject.ActiveInHierarchy) DisplayFromUrl(answer.Avatar?.AvatarURL, profileID);
                 });
                 break;
-            default: DisplayDefaultAvatar(); break;
         }
     }
 
@@ -99,7 +104,7 @@ public class AvatarDrawer : Component
     async void DisplayFromUrl(string? url, string profileID)
     {
         if (string.IsNullOrEmpty(url) || DrawCached(url)) return;
-        var begun = showing;
+        var own = ++request;
         var file = await Game.Current.Outside.Downloads.Get(url, LargestPicture, LongestDownload);
         var picture = file is null ? null : await Background.Run(() => PictureTexture.Decode(file));
         if (picture is not null && UseCache)
@@ -107,7 +112,7 @@ public class AvatarDrawer : Component
             CacheUtils.Save(url, file!);
             CacheUtils.Save(profileID, file!);
         }
-        if (IsDestroyed || begun != showing) return;
+        if (IsDestroyed || own != request) return;
         if (picture is null) DisplayDefaultAvatar();
         else Draw(new Sprite(picture));
     }
@@ -119,5 +124,9 @@ public class AvatarDrawer : Component
         return true;
     }
 
-    void Draw(Sprite? sprite) => AvatarImage.Sprite = sprite;
+    void Draw(Sprite? sprite)
+    {
+        request++;
+        AvatarImage.Sprite = sprite;
+    }
 }

@@ -1,12 +1,10 @@
-using Nimbo.UI;
-
 namespace ZarnStudios;
 
 /// <summary>What the lobby's pages share: cards at the left, the player's car in sight at the right, the way on below it.</summary>
 static class LobbyLook
 {
     /// <summary>For everything but the car.</summary>
-    public const float SideWidth = 980f;
+    public const float SideWidth = Sizes.SideWidth;
     const int Columns = 2;
     const float ListMargins = 32f;
 
@@ -28,14 +26,6 @@ static class LobbyLook
         (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge - 8f + SideWidth, -Sizes.TopBarHeight - 16f - top));
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(14f, Sizes.Edge, 18f, 14f);
         return list.SlidingIn();
-    }
-
-    /// <summary>A player's picture, as large as the round frame it lies in.</summary>
-    public static AvatarDrawer Avatar(Component frame, float size)
-    {
-        var image = Kit.Icon(frame, Icons.Person, size, Color.White).At(0.5f, 0.5f).Named("Avatar");
-        image.CornerRadius = size;
-        return image.SceneObject.AddComponent<AvatarDrawer>(a => a.AvatarImage = image);
     }
 
     /// <summary>Along the upper edge of a side pane.</summary>

@@ -1,3 +1,5 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 public sealed partial class TopPanel
@@ -35,7 +37,7 @@ public sealed partial class TopPanel
         profileButton = Kit.Clickable(area);
         var frame = Kit.Fill(area, "Frame", Palette.Raised, avatarSize).Sized(avatarSize, avatarSize).At(0f, 0.5f, 8f);
         frame.CatchesPointer = false;
-        Avatar = LobbyLook.Avatar(frame, avatarSize);
+        Avatar = AvatarDrawer.Add(frame, avatarSize);
         usernameText = Kit.Text(area, "", 32f, "Name", isBold: true).Sized(wordsWidth, 40f).At(0f, 1f, wordsX, -6f);
         (usernameText.Wraps, usernameText.MinFontSize, usernameText.ReadsMarks) = (false, 16f, false);
         levelText = Kit.Caption(area, "", "Level").Sized(110f, 30f).At(0f, 0f, wordsX, 8f);

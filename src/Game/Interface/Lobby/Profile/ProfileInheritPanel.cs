@@ -42,7 +42,7 @@ public sealed class ProfileInheritPanel : UISubPanel
         const float size = 128f;
         var tab = Kit.Area(parent, "Profile tab").Filling();
         var frame = Kit.Fill(tab, "Frame", Palette.Raised, size).Sized(size, size).At(0f, 1f);
-        var avatar = LobbyLook.Avatar(frame, size);
+        var avatar = AvatarDrawer.Add(frame, size);
         var name = Kit.Text(tab, "", 44f, "Name", isBold: true);
         var rect = name.RectOf();
         (rect.AnchorMin, rect.AnchorMax) = (new(0f, 1f), System.Numerics.Vector2.One);

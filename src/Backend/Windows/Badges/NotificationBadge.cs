@@ -1,0 +1,39 @@
+namespace Nimbo.UI;
+
+/// <summary>All that waits to be read: letters of the inbox and private messages.</summary>
+public sealed class NotificationBadge : AskingBadge
+{
+    [Runtime] public INotificationCenter Notifications { get; private set; } = null!;
+    [Runtime] public INimboChat Chat { get; private set; } = null!;
+    [Runtime] public int NotificationsCount { get; private set; }
+    [Runtime] public int DialogsCount { get; private set; }
+
+    protected override void OnCreated() =>
+        (Notifications, Chat) = (NimboModule.Get<NimboNotificationModule>(), NimboModule.Get<NimboChatModule>());
+
+    protected override void OnEnabled()
+    {
+        Hear(Notifications.OnRewardCollected, _ => GetNotificationsBadge());
+        Hear(Notifications.OnReadNotification, _ => GetNotificationsBadge());
+        Hear(Chat.OnUnreadMessageClear, _ => GetDialogsBadge());
+        UpdateCount(0);
+        base.OnEnabled();
+    }
+
+    public override void Ask()
+    {
+        GetNotificationsBadge();
+        GetDialogsBadge();
+    }
+
+    public void GetNotificationsBadge() =>
+        Notifications.GetNotificationBadge(answer => ShowSum(answer, () => NotificationsCount = answer.Count));
+    public void GetDialogsBadge() => Chat.GetProfileDialogBadge(answer => ShowSum(answer, () => DialogsCount = answer.Count));
+
+    void ShowSum(NimboBadgeResult answer, Action store)
+    {
+        if (!answer.IsSuccess || IsDestroyed) return;
+        store();
+        UpdateCount(NotificationsCount + DialogsCount);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Nimbo.UI;
+
+/// <summary>Private messages that the player hasn't read.</summary>
+public sealed class UnreadMessageBadge : AskingBadge
+{
+    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
+
+    protected override void OnCreated() => NimboChat = NimboModule.Get<NimboChatModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(NimboChat.OnUnreadMessageClear, _ => AskAgain());
+        base.OnEnabled();
+    }
+
+    public override void Ask() => NimboChat.GetProfileDialogBadge(Show);
+}

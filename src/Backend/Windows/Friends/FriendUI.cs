@@ -1,0 +1,42 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A friend's row; it opens his card.</summary>
+public class FriendUI : Component, IScrollableItem<ProfileEntity>
+{
+    [Authored] public TextLabel DisplayName = null!, Notification = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+
+    [Runtime] public ProfileEntity? CurrentFriend { get; private set; }
+    [Runtime] public ProfileConfigData Config { get; private set; } = null!;
+    [Runtime] public IFriends Friends { get; private set; } = null!;
+
+    protected override void OnCreated() =>
+        (Config, Friends) = (NimboScriptable.Get<ProfileConfigData>(), NimboModule.Get<NimboFriendsModule>());
+
+    public virtual void Display(ProfileEntity profile)
+    {
+        CurrentFriend = profile;
+        DisplayName.Text = profile.DisplayName;
+        if (SceneObject.ActiveInHierarchy)
+        {
+            Avatar.LoadProfileAvatar(profile.ProfileID, profile.Avatar);
+            Avatar.DrawOnlineStatus(profile.OnlineStatus);
+            Avatar.SetClickable(profile.ProfileID);
+        }
+        Notification.Say(Config.EnableOnlineStatus ? ProfileTXTHandler.GetOnlineText(profile.OnlineStatus) : "");
+        Notification.SceneObject.SetActive(Notification.Text != ""); // The name lies in the middle then.
+    }
+
+    public void ShowInfo() => new PopupViewer().ShowUserInfo(CurrentFriend!.ProfileID);
+
+    internal static void Build(RectTransform root) => Add<FriendUI>(root, PlayerRow.Add(root));
+
+    private protected static T Add<T>(RectTransform root, PlayerRow look) where T : FriendUI, new()
+    {
+        var row = root.SceneObject.AddComponent<T>(r => (r.DisplayName, r.Notification, r.Avatar) = (look.Name, look.Detail, look.Avatar));
+        look.Opens(row, nameof(ShowInfo));
+        return row;
+    }
+}

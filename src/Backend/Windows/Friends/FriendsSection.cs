@@ -1,0 +1,46 @@
+namespace Nimbo.UI;
+
+/// <summary>One of the window's lists. It asks anew whenever it is shown, and after news while it is.</summary>
+public abstract class FriendsSection : Component
+{
+    [Authored] public FriendsListScroller Scroller = null!;
+    /// <summary>Says what to do while the list is empty.</summary>
+    [Authored] public TextLabel Empty = null!;
+
+    [Runtime] bool isFilled;
+    /// <summary>The newest: only that one draws.</summary>
+    [Runtime] int request;
+
+    public IFriends Friends => NimboModule.Get<NimboFriendsModule>();
+    protected static FriendsPrefabs Prefabs => NimboScriptable.Get<FriendsPrefabs>();
+
+    public abstract FriendsTabTitle TabTitle { get; }
+    protected abstract SceneObject Row { get; }
+    protected abstract void Ask(Action<NimboGetFriendsResult> done);
+
+    public void Display()
+    {
+        var own = ++request;
+        Ask(answer =>
+        {
+            if (own == request && IsActiveAndEnabled && answer.IsSuccess) OnFriendsGet(answer.Friends);
+        });
+    }
+
+    protected virtual void OnFriendsGet(List<ProfileEntity> friends)
+    {
+        Empty.SceneObject.SetActive(friends.Count == 0);
+        if (isFilled) Scroller.Renew(friends);
+        else Scroller.Spawn(Row, friends);
+        isFilled = true;
+    }
+
+    public void Clean()
+    {
+        (isFilled, request) = (false, request + 1);
+        Scroller.HideAll();
+        Empty.Hidden();
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+}

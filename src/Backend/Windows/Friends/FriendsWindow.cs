@@ -1,0 +1,69 @@
+namespace Nimbo.UI;
+
+/// <summary>The player's friends, those who are there now, and who would like to be one.</summary>
+public sealed class FriendsWindow : Component
+{
+    const int Rows = 18;
+
+    [Authored] public BaseFriendsTab[] AllTabes = [];
+    [Authored] public FriendsSection[] AllView = [];
+
+    /// <summary>Stays when the window is closed.</summary>
+    [Runtime] public FriendsTabTitle CurrentTab { get; private set; } = FriendsTabTitle.FRIENDS;
+    [Runtime] public ProfileConfigData ProfileConfig { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        ProfileConfig = NimboScriptable.Get<ProfileConfigData>();
+        Array.Find(AllTabes, static tab => tab.TabTitle == FriendsTabTitle.ONLINE)?.SceneObject.SetActive(ProfileConfig.EnableOnlineStatus);
+        foreach (var tab in AllTabes) tab.SetSelectAction(OnTabSelected);
+    }
+
+    protected override void OnEnabled() => DisplayView(CurrentTab);
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void OnTabSelected(string tab)
+    {
+        CurrentTab = Enum.Parse<FriendsTabTitle>(tab, ignoreCase: true);
+        DisplayView(CurrentTab);
+    }
+
+    void DisplayView(FriendsTabTitle tab)
+    {
+        foreach (var view in AllView)
+        {
+            view.Clean();
+            view.Hide();
+        }
+        if (Array.Find(AllView, view => view.TabTitle == tab) is not { } shown) return;
+        shown.SceneObject.SetActive(true);
+        shown.Display();
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.SidePage(root, "FRIENDS");
+        var tabs = Kit.Tabs(page.Content, "FRIENDS", "REQUESTED", "ONLINE");
+        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(28f, 0f), new(Sizes.SideWidth - 56f, 68f));
+        var window = root.SceneObject.AddComponent<FriendsWindow>();
+        window.AllTabes = [.. tabs.Select(static (tab, i) =>
+            tab.SceneObject.AddComponent<BaseFriendsTab>(t => t.TabTitle = (FriendsTabTitle)i))];
+        window.AllView =
+        [
+            Section<FriendsView>("Friends", "No friends yet. Tap a face on the leaderboards."),
+            Section<RequestedView>("Requests", "Nobody has asked. Who wants to be your friend shows up here."),
+            Section<OnlineFriendsView>("Online", "None of your friends is there right now."),
+        ];
+        page.Back.Calls(window, nameof(Close));
+
+        T Section<T>(string name, string whenEmpty) where T : FriendsSection, new()
+        {
+            var area = Kit.Area(page.Content, name).Filling(20f, 20f, 14f, 76f);
+            var list = Kit.List(area, "List", 12f).Filling();
+            var empty = Kit.Text(area, whenEmpty, Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+                .Sized(760f, 120f).At(0.5f, 0.6f).Hidden();
+            return area.SceneObject.AddComponent<T>(s => (s.Scroller, s.Empty) = (list.Rows<FriendsListScroller>(Rows), empty));
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Nimbo.UI;
+
+/// <summary>The friends who are there now.</summary>
+public sealed class OnlineFriendsView : FriendsView
+{
+    public override FriendsTabTitle TabTitle => FriendsTabTitle.ONLINE;
+
+    protected override void OnFriendsGet(List<ProfileEntity> friends) => base.OnFriendsGet(friends.FindAll(static one => one.IsOnline()));
+}

@@ -1,0 +1,21 @@
+namespace Nimbo.UI;
+
+/// <summary>Somebody who would like to be a friend. Once answered, the list behind reloads by itself.</summary>
+public sealed class RequestedFriendUI : FriendUI
+{
+    public void AcceptFriend() => Friends.AcceptFriend(CurrentFriend!.ProfileID, ShowError);
+    public void DeclineFriend() => Friends.DeclineFriendRequest(CurrentFriend!.ProfileID, ShowError);
+
+    static void ShowError(NimboActionWithFriendResult answer)
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+    }
+
+    internal static new void Build(RectTransform root)
+    {
+        var look = PlayerRow.Add(root);
+        var row = Add<RequestedFriendUI>(root, look);
+        Kit.Button(look.Line, "Accept", ButtonStyle.Accent).Sized(0f, Sizes.SmallButtonHeight).Calls(row, nameof(AcceptFriend));
+        Kit.Button(look.Line, "Decline").Sized(0f, Sizes.SmallButtonHeight).Calls(row, nameof(DeclineFriend));
+    }
+}

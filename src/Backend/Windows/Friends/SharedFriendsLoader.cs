@@ -1,0 +1,47 @@
+namespace Nimbo.UI;
+
+/// <summary>The friends whom the player has in common with somebody, side by side.</summary>
+public sealed class SharedFriendsLoader : Component
+{
+    const int Tiles = 10;
+
+    [Authored] public FriendsListScroller Scroller = null!;
+    [Authored] public TextLabel Empty = null!;
+
+    [Runtime] public FriendsPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public IFriends Friends { get; private set; } = null!;
+    /// <summary>The newest: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated() =>
+        (Prefabs, Friends) = (NimboScriptable.Get<FriendsPrefabs>(), NimboModule.Get<NimboFriendsModule>());
+
+    public void LoadFriends(string profileID)
+    {
+        Scroller.HideAll();
+        Empty.Hidden();
+        var own = ++request;
+        Friends.GetSharedFriendsWithProfile(profileID, null, answer =>
+        {
+            if (own == request && !IsDestroyed) OnFriendsGet(answer);
+        });
+    }
+
+    void OnFriendsGet(NimboGetFriendsResult answer)
+    {
+        if (!answer.IsSuccess) return;
+        Empty.SceneObject.SetActive(answer.Friends.Count == 0);
+        Scroller.Spawn(Prefabs.SharedFriendUI, answer.Friends);
+    }
+
+    internal static SharedFriendsLoader Add(Component parent)
+    {
+        const float headHeight = 40f;
+        var area = Kit.Area(parent, "Shared friends");
+        Kit.Caption(area, "Friends you share").At(0f, 1f, 8f);
+        var list = Kit.RowList(area, "Friends", 12f).Filling(0f, 0f, 0f, headHeight);
+        var empty = Kit.Text(area, "None yet", Sizes.Body, "Empty", color: Palette.Muted).At(0f, 1f, 8f, -headHeight - 16f).Hidden();
+        return area.SceneObject.AddComponent<SharedFriendsLoader>(l =>
+            (l.Scroller, l.Empty) = (list.Rows<FriendsListScroller>(Tiles), empty));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Nimbo.UI;
+
+public partial class PopupViewer
+{
+    /// <summary>The card of another player; nothing for the player himself.</summary>
+    public void ShowUserInfo(string profileID)
+    {
+        var profile = NimboModule.Get<NimboProfileModule>();
+        if (profileID == "" || profileID == profile.ProfileID) return;
+        profile.GetProfileDetail(new() { ProfileID = profileID, Constraints = NimboProfileConstraints.Default() }, answer =>
+        {
+            if (answer.IsSuccess) Show<UserInfoForm>(Templates.UserInfoForm).Display(answer);
+            else ShowFabError(answer.Error!);
+        });
+    }
+}

@@ -1,0 +1,78 @@
+namespace Nimbo.UI;
+
+/// <summary>The card of another player: who he is, whether he is there, and whether he shall be a friend.</summary>
+public sealed partial class UserInfoForm : Component
+{
+    [Authored] public TextLabel DisplayName = null!, Notification = null!, Level = null!, Exp = null!, Clan = null!;
+    [Authored] public SceneObject AddToFriendBtn = null!, RemoveFriendBtn = null!, DeclineFriendBtn = null!, InviteToClanBtn = null!;
+    [Authored] public SceneObject PlayedByGame = null!;
+    [Authored] public AvatarDrawer AvatarDrawer = null!;
+    [Authored] public SharedFriendsLoader FriendsLoader = null!;
+
+    [Runtime] public NimboGetProfileResult? CurrentInfo { get; private set; }
+    [Runtime] public string ProfileID { get; private set; } = "";
+    [Runtime] public IFriends NimboFriends { get; private set; } = null!;
+    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
+    [Runtime] public ProfileConfigData Config { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        (NimboFriends, NimboClan) = (NimboModule.Get<NimboFriendsModule>(), NimboModule.Get<NimboClanModule>());
+        (NimboProfile, Config) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfileConfigData>());
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void Display(NimboGetProfileResult info)
+    {
+        (CurrentInfo, ProfileID) = (info, info.ProfileID);
+        DisplayName.Text = info.DisplayName;
+        Level.Say("{0} Level", info.Level?.Level?.ToString() ?? "");
+        Exp.Text = info.Level?.Expirience?.ToString("N0") ?? "";
+        if (string.IsNullOrEmpty(info.ClanID)) Clan.Say("Not Exist");
+        else Clan.Text = info.ClanEntity?.DisplayName ?? "";
+        PlayedByGame.SetActive(info.IsPlayedByGame);
+        AvatarDrawer.LoadProfileAvatar(ProfileID, info.Avatar);
+        AvatarDrawer.DrawOnlineStatus(info.OnlineStatus);
+        Notification.Say(Config.EnableOnlineStatus ? ProfileTXTHandler.GetOnlineText(info.OnlineStatus) : "");
+        FriendsLoader.LoadFriends(ProfileID);
+        CheckFriendsExist();
+        CheckClanInvite();
+    }
+
+    public void CheckFriendsExist()
+    {
+        ShowFriendButtons(new());
+        var asked = ProfileID;
+        NimboFriends.CheckFriendship(asked, answer =>
+        {
+            if (answer.IsSuccess && !IsDestroyed && asked == ProfileID) ShowFriendButtons(answer, isKnown: true);
+        });
+    }
+
+    void ShowFriendButtons(NimboCheckFriendshipResult friendship, bool isKnown = false)
+    {
+        AddToFriendBtn.SetActive(isKnown
+            && friendship is { ExistAsAcceptedFriend: false, ExistAsRequestedFriend: false, WaitForProfileAccept: false });
+        RemoveFriendBtn.SetActive(friendship.ExistAsAcceptedFriend);
+        DeclineFriendBtn.SetActive(friendship.ExistAsRequestedFriend);
+    }
+
+    public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
+
+    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, CheckAgain);
+    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, CheckAgain);
+    public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, CheckAgain);
+
+    void CheckAgain(NimboBaseResult answer)
+    {
+        if (answer.IsSuccess && !IsDestroyed) CheckFriendsExist();
+    }
+
+    public void InviteToClan() => NimboClan.InviteToClan(ProfileID, static answer =>
+    {
+        if (answer.IsSuccess) new PopupViewer().ShowSimplePopup(new("Success", "Invite sent. Waiting for accept"));
+        else new PopupViewer().ShowFabError(answer.Error!);
+    });
+}
