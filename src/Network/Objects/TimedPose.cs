@@ -7,7 +7,8 @@ namespace ZarnNetwork;
 readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 Turning = default)
 {
     const double TicksPerSecond = 10_000;
-    const float TurningSteps = 1000f;
+    /// <summary>Steps of one m/s and of one radian a second: both fit into two bytes.</summary>
+    const float SpeedSteps = 100f, TurningSteps = 1000f;
 
     public void Write(NetworkWriter writer)
     {
@@ -17,12 +18,17 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         writer.Write((ushort)Short(Rotation.Y));
         writer.Write((ushort)Short(Rotation.Z));
         writer.Write((ushort)Short(Rotation.W));
-        writer.Write(Velocity);
-        writer.Write((ushort)Step(Turning.X));
-        writer.Write((ushort)Step(Turning.Y));
-        writer.Write((ushort)Step(Turning.Z));
+        WriteSteps(Velocity * SpeedSteps);
+        WriteSteps(Turning * TurningSteps);
 
-        static short Step(float value) => (short)Math.Clamp(value * TurningSteps, short.MinValue, short.MaxValue);
+        void WriteSteps(Vector3 value)
+        {
+            writer.Write((ushort)Step(value.X));
+            writer.Write((ushort)Step(value.Y));
+            writer.Write((ushort)Step(value.Z));
+        }
+
+        static short Step(float value) => (short)Math.Clamp(value, short.MinValue, short.MaxValue);
         static short Short(float value) => (short)(Math.Clamp(value, -1f, 1f) * short.MaxValue);
     }
 
@@ -31,13 +37,14 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var time = reader.ReadCompact() / TicksPerSecond;
         var position = reader.ReadVector();
         var rotation = new Quaternion(Float(reader), Float(reader), Float(reader), Float(reader));
-        var velocity = reader.ReadVector();
-        var turning = new Vector3(Turn(reader), Turn(reader), Turn(reader));
-        if (!float.IsFinite(position.LengthSquared()) || !float.IsFinite(velocity.LengthSquared()) || rotation.LengthSquared() < 0.5f)
+        var velocity = ReadSteps(reader) / SpeedSteps;
+        var turning = ReadSteps(reader) / TurningSteps;
+        if (!float.IsFinite(position.LengthSquared()) || rotation.LengthSquared() < 0.5f)
             throw new BadDataException("Nothing can stand there.");
         return new(time, position, Quaternion.Normalize(rotation), velocity, turning);
 
-        static float Turn(NetworkReader reader) => (short)reader.ReadUInt16() / TurningSteps;
+        static Vector3 ReadSteps(NetworkReader reader) =>
+            new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
         static float Float(NetworkReader reader) => (short)reader.ReadUInt16() / (float)short.MaxValue;
     }
 

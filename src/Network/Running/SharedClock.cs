@@ -6,7 +6,7 @@ sealed class SharedClock
     const int Kept = 24;
     const double Tolerance = 0.005;
     /// <summary>Seconds between two questions: the first ones come quickly.</summary>
-    const double First = 0.05, Later = 0.25;
+    const double First = 0.05, Later = 0.5;
     /// <summary>Seconds in which the shown clock follows a better answer: nothing may jump.</summary>
     const double Following = 1.0;
 
