@@ -23,6 +23,8 @@ public static class AllWindows
         Add(InventoryTemplates.Make);
         Add(CraftTemplates.Make);
         Add(FriendsTemplates.Make);
+        Add(LeaderboardTemplates.Make);
+        Add(InboxTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

@@ -1,3 +1,4 @@
+using Nimbo;
 using Nimbo.UI;
 
 namespace ContentTests;
@@ -36,6 +37,31 @@ public sealed class PeopleWindowsTests : IDisposable
         }
 
         static int Waiting() => int.Parse(SceneObject.FindFirst<FriendsBadge>()!.Count.Text);
+    }
+
+    [Fact]
+    public void The_rankings_open_at_the_player_and_a_letter_gives_its_money_once()
+    {
+        using var game = EnterGarage();
+        game.Click("People/Leaderboards");
+        game.Seconds(0.5f);
+        var rows = SceneObject.FindAll<LeaderboardUser>();
+        Assert.Contains(rows, row => row.DisplayName.IsBold && row.DisplayName.Text == SignInGame.Profile.DisplayName);
+        Assert.InRange(rows.Count(), 2, 18);
+        game.Click("Leaderboards window(Clone)/Window/Close");
+
+        game.Click("People/Inbox");
+        game.Seconds(0.5f);
+        game.Click("Letter(Clone)/Ground");
+        game.Seconds(0.3f);
+        var (letter, before) = (SceneObject.FindFirst<NotificationDrawer>()!, Cash());
+        letter.ClaimHandler();
+        letter.ClaimHandler();
+        game.Seconds(1f);
+        Assert.Equal((before + 300, "1"), (Cash(), SceneObject.FindFirst<NotificationBadge>()!.Count.Text));
+        Assert.False(letter.ClaimButtom.Interactable);
+
+        static int Cash() => NimboModule.Get<NimboCurrencyModule>().CacheCurrencies["CR"].Value;
     }
 
     SignInGame EnterGarage()

@@ -54,6 +54,19 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowUnmade();
     }
 
+    /// <summary>Goes to an entry, a few of those after it in sight.</summary>
+    public async void ScrollTo(int index)
+    {
+        const int inSightBelow = 4;
+        if (index < 0) return;
+        PoolIndex = index - PoolCount / 2;
+        Renew(List);
+        var shown = List;
+        await Delay.NextFrame(this); // New rows have their places then.
+        if (IsDestroyed || shown != List) return;
+        Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
+    }
+
     /// <summary>Adds an entry at the end; a full list drops its oldest one.</summary>
     public void PushNew(T item)
     {

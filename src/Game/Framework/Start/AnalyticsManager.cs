@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 /// <summary>Turns what happens in the game into notes for the reports and into progress of the daily and weekly tasks.</summary>
@@ -24,6 +26,8 @@ public sealed partial class AnalyticsManager : Component
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win2race, 1);
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win15race, 1);
         }
+        if (PlayFabClientAPI.IsClientLoggedIn()) // The service hears of won races by the tasks, of others nowhere.
+            NimboModule.Get<NimboLeaderboardModule>().AddStatisticPoint(StatisticNames.RacesFinished, 1, null);
         Send("RaceFinishedIndex  :" + race + " Place  :" + place);
     }
 

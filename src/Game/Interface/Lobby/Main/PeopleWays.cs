@@ -16,6 +16,10 @@ static class PeopleWays
             .At(1f, 1f, -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap).SlidingIn(80f);
         var panel = column.SceneObject.AddComponent<IconsPanel>();
         Counted<FriendsBadge>(Way("Friends", Icons.People, nameof(IconsPanel.ShowFriends)));
+        var inbox = Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification));
+        Counted<NotificationBadge>(inbox);
+        inbox.GetComponent<NotificationBadge>()!.CountsDialogs = false;
+        Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
 
         Button Way(string name, Sprite icon, string method) => Kit.GlassButton(column, icon, name, ButtonSize).Calls(panel, method);
     }

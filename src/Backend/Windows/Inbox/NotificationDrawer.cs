@@ -1,0 +1,98 @@
+namespace Nimbo.UI;
+
+/// <summary>The open letter, with what lies in it.</summary>
+public sealed class NotificationDrawer : Component
+{
+    [Authored] public TextLabel Title = null!, Body = null!;
+    [Authored] public RewardDrawer RewardDrawer = null!;
+    [Authored] public Button ClaimButtom = null!, RemoveButtom = null!;
+
+    public event Action<NimboNotification>? OnModifyNotification, OnRemoveNotification;
+
+    [Runtime] public INotificationCenter NotificationCenter { get; private set; } = null!;
+    [Runtime] public NimboNotification? Notification { get; private set; }
+    /// <summary>One request at a time: a second press must not claim twice.</summary>
+    [Runtime] bool isWaiting;
+
+    protected override void OnCreated() => NotificationCenter = NimboModule.Get<NimboNotificationModule>();
+    protected override void OnEnabled() => isWaiting = false;
+
+    /// <summary>Opened by the player: it counts as read from now on.</summary>
+    public void Open(NimboNotification letter)
+    {
+        Draw(letter);
+        if (!letter.Read) MarkAsRead();
+    }
+
+    void Draw(NimboNotification letter)
+    {
+        Notification = letter;
+        Title.Say(letter.Title);
+        Body.Say(letter.Message);
+        var reward = letter is { HasReward: true, Reward: { } inside } && !inside.IsEmpty() ? inside : null;
+        RewardDrawer.Display(reward);
+        ClaimButtom.SceneObject.SetActive(reward is not null);
+        ClaimButtom.Interactable = !letter.Rewarded;
+        ClaimButtom.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(letter.Rewarded ? "Claimed" : "Claim");
+        RemoveButtom.SceneObject.SetActive(letter.ReadAndRewarded());
+    }
+
+    public void Clear()
+    {
+        Notification = null;
+        RewardDrawer.Clear();
+        ClaimButtom.Hidden();
+        RemoveButtom.Hidden();
+        Title.Say("");
+        Body.Say("");
+    }
+
+    public void MarkAsRead() => NotificationCenter.MarkNotificationAsRead(Notification!.InstanceID, answer =>
+    {
+        if (answer.IsSuccess) Take(answer.Notification!);
+    });
+
+    public void ClaimHandler()
+    {
+        if (isWaiting || Notification is not { } letter) return;
+        isWaiting = true;
+        NotificationCenter.ClaimNotificationReward(letter.InstanceID, answer =>
+        {
+            isWaiting = false;
+            if (IsDestroyed) return;
+            if (!answer.IsSuccess)
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            Take(answer.Notification!);
+            RewardReveal.Open(answer.RewardResult);
+        });
+    }
+
+    public void RemoveHandler()
+    {
+        if (isWaiting || Notification is not { } letter) return;
+        isWaiting = true;
+        NotificationCenter.RemoveNotification(letter.InstanceID, answer =>
+        {
+            isWaiting = false;
+            if (IsDestroyed) return;
+            if (!answer.IsSuccess)
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            if (Notification?.InstanceID == letter.InstanceID) Clear();
+            OnRemoveNotification?.Invoke(letter);
+        });
+    }
+
+    /// <summary>Another letter may be open by now.</summary>
+    void Take(NimboNotification changed)
+    {
+        if (IsDestroyed) return;
+        if (Notification?.InstanceID == changed.InstanceID) Draw(changed);
+        OnModifyNotification?.Invoke(changed);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Nimbo.UI;
+
+public sealed partial class NotificationWindow
+{
+    const int MostRows = 18;
+    const float ListWidth = 700f, TabsHeight = 68f;
+
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.Page(root, "INBOX");
+        var tabs = Kit.Tabs(page.Content, "MESSAGES");
+        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(28f, 0f), new(ListWidth, TabsHeight));
+        var list = Kit.List(page.Content, "Letters", 10f);
+        var rect = list.RectOf();
+        (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(20f, 20f), new(20f + ListWidth, -TabsHeight - 8f));
+        var empty = Kit.Text(page.Content, "No letters. What others and the game send you arrives here.", Sizes.Body, "Empty",
+            color: Palette.Muted, alignment: TextAlignment.Middle).Sized(900f, 120f).At(0.5f, 0.6f).Hidden();
+        var window = root.SceneObject.AddComponent<NotificationWindow>(w =>
+        {
+            w.NotificationScroller = list.Rows<NotificationTitleScroller>(MostRows);
+            w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 4f);
+            w.NotificationDrawer = BuildLetter(Kit.Area(page.Content, "Letter").Filling(ListWidth + 64f, Sizes.Margin, Sizes.Margin, 16f));
+            w.Empty = empty;
+        });
+        page.Back.Calls(window, nameof(Close));
+    }
+
+    static NotificationDrawer BuildLetter(RectTransform area)
+    {
+        const float rewardsHeight = 164f;
+        var title = Kit.Heading(area, "", "Title").Filling(8f, 0f, 8f, 0f);
+        (title.RectOf().AnchorMin, title.RectOf().Pivot) = (new(0f, 1f), new(0.5f, 1f));
+        title.RectOf().OffsetMin = new(8f, -56f);
+        (title.Wraps, title.MinFontSize) = (false, 20f);
+        var scroll = Kit.List(area, "Text").Filling(0f, Sizes.ButtonHeight + rewardsHeight + 32f, 0f, 64f);
+        var body = Kit.Body(scroll.Content!, "", "Body");
+        title.ReadsMarks = body.ReadsMarks = false;
+
+        var tiles = Kit.Row(area, "Rewards", 14f);
+        tiles.RectOf().Pin(default, new(8f, Sizes.ButtonHeight + 16f), new(850f, 148f));
+        tiles.FillsAcross = false;
+        var rewards = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Transform);
+        var buttons = Kit.Row(area, "Buttons");
+        buttons.RectOf().Pin(default, new(8f, 0f), new(640f, Sizes.ButtonHeight));
+        var claim = Kit.Button(buttons, "Claim", ButtonStyle.Accent).Sized(300f);
+        var remove = Kit.Button(buttons, "Remove", icon: Icons.Trash).Sized(300f);
+        var drawer = area.SceneObject.AddComponent<NotificationDrawer>(d =>
+            (d.Title, d.Body, d.RewardDrawer, d.ClaimButtom, d.RemoveButtom) = (title, body, rewards, claim, remove));
+        claim.Calls(drawer, nameof(NotificationDrawer.ClaimHandler));
+        remove.Calls(drawer, nameof(NotificationDrawer.RemoveHandler));
+        return drawer;
+    }
+}

@@ -1,0 +1,44 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A player's row in a ranking; it opens his card.</summary>
+public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderboardEntry>
+{
+    [Authored] public Image Background = null!;
+    [Authored] public TextLabel DisplayName = null!, Value = null!;
+    [Authored] public PlaceDrawer Place = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+    public Color DefaultColor = Palette.Card, ActiveColor = Palette.Raised;
+
+    public void Display(ProfileLeaderboardEntry entry)
+    {
+        var isOwn = entry.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
+        (DisplayName.Text, Value.Text) = (entry.DisplayName, entry.StatisticValue.ToString());
+        DisplayName.IsBold = Value.IsBold = isOwn;
+        Background.Color = isOwn ? ActiveColor : DefaultColor;
+        Place.Draw(entry.StatisticPosition);
+        Avatar.LoadProfileAvatar(entry.ProfileID, entry.Avatar);
+        Avatar.DrawOnlineStatus(entry.OnlineStatus);
+        Avatar.SetClickable(entry.ProfileID);
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var look = PlayerRow.Add(root);
+        look.Detail.Hidden();
+        var place = PlaceDrawer.Add(look.Line);
+        place.Transform.SetAsFirstSibling();
+        var value = AddValue(look.Line);
+        root.SceneObject.AddComponent<LeaderboardUser>(u =>
+            (u.Background, u.DisplayName, u.Value, u.Place, u.Avatar) = (look.Ground, look.Name, value, place, look.Avatar));
+        look.Opens(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
+    }
+
+    internal static TextLabel AddValue(Component line)
+    {
+        var value = Kit.Text(line, "", Sizes.Body, "Value", alignment: TextAlignment.Right).Sized(180f, 40f);
+        (value.Wraps, value.MinFontSize, value.HasEvenDigits) = (false, 16f, true);
+        return value;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Nimbo.UI;
+
+/// <summary>Rankings of players, friends and clans, each behind a tab.</summary>
+public sealed partial class LeaderboardWindow : Component
+{
+    [Authored] public LeaderboardTabListener TabListener = null!;
+    [Authored] public PlayerLeaderboardScroller ProfileScroller = null!;
+    [Authored] public ClanLeaderboardScroller ClanScroller = null!;
+    [Authored] public TextLabel VersionTitle = null!;
+    [Authored] public CountdownLabel TimerLabel = null!;
+    [Authored] public SceneObject TimerContainer = null!;
+
+    [Runtime] public DateTime? ResetDate { get; private set; }
+    [Runtime] public LeaderboardPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public ILeaderboard Leaderboard { get; private set; } = null!;
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    /// <summary>The newest: only that one draws.</summary>
+    [Runtime] int request;
+
+    protected override void OnCreated()
+    {
+        Prefabs = NimboScriptable.Get<LeaderboardPrefabs>();
+        (Leaderboard, Profile) = (NimboModule.Get<NimboLeaderboardModule>(), NimboModule.Get<NimboProfileModule>());
+        TabListener.OnTabSelected += OnTabSelected;
+    }
+
+    protected override void OnDestroyed() => TabListener.OnTabSelected -= OnTabSelected;
+
+    protected override void OnEnabled()
+    {
+        if (TabListener.ActiveTab is { } tab) LoadTab(tab);
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+    public void OnTabSelected(LeaderboardTab tab) => LoadTab(tab);
+
+    public void LoadTab(LeaderboardTab tab)
+    {
+        ResetTimer();
+        ProfileScroller.HideAll();
+        ClanScroller.HideAll();
+        var isOfClans = tab.TabType == LeaderboardTabType.CLANS;
+        ProfileScroller.SceneObject.SetActive(!isOfClans);
+        ClanScroller.SceneObject.SetActive(isOfClans);
+        var own = ++request;
+        if (isOfClans) LoadClans(tab, IfNewest<NimboGetClanLeaderboardResult>(OnGetClanLeaderboard));
+        else LoadPlayers(tab, IfNewest<NimboGetLeaderboardResult>(OnGetLeaderboard));
+
+        Action<T> IfNewest<T>(Action<T> draw) => answer =>
+        {
+            if (own == request && IsActiveAndEnabled) draw(answer);
+        };
+    }
+
+    void LoadPlayers(LeaderboardTab tab, Action<NimboGetLeaderboardResult> done)
+    {
+        var asked = new NimboGetLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
+        if (tab.TabType == LeaderboardTabType.FRIENDS) Leaderboard.GetFriendsLeadearboard(asked, done);
+        else if (tab.TabView == LeaderboardView.AROUND) Leaderboard.GetLeadearboardAround(asked, done);
+        else Leaderboard.GetLeadearboard(asked, done);
+    }
+
+    void LoadClans(LeaderboardTab tab, Action<NimboGetClanLeaderboardResult> done)
+    {
+        var asked = new NimboGetClanLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
+        if (tab.TabView == LeaderboardView.AROUND && Profile.ExistInClan)
+            Leaderboard.GetLeaderboardAroundClan(Profile.ClanID, asked, done);
+        else Leaderboard.GetClanLeaderboard(asked, done);
+    }
+
+    public void ResetTimer() => ShowReset(null);
+
+    void ShowReset(DateTime? date)
+    {
+        ResetDate = date;
+        TimerContainer.SetActive(date is not null);
+        TimerLabel.Run(date is { } reset ? () => LeaderboardTXTHandler.GetNextResetNotification(reset) : null);
+    }
+
+    public void OnGetLeaderboard(NimboGetLeaderboardResult answer)
+    {
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        List<ProfileLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
+        if (answer.ProfileEntry is { } own && !rows.Exists(row => row.ProfileID == own.ProfileID)) rows.Add(own);
+        VersionTitle.Say(LeaderboardTXTHandler.GetVersionText(answer.Version));
+        ShowReset(answer.NextReset);
+        ProfileScroller.Spawn(Prefabs.LeaderboardUser, rows);
+        if (TabListener.ActiveTab is { TabView: LeaderboardView.AROUND })
+            ProfileScroller.ScrollTo(rows.FindIndex(row => row.ProfileID == Profile.ProfileID));
+    }
+
+    public void OnGetClanLeaderboard(NimboGetClanLeaderboardResult answer)
+    {
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        List<ClanLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
+        if (answer.ClanEntry is { } own && !rows.Exists(row => row.ClanID == own.ClanID)) rows.Add(own);
+        VersionTitle.Say(LeaderboardTXTHandler.GetVersionText(answer.Version));
+        ShowReset(answer.NextReset);
+        ClanScroller.Spawn(Prefabs.LeaderboardClan, rows);
+    }
+}
