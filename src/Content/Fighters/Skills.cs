@@ -4,6 +4,6 @@ namespace ZarnContent;
 public static class Skills
 {
     public static readonly FighterSkill Easy = new() { Damage = 0.6f, Error = 5f, Surprise = 7f, Wait = 1.2f, CoverWait = 2f };
-    public static readonly FighterSkill Medium = new() { Damage = 0.5f, Error = 5f, Surprise = 6.5f, Wait = 1f, CoverWait = 1.7f };
+    public static readonly FighterSkill Medium = new() { Damage = 0.45f, Error = 5f, Surprise = 6.5f, Wait = 1f, CoverWait = 1.7f };
     public static readonly FighterSkill Hard = new() { Damage = 0.7f, Error = 2.4f, Surprise = 4f, Wait = 0.8f, CoverWait = 1.5f };
 }

@@ -205,6 +205,7 @@ public sealed partial class FighterBrain
 
     void Close(FighterState old, FighterState next)
     {
+        if (isMakingRoom) Message("ToStopMoving");
         isMakingRoom = false;
         switch (old)
         {

@@ -124,7 +124,7 @@ public sealed partial class FighterBrain : BaseBrain, IAlertListener, ICharacter
         Message("OnAlarmed");
     }
 
-    public void OnDead() { }
+    public void OnDead() => LoseSight();
 
     public void OnResurrect()
     {

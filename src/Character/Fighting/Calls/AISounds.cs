@@ -19,6 +19,19 @@ public sealed class AISounds : AIBase
     [Runtime] AudioClip[]? wanted;
     [Runtime] float waited;
 
+    /// <summary>The first cry must be there in time.</summary>
+    protected override void OnEnabled()
+    {
+        foreach (var cry in (ReadOnlySpan<AudioClip[]>)[Alert, Fear, CopCall, BackupCall, CoverSwitch, Assault])
+            foreach (var clip in cry) clip.Load();
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var cry in (ReadOnlySpan<AudioClip[]>)[Alert, Fear, CopCall, BackupCall, CoverSwitch, Assault])
+            foreach (var clip in cry) clip.Unload();
+    }
+
     public void OnAlerted() => Say(Alert);
     public void OnScared() => Say(Fear);
     public void OnCopCall() => Say(CopCall);

@@ -91,6 +91,7 @@ public sealed partial class AIMovement : AIBase
     void Go(Mode next, Vector3 way, float pace)
     {
         if (Figure.IsOnHisWay) Figure.InputStopMoving();
+        if (mode != next) BeginProgress();
         (mode, direction, speed) = (next, way, pace);
     }
 
@@ -111,6 +112,7 @@ public sealed partial class AIMovement : AIBase
         switch (mode)
         {
             case Mode.to: WatchProgress(); break;
+            case Mode.inDirection: StopAtWall(); break;
             case Mode.from: MoveFrom(); break;
             case Mode.circle: Circle(); break;
         }
@@ -144,6 +146,13 @@ public sealed partial class AIMovement : AIBase
     [Runtime] int tries;
 
     void BeginProgress() => (progressFrom, progressTimer, tries) = (Transform.Position, 0f, 0);
+
+    /// <summary>Nobody pushes against what doesn't give way.</summary>
+    void StopAtWall()
+    {
+        if (Vector3.DistanceSquared(Transform.Position, progressFrom) > Progress * Progress) BeginProgress();
+        else if ((progressTimer += Time.Delta) > ProgressSeconds) ToStopMoving();
+    }
 
     void WatchProgress()
     {

@@ -23,7 +23,7 @@ sealed class Squad : Component
         var figures = Game.Current.Figures;
         figures.Offer("alive", this, () => brains.Count(static one => one.Actor.IsAlive));
         figures.Offer("seen", this, () => brains.Count(static one => one.CanSeeTheThreat));
-        figures.Offer("alerted", this, () => brains.Count(static one => one.IsAlerted));
+        figures.Offer("alerted", this, () => brains.Count(static one => one.Actor.IsAlive && one.IsAlerted));
         figures.Offer("searching", this, () => brains.Count(static one => one.State == FighterState.search));
         figures.Offer("onRounds", this, () => brains.Count(static one => one.State == FighterState.patrol));
         figures.Offer("samePlaces", this, () => SamePlaces);
@@ -56,6 +56,10 @@ sealed class Squad : Component
         }
     }
 
-    public string Read() => $"{levels[level].Name}\n" + string.Join("\n", brains.Where(static one => one).Select(static (one, i) =>
-        $"{i + 1}  {one.State}{(one.CanSeeTheThreat ? "  sees him" : one.Threat ? $"  lost him {one.ThreatAge:0} s ago" : "")}"));
+    public string Read() =>
+        $"{levels[level].Name}\n" + string.Join("\n", brains.Where(static one => one).Select(static (one, i) =>
+            $"{i + 1}  {Describe(one)}"));
+
+    static string Describe(FighterBrain one) => !one.Actor.IsAlive ? "down" : one.CanSeeTheThreat ? $"{one.State}  sees him"
+        : one.Threat ? $"{one.State}  lost him {one.ThreatAge:0} s ago" : $"{one.State}";
 }
