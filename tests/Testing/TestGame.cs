@@ -32,10 +32,15 @@ public class TestGame : IDisposable
     public void Frame() => Frames(1);
     public void Frames(int count) => Frames(count, frameSeconds);
 
+    /// <summary>
+    /// Asynchronous calls that a test begins belong to the game from now on. Before its first frame they would be the test runner's,
+    /// which waits for all of them, also for those that end with the game.
+    /// </summary>
+    public void TakeCalls() => SynchronizationContext.SetSynchronizationContext(gamesContext);
+
     public void Frames(int count, float seconds)
     {
-        // Each test method gets a context of the runner's, which would wait for calls that end with the game.
-        SynchronizationContext.SetSynchronizationContext(gamesContext);
+        TakeCalls();
         for (var i = 0; i < count; i++)
         {
             Game.Frame(seconds);

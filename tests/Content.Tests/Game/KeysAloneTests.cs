@@ -14,8 +14,7 @@ public sealed class KeysAloneTests : IDisposable
     {
         game = new(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        // The test runner would wait for calls that end with the garage.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 500000, null);
         game.Seconds(0.5f);
     }

@@ -13,8 +13,7 @@ public sealed class PaintShopTests
         var folder = Directory.CreateTempSubdirectory("paint-shop-").FullName;
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        // The test runner would wait for calls that end with the garage.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         // A second car of the same kind looks the same.
         var isGiven = false;
         NimboModule.Get<NimboItemsModule>().GrantItems(["car16"], _ => isGiven = true);

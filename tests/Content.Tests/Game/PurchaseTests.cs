@@ -41,8 +41,7 @@ public sealed class PurchaseTests : IDisposable
     public void Two_taps_buy_one_car_that_has_its_parts_and_is_driven()
     {
         OpenShowroomWith(Price + 5000);
-        // The test runner would wait for calls that end with the showroom.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         PopupPanel.Instance!.ConfirmButtonClicked();
         PopupPanel.Instance.ConfirmButtonClicked();
         Assert.True(game.Until(() => game.CanClick("Continue"), 2f));
@@ -61,7 +60,7 @@ public sealed class PurchaseTests : IDisposable
     public void A_car_whose_buyer_quits_as_soon_as_it_is_paid_is_whole_after_the_next_start()
     {
         OpenShowroomWith(Price);
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         PopupPanel.Instance!.ConfirmButtonClicked();
         Assert.True(game.Until(() => Owned == 1, 2f));
         game.Dispose();

@@ -13,8 +13,7 @@ public sealed class RewardsTests : IDisposable
     {
         game = new(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        // The test runner would wait for calls that end with the garage.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         game.Click("Tiles/REWARDS");
     }
 

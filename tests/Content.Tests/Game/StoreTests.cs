@@ -14,8 +14,7 @@ public sealed class StoreTests : IDisposable
     {
         game = new(folder, static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        // The test runner would wait for calls that end with the garage.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
     }
 
     public void Dispose()

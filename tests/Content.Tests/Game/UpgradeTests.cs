@@ -31,8 +31,7 @@ public sealed class UpgradeTests : IDisposable
     /// <summary>With all that the first level of the engine takes, and one resource more.</summary>
     UpgradeOffer OpenEngine()
     {
-        // The test runner would wait for calls that end with the garage.
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 5000, null);
         var done = false;
         NimboModule.Get<NimboItemsModule>().GrantItems(["eng21", "eng21", "eng21", "eng21", "eng22", "eng22"], _ => done = true);
@@ -98,7 +97,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void A_driven_car_has_the_promised_figures_and_without_levels_those_of_its_design()
     {
-        SynchronizationContext.SetSynchronizationContext(null);
+        game.TakeCalls();
         foreach (var id in (string[])[Car, "car2", "car34"])
         {
             var sold = CarTemplates.ForItem(id)!.GetComponent<Vehicle>()!;
