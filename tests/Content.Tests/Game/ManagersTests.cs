@@ -137,7 +137,24 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_win_is_noted_and_a_win_as_a_minute_of_play_counts_for_two_tasks()
+    public void A_minute_of_play_counts_for_two_tasks_once_somebody_is_signed_in()
+    {
+        var signedIn = new SignInGame(folder);
+        test = signedIn;
+        var tasks = new List<TaskManager.Tasks>();
+        Action<TaskManager.Tasks, int> count = (task, _) => tasks.Add(task);
+        Events.Task.TaskCompleted += count;
+        try
+        {
+            Assert.True(signedIn.Until(() => signedIn.IsGarageReady, 30f));
+            signedIn.Seconds(61f);
+            Assert.Equal([TaskManager.Tasks.play25min, TaskManager.Tasks.play125min], tasks);
+        }
+        finally { Events.Task.TaskCompleted -= count; }
+    }
+
+    [Fact]
+    public void A_win_is_noted_and_counts_for_two_tasks()
     {
         Start();
         var tasks = new List<TaskManager.Tasks>();
@@ -149,11 +166,6 @@ public sealed class ManagersTests : IDisposable
             Events.Analytics.RaceFinished.Call(3, "1");
             Assert.Equal([TaskManager.Tasks.win2race, TaskManager.Tasks.win15race], tasks);
             Assert.Contains("RaceFinishedIndex  :3 Place  :1.", ((LocalAnalytics)game.Outside.Analytics).DesignEvents);
-
-            tasks.Clear();
-            new SceneObject("Counting").AddComponent<TaskCounting>();
-            test.Seconds(61f);
-            Assert.Equal([TaskManager.Tasks.play25min, TaskManager.Tasks.play125min], tasks);
         }
         finally { Events.Task.TaskCompleted -= count; }
     }

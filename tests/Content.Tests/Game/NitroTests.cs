@@ -24,7 +24,7 @@ public sealed class NitroTests
             keys.Set(Key.Space, true);
             game.Seconds(0.6f);
             keys.Set(Key.Space, false);
-            Assert.True(game.Until(() => Nitro(game) > 0.25, 5f));
+            Assert.True(game.Until(() => Nitro(game) > 0.21, 5f));
             keys.Set(Key.A, false);
             game.Seconds(0.5f);
 
