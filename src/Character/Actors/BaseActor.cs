@@ -15,6 +15,8 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     /// <summary>Those of equal sides are friends.</summary>
     public int Side;
     public bool IsAggressive = true;
+    /// <summary>Nobody fights him, whatever his side.</summary>
+    public bool TakesNoPart;
 
     [Runtime] bool hasStandingHeight;
     [Runtime] float standingHeight, height;

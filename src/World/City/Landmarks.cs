@@ -54,7 +54,7 @@ static class Landmarks
     public static void Reserve(CityPlan plan)
     {
         foreach (var mark in marks.Value) plan.Reserve(mark.Model().Solid, mark.Place, mark.Heading);
-        plan.Reserve(PoliceOffice.Solid, CitySite.PoliceOffice.Middle, CitySite.PoliceOffice.Heading);
+        plan.Reserve(PoliceStation.Solid, CitySite.PoliceOffice.Middle, CitySite.PoliceOffice.Heading);
         plan.Reserve(Bank.Solid, CitySite.Bank.Middle, CitySite.Bank.Heading);
     }
 

@@ -50,8 +50,13 @@ public sealed partial class FighterBrain
 
     void GoToCover()
     {
-        if (coverHunt == CoverHunt.found) FightOnTheWay();
+        if (coverHunt == CoverHunt.found)
+        {
+            regrouper = null;
+            FightOnTheWay();
+        }
         else if (coverHunt == CoverHunt.runs) TurnToThreat();
+        // Who finds no cover near his friends stands with them in the open.
         else if (regrouper.Alive() is { } around) ToFindAndMaintainPosition(around);
         else if (!HasLivingThreat) SetState(FighterState.idleButAlerted);
         else if (!TryAssault()) SetState(FighterState.circle);

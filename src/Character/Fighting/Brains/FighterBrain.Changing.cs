@@ -139,8 +139,6 @@ public sealed partial class FighterBrain
         }
         else if (HasThreat) Message("ToTakeCoverAgainst", LastKnownThreatPosition);
         else Message("ToTakeCover");
-        // One that found no cover still gathers its friends in the open.
-        if (coverHunt != CoverHunt.failed) regrouper = null;
         Alarm();
         if (next == FighterState.retreatToCover) Message("OnRetreat");
     }
@@ -224,7 +222,7 @@ public sealed partial class FighterBrain
             case FighterState.takeCover or FighterState.takeDefenseCover or FighterState.switchCover or FighterState.retreatToCover
                 or FighterState.fightInCover:
                 // Nobody gives up his cover before he has found the next.
-                if (next is not (FighterState.fightInCover or FighterState.hideInCover or FighterState.switchCover))
+                if (next is not (FighterState.fightInCover or FighterState.hideInCover or FighterState.switchCover or FighterState.call))
                     Message("ToLeaveCover");
                 if (old is FighterState.takeCover or FighterState.takeDefenseCover or FighterState.fightInCover) Message("ToCloseFire");
                 break;

@@ -48,7 +48,7 @@ public sealed partial class FighterBrain
 
     public void OnAlert(GeneratedAlert alert)
     {
-        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false, IsAlive: true } actor
+        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false, IsAlive: true, TakesNoPart: false } actor
             || ReferenceEquals(actor, Figure)) return;
         if (actor.Side == Figure.Side)
         {

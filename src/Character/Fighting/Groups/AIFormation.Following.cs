@@ -13,8 +13,16 @@ public sealed partial class AIFormation
     /// <summary>Metres to his place in a line or square at which he stands.</summary>
     const float InPlace = 0.6f;
 
-    [Runtime] float refresh, coverWait;
-    [Runtime] bool isWalkingBeside, defends;
+    /// <summary>A way so many times longer than the straight line leads round a wall.</summary>
+    const float Detour = 1.5f;
+    /// <summary>Metres from which on he does all to catch up.</summary>
+    const float LeftBehind = 12f;
+    /// <summary>Metres beside the leader's line of fire at which he steps out of it, at which he stands well, and ahead of the muzzle.</summary>
+    const float InLine = 0.7f, BesideLine = 1.1f, LineLength = 15f;
+
+    [Runtime] readonly NavigationPath wayToLeader = new();
+    [Runtime] float refresh, coverWait, lookWait;
+    [Runtime] bool isWalkingBeside, isSteppingAside, isCutOff, defends;
 
     bool IsMoving => Time.Delta > 0f && travel.Length() / Time.Delta > Moves;
 
@@ -26,7 +34,8 @@ public sealed partial class AIFormation
         isWalkingBeside = false;
         if (refresh > 0f && Figure.IsOnHisWay) return;
         refresh = Refresh;
-        Message(ShouldRun(place) ? "ToRunTo" : "ToWalkTo", place);
+        var isFar = Vector3.Distance(place, Transform.Position) > LeftBehind && MayRun;
+        Message(isFar ? "ToSprintTo" : ShouldRun(place) ? "ToRunTo" : "ToWalkTo", place);
         Message("ToFaceWalkDirection");
     }
 
@@ -57,6 +66,12 @@ public sealed partial class AIFormation
     void Roam(AIFormation leader, FreeRoamSettings settings)
     {
         defends = false;
+        if (StepOutOfFire(leader)) return;
+        if (IsCutOff(leader))
+        {
+            MoveTo(leader.Transform.Position);
+            return;
+        }
         var way = (leader.Transform.Position - Transform.Position) with { Y = 0f };
         var distance = way.Length();
         if (distance <= settings.FollowDistance || distance <= settings.MaxDistance && !leader.IsMoving)
@@ -67,6 +82,36 @@ public sealed partial class AIFormation
         }
         if (leader.IsMoving && distance <= settings.MaxDistance && TryWalkBeside(leader, way, settings.MaxDistance)) return;
         MoveTo(leader.Transform.Position - way / distance * settings.FollowDistance);
+    }
+
+    /// <summary>Behind a wall or on another floor he may be near, and yet far away.</summary>
+    bool IsCutOff(AIFormation leader)
+    {
+        if ((lookWait -= Time.Delta) > 0f) return isCutOff;
+        lookWait = Refresh;
+        var distance = MathF.Max(Vector3.Distance(leader.Transform.Position, Transform.Position), FreeAhead);
+        return isCutOff = AIUtil.Path(Transform.Position, leader.Transform.Position, wayToLeader) && wayToLeader.Length > distance * Detour;
+    }
+
+    /// <summary>Nobody stands before the gun of whom he follows.</summary>
+    bool StepOutOfFire(AIFormation leader)
+    {
+        var wasAside = isSteppingAside;
+        isSteppingAside = false;
+        if (leader.Motor is not { IsAiming: true, EquippedWeapon.Gun: not null } shooter) return false;
+        var line = (shooter.AimTarget - leader.Transform.Position) with { Y = 0f };
+        if (line.LengthSquared() < 0.01f) return false;
+        line = Vector3.Normalize(line);
+        var from = (Transform.Position - leader.Transform.Position) with { Y = 0f };
+        var (along, right) = (Vector3.Dot(from, line), new Vector3(line.Z, 0f, -line.X));
+        var aside = Vector3.Dot(from, right);
+        if (along is <= 0f or > LineLength || MathF.Abs(aside) > (wasAside ? BesideLine : InLine)) return false;
+        var way = aside < 0f ? -right : right;
+        if (AIUtil.IsNavigationBlocked(Transform.Position, Transform.Position + way)) way = -way;
+        (isSteppingAside, isWalkingBeside) = (true, true);
+        Message("ToRunInDirection", way);
+        Message("ToFaceWalkDirection");
+        return true;
     }
 
     /// <summary>Who is ahead of the leader goes the same way rather than towards him.</summary>

@@ -59,11 +59,14 @@ public sealed class AIFlee : AIBase
 
     Vector3 FarthestPlace()
     {
-        var (best, most) = (Transform.Position, 0f);
+        var here = AIUtil.GetClosestStandablePosition(Transform.Position);
+        var (best, most) = (here, 0f);
+        var near = MathF.Min(Vector3.Distance(here, threat), AvoidDistance) * 0.7f;
         for (var i = 0; i < Directions; i++)
         {
-            Navigation.IsWayFree(Transform.Position, Transform.Position + Util.HorizontalVector(i * 360f / Directions) * Far, out var end);
-            if (Vector3.Distance(end, threat) is var distance && distance > most) (best, most) = (end, distance);
+            Navigation.IsWayFree(here, here + Util.HorizontalVector(i * 360f / Directions) * Far, out var end);
+            if (Vector3.Distance(end, threat) is var distance && distance > most
+                && Vector3.Distance(Util.FindClosestToPath(here, end, threat), threat) >= near) (best, most) = (end, distance);
         }
         return best;
     }

@@ -37,7 +37,7 @@ public sealed class AISight : AIBase
         for (var i = 0; i < Actors.Count; i++)
         {
             var other = Actors.Get(i);
-            if (!ReferenceEquals(other, Figure) && CanSee(other, reach)) visible.Add(other);
+            if (!ReferenceEquals(other, Figure) && !other.TakesNoPart && CanSee(other, reach)) visible.Add(other);
         }
         for (var i = visible.Count - 1; i >= 0; i--)
         {
@@ -83,10 +83,11 @@ public sealed class AISight : AIBase
         return !AIUtil.IsObstructed(eyes, target, Allowance);
     }
 
-    /// <summary>Looks at him between two looks: who has just gone is gone.</summary>
+    /// <summary>Looks at him between two looks: who has just gone is gone, and whom others pointed at isn't seen by that alone.</summary>
     public void DoubleCheck(BaseActor actor)
     {
-        if (CheckVisibility(actor) || !visible.Remove(actor)) return;
+        if (CheckVisibility(actor)) return;
+        visible.Remove(actor);
         Message("OnUnseeActor", actor);
     }
 

@@ -12,7 +12,7 @@ public static class OpenWorldTemplate
     {
         var plan = CityPlan.Get();
         CityCells.Register(Game.Current.Assets, plan);
-        Game.Current.Assets.RegisterTree(PoliceInside, static root => PoliceOffice.BuildInside(root.Transform));
+        Game.Current.Assets.RegisterTree(PoliceInside, static root => PoliceStation.BuildInside(root.Transform));
         Game.Current.Assets.RegisterTree(BankInside, static root => Bank.BuildInside(root.Transform));
         return Game.Current.Scenes.MakeTemplate("Open world", root =>
         {
@@ -24,7 +24,7 @@ public static class OpenWorldTemplate
             CityMapSheet.Build(root.Transform);
             MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
             MapMark.Add(root.Transform, CitySite.Bank.Ground, MapMark.Bank);
-            var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceOffice.Outside, root.Transform),
+            var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceStation.Outside, root.Transform),
                 AddBuilding(CitySite.Bank, Bank.Outside, root.Transform));
             root.AddComponent<GP_Environment>(e =>
             {

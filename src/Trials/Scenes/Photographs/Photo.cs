@@ -24,7 +24,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
             const float around = 420f;
             CityGround.Scenery.Build(root);
             foreach (var (site, walls) in ((CitySite, OuterWalls)[])
-                [(CitySite.PoliceOffice, PoliceOffice.Outside), (CitySite.Bank, Bank.Outside)])
+                [(CitySite.PoliceOffice, PoliceStation.Outside), (CitySite.Bank, Bank.Outside)])
             {
                 var building = new SceneObject(site.Name, root).Transform;
                 building.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// The bank: a high hall behind columns, counters, offices, stairs to a gallery, and a vault at its back. It looks to −z; a
 /// side door and a back door lead out, too.
 /// </summary>
-public static class Bank
+public static partial class Bank
 {
     const float HalfWidth = 20f, Front = -14f, Middle = 4f, Rear = 14f, Ceiling = 7.6f, Roof = 11f, Rooms = 3.6f, Gallery = 3.6f;
 
@@ -21,6 +21,9 @@ public static class Bank
     static readonly Color Marble = new(0.9f, 0.87f, 0.8f), Wood = new(0.42f, 0.26f, 0.16f), Gold = new(0.86f, 0.68f, 0.28f), Steel =
         new(0.56f, 0.58f, 0.6f),
         Red = new(0.5f, 0.14f, 0.14f), Green = new(0.16f, 0.34f, 0.26f);
+
+    static readonly (float X, float Z)[] Desks =
+        [(-16f, 6.4f), (-9f, 6.6f), (-16f, 11.4f), (-9f, 11.4f), (9f, 9.5f), (16f, 8f), (15f, 11.6f)];
 
     public static void BuildInside(Transform root)
     {
@@ -71,16 +74,13 @@ public static class Bank
         rooms.AddBox(Green, new(0f, 0f, -6.6f), new(1.6f, 1.1f, 1.6f), hides: true);
         rooms.AddChandelier(0f, -8f, Ceiling);
         foreach (var x in (float[])[-16f, -6f, 5f, 12f]) rooms.AddPicture(Gold, x, Middle - 0.2f, 2.4f, 1.5f, (int)x + 30);
-        foreach (var (x, z) in ((float, float)[])[(-16f, 6.4f), (-9f, 6.6f), (-16f, 11.4f), (-9f, 11.4f), (9f, 9.5f), (16f, 8f),
-            (15f, 11.6f)])
-            rooms.AddDesk(Wood, x, z);
+        foreach (var (x, z) in Desks) rooms.AddDesk(Wood, x, z, hasChair: false);
         rooms.AddShelf(Wood, -18.8f, 8.6f);
         rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
         // The vault: lockers along its walls, money on a table.
         foreach (var x in (float[])[-5.4f, 5.4f]) rooms.AddBox(Steel, new(x, 0f, 9f), new(0.8f, 2.4f, 8f));
         rooms.AddBox(Steel, new(0f, 0f, 13.3f), new(9f, 2.4f, 0.8f));
         rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), hides: true);
-        for (var i = 0; i < 5; i++) rooms.AddBox(i % 2 == 0 ? Green : Gold, new(-0.9f + i * 0.45f, 0.9f, 9f), new(0.36f, 0.18f, 0.6f));
     }
 
     static void GalleryAndStairs(RoomBuilder rooms)

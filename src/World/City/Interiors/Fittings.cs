@@ -12,7 +12,7 @@ static class Fittings
         new(0.86f, 0.84f, 0.78f)];
 
     /// <summary>With a screen, papers and a chair behind it, towards +z.</summary>
-    public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f)
+    public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f, bool hasChair = true)
     {
         const float depth = 1f, height = 0.76f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), hides: true, isSeen: false);
@@ -30,17 +30,55 @@ static class Fittings
         look.Color = Paper;
         look.Box(new(x - 0.55f, floor + height + 0.05f, z + 0.1f), new(0.3f, 0.05f, 0.42f));
         look.Box(new(x + 0.2f, floor + height + 0.04f, z + 0.25f), new(0.5f, 0.02f, 0.18f));
-        AddChair(rooms, x + 0.1f, z + 0.95f);
+        if (hasChair) AddChair(rooms, x + 0.1f, z + 0.95f);
     }
 
-    public static void AddChair(this RoomBuilder rooms, float x, float z)
+    public static void AddChair(this RoomBuilder rooms, float x, float z) => Chair(rooms, Matrix4x4.CreateTranslation(x, rooms.Floor, z));
+
+    /// <summary>Somebody has kicked it over.</summary>
+    public static void AddUpsetChair(this RoomBuilder rooms, float x, float z, float heading) => Chair(rooms,
+        Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(-96f, heading, 0f)) * Matrix4x4.CreateTranslation(x, rooms.Floor + 0.3f, z));
+
+    static void Chair(RoomBuilder rooms, Matrix4x4 place)
     {
-        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        var look = rooms.Look.Slot("Paint");
+        look.Place = place;
         look.Color = Dark;
-        look.Box(new(x, floor + 0.48f, z), new(0.5f, 0.09f, 0.5f));
-        look.Box(new(x, floor + 0.82f, z + 0.24f), new(0.46f, 0.55f, 0.07f));
+        look.Box(new(0f, 0.48f, 0f), new(0.5f, 0.09f, 0.5f));
+        look.Box(new(0f, 0.82f, 0.24f), new(0.46f, 0.55f, 0.07f));
         look.Color = Steel;
-        look.Rod(new(x, floor, z), new(x, floor + 0.46f, z), 0.05f, 0.04f);
+        look.Rod(Vector3.Zero, new(0f, 0.46f, 0f), 0.05f, 0.04f);
+        look.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Sheets or notes that lie about.</summary>
+    public static void AddLitter(this RoomBuilder rooms, Color color, float x, float z, int count, Vector2 size, float reach = 1.4f)
+    {
+        var look = rooms.Look.Slot("Paint");
+        for (var i = 0; i < count; i++)
+        {
+            var (angle, far) = (i * 2.4f + x, reach * MathF.Sqrt((i + 0.5f) / count));
+            look.Place = Matrix4x4.CreateRotationY(angle * 1.7f)
+                * Matrix4x4.CreateTranslation(x + far * MathF.Sin(angle), rooms.Floor + 0.006f + i % 5 * 0.002f, z + far * MathF.Cos(angle));
+            look.Color = color * (0.86f + i % 3 * 0.07f);
+            look.Box(Vector3.Zero, new(size.X, 0.006f, size.Y));
+        }
+        look.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Pulled out and thrown down.</summary>
+    public static void AddDrawer(this RoomBuilder rooms, float x, float z, float heading)
+    {
+        var look = rooms.Look.Slot("Paint");
+        look.Place = Matrix4x4.CreateRotationY(heading * MathF.PI / 180f) * Matrix4x4.CreateTranslation(x, rooms.Floor, z);
+        look.Color = Steel;
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            look.Box(new(side * 0.21f, 0.08f, 0f), new(0.02f, 0.16f, 0.5f));
+            look.Box(new(0f, 0.08f, side * 0.24f), new(0.42f, 0.16f, 0.02f));
+        }
+        look.Box(new(0f, 0.012f, 0f), new(0.42f, 0.02f, 0.5f));
+        look.Place = Matrix4x4.Identity;
     }
 
     /// <summary>Folders in rows; it looks to −z.</summary>

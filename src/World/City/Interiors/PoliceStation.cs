@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// The police office: a hall, offices on both sides of a corridor, four cells, and a yard for the cars behind it. It looks to −z;
 /// two ways lead through.
 /// </summary>
-public static class PoliceOffice
+public static partial class PoliceStation
 {
     const float HalfWidth = 18f, Front = -13f, Corridor = -3f, Back = 0f, Rear = 13f, Ceiling = 3.4f, Roof = 7.2f;
 
@@ -28,6 +28,8 @@ public static class PoliceOffice
     static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel =
         new(0.5f, 0.53f, 0.56f),
         Tiles = new(0.72f, 0.74f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f);
+
+    static readonly float[] OfficeDesks = [-15f, -9f, 9f, 15f], CellDesks = [-13f, -3f];
 
     public static void BuildInside(Transform root)
     {
@@ -67,16 +69,15 @@ public static class PoliceOffice
         rooms.AddPicture(Steel, 3.6f, Corridor - 0.2f, 2.2f, 1.2f, 3);
         rooms.AddPlant(-5.3f, -3.8f);
         rooms.AddPlant(5.3f, -3.8f);
-        foreach (var x in (float[])[-15f, -9f, 9f, 15f])
+        foreach (var x in OfficeDesks)
         {
-            rooms.AddDesk(Wood, x, -8f);
+            rooms.AddDesk(Wood, x, -8f, hasChair: false);
             rooms.AddShelf(Grey, x + 1.9f, -3.5f, 1.5f);
             rooms.AddPicture(Dark, x - 1.6f, Corridor - 0.2f, 1.2f, 0.9f, (int)x + 20);
             rooms.AddBox(Steel, new(x - 2.2f, 0f, -11.9f), new(0.9f, 1.3f, 0.6f), hides: true);
         }
         foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddBox(Steel, new(x, 0f, -0.5f), new(1.6f, 1.1f, 0.5f), hides: true);
-        rooms.AddDesk(Wood, -13f, 3.6f);
-        rooms.AddDesk(Wood, -3f, 3.6f);
+        foreach (var x in CellDesks) rooms.AddDesk(Wood, x, 3.6f, hasChair: false);
         foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Blue, new(x, 0f, z), new(2f, 1.15f, 1f),
             hides: true);
         for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <remarks>What the rooms tell: a noon like any other, and what is left of it.</remarks>
+public static partial class Bank
+{
+    /// <summary>Before the table in the vault.</summary>
+    public static readonly Vector3 Money = new(0f, 0.14f, 7.7f);
+    public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
+
+    /// <summary>Rounds of the guards, in the building's own frame.</summary>
+    public static readonly Waypoint[][] Rounds =
+    [
+        [At(-5.8f, -8.6f, 5f), At(5.8f, -8.6f, 4f)],
+        [At(-16.5f, -5f, 4f), At(-16.5f, 1.8f, 5f)],
+        [At(14.6f, -8f, 6f), At(12f, 1.9f, 4f)],
+        [At(-9f, 2f, 5f), At(-3.8f, 2f, 3f)],
+        [At(3.8f, 2f, 4f), At(9f, 2f, 5f)],
+        [At(-12.6f, 5.4f, 5f), At(-12.6f, 10.6f, 4f)],
+        [At(12.4f, 6f, 5f), At(12.4f, 12.6f, 3f)],
+        [At(14.8f, -1.4f, 5f, Gallery), At(18.6f, 0.2f, 4f, Gallery)],
+    ];
+
+    /// <summary>Of those who have come meanwhile: the way up is no longer empty.</summary>
+    public static readonly Waypoint[][] WayOut =
+    [
+        [At(-5.6f, -11.6f, 3f), At(-5.6f, -4.4f, 2f)],
+        [At(5.6f, -11.6f, 3f), At(5.6f, -4.4f, 2f)],
+        [At(12f, -11.8f, 3f), At(14.6f, -2f, 2f)],
+        [At(-15f, -10f, 3f), At(-15f, -2f, 2f)],
+    ];
+
+    static Waypoint At(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
+
+    static readonly Vector2 Note = new(0.16f, 0.075f), Sheet = new(0.21f, 0.3f);
+
+    public static void BuildBefore(Transform root) => BuildState("Bank, quiet", root, static rooms =>
+    {
+        foreach (var (x, z) in Desks) rooms.AddChair(x + 0.1f, z + 0.95f);
+        for (var i = 0; i < 5; i++) rooms.AddBox(i % 2 == 0 ? Green : Gold, new(-0.9f + i * 0.45f, 0.9f, 9f), new(0.36f, 0.18f, 0.6f));
+    });
+
+    public static void BuildAfter(Transform root) => BuildState("Bank, robbed", root, static rooms =>
+    {
+        foreach (var (x, z) in Desks)
+        {
+            rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
+            rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
+        }
+        for (var i = 0; i < 6; i++) rooms.AddDrawer(4.3f - i % 2 * 8.6f, 5.6f + i * 1.1f, i * 47f);
+        rooms.AddLitter(Green * 1.9f, 0f, 7.2f, 60, Note, 3f);
+        rooms.AddLitter(Green * 1.9f, 0f, 2.2f, 24, Note, 2.4f);
+        rooms.AddLitter(Green * 1.9f, 3.8f, -4f, 14, Note, 3f);
+        rooms.AddLitter(Green * 1.9f, 0f, -10f, 10, Note, 2.6f);
+    });
+
+    static void BuildState(string name, Transform root, Action<RoomBuilder> furnish)
+    {
+        var rooms = new RoomBuilder(name) { Floor = 0.14f };
+        furnish(rooms);
+        rooms.Finish(root);
+    }
+}

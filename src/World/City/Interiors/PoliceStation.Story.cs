@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <remarks>What the rooms tell: a quiet evening, and what is left of it.</remarks>
+public static partial class PoliceStation
+{
+    /// <summary>The cell that somebody sits in, and where he stands in it.</summary>
+    public static Doorway LockedCell => Cells[1];
+    public static readonly Vector3 Prisoner = new(-9.4f, 0.14f, 9.6f);
+    /// <summary>Where alarm lamps turn.</summary>
+    public static readonly Vector3[] AlarmLamps =
+        [new(0f, 3.1f, -3.3f), new(-14f, 3.1f, -0.3f), new(14f, 3.1f, -0.3f), new(-8f, 3.1f, 6.6f), new(8f, 3.1f, 0.4f)];
+
+    /// <summary>Rounds of those who are there, in the building's own frame.</summary>
+    public static readonly Waypoint[][] Rounds =
+    [
+        [At(-2.4f, -4.6f, 5f), At(2.4f, -4.6f, 4f)],
+        [At(-13.2f, -5f, 5f), At(-13.2f, -10.4f, 3f)],
+        [At(7.4f, -5f, 6f), At(7.4f, -10.4f, 2f)],
+        [At(-15.5f, -1.8f, 4f), At(-1f, -1.8f, 2f)],
+        [At(-15.5f, 2f, 5f), At(-0.6f, 5.6f, 4f)],
+        [At(4.2f, 1.6f, 4f), At(12.4f, 7.8f, 5f)],
+        [At(14.6f, 11f, 6f), At(9f, 7.4f, 2f)],
+        [At(13.4f, -5f, 5f), At(16.8f, -10.4f, 3f)],
+    ];
+
+    /// <summary>Of those who have come meanwhile: between the cells and both ways out.</summary>
+    public static readonly Waypoint[][] WayOut =
+    [
+        [At(-3.6f, -9.6f, 3f), At(1f, -9.4f, 2f)],
+        [At(3.8f, -4.8f, 4f), At(3.8f, -9.4f, 2f)],
+        [At(14.8f, 9f, 4f), At(9f, 7.2f, 3f)],
+        [At(15.5f, -1.8f, 3f), At(5f, -1.8f, 2f)],
+    ];
+
+    static Waypoint At(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);
+
+    public static void BuildBefore(Transform root) => BuildState("Police office, quiet", root, static rooms =>
+    {
+        foreach (var x in OfficeDesks) rooms.AddChair(x + 0.1f, -7.05f);
+        foreach (var x in CellDesks) rooms.AddChair(x + 0.1f, 4.55f);
+    });
+
+    public static void BuildAfter(Transform root) => BuildState("Police office, upset", root, static rooms =>
+    {
+        foreach (var x in OfficeDesks)
+        {
+            rooms.AddUpsetChair(x + 0.7f, -6.5f, x * 37f);
+            rooms.AddDrawer(x - 0.8f, -6.6f, x * 21f);
+            rooms.AddLitter(Paper, x, -5.8f, 14, Sheet);
+        }
+        foreach (var x in CellDesks) rooms.AddUpsetChair(x + 0.4f, 5.1f, x * 53f);
+        rooms.AddLitter(Paper, -8f, -1.6f, 16, Sheet, 2f);
+        rooms.AddLitter(Paper, 0.5f, -4.6f, 18, Sheet, 2.2f);
+    });
+
+    static readonly Color Paper = new(0.93f, 0.92f, 0.87f);
+    static readonly Vector2 Sheet = new(0.21f, 0.3f);
+
+    static void BuildState(string name, Transform root, Action<RoomBuilder> furnish)
+    {
+        var rooms = new RoomBuilder(name) { Floor = 0.14f };
+        furnish(rooms);
+        rooms.Finish(root);
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests.Fighting;
+
+/// <summary>People who do something together: who follows, who calls, who comes, who runs.</summary>
+public class CompanyTests
+{
+    static SceneObject AddFollower(Vector3 place, AIFormation leader)
+    {
+        var friend = TestGround.Add("Friend", place).SceneObject;
+        friend.AddComponent<AIMovement>();
+        friend.AddComponent<AIAim>();
+        friend.AddComponent<AIFormation>(f => f.Leader = leader);
+        return friend;
+    }
+
+    [Fact]
+    public void A_friend_comes_along_through_a_door_and_round_its_corner_and_leaves_the_line_of_fire()
+    {
+        using var arena = new Arena();
+        // A wall with one doorway; where the leader goes is right behind it.
+        TestGround.Box(new(-8f, 1.5f, 0f), new(24f, 3f, 0.3f));
+        TestGround.Box(new(13.4f, 1.5f, 0f), new(16f, 3f, 0.3f));
+        var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(60f, 10f, 60f));
+        Assert.True(arena.Until(() => ground.IsReady, 20f));
+        var leader = arena.Enemy.SceneObject.AddComponent<AIFormation>();
+        TestGround.Arm(arena.Enemy);
+        var friend = AddFollower(new(0f, 0f, -4f), leader);
+
+        arena.Seconds(0.5f);
+        arena.EnemyActor.InputMoveTo(new(1f, 0f, 2f), 1f);
+        Assert.True(arena.Until(() => !arena.EnemyActor.IsOnHisWay, 15f));
+        arena.Seconds(6f);
+        Assert.Same(friend.GetComponent<AIFormation>(), Assert.Single(leader.Followers));
+        Assert.True(friend.Transform.Position.Z > 0.5f, $"He stands at {friend.Transform.Position}.");
+        Assert.InRange(Vector3.Distance(friend.Transform.Position, arena.Enemy.Transform.Position), 0.6f, 8f);
+
+        friend.Transform.Position = arena.Enemy.Transform.Position + new Vector3(0.1f, 0f, 3f);
+        var ahead = friend.Transform.Position + new Vector3(0f, 1.4f, 10f);
+        for (var i = 0; i < 120; i++)
+        {
+            arena.EnemyActor.InputAim(ahead);
+            arena.Frames(1);
+        }
+        Assert.InRange(MathF.Abs(friend.Transform.Position.X - arena.Enemy.Transform.Position.X), 0.7f, 4f);
+    }
+
+    sealed class Station : Component
+    {
+        public readonly List<SceneObject> Callers = [];
+
+        public void OnCalledForHelp(SceneObject caller) => Callers.Add(caller);
+    }
+
+    static WeaponDescription Item<T>(SceneObject owner) where T : Component, new()
+    {
+        var item = new SceneObject(typeof(T).Name, owner.Transform);
+        item.AddComponent<T>();
+        return new() { RightItem = item };
+    }
+
+    [Fact]
+    public void Who_is_alone_in_a_fight_calls_for_help_once_and_then_fights_on()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 14f);
+        var station = new SceneObject("Station").AddComponent<Station>();
+        var fighter = arena.Add(Vector3.Zero, parts: figure =>
+        {
+            var bag = figure.GetComponent<CharacterInventory>()!;
+            bag.Weapons = [.. bag.Weapons, Item<Radio>(figure)];
+            figure.AddComponent<AIRadio>();
+            figure.AddComponent<AIBackupCall>(c => (c.Call, c.FriendCount, c.FirstCheckDelay, c.OnlyCallInCover) =
+                (new(station.SceneObject, nameof(Station.OnCalledForHelp), PassCaller: true), 1, 1f, false));
+        });
+        Assert.True(arena.Until(() => station.Callers.Count > 0, 10f));
+        Assert.Same(fighter.SceneObject, station.Callers[0]);
+        var health = arena.EnemyActor.Health;
+        arena.Seconds(6f);
+        Assert.Single(station.Callers);
+        Assert.NotEqual(FighterState.call, fighter.State);
+        Assert.True(arena.EnemyActor.Health < health);
+    }
+
+    [Fact]
+    public void Somebody_who_takes_no_part_watches_from_afar_calls_the_police_and_runs()
+    {
+        using var arena = new Arena();
+        var station = new SceneObject("Station").AddComponent<Station>();
+        var figure = TestGround.Add("Civilian", new(0f, 0f, 6f), side: 2).SceneObject;
+        figure.AddComponent<CharacterInventory>(i => i.Weapons = [Item<Phone>(figure)]);
+        figure.AddComponent<AIMovement>();
+        figure.AddComponent<AIAim>();
+        figure.AddComponent<AIFollow>(static f => f.UseCovers = false);
+        figure.AddComponent<AIFlee>();
+        figure.AddComponent<AIPhone>();
+        figure.AddComponent<AICopCall>(c => (c.CallChance, c.Call) = (1f, new(station.SceneObject, nameof(Station.OnCalledForHelp), true)));
+        var civilian = figure.AddComponent<CivilianBrain>();
+        figure.AddComponent<AIListener>();
+        arena.Seconds(0.5f);
+        Alerts.Broadcast(Vector3.Zero, 20f, AlertType.Explosion, arena.EnemyActor, isDirect: true);
+        arena.Seconds(3.5f);
+        Assert.Equal(CivilianState.follow, civilian.State);
+        Assert.InRange(figure.Transform.Position.Length(), 7f, 17f);
+        Assert.True(arena.Until(() => civilian.State == CivilianState.flee, 6f));
+        Assert.Single(station.Callers);
+        arena.Seconds(6f);
+        Assert.InRange(figure.Transform.Position.Length(), 22f, 75f);
+    }
+
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.8f, false)]
+    public void Who_is_badly_hurt_has_had_enough(float healthLeft, bool runs)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 10f);
+        var fighter = arena.Add(Vector3.Zero, parts: static figure =>
+        {
+            figure.AddComponent<AIFear>(static f => f.ImmediateScareChance = 0f);
+            figure.AddComponent<AIFlee>();
+        });
+        arena.Seconds(1f);
+        var health = CharacterHealth.Get(fighter.SceneObject)!;
+        health.Health = health.MaxHealth * healthLeft;
+        arena.Seconds(5f);
+        Assert.Equal(runs, fighter.State == FighterState.flee);
+        Assert.Equal(runs, Vector3.Distance(fighter.Transform.Position, arena.Enemy.Transform.Position) > 18f);
+    }
+
+    [Fact]
+    public void Who_has_only_a_blade_runs_up_and_strikes()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 12f);
+        arena.Add(Vector3.Zero, parts: static figure =>
+        {
+            var blade = new SceneObject("Blade", figure.Transform);
+            blade.Transform.LocalPosition = new(0f, 1.2f, 0.3f);
+            blade.AddComponent<Melee>(static m => (m.Type, m.Damage, m.Length) = (WeaponType.Machete, 30f, 0.9f));
+            var motor = figure.GetComponent<CharacterMotor>()!;
+            (motor.Weapon, motor.IsEquipped) = (new() { RightItem = blade }, true);
+            figure.GetComponent<CharacterInventory>()!.Weapons = [motor.Weapon];
+            figure.AddComponent<AIAssault>();
+            figure.AddComponent<AIMelee>(static m => m.Distance = 1.2f);
+        });
+        Assert.True(arena.Until(() => arena.EnemyActor.Health <= 70f, 12f));
+    }
+
+    [Fact]
+    public void He_turns_to_the_nearest_enemy_but_sees_none_through_a_wall()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 18f);
+        TestGround.Box(new(0f, 1.5f, -3f), new(12f, 3f, 0.3f));
+        var fighter = arena.Add(Vector3.Zero, parts: static figure => figure.AddComponent<AIThreatControl>());
+        Assert.True(arena.Until(() => fighter.Threat == arena.EnemyActor, 2f));
+        var nearer = TestGround.Add("Another", new(3f, 0f, 9f)).GetComponent<Actor>()!;
+        Assert.True(arena.Until(() => fighter.Threat == nearer, 3f));
+        // Somebody tells him of one behind the wall.
+        var hidden = TestGround.Add("Hidden", new(0f, 0f, -10f)).GetComponent<Actor>()!;
+        fighter.ToAttack(hidden);
+        arena.Seconds(0.3f);
+        Assert.False(fighter.CanSeeTheThreat && fighter.Threat == hidden);
+    }
+
+    [Fact]
+    public void Friends_who_are_called_come_and_stand_apart()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, -45f);
+        var caller = arena.Add(Vector3.Zero, parts: static figure => figure.AddComponent<AIRegrouperButton>());
+        FighterBrain[] friends = [arena.Add(new(15f, 0f, 0f)), arena.Add(new(-15f, 0f, 3f))];
+        arena.Seconds(0.2f);
+        caller.GetComponent<AIRegrouperButton>()!.Regroup();
+        arena.Seconds(7f);
+        foreach (var friend in friends) Assert.InRange(Vector3.Distance(friend.Transform.Position, caller.Transform.Position), 0.8f, 9f);
+        Assert.True(Vector3.Distance(friends[0].Transform.Position, friends[1].Transform.Position) > 1f);
+    }
+}
