@@ -40,6 +40,7 @@ public static class AllTrials
         .. PlaceScenes.All,
         CityScene.Definition,
         WindowsScene.Definition,
+        BadgesScene.Definition,
         DemoLobbyScene.Definition,
         WardrobeScene.Definition,
         PathsScene.Definition,

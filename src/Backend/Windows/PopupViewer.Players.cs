@@ -13,4 +13,13 @@ public partial class PopupViewer
             else ShowFabError(answer.Error!);
         });
     }
+    /// <summary>The card of a clan; nothing for an empty id, or when the clan is gone.</summary>
+    public void ShowClanInfo(string clanID)
+    {
+        if (clanID == "") return;
+        NimboModule.Get<NimboClanModule>().GetClanEntity(clanID, NimboClanConstraints.Full(), static answer =>
+        {
+            if (answer is { IsSuccess: true, ClanEntity: { } clan }) Show<ClanInfoForm>(Templates.ClanInfoForm).Display(clan);
+        });
+    }
 }

@@ -37,7 +37,7 @@ static class BackendSettings
         Add(assets, BackendIcons.OfStores);
         Add(assets, BackendIcons.OfTasks);
         Add(assets, BackendIcons.OfEvents);
-        Add(assets, () => new ClanIcons { DefaultAvatar = Icons.Shield });
+        Add(assets, ClanBadges.Make);
 
         Add(assets, () => new LinkedPrefabData { AssetList = [], Maker = static id =>
             CarTemplates.ForItem(id) ?? CarPartTemplates.ForItem(id) ?? Wardrobe.ForItem(id) });

@@ -52,7 +52,7 @@ public sealed class Image : Graphic
         var pictureSize = Texture ? new(Texture.Width, Texture.Height) : Sprite!.Size;
         if (KeepsAspect) Fit(pictureSize, ref min, ref max);
         var (textureMin, textureMax) = Texture ? (Vector2.Zero, Vector2.One) : (Sprite!.TextureMin, Sprite.TextureMax);
-        if (texture is VectorPicture vector) painter.Picture(vector, min, max, color);
+        if (texture is VectorPicture vector) painter.Picture(vector, min, max, color, style.Lower);
         else if (!Texture && Sprite!.Border != Vector4.Zero) painter.NineSlices(Sprite, min, max, style);
         else
         {

@@ -25,6 +25,22 @@ public sealed class ClanIcons : IconsData
     public bool SimpleIconsExist() => AllSprites is { Count: > 0 };
     public bool ComplexIconsExist() => Backgrounds is { Count: > 0 } || Foregrounds is { Count: > 0 } || Emblems is { Count: > 0 };
 
+    readonly Dictionary<(Sprite, object), Sprite> changed = [];
+
+    /// <summary>The part of a pattern that lies on its shield.</summary>
+    public Sprite? Cut(Sprite? pattern, Sprite? shield) => Change(pattern, shield, static (drawn, cutter) =>
+        ((Sprite)cutter).Texture is VectorPicture frame ? drawn.Within(frame) : drawn);
+    /// <summary>What shows around a picture when it lies behind it.</summary>
+    public Sprite? Grow(Sprite? picture, int by) => Change(picture, by, static (drawn, width) => drawn.Grown((int)width));
+
+    /// <summary>Made once each, as every new picture is painted anew.</summary>
+    Sprite? Change(Sprite? picture, object? by, Func<VectorPicture, object, VectorPicture> change)
+    {
+        if (picture?.Texture is not VectorPicture drawn || by is null) return picture;
+        if (!changed.TryGetValue((picture, by), out var made)) changed[(picture, by)] = made = new(change(drawn, by)) { Name = picture.Name };
+        return made;
+    }
+
     public void RemoveBackground(string? id) => Remove(Backgrounds, id);
     public void RemoveForeground(string? id) => Remove(Foregrounds, id);
     public void RemoveEmblems(string? id) => Remove(Emblems, id);

@@ -8,6 +8,7 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
     [Authored] public Image Background = null!;
     [Authored] public TextLabel DisplayName = null!, Value = null!;
     [Authored] public PlaceDrawer Place = null!;
+    [Authored] public ClanAvatarDrawer Avatar = null!;
     public Color DefaultColor = Palette.Card, ActiveColor = Palette.Raised;
 
     public void Display(ClanLeaderboardEntry entry)
@@ -17,6 +18,7 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
         DisplayName.IsBold = Value.IsBold = isOwn;
         Background.Color = isOwn ? ActiveColor : DefaultColor;
         Place.Draw(entry.StatisticPosition);
+        Avatar.Load(entry.ClanID, entry.Avatar);
     }
 
     internal static void Build(RectTransform root)
@@ -26,11 +28,12 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
         var line = Kit.Row(ground, "Line", 20f).Filling(20f, 0f, 20f, 0f);
         line.FillsAcross = false;
         var place = PlaceDrawer.Add(line);
-        Kit.Icon(line, Icons.Shield, 46f, Palette.Muted);
+        var avatar = ClanAvatarDrawer.Add(line, 62f);
         var name = Kit.Text(line, "", Sizes.Body, "Name").Sized(0f, 40f).Growing();
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
         var value = LeaderboardUser.AddValue(line);
         root.SceneObject.AddComponent<LeaderboardClan>(c =>
-            (c.Background, c.DisplayName, c.Value, c.Place) = (ground, name, value, place));
+            (c.Background, c.DisplayName, c.Value, c.Place, c.Avatar) = (ground, name, value, place, avatar));
+        Kit.Clickable(ground).Calls(avatar, nameof(ClanAvatarDrawer.ClickAvatar));
     }
 }

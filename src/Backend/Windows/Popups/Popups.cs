@@ -17,6 +17,7 @@ public static class Popups
             ItemPopup = scenes.MakeWindowTemplate("Item", ItemPopup.Build),
             RewardPopup = scenes.MakeWindowTemplate("Reward", RewardPopup.Build),
             UserInfoForm = scenes.MakeWindowTemplate("Player card", UserInfoForm.Build),
+            ClanInfoForm = scenes.MakeWindowTemplate("Clan card", ClanInfoForm.Build),
             LoadingPopup = scenes.MakeWindowTemplate("Loading cover", BuildLoading),
             FadePopup = scenes.MakeWindowTemplate("Fade cover", BuildFade),
         };

@@ -148,7 +148,7 @@ sealed partial class Painter(InterfacePicture picture)
                         plain with { TextureMin = new(u[column], v[row]), TextureMax = new(u[column + 1], v[row + 1]) });
     }
 
-    public void Picture(VectorPicture vector, Vector2 min, Vector2 max, Color color)
+    public void Picture(VectorPicture vector, Vector2 min, Vector2 max, Color color, Color lower)
     {
         var (topLeft, bottomRight) = ToPixels(min, max, snaps: true);
         var size = bottomRight - topLeft;
@@ -157,7 +157,7 @@ sealed partial class Painter(InterfacePicture picture)
         var resting = unitX > 0f ? canvasScale / unitX : 1f;
         if (resting is < 0.7f or > 1.45f) resting = 1f;
         var entry = atlas.Picture(vector, (int)MathF.Round(size.X * resting), (int)MathF.Round(size.Y * resting));
-        var style = new AreaStyle(color, color) { Texture = entry.Page, TextureMin = entry.TextureMin, TextureMax = entry.TextureMax };
+        var style = new AreaStyle(color, lower) { Texture = entry.Page, TextureMin = entry.TextureMin, TextureMax = entry.TextureMax };
         Quad(new Fill(this, style, topLeft, size), topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f,
             1f);
     }

@@ -12,6 +12,8 @@ public sealed class VectorPicture : Texture
 {
     const float Precision = 64f; // The rasteriser takes whole numbers.
     readonly List<Vector2[]> outlines = [];
+    VectorPicture? frame;
+    int growth;
 
     public VectorPicture(string name, int width = 24, int height = 24) => (Name, Width, Height) = (name, width, height);
 
@@ -28,6 +30,19 @@ public sealed class VectorPicture : Texture
         Add(RoundBox(x, y, width, height, radius), isHole: false);
     public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) =>
         Add(RoundBox(x, y, width, height, radius), isHole: true);
+
+    /// <summary>The same, but only where the other one covers, too.</summary>
+    public VectorPicture Within(VectorPicture frame) => Copy(0, frame);
+
+    /// <summary>With so much more at all its edges, to lie behind it as a rim. The picture is larger by that on each side.</summary>
+    public VectorPicture Grown(int by) => Copy(by, null);
+
+    VectorPicture Copy(int growth, VectorPicture? frame)
+    {
+        var copy = new VectorPicture(Name, Width + 2 * growth, Height + 2 * growth) { growth = growth, frame = frame };
+        foreach (var outline in outlines) copy.outlines.Add([.. outline.Select(point => point + new Vector2(growth))]);
+        return copy;
+    }
 
     /// <summary>A stroke with round ends through the points.</summary>
     public VectorPicture Line(float thickness, params ReadOnlySpan<float> xy)
@@ -123,5 +138,35 @@ public sealed class VectorPicture : Texture
             StbTrueType.stbtt_Rasterize(&bitmap, 0.35f, first, vertices.Count, width / (Width * Precision), height / (Height * Precision),
                 0f, 0f, 0, 0, 0, null, false);
         }
+        if (growth > 0) Grow(coverage, width, height, growth * width / (float)Width);
+        if (frame is null) return;
+        var within = new byte[width * height];
+        frame.Paint(width, height, within);
+        for (var i = 0; i < within.Length; i++) coverage[i] = (byte)(coverage[i] * within[i] / 255);
     }
+
+    /// <summary>Lays a soft disc on each pixel of the edge. Strokes along the outlines would add up to a ragged one.</summary>
+    static void Grow(Span<byte> coverage, int width, int height, float radius)
+    {
+        var from = coverage.ToArray();
+        var reach = (int)MathF.Ceiling(radius + 1f);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var covered = from[y * width + x];
+                if (covered == 0 || covered == 255 && IsInside(from, x, y, width, height)) continue;
+                for (var v = Math.Max(y - reach, 0); v <= Math.Min(y + reach, height - 1); v++)
+                    for (var u = Math.Max(x - reach, 0); u <= Math.Min(x + reach, width - 1); u++)
+                    {
+                        var distance = MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y));
+                        var reached = (byte)(255f * Math.Clamp(covered / 255f + radius - distance, 0f, 1f));
+                        ref var there = ref coverage[v * width + u];
+                        there = Math.Max(there, reached);
+                    }
+            }
+    }
+
+    static bool IsInside(byte[] coverage, int x, int y, int width, int height) =>
+        x > 0 && y > 0 && x < width - 1 && y < height - 1 && coverage[y * width + x - 1] == 255 && coverage[y * width + x + 1] == 255
+        && coverage[(y - 1) * width + x] == 255 && coverage[(y + 1) * width + x] == 255;
 }

@@ -1,0 +1,81 @@
+namespace Nimbo.UI;
+
+/// <summary>
+/// Draws a clan's badge in its layers. A metal rim and an edge around the emblem keep any choice of pictures and colours
+/// readable.
+/// </summary>
+public sealed class BadgeLayers : Component
+{
+    /// <summary>In units of the pictures, which are so many wide.</summary>
+    const int RimWidth = 1, EmblemEdgeWidth = 2, PictureWidth = 24;
+    /// <summary>How much darker a layer is at its lower edge.</summary>
+    const float Shade = 0.3f;
+    const float EmblemShare = 0.52f;
+    static readonly Color Metal = Color.Parse("#F4F7FC"), MetalLow = Color.Parse("#8A94A8");
+
+    [Authored] public Image Rim = null!, Background = null!, Foreground = null!, EmblemEdge = null!, Emblem = null!;
+
+    [Runtime] Sprite? shield, pattern;
+
+    static ClanIcons Icons => NimboScriptable.Get<ClanIcons>();
+
+    public Image this[AvatarComplexPart part] => part switch
+    {
+        AvatarComplexPart.BACKGROUND => Background,
+        AvatarComplexPart.FOREGROUND => Foreground,
+        _ => Emblem,
+    };
+
+    public void Draw(AvatarComplexPart part, Sprite? picture)
+    {
+        switch (part)
+        {
+            case AvatarComplexPart.BACKGROUND:
+                shield = picture;
+                Put(Rim, Icons.Grow(shield, RimWidth));
+                Put(Background, shield);
+                break;
+            case AvatarComplexPart.FOREGROUND: pattern = picture; break;
+            default:
+                Put(EmblemEdge, Icons.Grow(picture, EmblemEdgeWidth));
+                Put(Emblem, picture);
+                break;
+        }
+        Put(Foreground, Icons.Cut(pattern, shield));
+    }
+
+    public void Tint(AvatarComplexPart part, Color color)
+    {
+        var layer = this[part];
+        (layer.Color, layer.LowerColor) = (color, Color.Lerp(color, Color.Black with { A = color.A }, Shade));
+        if (part != AvatarComplexPart.EMBLEM) return;
+        var brightness = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+        EmblemEdge.Color = brightness > 0.4f ? Palette.Back : Metal;
+    }
+
+    /// <summary>Without a picture an image would be a plain rectangle.</summary>
+    static void Put(Image layer, Sprite? picture) => (layer.Sprite, layer.Enabled) = (picture, picture is not null);
+
+    /// <summary>As large as its parent.</summary>
+    public static BadgeLayers Add(Component parent)
+    {
+        var area = Kit.Area(parent, "Badge").Filling();
+        var layers = area.SceneObject.AddComponent<BadgeLayers>();
+        layers.Rim = Layer("Rim", WithEdge(RimWidth));
+        (layers.Rim.Color, layers.Rim.LowerColor) = (Metal, MetalLow);
+        (layers.Background, layers.Foreground) = (Layer("Shield"), Layer("Pattern"));
+        (layers.EmblemEdge, layers.Emblem) = (Layer("Edge", EmblemShare * WithEdge(EmblemEdgeWidth)), Layer("Emblem", EmblemShare));
+        return layers;
+
+        static float WithEdge(int width) => 1f + 2f * width / PictureWidth;
+
+        Image Layer(string name, float share = 1f)
+        {
+            var image = Kit.Fill(area, name, Color.White);
+            (image.KeepsAspect, image.CatchesPointer, image.Enabled) = (true, false, false);
+            var (rect, inset) = (image.RectOf(), (1f - share) / 2f);
+            (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(inset), new(1f - inset), default);
+            return image;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Nimbo.UI;
+
+public sealed partial class ClanInfoForm
+{
+    const float BadgeSize = 210f, WordsX = BadgeSize + 44f;
+
+    /// <summary>By itself, as a pop-up.</summary>
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.Page(root, "CLAN", Sizes.SideWidth, 610f);
+        var content = Kit.Area(page.Content, "Clan").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 8f);
+        page.Back.Calls(Fill(content, root.SceneObject), nameof(Close));
+    }
+
+    /// <summary>Embedded in another window.</summary>
+    internal static ClanInfoForm Add(Component parent)
+    {
+        var card = Kit.Card(parent, "Clan");
+        return Fill(Kit.Area(card, "Content").FillingAll(28f), card.SceneObject);
+    }
+
+    static ClanInfoForm Fill(RectTransform content, SceneObject carrier)
+    {
+        var avatar = ClanAvatarDrawer.Add(content, BadgeSize).At(0f, 1f);
+        var words = Kit.Column(content, "Words", 8f).Filling(WordsX, Sizes.ButtonHeight + Sizes.Gap, 0f, 0f);
+        var name = Kit.Text(words, "", Sizes.Heading + 4f, "Name", isBold: true).Sized(0f, 54f);
+        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+
+        var line = Kit.Row(words, "Line", 12f).Sized(0f, 36f);
+        line.FillsAcross = false;
+        Kit.Icon(line, Icons.People, 28f, Palette.Muted);
+        var members = Kit.Text(line, "", Sizes.Body, "Members", isBold: true);
+        Kit.Spacer(line).Sized(12f, 1f).Growing(0f);
+        Kit.Icon(line, Icons.Star, 24f, Palette.Gold);
+        var level = Kit.Text(line, "", Sizes.Body, "Level", isBold: true);
+        Kit.Spacer(line).Sized(12f, 1f).Growing(0f);
+        var admission = Kit.Caption(line, "", "Admission");
+
+        var description = Kit.Text(words, "", Sizes.Body, "Description", color: Palette.Muted).Sized(0f, 220f);
+        (description.ReadsMarks, description.MinFontSize, description.Alignment) = (false, 18f, TextAlignment.TopLeft);
+
+        var buttons = Kit.Row(content, "Buttons");
+        var place = buttons.RectOf();
+        (place.AnchorMin, place.AnchorMax, place.Pivot) = (default, new(1f, 0f), default);
+        (place.OffsetMin, place.OffsetMax) = (new(WordsX, 0f), new(0f, Sizes.ButtonHeight));
+        var form = carrier.AddComponent<ClanInfoForm>(f =>
+        {
+            (f.DisplayName, f.Members, f.Level, f.Description, f.Admission) = (name, members, level, description, admission);
+            f.Avatar = avatar;
+        });
+        form.JoinButton = Way("Join", Icons.Check, nameof(JoinHandler));
+        form.RequestButton = Way("Ask to join", Icons.Plus, nameof(SendJoinRequest));
+        return form;
+
+        SceneObject Way(string text, Sprite icon, string method) =>
+            Kit.Button(buttons, text, ButtonStyle.Accent, icon).Growing().Calls(form, method).SceneObject;
+    }
+}

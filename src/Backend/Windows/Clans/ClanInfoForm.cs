@@ -1,0 +1,57 @@
+namespace Nimbo.UI;
+
+/// <summary>The card of a clan: what it is like, and the way into it.</summary>
+public sealed partial class ClanInfoForm : Component
+{
+    [Authored] public TextLabel DisplayName = null!, Members = null!, Level = null!, Description = null!, Admission = null!;
+    [Authored] public SceneObject RequestButton = null!, JoinButton = null!;
+    [Authored] public ClanAvatarDrawer Avatar = null!;
+
+    [Runtime] public IClan Clan { get; private set; } = null!;
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public ClanEntity? ClanEntity { get; private set; }
+    [Runtime] public Action? OnJoin { get; set; }
+
+    protected override void OnCreated() => (Clan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void Display(ClanEntity entity)
+    {
+        ClanEntity = entity;
+        var isOwn = entity.ClanID == Profile.ClanID;
+        (DisplayName.Text, Description.Text) = (entity.DisplayName, entity.Description);
+        Members.Text = entity.MembersCount.ToString();
+        Level.Text = (entity.LevelInfo?.Level ?? 0).ToString();
+        Admission.Say(isOwn ? "Your clan" : entity.Visibility == ClanVisibility.OPEN ? "Open to everybody" : "By request");
+        RequestButton.SetActive(entity.Visibility == ClanVisibility.BY_REQUEST && !isOwn);
+        JoinButton.SetActive(entity.Visibility == ClanVisibility.OPEN && !isOwn);
+        Avatar.Load(entity.ClanID, entity.Avatar);
+    }
+
+    public void SendJoinRequest()
+    {
+        var asked = ClanEntity!.ClanID;
+        Clan.SendJoinRequest(asked, answer =>
+        {
+            if (IsShown(asked)) RequestButton.SetActive(!answer.IsSuccess);
+            Tell(answer, "Request sent to clan. Waiting for accept");
+        });
+    }
+
+    public void JoinHandler()
+    {
+        var asked = ClanEntity!.ClanID;
+        Clan.JoinToClan(asked, answer =>
+        {
+            if (IsShown(asked)) JoinButton.SetActive(!answer.IsSuccess);
+            Tell(answer, "You have successfully join the clan");
+            if (answer.IsSuccess && !IsDestroyed) OnJoin?.Invoke();
+        });
+    }
+
+    bool IsShown(string clanID) => !IsDestroyed && ClanEntity?.ClanID == clanID;
+
+    static void Tell(NimboBaseResult answer, string success) => new PopupViewer().ShowSimplePopup(
+        answer.IsSuccess ? new("Success", success) : new("Error", answer.Error!.ForPlayer));
+}
