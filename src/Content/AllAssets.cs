@@ -15,6 +15,7 @@ public static class AllAssets
         GameWorld.Register(game.Assets);
         AllRaces.Register(game.Assets);
         AllParking.Register(game.Assets);
+        AllMissions.Register(game.Assets);
         GraphFiles.Register(game.Assets);
         AllFighters.Register(game);
         game.Assets.Register(nameof(LogLayerSO), () => new LogLayerSO());

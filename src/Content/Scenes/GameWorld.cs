@@ -89,6 +89,7 @@ static class GameWorld
         new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r =>
             (r.raceButtonArray, r.avatarBotSpriteArray) = (AllRaces.Rows, [.. Avatars.Icons.Select(avatar => avatar.Icon)]));
         new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
+        new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(s => s.storyObjectPrefabArray = AllMissions.Templates);
     }
 
     /// <summary>One for all visits to the garage.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnStudios;
 
 /// <summary>Where players and their cars come into the game world, by their number in the match.</summary>
@@ -8,7 +10,22 @@ public sealed class GPSpawnManager : Component
     public Transform[] characterSpawnTransform = [], characterOnlineCustomSpawnTransform = [], characterOpenWorldTransform = [];
     public Transform[] vehicleSpawnTransform = [], vehicleOpenWorldTransform = [];
 
+    // Where the police of missions 1 and 2 stand, inside and on the way out, by difficulty; and what they are spread over.
+    public Transform[] copsStory1SpawnTransform = [], copsStory1SpawnTransformExit = [];
+    public Transform[] copsStory1MediumSpawnTransform = [], copsStory1MediumSpawnTransformExit = [];
+    public Transform[] copsStory1HardSpawnTransform = [], copsStory1HardSpawnTransforExit = [];
+    public Transform[] copsStory2SpawnTransform = [], copsStory2SpawnTransformExit = [];
+    public Transform[] copsStory2MediumSpawnTransform = [], copsStory2MediumSpawnTransformExit = [];
+    public Transform[] copsStory2HardSpawnTransform = [], copsStory2HardSpawnTransforExit = [];
+    public Transform[] targetPointsEnter = [], targetPointsExit = [], targetStory2PointsEnter = [], targetStory2PointsExit = [];
+    /// <summary>Of mission 1's friend, and of mission 2's money.</summary>
+    public Transform[] firstMissionSpawnTransform = [], story2CaseTransform = [];
+
     protected override void OnCreated() => Instance = this;
+
+    /// <summary>Where the player at this device comes into the city: there it has to stand first.</summary>
+    public static Vector3 Beginning => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive() is { storyClass: var mission }
+        ? (mission.characterSpawnTransform.FirstOrDefault() ?? mission.carPosition!).Position : CityStarts.Car(0).Position;
 
     /// <summary>For a player on foot; none where the world has no places for the mode.</summary>
     public static Transform? PlaceOf(GamePlayManager.GameModeEnum mode, int player)
@@ -16,6 +33,8 @@ public sealed class GPSpawnManager : Component
         if (!Instance) return null;
         var places = mode switch
         {
+            GamePlayManager.GameModeEnum.story => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.characterSpawnTransform
+                ?? [],
             GamePlayManager.GameModeEnum.custom => Instance.characterOnlineCustomSpawnTransform,
             GamePlayManager.GameModeEnum.openworld => Instance.characterOpenWorldTransform,
             _ => Instance.characterSpawnTransform,

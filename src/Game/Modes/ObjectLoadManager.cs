@@ -73,12 +73,12 @@ public class ObjectLoadManager : Component
     {
         if (gpOBJ) yield break;
         var wanted = ++worlds;
-        if (PlaceKeeper.Instance) ground = PlaceKeeper.Instance.Show(CityGround.Scenery, CityStarts.Car(0).Position);
+        if (PlaceKeeper.Instance) ground = PlaceKeeper.Instance.Show(CityGround.Scenery, GPSpawnManager.Beginning);
         var planning = Background.Run(CityPlan.Get);
         while (!planning.IsCompleted) yield return null;
         if (wanted != worlds) yield break; // The player has gone home.
         // The houses at the start come first.
-        if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } eye) eye.Transform.Position = CityStarts.Car(0).Position;
+        if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } eye) eye.Transform.Position = GPSpawnManager.Beginning;
         if (Game.Current.Assets.Load<SceneObject>(GameEnvironment) is { } template) gpOBJ = SceneObject.Instantiate(template);
         else Log.Warning("Prefab Resources klasöründe bulunamadı!");
     }

@@ -49,6 +49,9 @@ public sealed partial class Player
         Let(go: false);
     }
 
+    /// <summary>He stands where he is until the game lets him go.</summary>
+    internal void Hold(bool on) => Let(go: !on);
+
     /// <summary>In between neither hands nor walls move him.</summary>
     void Let(bool go)
     {

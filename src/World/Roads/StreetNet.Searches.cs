@@ -58,6 +58,31 @@ public sealed partial class StreetNet
         return new(street, at, Vector2.Normalize(way), Vector2.Distance(at, place));
     }
 
+    /// <summary>The node nearest to a place.</summary>
+    public int NodeAt(Vector2 place) => Enumerable.Range(0, Nodes.Count).MinBy(node => Vector2.DistanceSquared(Nodes[node], place));
+
+    /// <summary>From node to node, both among them.</summary>
+    public List<int> ShortestWay(int from, int to)
+    {
+        Dictionary<int, int> before = new() { [from] = -1 };
+        Dictionary<int, float> metres = new() { [from] = 0f };
+        var open = new PriorityQueue<int, float>([(from, 0f)]);
+        while (open.TryDequeue(out var node, out _) && node != to)
+            foreach (var street in streetsOf[node])
+            {
+                var next = Streets[street].Other(node);
+                var length = metres[node] + Vector2.Distance(Nodes[node], Nodes[next]);
+                if (metres.TryGetValue(next, out var known) && known <= length) continue;
+                (metres[next], before[next]) = (length, node);
+                open.Enqueue(next, length);
+            }
+        if (!before.ContainsKey(to)) throw new ArgumentException($"No street leads from {Nodes[from]} to {Nodes[to]}.");
+        List<int> way = [];
+        for (var node = to; node >= 0; node = before[node]) way.Add(node);
+        way.Reverse();
+        return way;
+    }
+
     /// <summary>A round trip that takes in every street, most of them once: its nodes, the last beside the first.</summary>
     public List<int> Tour(int from)
     {

@@ -38,7 +38,7 @@ public sealed partial class CarDrivePanel
         }
         if (caught.FillAmount >= 1f == isCaught) return;
         isCaught = !isCaught;
-        if (isCaught) Events.UIGamePlay.StoryMissionCompleted.Call(false);
+        if (isCaught) StoryModeManager.Instance!.End(won: false);
     }
 
     public float FindClosestPolice()

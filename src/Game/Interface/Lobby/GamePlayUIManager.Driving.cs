@@ -40,7 +40,7 @@ public sealed partial class GamePlayUIManager
         HideAllGameUI();
         if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
         if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
-        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
+        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
             After(WalkingPanelSeconds, ShowGPPanel);
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
             Switch(fadeLoadingScreen.Alive()?.SceneObject, true);

@@ -46,8 +46,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     void OnTriggerPlayerCar(bool entered, SceneObject? car)
     {
         tmpTarget = car;
-        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom
-            or GamePlayManager.GameModeEnum.onlineRace) driveCarButton.SceneObject.SetActive(entered);
+        if (OnlineGameSpawner.Walks(GamePlayManager.Mode) || GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace) driveCarButton.SceneObject.SetActive(entered);
     }
 
     public void DriveCarButtonClicked()

@@ -50,7 +50,7 @@ public sealed class DistanceLODWithProbes : Component
     {
         cam = tmpCam = GamePlayManager.Mode switch
         {
-            GamePlayManager.GameModeEnum.story => GarageCameraManager.Instance.Alive()?.gameCamera.Alive()?.Transform,
+            GamePlayManager.GameModeEnum.story => StoryModeManager.IsAtWheelOnly ? DriveCamera : WalkingCamera,
             GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.openworld => DriveCamera,
             _ => null,
         };

@@ -8,8 +8,6 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class GP_Environment : Component
 {
-    const float IntroSeconds = 5f;
-
     public static GP_Environment? Instance;
 
     [Authored] public Transform policeOfficeInsidePoint = null!, bankOfficeInsidePoint = null!;
@@ -36,7 +34,7 @@ public sealed class GP_Environment : Component
     {
         Instance = this;
         Switcher.IsCovered = true;
-        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = CityHours.Next();
+        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = StoryModeManager.Hour ?? CityHours.Next();
         var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
         if (TargetUIIndicator.Instance) TargetUIIndicator.Instance.SceneObject.SetActive(isOpen);
         for (var i = 0; i < boardPrefabList.Count; i++)
@@ -68,19 +66,20 @@ public sealed class GP_Environment : Component
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
         switch (StoryModeManager.Instance.Alive()?.tmpStoryIndex)
         {
-            case 1:
-                Events.GamePlay.PoliceOfficeInsideSpawn.Call();
-                CallLater(nameof(WaitCameraStory1), IntroSeconds);
-                break;
-            case 2:
-                Events.GamePlay.BankOfficeInsideSpawn.Call();
-                CallLater(nameof(WaitCameraStory2), IntroSeconds);
-                break;
+            case 1: Events.GamePlay.PoliceOfficeInsideSpawn.Call(); break;
+            case 2: Events.GamePlay.BankOfficeInsideSpawn.Call(); break;
         }
     }
 
-    void WaitCameraStory1() => Introduce(TopPopupPanel.TopPopupEnum.story1, "Rescue your friend from the police station !");
-    void WaitCameraStory2() => Introduce(TopPopupPanel.TopPopupEnum.story2, "Let's steal the bag full of money from the bank.");
+    /// <summary>Says what the mission is about, as soon as the player can do something.</summary>
+    public static void Introduce(int mission)
+    {
+        switch (mission)
+        {
+            case 1: Introduce(TopPopupPanel.TopPopupEnum.story1, "Rescue your friend from the police station !"); break;
+            case 2: Introduce(TopPopupPanel.TopPopupEnum.story2, "Let's steal the bag full of money from the bank."); break;
+        }
+    }
 
     static void Introduce(TopPopupPanel.TopPopupEnum kind, string text)
     {

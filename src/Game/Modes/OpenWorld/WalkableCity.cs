@@ -14,7 +14,7 @@ public sealed class WalkableCity : Component
 
     protected override void OnStart()
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) Begin();
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) Begin();
     }
 
     async void Begin()

@@ -1,16 +1,74 @@
 namespace ZarnStudios;
 
-/// <summary>Story missions.</summary>
-public partial class StoryModeManager : Component
+/// <summary>Story missions: sets the chosen one up, knows how far it is, and ends it.</summary>
+public sealed partial class StoryModeManager : Component
 {
     public static StoryModeManager? Instance;
 
-    /// <summary>The mission being played, and its difficulty.</summary>
-    public int tmpStoryIndex, tmpStoryDiff;
-    /// <summary>The mission's clock, seconds.</summary>
-    [Runtime] public float currentStoryTime;
-    /// <summary>What the mission is made of.</summary>
+    /// <summary>The missions' templates; the first is mission 1.</summary>
+    public StoryObjectPrefab[] storyObjectPrefabArray = [];
+    /// <summary>The mission that is played; none outside the story.</summary>
     [Runtime] public StoryObjectPrefab? storyObjectPrefab;
+    /// <summary>The mission's clock runs.</summary>
+    [Runtime] public bool storyStarted;
+    /// <summary>Seconds.</summary>
+    [Runtime] public float currentStoryTime;
+    /// <summary>The mission being played, from 1 on, and its difficulty: 0 is easy, 2 hard.</summary>
+    public int tmpStoryIndex, tmpStoryDiff;
 
-    protected override void OnCreated() => Instance = this;
+    static StoryObjectPrefab.StoryClass? Mission => Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
+    /// <summary>Nobody walks in the mission that is played.</summary>
+    public static bool IsAtWheelOnly => Mission is { StartsAtWheel: true };
+    /// <summary>Of the mission; none outside the story.</summary>
+    public static TimeOfDay? Hour => Mission?.hour;
+
+    static bool IsStory => GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Game.Current.Figures.Offer("missionStep", this, () => (int)Step);
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Events.UILobby.CareerStoryEnter, StoryRaceEnter);
+        foreach (var started in (Event[])[Events.UIGamePlay.Story1Started, Events.UIGamePlay.Story2Started, Events.UIGamePlay.Story3Started])
+            Hear(started, SetUp);
+        HearSteps();
+        Hear(Events.Common.LoadGarage, Leave);
+    }
+
+    void StoryRaceEnter(int mission)
+    {
+        Clear();
+        tmpStoryIndex = mission;
+        Step = MissionStep.Entering;
+        switch (mission)
+        {
+            case 1: Events.UIGamePlay.Story1Started.Call(); break;
+            case 2: Events.UIGamePlay.Story2Started.Call(); break;
+            case 3: Events.UIGamePlay.Story3Started.Call(); break;
+        }
+    }
+
+    void SetUp()
+    {
+        if (tmpStoryIndex < 1 || tmpStoryIndex > storyObjectPrefabArray.Length) return;
+        storyObjectPrefab = SceneObject.Instantiate(storyObjectPrefabArray[tmpStoryIndex - 1]);
+        if (tmpStoryIndex == 1) Events.GamePlay.PoliceOfficeFriendSpawn.Call();
+    }
+
+    void Leave()
+    {
+        if (IsStory) GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
+        Clear();
+    }
+
+    void Clear()
+    {
+        if (storyObjectPrefab) Destroy(storyObjectPrefab.SceneObject);
+        storyObjectPrefab = null;
+        (Step, storyStarted, currentStoryTime, isCarAsked) = (MissionStep.None, false, 0f, false);
+    }
 }

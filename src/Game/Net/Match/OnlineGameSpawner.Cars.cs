@@ -29,6 +29,7 @@ public sealed partial class OnlineGameSpawner
     {
         GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
         GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
+        GamePlayManager.GameModeEnum.story => new EscapeCar(this, wish),
         GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom => new OpenWorldStart(this, wish),
         _ => null,
     };

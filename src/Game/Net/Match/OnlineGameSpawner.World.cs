@@ -61,7 +61,9 @@ public sealed partial class OnlineGameSpawner
         }
         else if (sender.IsLocal) return;
         foreach (var member in book.MembersOf(match)) BringIn(member, match);
-        if (sender.IsLocal) WaitRaceStart(controller);
+        if (sender.IsLocal && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+            Begin(new StoryStart(this, new(sender, controller, "")));
+        else if (sender.IsLocal) WaitRaceStart(controller);
     }
 
     /// <summary>Null until the match has started.</summary>

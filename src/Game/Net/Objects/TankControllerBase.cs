@@ -59,6 +59,7 @@ public abstract partial class TankControllerBase : NetworkComponent
         {
             // Their starts let the car go themselves.
             case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
+            case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Entering }: break;
             default: WaitVehicleOpen(); break;
         }
     }
@@ -85,9 +86,14 @@ public abstract partial class TankControllerBase : NetworkComponent
     async void WaitVehicleOpen()
     {
         await Arrival.Wait(Vehicle);
-        if (!IsLocalPlayer) return; // He has left already.
+        if (IsLocalPlayer) LetGo(); // Else he has left already.
+    }
+
+    /// <summary>From now on the player drives.</summary>
+    internal void LetGo()
+    {
         Free(Vehicle);
         Body.IsKinematic = false;
-        Arrival.Show(Vehicle);
+        if (Arrival.Show()) Vehicle.RunEngine();
     }
 }

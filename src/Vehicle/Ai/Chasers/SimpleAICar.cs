@@ -13,8 +13,10 @@ public sealed partial class SimpleAICar : Component
     const float BlockedWeight = 0.2f, BlockedKmh = 5f;
     /// <summary>km/h over the limit from which it brakes.</summary>
     const float Tolerance = 5f;
-    /// <summary>Metres to its target that it keeps, and those in which it comes down to his speed.</summary>
-    const float Distance = 13f, ClosingIn = 25f;
+    /// <summary>Metres behind its target in which it comes down to his speed.</summary>
+    const float ClosingIn = 25f;
+    /// <summary>Who hardly moves, m/s, is driven up to so near, metres.</summary>
+    const float StandingVelocity = 3f, StoppingDistance = 7f;
     /// <summary>How much faster than he it drives where he has been: for each metre that it is behind, and at most.</summary>
     const float HastePerMetre = 0.006f, MostHaste = 1.12f;
     /// <summary>m/s, also where he stood; and from which on he drives.</summary>
@@ -31,6 +33,8 @@ public sealed partial class SimpleAICar : Component
     /// <summary>N·m on each rear wheel.</summary>
     public float motorPower = 3500f, brakePower = 5000f;
     public float maxSpeedKmh = 200f;
+    /// <summary>Metres to its target that it keeps while he drives.</summary>
+    public float keptDistance = 13f;
     /// <summary>Where the three rays start, and which way they look.</summary>
     public Transform? raycastOrigin;
     public float rayDistance = 12f, raySideOffset = 1.5f;
@@ -90,7 +94,8 @@ public sealed partial class SimpleAICar : Component
         var distance = Vector3.Distance(target!.Position, Transform.Position);
         var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, 1f, MostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
-        return distance > ClosingIn ? fastest : MathF.Min(fastest, trail.TargetVelocity + (distance - Distance) * 0.5f);
+        var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;
+        return distance > ClosingIn ? fastest : MathF.Min(fastest, trail.TargetVelocity + (distance - kept) * 0.5f);
     }
 
     /// <summary>N·m that the wheel's tyre can hold; none while it spins.</summary>

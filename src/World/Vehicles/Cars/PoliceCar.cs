@@ -6,7 +6,8 @@ namespace ZarnWorld;
 /// <summary>Makes a police car that chases: a saloon's looks on four bare wheels, with lamps on its roof and a siren.</summary>
 public static class PoliceCar
 {
-    const string LooksLike = "car33", SirenPath = "Sounds/Siren";
+    public const string LooksLike = "car33";
+    const string SirenPath = "Sounds/Siren";
     const float Weight = 1600f, SpringTravel = 0.25f, Grip = 1.5f;
 
     /// <summary>Without a target it stands and waits, its siren on.</summary>

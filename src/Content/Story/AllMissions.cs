@@ -1,0 +1,60 @@
+namespace ZarnContent;
+
+/// <summary>The story's missions in their order.</summary>
+public static class AllMissions
+{
+    public static IReadOnlyList<MissionDesign> List { get; } = [PoliceBase(), BankJob(), LastRun()];
+
+    /// <summary>A friend is broken out, and gone is his way through the centre up to the hill.</summary>
+    static MissionDesign PoliceBase() => new()
+    {
+        Id = "Police base",
+        Hour = TimeOfDay.Evening,
+        Start = (CitySite.PoliceOffice.At(0f, -72f), CitySite.PoliceOffice.Heading),
+        Escape = [(4, 6), (5, 6), (5, 9), (9, 9), (12, 9), (12, 11)],
+        Levels =
+        [
+            new() { Patrols = [160f], PoliceDistance = 13f, FinishAt = 1500f },
+            new() { Patrols = [160f, 600f], PoliceDistance = 10f, FinishAt = 1500f },
+            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, FinishAt = 1500f },
+        ],
+    };
+
+    /// <summary>The bank is emptied at noon; the way out leads down to the port.</summary>
+    static MissionDesign BankJob() => new()
+    {
+        Id = "Bank job",
+        Hour = TimeOfDay.Noon,
+        Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
+        Escape = [(10, 6), (9, 6), (9, 4), (5, 4), (5, 1), (2, 1)],
+        Levels =
+        [
+            new() { Patrols = [160f], PoliceDistance = 13f, FinishAt = 1500f },
+            new() { Patrols = [160f, 500f], PoliceDistance = 10f, FinishAt = 1500f },
+            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, FinishAt = 1500f },
+        ],
+    };
+
+    /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
+    static MissionDesign LastRun() => new()
+    {
+        Id = "Last run",
+        Hour = TimeOfDay.Night,
+        Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (4, 4), (4, 1), (1, 1)],
+        Levels =
+        [
+            new() { Patrols = [120f], PoliceDistance = 13f, FinishAt = 3500f },
+            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, FinishAt = 3500f },
+            new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, FinishAt = 3500f },
+        ],
+    };
+
+    public static void Register(AssetStore assets)
+    {
+        foreach (var (index, mission) in List.Index()) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission, index + 1));
+    }
+
+    public static StoryObjectPrefab[] Templates => [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];
+
+    static string PathOf(MissionDesign mission) => "Missions/" + mission.Id;
+}

@@ -1,0 +1,22 @@
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <summary>The player's own car waits for him where his way out begins. Where the mission starts at the wheel, he sits in it.</summary>
+public sealed class EscapeCar(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
+{
+    public override async Task Run()
+    {
+        var missions = StoryModeManager.Instance.Alive() ?? throw new InvalidOperationException("There is no story here.");
+        var mission = missions.storyObjectPrefab.Alive()?.storyClass;
+        var place = mission?.carPosition.Alive() ?? throw new InvalidOperationException("The mission has no place for a car.");
+        await CarModels.Prepare(Wish.CarItemId);
+        await Delay.NextFrame(Wish.Match);
+        var car = BringOwnCar(place);
+        Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
+        await WaitForLooks();
+        if (mission.StartsAtWheel) await TakeCar(car);
+        else if (missions.tmpStoryIndex == 1) Events.UIGamePlay.Story1SpawnCar.Call(car);
+        else Events.UIGamePlay.Story2SpawnCar.Call(car);
+    }
+}

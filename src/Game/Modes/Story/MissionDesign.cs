@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A mission of the story as data: when, from where, by which streets, and how hard.</summary>
+public sealed record MissionDesign
+{
+    /// <summary>Unlike any other mission's; also the template's name.</summary>
+    public required string Id { get; init; }
+    public required TimeOfDay Hour { get; init; }
+    /// <summary>Where the player stands at first, and which way he looks, degrees; none who begins at the wheel.</summary>
+    public (Vector2 Place, float Heading)? Start { get; init; }
+    /// <summary>Corners of blocks by column and row that his way out leads by; he finds his car at its beginning.</summary>
+    public required (int Column, int Row)[] Escape { get; init; }
+    /// <summary>Metres along that way to where his car waits.</summary>
+    public float CarAt { get; init; } = 20f;
+    /// <summary>Easy, medium and hard.</summary>
+    public required MissionLevel[] Levels { get; init; }
+}

@@ -1,0 +1,36 @@
+using Rigwork.AI;
+
+namespace ZarnStudios;
+
+/// <summary>Puts the police cars of a mission's difficulty to where they wait. They are made while the city loads: not a frame of the
+/// chase is late for them.</summary>
+static class PolicePatrols
+{
+    public static async Task Bring(StoryObjectPrefab mission, int difficulty)
+    {
+        var part = mission.storyClass;
+        if (part.PoliceTriggerOf(difficulty).Alive() is not { } level) return;
+        await CarModels.Prepare(PoliceCar.LooksLike);
+        List<SimpleAICar> cars = [];
+        foreach (var trigger in level.SceneObject.GetComponentsInChildren<PoliceCarStartedTrigger>(includeInactive: true))
+        {
+            await Delay.NextFrame(mission);
+            trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.policeDistances[difficulty]));
+            cars.AddRange(trigger.policeCars);
+        }
+        part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
+        if (difficulty == 0) part.easyPoliceCars = [.. cars];
+        else if (difficulty == 1) part.mediumPoliceCars = [.. cars];
+        else part.hardPoliceCars = [.. cars];
+    }
+
+    /// <summary>It stands there dark and silent.</summary>
+    static SimpleAICar Park(Transform place, float distance)
+    {
+        var car = PoliceCar.Build(place.Position, place.Rotation);
+        car.SceneObject.SetActive(false);
+        car.Transform.SetParent(place);
+        (car.Enabled, car.keptDistance, car.GetComponent<RigidBody>()!.IsKinematic) = (false, distance, true);
+        return car;
+    }
+}

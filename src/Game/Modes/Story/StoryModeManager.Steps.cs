@@ -1,0 +1,77 @@
+namespace ZarnStudios;
+
+/// <remarks>How a mission goes on: by what has happened, never by the clock.</remarks>
+public sealed partial class StoryModeManager
+{
+    [Runtime] public MissionStep Step { get; private set; }
+    [Runtime] bool isCarAsked;
+
+    public bool IsOver => Step is MissionStep.Won or MissionStep.Lost;
+
+    static void Switch(IEnumerable<SceneObject> objects, bool on)
+    {
+        foreach (var one in objects)
+            if (one) one.SetActive(on);
+    }
+
+    void HearSteps()
+    {
+        Hear(Events.GamePlay.PoliceOfficeEntered, () => Advance(MissionStep.Inside));
+        Hear(Events.GamePlay.BankOfficeEntered, () => Advance(MissionStep.Inside));
+        Hear(Events.UIGamePlay.Story1FriendsUnlocked, Free);
+        Hear(Events.GamePlay.BaggTrigger, _ => Free());
+        Hear(Events.UIGamePlay.Story1SpawnCar, _ => Advance(MissionStep.CarReady));
+        Hear(Events.UIGamePlay.Story2SpawnCar, _ => Advance(MissionStep.CarReady));
+        Hear(Events.UIGamePlay.Story3ChangeCamera, AskForCar);
+        Hear(Events.UIGamePlay.StoryMissionCompleted, Stop);
+    }
+
+    /// <summary>Does nothing when the mission is there already, or over.</summary>
+    public void Advance(MissionStep step)
+    {
+        if (Step == MissionStep.None || IsOver || step <= Step) return;
+        Log.Info($"Mission {tmpStoryIndex}: {step}");
+        Step = step;
+    }
+
+    /// <summary>The player has control from now on.</summary>
+    internal void Begin()
+    {
+        Advance(storyObjectPrefab is { IsDestroyed: false, storyClass.StartsAtWheel: true } ? MissionStep.Driving : MissionStep.Approach);
+        storyStarted = !IsOver;
+    }
+
+    /// <summary>He has what he came for: the roads are open, and his car comes.</summary>
+    void Free()
+    {
+        if (Step == MissionStep.None || IsOver) return;
+        Advance(MissionStep.Freed);
+        Switch(storyObjectPrefab.Alive()?.storyClass.roadBarriers ?? [], false);
+        AskForCar();
+    }
+
+    /// <summary>Once a mission: another car would take the place of the first.</summary>
+    void AskForCar()
+    {
+        if (isCarAsked || !IsStory) return;
+        isCarAsked = true;
+        Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
+    }
+
+    protected override void OnFrame()
+    {
+        if (storyStarted) currentStoryTime += Time.Delta;
+    }
+
+    /// <summary>The first outcome stands.</summary>
+    public void End(bool won)
+    {
+        if (Step != MissionStep.None && !IsOver) Events.UIGamePlay.StoryMissionCompleted.Call(won);
+    }
+
+    void Stop(bool won)
+    {
+        if (!IsStory || IsOver) return;
+        (Step, storyStarted) = (won ? MissionStep.Won : MissionStep.Lost, false);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A way through the streets as one drives it: on the right-hand side, and round the corners.</summary>
+public static class CityRoute
+{
+    /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
+    const float Turning = 13f, Apart = 14f;
+
+    /// <summary>The shortest way that takes in these corners of blocks, by column and row.</summary>
+    public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners)
+    {
+        var net = CityPlan.Streets;
+        List<int> nodes = [net.NodeAt(CityMap.Corner(corners[0].Column, corners[0].Row))];
+        foreach (var (column, row) in corners.Skip(1))
+            nodes.AddRange(net.ShortestWay(nodes[^1], net.NodeAt(CityMap.Corner(column, row))).Skip(1));
+        return Along(nodes);
+    }
+
+    /// <param name="nodes">Neighbours in the net of streets.</param>
+    public static RoadLine Along(IReadOnlyList<int> nodes)
+    {
+        var net = CityPlan.Streets;
+        List<RoadPoint> points = [];
+        for (var i = 0; i + 1 < nodes.Count; i++)
+        {
+            var (a, b) = (net.Nodes[nodes[i]], net.Nodes[nodes[i + 1]]);
+            var street = net.Streets[net.StreetsOf(nodes[i]).First(s => net.Streets[s].Other(nodes[i]) == nodes[i + 1])];
+            var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
+            // Clear of those who park.
+            var aside = -StreetNet.LeftOf(way) * (street.Kind.Width * (street.Kind.Width > 12f ? 0.2f : 0.1f));
+            if (length < 3f * Turning) Add((a + b) / 2f);
+            else
+            {
+                // Close enough together that the curve doesn't swing out between them.
+                var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
+                for (var part = 0; part <= straight; part++) Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
+            }
+
+            void Add(Vector2 place) =>
+                points.Add(new((place + aside).X, (place + aside).Y, CityLand.Level(place + aside)) { Width = street.Kind.Width / 2f });
+        }
+        return new(points, isClosed: false);
+    }
+}
