@@ -25,6 +25,7 @@ public static class AllWindows
         Add(FriendsTemplates.Make);
         Add(LeaderboardTemplates.Make);
         Add(InboxTemplates.Make);
+        Add(ChatTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

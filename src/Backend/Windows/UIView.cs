@@ -28,6 +28,16 @@ public sealed class UIView : Component
     public static void HideWindow(SceneObject template) => Instance.HideWindow(template.Number);
     /// <summary>Null for a template that was never shown.</summary>
     public static SceneObject? GetInstance(SceneObject template) => Instance.GetInstance(template.Number);
+    public static bool HasOpenWindow
+    {
+        get
+        {
+            if (instance == null) return false;
+            foreach (var window in instance.WindowsDictionary.Values)
+                if (window && window.ActiveInHierarchy) return true;
+            return false;
+        }
+    }
     public static void HideAll() => Instance.HideAllWindows();
 
     public Transform RootWindow

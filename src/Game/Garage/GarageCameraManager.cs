@@ -1,3 +1,5 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 /// <summary>The cameras of the garage and of driving.</summary>
@@ -102,7 +104,8 @@ public sealed partial class GarageCameraManager : Component
         else if (firstTouched && !waitingCamera.SceneObject.ActiveSelf)
         {
             tmpTouchTime += Time.UnscaledDelta;
-            if (tmpTouchTime > touchTime) ShowIdleCamera();
+            // Who reads in a window needs no hands for that.
+            if (tmpTouchTime > touchTime && !UIView.HasOpenWindow) ShowIdleCamera();
         }
     }
 

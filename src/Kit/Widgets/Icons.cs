@@ -63,6 +63,9 @@ public static class Icons
     public static readonly Sprite Chat =
         Icon("Chat", p => p.Polygon(5.5f, 15, 5.5f, 22, 12.5f, 16.4f).Box(2, 3.4f, 20, 13.6f, 3.4f).DiscHole(7.6f, 10.2f, 1.4f)
         .DiscHole(12, 10.2f, 1.4f).DiscHole(16.4f, 10.2f, 1.4f));
+    public static readonly Sprite Smile =
+        Icon("Smile", p => p.Ring(12, 12, 10.2f, 2.2f).Disc(8.6f, 9.6f, 1.5f).Disc(15.4f, 9.6f, 1.5f).ArcLine(2f, 12, 11.6f, 5, 100, 260));
+    public static readonly Sprite Send = Icon("Send", p => p.Polygon(2, 3, 22.4f, 12, 2, 21, 5.4f, 13.2f, 14, 12, 5.4f, 10.8f));
     public static readonly Sprite Bell =
         Icon("Bell", p => p.Polygon([.. Dome(12, 16, 6.6f, 12.4f)]).Box(3.6f, 15.6f, 16.8f, 2.5f, 1.2f).Disc(12, 20.2f, 1.9f));
     public static readonly Sprite Trophy =

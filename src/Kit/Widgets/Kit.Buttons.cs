@@ -3,7 +3,7 @@ namespace ZarnKit;
 public static partial class Kit
 {
     static readonly SelectableLook SolidLook = new() { Hovered = new(1f, 1f, 1f, 0.14f), Pressed = new(0f, 0f, 0f, 0.22f) };
-    static readonly SelectableLook CalmLook = new() { Hovered = new(1f, 1f, 1f, 0.07f), Pressed = new(1f, 1f, 1f, 0.14f) };
+    public static readonly SelectableLook CalmLook = new() { Hovered = new(1f, 1f, 1f, 0.07f), Pressed = new(1f, 1f, 1f, 0.14f) };
 
     /// <summary>Named after its text, unless it gets another name.</summary>
     public static Button Button(Component parent, string text, ButtonStyle style = ButtonStyle.Normal, Sprite? icon = null,

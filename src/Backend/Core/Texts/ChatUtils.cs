@@ -3,9 +3,14 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>How chat messages are marked up, and what is in them.</summary>
-public static class ChatUtils
+public static partial class ChatUtils
 {
     public const string DateFormat = "HH:mm:ss";
+
+    /// <summary>
+    /// What somebody typed, for a label that reads marks: a letter without width behind each "&lt;" keeps it from beginning one.
+    /// </summary>
+    public static string AsTyped(string text) => text.Replace("<", "<\u200B");
 
     public static string MarkNickName(string name) => $"[<b>{name}</b>]";
     public static StringBuilder MarkNickName(StringBuilder text, string name) => text.Append("[<b>").Append(name).Append("</b>]");
@@ -33,6 +38,6 @@ public static class ChatUtils
         catch (System.Text.Json.JsonException) { return null; }
     }
 
-    static DateTime Local(DateTime date) => date.Kind == DateTimeKind.Local ? date
+    internal static DateTime Local(DateTime date) => date.Kind == DateTimeKind.Local ? date
         : TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(date, DateTimeKind.Utc), Game.Current.Clock.TimeZone);
 }

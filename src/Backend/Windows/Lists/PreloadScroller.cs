@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Nimbo.Core;
 
 /// <summary>
-/// A list of any length that makes only a few rows, on the object of its scroll view. While the player scrolls, the row
-/// that has left the view goes to the other end and shows the next entry.
+/// A list of any length that makes only a few rows, and those when they are needed, on the object of its scroll view. While the
+/// player scrolls, the row that has left the view goes to the other end and shows the next entry.
 /// </summary>
 public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
@@ -36,7 +36,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         (List, UIPrefab, PoolIndex) = ([.. list], template, 0);
         Init();
         ResetSroll();
-        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++) ShowIn(PoolItems[i], List[i]);
+        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++) ShowIn(RowAt(i), List[i]);
         ShowUnmade();
         return PoolItems;
     }
@@ -46,11 +46,9 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     {
         List = [.. list];
         PoolIndex = Math.Clamp(PoolIndex, 0, Math.Max(List.Count - PoolCount, 0));
-        for (var i = 0; i < PoolItems.Count; i++)
-        {
-            if (PoolIndex + i < List.Count) ShowIn(PoolItems[i], List[PoolIndex + i]);
-            else PoolItems[i].SetActive(false);
-        }
+        var shown = Math.Min(List.Count - PoolIndex, PoolCount);
+        for (var i = 0; i < shown; i++) ShowIn(RowAt(i), List[PoolIndex + i]);
+        for (var i = shown; i < PoolItems.Count; i++) PoolItems[i].SetActive(false);
         ShowUnmade();
     }
 
@@ -67,16 +65,17 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
     }
 
-    /// <summary>Adds an entry at the end; a full list drops its oldest one.</summary>
+    /// <summary>Adds an entry at the end; a full list drops its oldest one. What is in sight stays where it is.</summary>
     public void PushNew(T item)
     {
         List.Add(item);
         if (List.Count <= PoolCount)
         {
-            ShowIn(PoolItems[List.Count - 1], item);
+            ShowIn(RowAt(List.Count - 1), item);
             return;
         }
         List.RemoveAt(0);
+        Scroll.Shift(StepOf(PoolItems[0]));
         ShowIn(MoveToEnd(), item);
     }
 
@@ -110,9 +109,14 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
             Scroll.OnValueChanged.AddListener(OnScrollMove);
             Layout = Scroll.Content!.GetComponent<LayoutGroup>();
             IsInited = true;
-            for (var i = 0; i < PoolCount; i++) PoolItems.Add(SceneObject.Instantiate(UIPrefab!, Root));
         }
         HideAll();
+    }
+
+    SceneObject RowAt(int index)
+    {
+        while (PoolItems.Count <= index) PoolItems.Add(SceneObject.Instantiate(UIPrefab!, Root));
+        return PoolItems[index];
     }
 
     void OnScrollMove(Vector2 position)
@@ -169,7 +173,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowUnmade();
     }
 
-    float StepOf(SceneObject row)
+    private protected float StepOf(SceneObject row)
     {
         var size = ((RectTransform)row.Transform).Size;
         return (Direction == ScrollerSide.HORISONTAL ? size.X : size.Y) + (Layout is LinearLayout line ? line.Spacing : 0f);

@@ -18,6 +18,9 @@ public static class Popups
             RewardPopup = scenes.MakeWindowTemplate("Reward", RewardPopup.Build),
             UserInfoForm = scenes.MakeWindowTemplate("Player card", UserInfoForm.Build),
             ClanInfoForm = scenes.MakeWindowTemplate("Clan card", ClanInfoForm.Build),
+            MessagePopup = scenes.MakeWindowTemplate("Message pop-up", MessagePopup.Build),
+            StickersPopup = scenes.MakeWindowTemplate("Stickers", SelectStickerPopup.Build),
+            ItemsPopup = scenes.MakeWindowTemplate("Gifts", SelectItemPopup.Build),
             LoadingPopup = scenes.MakeWindowTemplate("Loading cover", BuildLoading),
             FadePopup = scenes.MakeWindowTemplate("Fade cover", BuildFade),
         };

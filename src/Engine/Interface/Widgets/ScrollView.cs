@@ -64,6 +64,13 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         if (change.LengthSquared() > 1e-6f) Content.AnchoredPosition += new Vector2(-change.X, change.Y);
     }
 
+    /// <summary>Follows a content that has lost so much at its top: what is seen stays in its place, and the wheel's way goes on from there.</summary>
+    public void Shift(float lost)
+    {
+        if (Content) Content.AnchoredPosition -= new Vector2(0f, lost);
+        wheelTarget.Y -= lost;
+    }
+
     /// <summary>Moves just as far as it takes to see all of a widget in the content.</summary>
     public void Show(RectTransform widget)
     {

@@ -28,8 +28,7 @@ static class ChatFunctions
     {
         if (body.SenderProfileID != call.Player || body.Target != ChatTarget.DEFAULT)
             throw new Refusal("Nobody can write in another's name.", ErrorCode.NOT_ENOUGH_RIGHTS);
-        if (!body.IsValidInput() || string.IsNullOrWhiteSpace(body.MessageBody) && body.ContentType == MessageContent.MESSAGE)
-            throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
+        if (!body.IsValidInput()) throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
         var room = Room.Enter(call, body.ChatID);
         ChatBans.Check(call, room);
         if (room.Kind == RoomKind.Private) call.Players.Get(room.Other);
@@ -70,7 +69,6 @@ static class ChatFunctions
             throw new Refusal("Only its writer can change a message.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (message.ContentType != MessageContent.MESSAGE || message.State == MessageState.DELETED)
             throw new Refusal("Only texts can be changed.", ErrorCode.ACTION_BLOCKED);
-        if (string.IsNullOrWhiteSpace(body.TextToEdit)) throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
         messages.Change(message, ChatTexts.Check(call, body.TextToEdit), MessageState.MODIFIED);
         return new() { ModifiedMessage = messages.Get(room, body.MessageID) };
     }

@@ -6,9 +6,13 @@ namespace ZarnServices;
 /// <summary>What may stand in a message.</summary>
 static partial class ChatTexts
 {
-    public static string Check(PlayerCall call, string text) => Clean(call, text) is var clean
-        && clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean
+    public static string Check(PlayerCall call, string text)
+    {
+        var clean = Clean(call, text);
+        if (clean.Length == 0) throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
+        return clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean
             : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
+    }
 
     /// <summary>As it is kept: without what can't be seen, and with stars for words that nobody wants to read.</summary>
     public static string Clean(PlayerCall call, string text)

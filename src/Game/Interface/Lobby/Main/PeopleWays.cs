@@ -19,6 +19,7 @@ static class PeopleWays
         var inbox = Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification));
         Counted<NotificationBadge>(inbox);
         inbox.GetComponent<NotificationBadge>()!.CountsDialogs = false;
+        Counted<UnreadMessageBadge>(Way("Chat", Icons.Chat, nameof(IconsPanel.ShowChat)));
         Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
 
         Button Way(string name, Sprite icon, string method) => Kit.GlassButton(column, icon, name, ButtonSize).Calls(panel, method);

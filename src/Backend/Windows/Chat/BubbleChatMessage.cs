@@ -1,0 +1,79 @@
+namespace Nimbo.UI;
+
+/// <summary>A message in a bubble below its writer's name; the player's own ones lie at the right.</summary>
+public sealed class BubbleChatMessage : ChatLine
+{
+    const float AvatarSize = 60f, AvatarRoom = AvatarSize + 14f, HeadHeight = 32f, FontSize = 26f, MarginX = 20f, MarginY = 12f;
+    const float WidestShare = 0.72f;
+    const string DateFormat = "MM/dd/yyyy H:mm";
+
+    public float SlotSize = 100f;
+
+    [Authored] public TextLabel Nickname = null!, Date = null!;
+    [Authored] public Image Bubble = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored] public RectTransform ClickableArea = null!;
+
+    protected override void Draw(ChatMessage message)
+    {
+        var isSystem = message.Target == ChatTarget.SYSTEM;
+        var isOwn = !isSystem && message.Sender!.ProfileID == Profile.ProfileID;
+        Bubble.Color = isSystem ? ChatConfig.SystemBubbleColor : isOwn ? ChatConfig.OwnerBubbleColor : Palette.Card;
+        Nickname.Text = isSystem ? WriterOf(message)
+            : ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.Sender!.ProfileID), WriterOf(message));
+        Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).ToString(DateFormat) : "";
+        if (isSystem) Avatar.DisplayDefaultAvatar();
+        else
+        {
+            Avatar.LoadProfileAvatar(message.Sender!.ProfileID, message.Sender.Avatar);
+            Avatar.SetClickable(message.Sender.ProfileID);
+        }
+        Body.Color = ChatConfig.BubbleTextColor;
+        var tag = message.State == MessageState.DELETED ? "" : TagOf(message);
+        Body.Text = tag.Length > 0 ? $"{tag} {Content(message)}" : Content(message);
+        ResizeBody(isOwn);
+    }
+
+    void ResizeBody(bool isOwn)
+    {
+        var widest = (Width - AvatarRoom) * WidestShare;
+        // A line that fits exactly must not wrap by rounding.
+        var width = MathF.Min(Body.PreferredSize.X + 1f, widest - 2f * MarginX);
+        var height = Body.Text.Length > 0 ? Body.HeightWithin(width) : 0f;
+        if (SlotDrawer.SceneObject.ActiveSelf)
+        {
+            SlotDrawer.Sized(SlotSize, SlotSize).At(0f, 0f, MarginX, MarginY);
+            (width, height) = (MathF.Max(width, SlotSize), height + SlotSize);
+        }
+        var (bubbleWidth, bubbleHeight) = (width + 2f * MarginX, height + 2f * MarginY);
+        var side = isOwn ? 1f : 0f;
+        Avatar.Transform.Parent!.SceneObject.SetActive(!isOwn);
+        var start = isOwn ? 8f : AvatarRoom;
+        var nameWidth = Nickname.PreferredSize.X;
+        Place(Bubble.RectOf(), start, HeadHeight, bubbleWidth, bubbleHeight);
+        Place(Nickname.RectOf(), start, 0f, nameWidth, HeadHeight);
+        Place(ClickableArea, start, 0f, nameWidth, HeadHeight);
+        Place(Date.RectOf(), start + nameWidth + 14f, 0f, Date.PreferredSize.X, HeadHeight);
+        this.Sized(0f, HeadHeight + bubbleHeight + 4f);
+
+        void Place(RectTransform rect, float fromSide, float fromTop, float ownWidth, float ownHeight) =>
+            rect.Pin(new(side, 1f), new(isOwn ? -fromSide : fromSide, -fromTop), new(ownWidth, ownHeight));
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var line = root.SceneObject.AddComponent<BubbleChatMessage>();
+        var ground = BuildGround(root, line);
+        line.Avatar = AvatarDrawer.AddFramed(ground, AvatarSize, opensCard: true);
+        line.Avatar.Transform.Parent!.GetComponent<Image>()!.At(0f, 1f, 2f, -6f);
+        line.Nickname = Kit.Text(ground, "", Sizes.Caption, "Writer", isBold: true);
+        line.Date = Kit.Text(ground, "", 19f, "Date", color: Palette.Muted);
+        (line.Nickname.Wraps, line.Date.Wraps) = (false, false);
+        line.Bubble = Kit.Fill(ground, "Bubble", Palette.Card, 20f);
+        line.Bubble.CatchesPointer = false;
+        line.Body = Kit.Text(line.Bubble, "", FontSize, "Text").Filling(MarginX, MarginY, MarginX, MarginY);
+        line.Body.Alignment = TextAlignment.TopLeft;
+        line.SlotDrawer = BuildPicture(line.Bubble, line);
+        line.ClickableArea = BuildName(ground, line);
+    }
+}

@@ -1,0 +1,133 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>
+/// One message in a chat. A click or a long press opens what can be done with it; on its name a click names the writer in the next
+/// message, on a gift it takes that.
+/// </summary>
+public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAction
+{
+    const float TakenOpacity = 0.35f;
+
+    [Authored] public TextLabel Body = null!;
+    [Authored] public Image SlotDrawer = null!;
+
+    [Runtime] public ChatMessage? Message { get; private set; }
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public ChatLocalConfig ChatConfig { get; private set; } = null!;
+    [Runtime] public LongClickTrigger LongClick { get; private set; } = null!;
+    /// <summary>Its gift is asked for, or was got.</summary>
+    [Runtime] public bool IsSlotRequest { get; private set; }
+    [Runtime] public Action<ChatMember>? TagAction { get; set; }
+
+    /// <summary>Of the whole line, in its list.</summary>
+    protected float Width => Transform.Parent!.GetComponent<LayoutGroup>() is { } list
+        ? list.RectOf().Size.X - list.Padding.X - list.Padding.Z : this.RectOf().Size.X;
+
+    protected override void OnCreated()
+    {
+        (Profile, ChatConfig) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ChatLocalConfig>());
+        LongClick = GetComponentInChildren<LongClickTrigger>(includeInactive: true)!;
+        LongClick.OnLongClick.AddListener(OpenMessage);
+    }
+
+    public void Display(ChatMessage message)
+    {
+        (Message, IsSlotRequest) = (message, false);
+        var hasPicture = message.ContentType != MessageContent.MESSAGE && message.State != MessageState.DELETED;
+        SlotDrawer.SceneObject.SetActive(hasPicture);
+        // Only a gift can be taken; elsewhere the click belongs to the line.
+        SlotDrawer.GetComponent<Button>()!.Enabled = message.ContentType == MessageContent.ITEM;
+        if (hasPicture) DrawPicture(message);
+        Draw(message);
+    }
+
+    protected abstract void Draw(ChatMessage message);
+
+    void DrawPicture(ChatMessage message)
+    {
+        if (message.ContentType == MessageContent.ITEM) SlotDrawer.ShowThing(ChatUtils.GetItem(message)?.ItemID ?? "");
+        else if (ChatUtils.GetSticker(message) is { } sticker) SlotDrawer.ShowThing(sticker.ID, AvatarUtils.GetSprite(sticker));
+    }
+
+    /// <summary>What it says, in marks: what players typed among it stays as they typed it.</summary>
+    protected static string Content(ChatMessage message) =>
+        message.State == MessageState.DELETED ? ChatUtils.MarkAsItalic(Localization.Text("This message has been deleted"))
+        : message.ContentType != MessageContent.MESSAGE ? ""
+        : message.Target == ChatTarget.SYSTEM ? ChatUtils.MarkAsItalic(ChatUtils.AsTyped(message.ContentRawData))
+        : ChatUtils.AsTyped(message.ContentRawData);
+
+    protected static string WriterOf(ChatMessage message) => message.Target == ChatTarget.SYSTEM ? Localization.Text("System")
+        : ChatUtils.AsTyped(message.Sender?.DisplayName ?? "");
+
+    protected static string TagOf(ChatMessage message) => message.TaggedProfile is not { } tagged ? ""
+        : ChatUtils.AddColorTag(ChatColorFactory.GetTagColor(), ChatUtils.MarkNickName(ChatUtils.AsTyped(tagged.DisplayName)));
+
+    public void ClickNickName()
+    {
+        if (Message is { Target: ChatTarget.DEFAULT, Sender: { } sender }) TagAction?.Invoke(sender);
+    }
+
+    public void OpenMessage()
+    {
+        if (Message is { State: not MessageState.DELETED } message) new PopupViewer().ShowMessagePopup(message, OnModifyMessage);
+    }
+
+    /// <summary>The line may show another message by now.</summary>
+    public void OnModifyMessage(ChatMessage changed)
+    {
+        if (!IsDestroyed && IsShown(changed)) Display(changed);
+    }
+
+    bool IsShown(ChatMessage message) => Message?.MessageID == message.MessageID;
+
+    public void OnClickSlot()
+    {
+        if (Message is { ContentType: MessageContent.ITEM } && !IsSlotRequest) ClaimItemFromMessage(Message);
+    }
+
+    void ClaimItemFromMessage(ChatMessage message)
+    {
+        IsSlotRequest = true;
+        NimboModule.Get<NimboChatModule>().ClaimItemFromChat(message.ChatID, message.MessageID, answer =>
+        {
+            if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().AddRequest(answer.GrantedItem!);
+            if (IsDestroyed) return;
+            if (IsShown(message))
+            {
+                IsSlotRequest = answer.IsSuccess;
+                if (answer.IsSuccess) SlotDrawer.Color = SlotDrawer.Color with { A = TakenOpacity };
+            }
+            if (answer.IsSuccess) new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
+            else new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    // ---- Look ----
+
+    /// <summary>What is pressed to open the message; keys stop there, and sideways at what lies on it.</summary>
+    protected static Image BuildGround(RectTransform root, ChatLine line)
+    {
+        var ground = Kit.Fill(root, "Ground", Palette.Raised with { A = 0f }, 8f).Filling();
+        Kit.Clickable(ground).Calls(line, nameof(OpenMessage));
+        ground.SceneObject.AddComponent<LongClickTrigger>();
+        return ground;
+    }
+
+    protected static Image BuildPicture(Component parent, ChatLine line)
+    {
+        var picture = Kit.Icon(parent, Icons.Gift, 100f, Color.White).Named("Picture");
+        picture.CatchesPointer = true;
+        Kit.Clickable(picture).Calls(line, nameof(OnClickSlot));
+        return picture.Hidden();
+    }
+
+    /// <summary>Lies over the writer's name.</summary>
+    protected static RectTransform BuildName(Component parent, ChatLine line)
+    {
+        var area = Kit.Fill(parent, "Name", Palette.Raised with { A = 0f }, 6f);
+        Kit.Clickable(area).Calls(line, nameof(ClickNickName));
+        return area.RectOf();
+    }
+}

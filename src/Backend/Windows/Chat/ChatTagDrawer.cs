@@ -1,0 +1,34 @@
+namespace Nimbo.UI;
+
+/// <summary>The chip above the input: whom the next message names. A click takes it away.</summary>
+public sealed class ChatTagDrawer : Component
+{
+    /// <summary>Room beside the name: margins and the cross.</summary>
+    public float WidthOfset = 74f;
+
+    [Authored] public TextLabel DisplayNameLabel = null!;
+
+    /// <summary>Empty for nobody.</summary>
+    [Runtime] public string TagProfileID { get; private set; } = "";
+
+    public void DrawTag(ChatMember member)
+    {
+        TagProfileID = member.ProfileID;
+        DisplayNameLabel.Text = member.DisplayName;
+        this.Sized(DisplayNameLabel.PreferredSize.X + WidthOfset);
+    }
+
+    protected override void OnDisabled() => TagProfileID = "";
+
+    /// <summary>Lies over the lower left corner of its parent.</summary>
+    internal static ChatTagDrawer Add(Component parent, float height, ChatView view)
+    {
+        var chip = Kit.Fill(parent, "Tag", Palette.Accent, height).Sized(200f, height).At(0f, 0f, 12f, 8f);
+        chip.ShadowSize = 12f;
+        var name = Kit.Text(chip, "", Sizes.Caption, "Name", isBold: true).Filling(20f, 0f, 44f, 0f);
+        (name.Wraps, name.ReadsMarks) = (false, false);
+        Kit.Icon(chip, Icons.Cross, 18f).At(1f, 0.5f, -18f);
+        Kit.Clickable(chip).Calls(view, nameof(ChatView.RemoveTag));
+        return chip.Hidden().SceneObject.AddComponent<ChatTagDrawer>(t => t.DisplayNameLabel = name);
+    }
+}

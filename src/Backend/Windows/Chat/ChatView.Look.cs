@@ -1,0 +1,35 @@
+namespace Nimbo.UI;
+
+public sealed partial class ChatView
+{
+    /// <summary>As the service allows.</summary>
+    internal const int LongestMessage = 300;
+
+    /// <summary>Fills the area: messages above, the input at its lower edge.</summary>
+    public static ChatView Add(Component area, ChatDisplayMode mode)
+    {
+        const float margin = 16f, gap = 10f, tagHeight = 48f;
+        var place = Kit.Area(area, "Chat").Filling(margin, margin, margin, 0f);
+        var messages = Kit.Area(place, "Messages").Filling(0f, Sizes.ButtonHeight + gap, 0f, 0f);
+        var list = Kit.List(messages, "Lines").Filling();
+        var empty = Kit.Text(messages, "Nobody has written here yet. Say hello!", Sizes.Body, "Empty", color: Palette.Muted,
+            alignment: TextAlignment.Middle).Sized(700f, 80f).At(0.5f, 0.5f).Hidden();
+
+        var writing = Kit.Row(place, "Writing", gap);
+        (writing.RectOf().AnchorMin, writing.RectOf().AnchorMax, writing.RectOf().Pivot) = (default, new(1f, 0f), new(0.5f, 0f));
+        (writing.RectOf().AnchoredPosition, writing.RectOf().SizeDelta) = (default, new(0f, Sizes.ButtonHeight));
+        var input = Kit.Input(writing, "Write a message", limit: LongestMessage, name: "Message").Sized(200f).Growing();
+
+        var view = place.SceneObject.AddComponent<ChatView>(v =>
+        {
+            (v.MessageInput, v.Empty, v.DisplayMode) = (input, empty, mode);
+            v.Scroller = list.Rows<ChatScroller>(ChatScroller.Rows);
+        });
+        view.TagDrawer = ChatTagDrawer.Add(messages, tagHeight, view);
+        input.Submits(view, nameof(SendMessage));
+        Kit.IconButton(writing, Icons.Smile, "Sticker").Calls(view, nameof(OpenStickerUI));
+        Kit.IconButton(writing, Icons.Gift, "Gift").Calls(view, nameof(OpenItemUI));
+        Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Calls(view, nameof(SendMessage));
+        return view;
+    }
+}

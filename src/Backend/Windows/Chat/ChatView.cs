@@ -1,0 +1,128 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>
+/// One open chat with its input, in any window: <see cref="Add"/> it, then <see cref="Init"/> it with a chat. Switched off, it lets
+/// go of the chat, which then asks for no more news.
+/// </summary>
+public sealed partial class ChatView : Component, IDisposable
+{
+    public int MaxMessagesToLoad = 100;
+    public float UpateIntervalMiliseconds = 500f;
+    public ChatDisplayMode DisplayMode;
+    public float TextModeSpacing = 2f, BubbleModeSpacing = 12f;
+
+    [Authored] public InputField MessageInput = null!;
+    [Authored] public ChatTagDrawer TagDrawer = null!;
+    [Authored] public ChatScroller Scroller = null!;
+    [Authored] public TextLabel Empty = null!;
+
+    [Runtime] public IChat? Chat { get; private set; }
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public ChatPrefabs Prefabs { get; private set; } = null!;
+
+    public bool IsInited => Chat is not null;
+    SceneObject MessagePrefab => DisplayMode == ChatDisplayMode.BUBBLE_MODE ? Prefabs.BubbleChatMessage : Prefabs.SimpleChatMessage;
+
+    protected override void OnCreated()
+    {
+        (Prefabs, Profile) = (NimboScriptable.Get<ChatPrefabs>(), NimboModule.Get<NimboProfileModule>());
+        Scroller.Scroll.Content!.GetComponent<VerticalLayout>()!.Spacing =
+            DisplayMode == ChatDisplayMode.BUBBLE_MODE ? BubbleModeSpacing : TextModeSpacing;
+    }
+
+    protected override void OnDisabled() => Dispose();
+
+    // ---- Reading ----
+
+    /// <summary>Does nothing while another chat is open here: dispose of that first.</summary>
+    public void Init(IChat chat)
+    {
+        if (IsInited) return;
+        Chat = chat;
+        chat.OnNewMessage.AddListener(OnNewMessageAdded);
+        chat.OnGetHistory.AddListener(OnGetMessages);
+        chat.SetUpdateIntervalMiliseconds(UpateIntervalMiliseconds);
+        chat.SetMaxMessagesCount(MaxMessagesToLoad);
+        chat.Load();
+        RemoveTag();
+    }
+
+    public void Dispose()
+    {
+        Scroller.HideAll();
+        Empty.Hidden();
+        if (Chat is not { } chat) return;
+        Chat = null;
+        chat.OnNewMessage.RemoveListener(OnNewMessageAdded);
+        chat.OnGetHistory.RemoveListener(OnGetMessages);
+        chat.Dispose();
+    }
+
+    void OnNewMessageAdded(ChatMessage message)
+    {
+        Empty.Hidden();
+        Scroller.PushNewMessage(message, follows: message.Sender?.ProfileID == Profile.ProfileID);
+        LetTag();
+    }
+
+    void OnGetMessages(List<ChatMessage> messages)
+    {
+        if (!IsInited) return;
+        Scroller.ShowHistory(MessagePrefab, messages);
+        Empty.SceneObject.SetActive(messages.Count == 0);
+        LetTag();
+    }
+
+    /// <summary>The list may have made new lines.</summary>
+    void LetTag()
+    {
+        foreach (var row in Scroller.PoolItems) row.GetComponent<ChatLine>()!.TagAction = TagProfile;
+    }
+
+    // ---- Naming somebody ----
+
+    public void TagProfile(ChatMember member)
+    {
+        if (member.ProfileID == Profile.ProfileID) return;
+        TagDrawer.SceneObject.SetActive(true);
+        TagDrawer.DrawTag(member);
+    }
+
+    public void RemoveTag() => TagDrawer.Hidden();
+
+    // ---- Writing ----
+
+    public void SendMessage()
+    {
+        var text = MessageInput.Text;
+        if (Chat is not { } chat || string.IsNullOrWhiteSpace(text)) return;
+        var tagged = TagDrawer.TagProfileID;
+        MessageInput.Text = "";
+        RemoveTag();
+        Game.Current.Interface.Focused = MessageInput; // One goes on writing.
+        chat.SendMessage(new() { MessageBody = text, TaggedProfileID = tagged }, answer =>
+        {
+            if (answer.IsSuccess) return;
+            // What was refused comes back, unless the player has gone on.
+            if (!IsDestroyed && chat == Chat && MessageInput.Text == "") MessageInput.Text = text;
+            new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    public void OpenStickerUI() => new PopupViewer().ShowStickersPopup(sticker =>
+        Chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal));
+
+    public void OpenItemUI() => new PopupViewer().ShowItemsPopup(item =>
+        Chat?.SendItem(new() { InstanceID = item.InstanceID, TaggedProfileID = TagDrawer.TagProfileID }, answer =>
+        {
+            if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
+            TellRefusal(answer);
+        }));
+
+    static void TellRefusal(NimboBaseResult answer)
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+    }
+}

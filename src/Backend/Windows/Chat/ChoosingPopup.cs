@@ -1,0 +1,74 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>Lets the player choose one of several things and send it.</summary>
+public abstract class ChoosingPopup<T> : Component where T : class
+{
+    [Authored] public SceneObject SendButton = null!;
+    [Authored] public ToggleGroup Group = null!;
+    [Authored] public TextLabel Empty = null!;
+
+    [Runtime] public ChatPrefabs ChatPrefabs { get; private set; } = null!;
+    [Runtime] public Action<T>? SelectAction { get; private set; }
+    /// <summary>Null before anything is chosen.</summary>
+    [Runtime] protected T? Selected { get; private set; }
+
+    protected override void OnCreated() => ChatPrefabs = NimboScriptable.Get<ChatPrefabs>();
+
+    public void Show(Action<T> onSelect)
+    {
+        (SelectAction, Selected) = (onSelect, null);
+        SendButton.SetActive(false);
+        Empty.Hidden();
+        Load();
+    }
+
+    protected abstract void Load();
+
+    protected void Display<TEntry>(PreloadScroller<TEntry> list, SceneObject slot, List<TEntry> entries)
+    {
+        Select(null);
+        list.PoolCount = entries.Count;
+        foreach (var row in list.Spawn(slot, entries)) row.GetComponent<ChoiceDrawer<T>>()!.Configure(Select, Group);
+        Empty.SceneObject.SetActive(entries.Count == 0);
+    }
+
+    void Select(T? chosen)
+    {
+        Selected = chosen;
+        SendButton.SetActive(chosen is not null);
+    }
+
+    protected void Send()
+    {
+        if (Selected is not { } chosen) return;
+        SelectAction?.Invoke(chosen);
+        Close();
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    // ---- Look ----
+
+    private protected const float SlotSize = 110f;
+
+    /// <param name="send">The method that the button calls.</param>
+    private protected static ScrollView Build<TPopup>(RectTransform root, string title, string empty, string send, Func<ScrollView, TPopup> add)
+        where TPopup : ChoosingPopup<T>
+    {
+        const float listHeight = 388f;
+        var dialog = Kit.Dialog(root, title, "", width: 860f, name: "Veil");
+        dialog.Text.Hidden();
+        dialog.Content.SceneObject.SetActive(true);
+        var place = Kit.Area(dialog.Content, "Choices").Sized(0f, listHeight);
+        var list = Kit.GridList(place, SlotSize, SlotSize, "List", 14f).Filling();
+        var nothing = Kit.Text(place, empty, Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle).Filling().Hidden();
+        var popup = add(list);
+        popup.Group = list.SceneObject.AddComponent<ToggleGroup>(g => g.AllowsNone = true);
+        popup.Empty = nothing;
+        Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).Calls(popup, nameof(Close)).AsBack();
+        popup.SendButton = Kit.Button(dialog.Buttons, "Send", ButtonStyle.Accent).Calls(popup, send).AsMain().Hidden().SceneObject;
+        return list;
+    }
+}

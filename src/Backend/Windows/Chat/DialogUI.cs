@@ -1,0 +1,77 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A private conversation: with whom, what was said last, and how much of it is unread.</summary>
+public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
+{
+    [Authored] public TextLabel DisplayName = null!, Message = null!, BadgeCount = null!;
+    [Authored] public SceneObject BadgeBody = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+
+    [Runtime] public Toggle Toggle { get; private set; } = null!;
+    [Runtime] public ChatDialogEntry? Dialog { get; private set; }
+    [Runtime] public Action<string>? ClickAction { get; private set; }
+    [Runtime] public Action<ChatDialogEntry>? SelectAction { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Toggle = GetComponentInChildren<Toggle>(includeInactive: true)!;
+        Toggle.OnValueChanged.AddListener(OnToggleChange);
+    }
+
+    protected override void OnEnabled() => Hear(NimboModule.Get<NimboChatModule>().OnUnreadMessageClear, OnUnreadMessageClear);
+    protected override void OnDisabled() => Toggle.SetSilently(false);
+
+    public void SetClickAction(Action<string>? action) => ClickAction = action;
+
+    public void Display(DialogSlotRequest request)
+    {
+        if (Dialog?.InterlocutorProfile?.ProfileID != request.DialogEntry.InterlocutorProfile?.ProfileID) Toggle.SetSilently(false);
+        (Dialog, SelectAction, Toggle.Group) = (request.DialogEntry, request.SelectAction, request.Group);
+        var other = Dialog.InterlocutorProfile!;
+        DisplayName.Text = other.DisplayName;
+        if (Dialog.LastMessage is { ContentType: not MessageContent.MESSAGE }) Message.Say("sent a sticker");
+        else Message.Text = Dialog.LastMessage?.ContentRawData ?? "";
+        Avatar.LoadProfileAvatar(other.ProfileID, other.Avatar);
+        Avatar.SetClickable(other.ProfileID);
+        DrawBadge();
+    }
+
+    void DrawBadge()
+    {
+        BadgeBody.SetActive(Dialog!.BadgeCount > 0);
+        BadgeCount.Text = Dialog.BadgeCount.ToString();
+    }
+
+    void OnUnreadMessageClear(ChatDialogEntry changed)
+    {
+        if (Dialog?.InterlocutorProfile?.ProfileID != changed.InterlocutorProfile?.ProfileID) return;
+        Dialog = changed;
+        DrawBadge();
+    }
+
+    void OnToggleChange(bool on)
+    {
+        if (!on || Dialog is not { } dialog) return;
+        SelectAction?.Invoke(dialog);
+        ClickAction?.Invoke(dialog.InterlocutorProfile!.ProfileID);
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var row = PlayerRow.Add(root);
+        row.Detail.ReadsMarks = false;
+        var badge = Kit.Fill(row.Line, "Badge", Palette.Bad, 19f).Sized(44f, 38f);
+        var count = Kit.Text(badge, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
+        (count.Wraps, badge.CatchesPointer) = (false, false);
+        var open = Kit.Fill(row.Ground, "Open", Palette.Accent, Sizes.Radius).Filling();
+        (open.OutlineWidth, open.CatchesPointer) = (3f, false);
+        row.Ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark, t.Look) = (row.Ground, open, Kit.CalmLook));
+        root.SceneObject.AddComponent<DialogUI>(d =>
+        {
+            (d.DisplayName, d.Message, d.Avatar) = (row.Name, row.Detail, row.Avatar);
+            (d.BadgeBody, d.BadgeCount) = (badge.SceneObject, count);
+        });
+    }
+}

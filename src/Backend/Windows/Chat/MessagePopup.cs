@@ -1,0 +1,179 @@
+using System.Globalization;
+
+namespace Nimbo.UI;
+
+/// <summary>What can be done with one message: look at its writer, change it, delete it, close the chat to who wrote it.</summary>
+public sealed partial class MessagePopup : Component
+{
+    const string UsualHours = "3", UsualReason = "Chat rule violation";
+
+    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored] public TextLabel DisplayName = null!, MessageContent = null!;
+    [Authored] public InputField EditField = null!, HoursField = null!, ReasonField = null!;
+    [Authored] public SceneObject ViewProfileButton = null!, EditButton = null!, SaveButton = null!, DeleteButton = null!, BanButton = null!,
+        ConfirmBanButton = null!, BanPanel = null!;
+
+    [Runtime] public ChatMessage? Message { get; private set; }
+    [Runtime] public Action<ChatMessage>? ModifyAction { get; private set; }
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
+    [Runtime] public bool IsEditMode { get; private set; }
+    [Runtime] public bool IsBanMode { get; private set; }
+
+    protected override void OnCreated() =>
+        (Profile, NimboChat) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboChatModule>());
+
+    public void Show(ChatMessage message, Action<ChatMessage>? onModify)
+    {
+        (Message, ModifyAction) = (message, onModify);
+        DisplayPopup();
+    }
+
+    bool IsMine() => Message is { Target: ChatTarget.DEFAULT, Sender: { } sender } && sender.ProfileID == Profile.ProfileID;
+
+    void DisplayPopup()
+    {
+        (IsEditMode, IsBanMode) = (false, false);
+        EditField.SetSilently("");
+        EditField.Hidden();
+        BanPanel.SetActive(false);
+        MessageContent.SceneObject.SetActive(true);
+
+        var (message, isMine) = (Message!, IsMine());
+        var writer = message.Target == ChatTarget.DEFAULT ? message.Sender : null;
+        var isText = message.ContentType == Nimbo.MessageContent.MESSAGE;
+        ViewProfileButton.SetActive(!isMine && writer is not null);
+        SaveButton.SetActive(false);
+        ConfirmBanButton.SetActive(false);
+        EditButton.SetActive(isMine && isText);
+        DeleteButton.SetActive(isMine || NimboChat.IsModerator);
+        BanButton.SetActive(!isMine && writer is not null && NimboChat.IsModerator);
+
+        if (writer is null)
+        {
+            DisplayName.Say("System");
+            Avatar.DisplayDefaultAvatar();
+        }
+        else
+        {
+            DisplayName.Text = writer.DisplayName;
+            Avatar.LoadProfileAvatar(writer.ProfileID, writer.Avatar);
+        }
+        MessageContent.Text = isText ? message.ContentRawData : "";
+    }
+
+    public void ViewProfile()
+    {
+        if (Message?.Sender is not { } sender || IsMine()) return;
+        new PopupViewer().ShowUserInfo(sender.ProfileID);
+        ClosePopup();
+    }
+
+    public void ClosePopup() => SceneObject.SetActive(false);
+
+    /// <summary>One step: out of what was begun, or out of the pop-up.</summary>
+    public void Back()
+    {
+        if (IsEditMode) CancelEditMode();
+        else if (IsBanMode) CancelBanMode();
+        else ClosePopup();
+    }
+
+    // ---- Changing ----
+
+    public void EditRequest()
+    {
+        if (IsBanMode) CancelBanMode();
+        IsEditMode = true;
+        Show(editing: true);
+        EditField.SetSilently(Message!.ContentRawData);
+        Game.Current.Interface.Focused = EditField;
+    }
+
+    public void CancelEditMode()
+    {
+        IsEditMode = false;
+        EditField.SetSilently("");
+        Show(editing: false);
+    }
+
+    void Show(bool editing)
+    {
+        EditButton.SetActive(!editing);
+        SaveButton.SetActive(editing);
+        MessageContent.SceneObject.SetActive(!editing);
+        EditField.SceneObject.SetActive(editing);
+    }
+
+    public void SaveRequest()
+    {
+        var message = Message!;
+        NimboChat.ChangeMessageText(message.MessageID, message.ChatID, EditField.Text, answer => Take(message, answer, DisplayPopup));
+    }
+
+    public void DeleteRequest()
+    {
+        var message = Message!;
+        NimboChat.DeleteChatMessage(message.MessageID, message.ChatID, answer =>
+        {
+            // A gift that nobody took is the player's again.
+            if (answer.IsSuccess && message.ContentType == Nimbo.MessageContent.ITEM)
+                NimboModule.Get<NimboInventoryModule>().GetInventory(null);
+            Take(message, answer, ClosePopup);
+        });
+    }
+
+    /// <summary>The pop-up may be about another message by now.</summary>
+    void Take(ChatMessage asked, NimboModifyMessageResult answer, Action next)
+    {
+        if (IsDestroyed) return;
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        var tell = ModifyAction;
+        if (Message == asked)
+        {
+            Message = answer.ModifiedMessage!;
+            next();
+        }
+        tell?.Invoke(answer.ModifiedMessage!);
+    }
+
+    // ---- Closing the chat to somebody ----
+
+    public void BanRequest()
+    {
+        if (IsEditMode) CancelEditMode();
+        IsBanMode = true;
+        ShowBan(true);
+        (HoursField.Text, ReasonField.Text) = (UsualHours, UsualReason);
+    }
+
+    public void CancelBanMode()
+    {
+        IsBanMode = false;
+        ShowBan(false);
+    }
+
+    void ShowBan(bool banning)
+    {
+        BanButton.SetActive(!banning);
+        ConfirmBanButton.SetActive(banning);
+        MessageContent.SceneObject.SetActive(!banning);
+        BanPanel.SetActive(banning);
+    }
+
+    public void ConfirmBan()
+    {
+        if (Message is not { Sender: { } sender } message) return;
+        _ = int.TryParse(HoursField.Text, CultureInfo.InvariantCulture, out var hours);
+        NimboChat.BanProfile(sender.ProfileID, message.ChatID, ReasonField.Text, hours, answer =>
+        {
+            if (IsDestroyed) return;
+            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+            else if (Message == message) ClosePopup();
+        });
+    }
+}

@@ -1,0 +1,43 @@
+namespace Nimbo.UI;
+
+/// <summary>A chat in a window; with one other player: what he wrote counts as read when it is opened and when it is left.</summary>
+public sealed class PrivateMessageView : Component
+{
+    [Authored] public ChatView ChatView = null!;
+
+    /// <summary>Empty for a group's chat.</summary>
+    [Runtime] public string UserID { get; private set; } = "";
+
+    static INimboChat NimboChat => NimboModule.Get<NimboChatModule>();
+
+    public void Setup(string userID) => Open(NimboChat.GetOrCreatePrivateChatWithProfile(userID));
+
+    /// <summary>In place of the chat that was open.</summary>
+    internal void Open(IChat chat)
+    {
+        ChatView.Dispose();
+        UserID = chat.PrivateChatMembers.FirstOrDefault(member => member != NimboModule.Get<NimboProfileModule>().ProfileID) ?? "";
+        ChatView.Init(chat);
+        CountAsRead();
+    }
+
+    protected override void OnDisabled()
+    {
+        CountAsRead();
+        UserID = "";
+    }
+
+    void CountAsRead()
+    {
+        if (UserID != "") NimboChat.ClearDialogBadgeWithProfile(UserID, null);
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.SidePage(root, "CHAT");
+        var chat = ChatView.Add(page.Content, ChatDisplayMode.BUBBLE_MODE);
+        page.Back.Calls(root.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat), nameof(Close));
+    }
+}

@@ -1,0 +1,21 @@
+namespace Nimbo.UI;
+
+/// <summary>What the player can give away.</summary>
+public sealed class SelectItemPopup : ChoosingPopup<NimboInventoryItem>
+{
+    [Authored] public SimpleItemScroller Scroller = null!;
+
+    public NimboInventoryItem? SelectedItem => Selected;
+
+    protected override void Load() => NimboModule.Get<NimboInventoryModule>().GetInventory(answer =>
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (!IsDestroyed) Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer));
+    });
+
+    public void SelectItemHandler() => Send();
+
+    internal static void Build(RectTransform root) =>
+        Build(root, "GIVE SOMETHING", "Nothing to give yet. Parts come from boxes and levels.", nameof(SelectItemHandler), list =>
+            root.SceneObject.AddComponent<SelectItemPopup>(p => p.Scroller = list.Rows<SimpleItemScroller>(0)));
+}

@@ -1,0 +1,45 @@
+namespace Nimbo.UI;
+
+/// <summary>A message in one dense line: [name][time] and what was said, in the writer's colour.</summary>
+public sealed class SimpleChatMessage : ChatLine
+{
+    const float FontSize = 25f, MarginX = 10f, MarginY = 4f;
+
+    public float StickerSize = 50f, ItemSize = 100f;
+
+    [Authored] public RectTransform ClickableArea = null!;
+
+    protected override void Draw(ChatMessage message)
+    {
+        var isSystem = message.Target == ChatTarget.SYSTEM;
+        var head = ChatUtils.MarkNickName(WriterOf(message));
+        Body.Text = head;
+        ClickableArea.SetSize(Body.PreferredSize.X, FontSize * 1.3f);
+        ClickableArea.SceneObject.SetActive(!isSystem);
+        if (ChatConfig.ShowDate) head += ChatUtils.MarkDate(message.CreationDateUTC);
+        Body.Text = ChatUtils.AddColorTag(isSystem ? ChatConfig.SystemTextColor : ChatColorFactory.GetProfileColor(message.Sender!.ProfileID),
+            $"{head}{(isSystem ? "" : TagOf(message))} {Content(message)}");
+        ResizeBody(message);
+    }
+
+    void ResizeBody(ChatMessage message)
+    {
+        var height = Body.HeightWithin(Width - 2f * MarginX);
+        if (SlotDrawer.SceneObject.ActiveSelf)
+        {
+            var size = message.ContentType == MessageContent.STICKER ? StickerSize : ItemSize;
+            SlotDrawer.Sized(size, size).At(0f, 1f, MarginX + Body.PreferredSize.X + 4f, -MarginY);
+            height = size;
+        }
+        this.Sized(0f, height + 2f * MarginY);
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        var line = root.SceneObject.AddComponent<SimpleChatMessage>();
+        var ground = BuildGround(root, line);
+        line.Body = Kit.Text(ground, "", FontSize, "Text").Filling(MarginX, MarginY, MarginX, MarginY);
+        line.ClickableArea = BuildName(ground, line).At(0f, 1f, MarginX, -MarginY);
+        line.SlotDrawer = BuildPicture(ground, line);
+    }
+}
