@@ -5,7 +5,8 @@ public abstract class BaseBadge : Component
 {
     const float Size = 38f;
 
-    [Authored] public TextLabel Count = null!;
+    /// <summary>A mere dot has none.</summary>
+    public TextLabel? Count;
     public SceneObject? Back;
     public BadgeUpdateType UpdateLogic;
     public int IntervalMiliseconds = 1000;
@@ -17,7 +18,8 @@ public abstract class BaseBadge : Component
     {
         if (!Back) return;
         Back!.SetActive(count > 0);
-        Count.Text = count.ToString();
+        if (!Count) return;
+        Count!.Text = count.ToString();
         if (count > 0) Count.Transform.Parent!.GetComponent<Image>()!.Sized(MathF.Max(Count.PreferredSize.X + 18f, Size));
     }
 
@@ -38,6 +40,14 @@ public abstract class BaseBadge : Component
     public void StopUpdateInterval() => ActiveUpdate = false;
 
     protected virtual void OnUpdateInterval() { }
+
+    /// <summary>Switches a dot that lies there already.</summary>
+    public static T AddDot<T>(Component widget, SceneObject dot, Action<T>? setUp = null) where T : BaseBadge, new() =>
+        widget.SceneObject.AddComponent<T>(b =>
+        {
+            b.Back = dot;
+            setUp?.Invoke(b);
+        });
 
     /// <summary>At the upper right corner of a widget.</summary>
     /// <param name="overhang">How far it looks over the corner.</param>

@@ -1,3 +1,5 @@
+using Nimbo.UI;
+
 namespace ZarnStudios;
 
 public sealed partial class GaragePanel
@@ -21,6 +23,7 @@ public sealed partial class GaragePanel
             p.inventoryCustomizeButton = Tile("INVENTORY", Icons.Bag);
             p.goalsButton = Tile("GOALS", Icons.Trophy);
             p.rewardsButton = Tile("REWARDS", Icons.Gift);
+            BaseBadge.Add<RewardsBadge>(p.rewardsButton);
             p.goalRedDot = GoalsPanel.RedDot(p.goalsButton).SceneObject;
         });
 

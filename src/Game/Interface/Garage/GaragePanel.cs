@@ -78,7 +78,6 @@ public sealed partial class GaragePanel : UIBasePanel
         var login = HasDay();
         var (hasDaily, hasWeekly, hasLogin) = (await daily, await weekly, await login);
         goalRedDot.SetActive(hasDaily || hasWeekly || hasLogin);
-        if (GamePlayUIManager.Instance.Alive()?.goalsPanel.Alive() is { } goals) goals.ShowRedDots(hasDaily, hasWeekly, hasLogin);
 
         async Task<bool> HasReward(string pool)
         {

@@ -50,13 +50,6 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowRewardPanelCalendar();
     }
 
-    public void ShowRedDots(bool daily, bool weekly, bool login)
-    {
-        profileDay1TaskRedDot.SetActive(daily);
-        profileDay7TaskRedDot.SetActive(weekly);
-        dailyLoginRedDot.SetActive(login);
-    }
-
     /// <summary>Something waits behind this widget.</summary>
     public static Image RedDot(Component widget)
     {
@@ -78,6 +71,10 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
             g.dailyLoginRedDot = BesideTitle(tabs[0]);
             g.profileDay1TaskRedDot = BesideTitle(tabs[1]);
             g.profileDay7TaskRedDot = BesideTitle(tabs[2]);
+            BaseBadge.AddDot<CalendarBadge>(tabs[0], g.dailyLoginRedDot);
+            BaseBadge.AddDot<ProfileTasksBadge>(tabs[1], g.profileDay1TaskRedDot, static badge => badge.TasksPoolID = DailyPool);
+            BaseBadge.AddDot<ProfileTasksBadge>(tabs[2], g.profileDay7TaskRedDot, static badge =>
+                badge.TasksPoolID = ProfileTasksWindow.WeeklyPool);
         });
         goals.Hide();
         return goals;

@@ -1,0 +1,19 @@
+namespace Nimbo.UI;
+
+/// <summary>Events of a category, as the backend counts them.</summary>
+public sealed class EventsBadge : AskingBadge
+{
+    public string Category = "";
+
+    [Runtime] public IEventsModule Events { get; private set; } = null!;
+
+    protected override void OnCreated() => Events = NimboModule.Get<NimboEventsModule>();
+
+    protected override void OnEnabled()
+    {
+        UpdateCount(0);
+        base.OnEnabled();
+    }
+
+    public override void Ask() => Events.GetEventsBadge(Category, Show);
+}

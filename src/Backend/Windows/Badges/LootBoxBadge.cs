@@ -1,0 +1,25 @@
+namespace Nimbo.UI;
+
+/// <summary>Boxes that the player can open.</summary>
+public sealed class LootBoxBadge : AskingBadge
+{
+    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        NimboInventory = NimboModule.Get<NimboInventoryModule>();
+        UpdateCount(NimboInventory.GetLootboxesBadgeFromCache(null).Count);
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(NimboInventory.OnLootboxOpen, _ => AskAgain());
+        Hear(NimboInventory.OnLootboxAdded, _ => UpdateCount(NimboInventory.GetLootboxesFromCache(null).Lootboxes.Count));
+        base.OnEnabled();
+    }
+
+    public override void Ask() => NimboInventory.GetLootboxesBadge(answer =>
+    {
+        if (!IsDestroyed) UpdateCount(answer.IsSuccess ? answer.Count : 0);
+    });
+}
