@@ -26,6 +26,7 @@ public static class AllWindows
         Add(LeaderboardTemplates.Make);
         Add(InboxTemplates.Make);
         Add(ChatTemplates.Make);
+        Add(MatchmakingTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

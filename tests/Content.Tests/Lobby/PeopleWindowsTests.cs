@@ -1,5 +1,6 @@
 using Nimbo;
 using Nimbo.UI;
+using ZarnServices;
 
 namespace ContentTests;
 
@@ -36,7 +37,7 @@ public sealed class PeopleWindowsTests : IDisposable
             game.Seconds(0.5f);
         }
 
-        static int Waiting() => int.Parse(SceneObject.FindFirst<FriendsBadge>()!.Count.Text);
+        static int Waiting() => int.Parse(SceneObject.FindFirst<FriendsBadge>()!.Count!.Text);
     }
 
     [Fact]
@@ -58,10 +59,66 @@ public sealed class PeopleWindowsTests : IDisposable
         letter.ClaimHandler();
         letter.ClaimHandler();
         game.Seconds(1f);
-        Assert.Equal((before + 300, "1"), (Cash(), SceneObject.FindFirst<NotificationBadge>()!.Count.Text));
+        Assert.Equal((before + 300, "1"), (Cash(), SceneObject.FindFirst<NotificationBadge>()!.Count!.Text));
         Assert.False(letter.ClaimButtom.Interactable);
 
         static int Cash() => NimboModule.Get<NimboCurrencyModule>().CacheCurrencies["CR"].Value;
+    }
+
+    [Fact]
+    public void A_search_goes_on_while_it_cant_be_cancelled_and_a_found_duel_leads_to_the_online_races()
+    {
+        using var game = EnterGarage();
+        var matchmaking = NimboModule.Get<NimboMatchmakingModule>();
+        game.Click("People/Opponents");
+        game.Seconds(0.5f);
+        game.Click("Queue(Clone)/Ground");
+        game.Seconds(0.5f);
+        ServiceClient.Current.FailNext("CancelAllMatchmakingTicketsForPlayer");
+        game.Click("Waiting for opponents(Clone)/Window/Cancel");
+        game.Seconds(0.5f);
+        game.Click("OK");
+        Assert.NotEqual(MatchmakingStatus.None, matchmaking.Status);
+        game.Click("Waiting for opponents(Clone)/Window/Cancel");
+        game.Seconds(0.5f);
+        Assert.Equal(MatchmakingStatus.None, matchmaking.Status);
+
+        game.Click("Queue(Clone)/Ground");
+        game.Seconds(0.5f);
+        game.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come: people of the game do.
+        var match = "";
+        matchmaking.OnMatchStart.AddListener(found => match = found.MatchID);
+        Assert.True(game.Until(() => game.CanClick("Duel(Clone)/CONTINUE"), 10f));
+        game.Seconds(0.5f);
+        var names = SceneObject.FindAll<MatchmakingPreviewPlayer>().Select(static one => one.DisplayName.Text).ToArray();
+        Assert.Equal(SignInGame.Profile.DisplayName, names[0]);
+        Assert.NotEmpty(names[1]);
+        game.Click("Duel(Clone)/CONTINUE");
+        Assert.Equal(GamePlayUIManager.PanelEnum.Online, GamePlayUIManager.panelEnum);
+        Assert.Equal(match, OnlinePanel.Instance!.foundMatch.ToString());
+    }
+
+    [Fact]
+    public void The_record_tells_how_many_races_were_won_and_which_car_is_driven()
+    {
+        using var game = EnterGarage();
+        Assert.Equal(("%0", "%0"), Rates());
+        Events.Analytics.RaceFinished.Call(0, "3.");
+        game.Seconds(1f);
+        Assert.Equal(("%0", "%100"), Rates());
+        Events.Analytics.RaceFinished.Call(0, "1.");
+        game.Seconds(1f);
+        Assert.Equal(("%50", "%50"), Rates());
+
+        (string, string) Rates()
+        {
+            UIView.ShowWindow(NimboScriptable.Get<ProfilePrefabs>().ProfileWindow);
+            game.Seconds(1f);
+            var record = SceneObject.FindFirst<ProfileWindows>()!;
+            Assert.Single(SceneObject.FindAll<ProfileCarPrefab>(), static car => !car.carUI!.locked);
+            record.CloseWindow();
+            return (record.winRateText.Text, record.loseRateText.Text);
+        }
     }
 
     SignInGame EnterGarage()

@@ -15,6 +15,13 @@ public class LevelInfo
     public int CurrentExp;
     public RewardObject? NextLevelReward;
 
+    /// <summary>From the level's beginning to the next one, 0..1.</summary>
+    public float ShareOfLevel()
+    {
+        var way = NextLevelExp - PrevLevelExp;
+        return way <= 0 ? 1f : Math.Clamp((float)(CurrentExp - PrevLevelExp) / way, 0f, 1f);
+    }
+
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) => new()

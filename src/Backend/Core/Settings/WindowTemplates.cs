@@ -99,7 +99,7 @@ public sealed class PopupPrefabs : WindowTemplates
 
 public sealed class ProfilePrefabs : WindowTemplates
 {
-    public SceneObject ProfileIcon = null!, AccountForm = null!, AvatarState = null!;
+    public SceneObject ProfileIcon = null!, AccountForm = null!, AvatarState = null!, ProfileWindow = null!;
 }
 
 public sealed class ProfileTasksPrefabs : WindowTemplates

@@ -12,27 +12,31 @@ public partial class AvatarDrawer : Component
     [Authored] public Image AvatarImage = null!;
     public Image? OnlineImage;
 
-    [Runtime] public ProfileConfigData Config { get; private set; } = null!;
-    [Runtime] public AvatarIcons AvatarsData { get; private set; } = null!;
-    [Runtime] public AvatarDisplayOptions DisplayOption { get; private set; }
-    [Runtime] public bool UseCache { get; private set; }
-    [Runtime] public bool UseOnline { get; private set; }
+    public ProfileConfigData Config => NimboScriptable.Get<ProfileConfigData>();
+    public AvatarIcons AvatarsData => NimboScriptable.Get<AvatarIcons>();
+    public AvatarDisplayOptions DisplayOption => Config.AvatarDisplay;
+    public bool UseCache => Config.UseCacheForAvatars;
+    public bool UseOnline => Config.EnableOnlineStatus;
     /// <summary>Whose card a click opens; empty for nobody's.</summary>
     [Runtime] public string ProfileID { get; private set; } = "";
 
     /// <summary>The newest: an answer or download for an earlier one comes too late, the row may show somebody else by now.</summary>
     [Runtime] int request;
+    /// <summary>Since it was switched on, or just before: a window draws before its parts are on.</summary>
+    [Runtime] bool isDrawn;
 
     protected override void OnCreated()
     {
         instance = this;
-        (Config, AvatarsData) = (NimboScriptable.Get<ProfileConfigData>(), NimboScriptable.Get<AvatarIcons>());
-        (DisplayOption, UseCache, UseOnline) = (Config.AvatarDisplay, Config.UseCacheForAvatars, Config.EnableOnlineStatus);
         if (OnlineImage) OnlineImage.SceneObject.SetActive(false);
     }
 
-    protected override void OnEnabled() => DisplayDefaultAvatar();
-    protected override void OnDisabled() => (ProfileID, request) = ("", request + 1);
+    protected override void OnEnabled()
+    {
+        if (!isDrawn) DisplayDefaultAvatar();
+    }
+
+    protected override void OnDisabled() => (ProfileID, request, isDrawn) = ("", request + 1, false);
 
     public void SetClickable(string profileID) => ProfileID = profileID;
 
@@ -126,7 +130,7 @@ public partial class AvatarDrawer : Component
 
     void Draw(Sprite? sprite)
     {
-        request++;
+        (request, isDrawn) = (request + 1, true);
         AvatarImage.Sprite = sprite;
     }
 }

@@ -1,3 +1,4 @@
+using Nimbo;
 using Nimbo.UI;
 
 namespace ZarnStudios;
@@ -66,6 +67,7 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.SettingsButtonClicked, () => Open(settingsPanel, PanelEnum.Settings));
         Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
         Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));
+        Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
         Hear(Events.UILobby.CareerPanelShowed, static () => panelEnum = PanelEnum.Career);
         Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
         Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());
@@ -85,6 +87,14 @@ public sealed partial class GamePlayUIManager
         (page as ILobbyPage)?.Init();
         panelEnum = value;
         page.ComeIn();
+    }
+
+    /// <summary>Behind the preview of who comes.</summary>
+    void OpenFoundMatch(NimboStartMatchResult match)
+    {
+        if (!selectModePanel || gameStarted || !Guid.TryParse(match.MatchID, out var id)) return;
+        Open(selectModePanel, PanelEnum.SelectMode);
+        selectModePanel!.OpenFoundMatch(id);
     }
 
     /// <summary>The pop-up knows the car before anything is bought for it; the cars around it can't be pressed.</summary>

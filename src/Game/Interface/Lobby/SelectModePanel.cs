@@ -78,6 +78,14 @@ public sealed partial class SelectModePanel : UIBasePanel
         }
     }
 
+    /// <summary>To the online races, whose start leads into this match.</summary>
+    public void OpenFoundMatch(Guid match)
+    {
+        Choose(SelectModeEnum.online);
+        NextButtonClicked();
+        onlinePanel.foundMatch = match;
+    }
+
     static void Open(FadingPanel page, PanelEnum value)
     {
         page.Show();
@@ -105,6 +113,7 @@ public sealed partial class SelectModePanel : UIBasePanel
         careerPanel.Hide();
         careerPanel.HideSubPages();
         onlinePanel.Hide();
+        onlinePanel.foundMatch = Guid.Empty;
         onlinePanel._waitingScreenOnlinePanel.Hide();
         customPanel.Hide();
         customPanel.HideAreas();

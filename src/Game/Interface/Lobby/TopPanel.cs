@@ -64,6 +64,7 @@ public sealed partial class TopPanel : UIBasePanel
         DisplayName();
         DisplayLevelData();
         DrawAvatar();
+        PlaceAccountWay();
         ShowCar();
         if (!PlayFabClientAPI.IsClientLoggedIn()) return; // The scene was opened by itself.
         NimboProfile.GetAccountInfo(_ => DisplayName());
@@ -84,6 +85,14 @@ public sealed partial class TopPanel : UIBasePanel
         levelText.Say("Lvl {0}", level.CurrentLevel);
         expText.Text = $"{level.CurrentExp:N0}/{level.NextLevelExp:N0}";
         levelFillBar.FillAmount = level.ShareOfLevel();
+    }
+
+    /// <summary>It comes and goes with the player's name.</summary>
+    void PlaceAccountWay()
+    {
+        if (ProfileIcon.Instance.Alive() is not { } way) return;
+        way.Transform.SetParent(profileArea.Transform, keepWorldPose: false);
+        way.At(0f, 0.5f, profileArea.RectOf().Size.X + 12f);
     }
 
     void DrawAvatar() => Avatar.DisplaySpriteAvatar(NimboProfile.Avatar?.AvatarID);

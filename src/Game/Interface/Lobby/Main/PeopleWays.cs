@@ -21,6 +21,7 @@ static class PeopleWays
         inbox.GetComponent<NotificationBadge>()!.CountsDialogs = false;
         Counted<UnreadMessageBadge>(Way("Chat", Icons.Chat, nameof(IconsPanel.ShowChat)));
         Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
+        Way("Opponents", Icons.Flag, nameof(IconsPanel.ShowMatchmaking));
 
         Button Way(string name, Sprite icon, string method) => Kit.GlassButton(column, icon, name, ButtonSize).Calls(panel, method);
     }

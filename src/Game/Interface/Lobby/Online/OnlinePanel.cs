@@ -13,6 +13,9 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored] public Button hidePopUpButton = null!;
     [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
 
+    /// <summary>The match that matchmaking has found: who was matched drives in one race. Empty otherwise.</summary>
+    [Runtime] public Guid foundMatch;
+
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public sealed class ProfileInheritPanel : UISubPanel
 {
     [Authored] public TextLabel playerNameText = null!;
     [Authored] public LevelHeader header = null!;
-    [Authored] public Button changeNameButton = null!;
+    [Authored] public Button changeNameButton = null!, RecordButton = null!;
     [Authored] public ChangeNamePanel _changeNamePanel = null!;
     [Authored] public AvatarDrawer avatar = null!;
 
@@ -17,6 +17,7 @@ public sealed class ProfileInheritPanel : UISubPanel
     protected override void OnEnabled()
     {
         Hear(changeNameButton.OnClick, ChangeNameButtonClicked);
+        Hear(RecordButton.OnClick, static () => UIView.ShowWindow(NimboScriptable.Get<ProfilePrefabs>().ProfileWindow));
         Hear(Profile.OnDisplayNameUpdated, _ => ShowName());
         Hear(Profile.OnAvatarUpdated, _ => DrawAvatar());
     }
@@ -46,9 +47,10 @@ public sealed class ProfileInheritPanel : UISubPanel
         var name = Kit.Text(tab, "", 44f, "Name", isBold: true);
         var rect = name.RectOf();
         (rect.AnchorMin, rect.AnchorMax) = (new(0f, 1f), System.Numerics.Vector2.One);
-        (rect.OffsetMin, rect.OffsetMax) = (new(size + 28f, -96f), new(-250f, -32f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(size + 28f, -96f), new(-290f, -32f));
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 20f, false);
-        var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(230f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -35f);
+        var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -4f);
+        var record = Kit.Button(tab, "My record", icon: Icons.Trophy).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -70f);
         var header = LevelHeader.Add(tab);
         var level = header.RectOf();
         (level.AnchorMin, level.AnchorMax, level.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
@@ -56,7 +58,8 @@ public sealed class ProfileInheritPanel : UISubPanel
         AvatarWindow.Add(Kit.Area(tab, "Pictures").Filling(0f, 0f, 0f, 280f));
         var panel = tab.SceneObject.AddComponent<ProfileInheritPanel>(p =>
         {
-            (p.playerNameText, p.header, p.changeNameButton, p.avatar) = (name, header, change, avatar);
+            (p.playerNameText, p.header, p.avatar) = (name, header, avatar);
+            (p.changeNameButton, p.RecordButton) = (change, record);
             p._changeNamePanel = ChangeNamePanel.Add();
         });
         panel.Hide();

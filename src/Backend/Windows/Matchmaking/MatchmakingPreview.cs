@@ -1,0 +1,24 @@
+namespace Nimbo.UI;
+
+/// <summary>What all previews have in common: a dark cover, and the button behind which the way to the race lies.</summary>
+public abstract class MatchmakingPreview : Component, IMatchmakingPreview
+{
+    protected const float ButtonHeight = 104f;
+
+    public abstract void Draw(NimboStartMatchResult match);
+
+    public void StartMatch() => SceneObject.SetActive(false);
+
+    private protected static T Add<T>(RectTransform root, string title, Action<T> setUp) where T : MatchmakingPreview, new()
+    {
+        root.SceneObject.AddComponent<Appearing>();
+        Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.94f }).Filling();
+        var heading = Kit.Title(root, title);
+        heading.Sized(1500f, 76f).At(0.5f, 1f, 0f, -120f);
+        (heading.Alignment, heading.Wraps, heading.MinFontSize) = (TextAlignment.Middle, false, 30f);
+        var preview = root.SceneObject.AddComponent(setUp);
+        Kit.Button(root, "CONTINUE", ButtonStyle.Accent).Sized(420f, ButtonHeight).At(0.5f, 0f, 0f, 96f).AsMain().AsBack()
+            .Calls(preview, nameof(StartMatch));
+        return preview;
+    }
+}

@@ -1,0 +1,68 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A queue's row; a press begins to search in it.</summary>
+public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmakingQueue>
+{
+    /// <summary>Where a queue brings together who wishes the same, all players of this window do.</summary>
+    const string Wish = "val";
+    const int DifferenceValues = 5;
+
+    [Authored] public TextLabel TeamLabel = null!, CountLabel = null!, NameLabel = null!;
+
+    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
+    [Runtime] public NimboMatchmakingQueue? Queue { get; private set; }
+    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated() =>
+        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+
+    public void Display(NimboMatchmakingQueue queue)
+    {
+        Queue = queue;
+        CountLabel.Text = queue.PlayersCount.ToString();
+        TeamLabel.Say(queue.Mode.ToString());
+        NameLabel.Say(queue.QueueName);
+    }
+
+    /// <summary>Covered until the search has begun, so that nobody begins a second one.</summary>
+    public void StartMatchmaking()
+    {
+        var popups = new PopupViewer();
+        popups.ShowLoadingPopup();
+        Matchmaking.FindMatch(new()
+        {
+            QueueName = Queue!.QueueName,
+            StringEqualityValue = Wish,
+            DifferenceValue = Game.Random.Next(DifferenceValues),
+        }, answer =>
+        {
+            popups.HideLoadingPopup();
+            if (!answer.IsSuccess)
+            {
+                popups.ShowFabError(answer.Error!);
+                return;
+            }
+            UIView.HideWindow(Prefabs.MatchmakingWindow);
+            UIView.ShowWindow(Prefabs.WaitOpponentWindow).GetComponent<WaitOpponent>()!.SetQueue(answer.Queue!);
+        });
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        root.Sized(0f, 92f);
+        var ground = Kit.Card(root, "Ground").Filling();
+        var line = Kit.Row(ground, "Line", 16f).Filling(28f, 0f, 28f, 0f);
+        line.FillsAcross = false;
+        var name = Kit.Text(line, "", 32f, "Queue", isBold: true).Sized(0f, 48f).Growing();
+        (name.Wraps, name.MinFontSize) = (false, 18f);
+        var mode = Kit.Caption(line, "", "Mode").Sized(160f, 34f);
+        (mode.Wraps, mode.MinFontSize, mode.Alignment) = (false, 14f, TextAlignment.Right);
+        Kit.Icon(line, Icons.People, 34f, Palette.Muted);
+        var count = Kit.Text(line, "", Sizes.Body, "Players", isBold: true).Sized(40f, 40f);
+        Kit.Icon(line, Icons.Right, 26f, Palette.Muted);
+        var row = root.SceneObject.AddComponent<MatchmakingQueue>(q => (q.TeamLabel, q.CountLabel, q.NameLabel) = (mode, count, name));
+        Kit.Clickable(ground).Calls(row, nameof(StartMatchmaking));
+    }
+}

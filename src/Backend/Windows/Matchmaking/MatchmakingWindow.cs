@@ -1,0 +1,37 @@
+namespace Nimbo.UI;
+
+/// <summary>The queues in which opponents can be found.</summary>
+public sealed class MatchmakingWindow : Component
+{
+    const int Rows = 18;
+
+    [Authored] public MatchmakingScroller Scroller = null!;
+
+    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
+    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated() =>
+        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+
+    protected override void OnEnabled()
+    {
+        Scroller.HideAll();
+        Matchmaking.GetMatchmakingQueuesList(answer =>
+        {
+            if (!IsActiveAndEnabled) return;
+            if (answer.IsSuccess) Scroller.Spawn(Prefabs.MatchmakingQueue, answer.Queues);
+            else new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    internal static void Build(RectTransform root)
+    {
+        var page = Kit.SidePage(root, "FIND OPPONENTS");
+        Kit.Caption(page.Content, "Who searches at the same time meets in one race.").At(0f, 1f, 36f);
+        var list = Kit.List(page.Content, "Queues", 12f).Filling(20f, 20f, 14f, 48f);
+        var window = root.SceneObject.AddComponent<MatchmakingWindow>(w => w.Scroller = list.Rows<MatchmakingScroller>(Rows));
+        page.Back.Calls(window, nameof(Close));
+    }
+}

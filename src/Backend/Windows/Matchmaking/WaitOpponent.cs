@@ -1,0 +1,88 @@
+namespace Nimbo.UI;
+
+/// <summary>Open while opponents are searched. It covers the lobby, so no match comes up while the player is elsewhere.</summary>
+public sealed class WaitOpponent : Component
+{
+    [Authored] public TextLabel QueueLabel = null!;
+    [Authored] public CountdownLabel WaitedLabel = null!;
+
+    [Runtime] public NimboMatchmakingQueue? Queue { get; private set; }
+    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
+    [Runtime] public IMatchmakingFactory MatchmakingFactory { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+        MatchmakingFactory = new MatchmakingFactory();
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(Matchmaking.OnStatusChanged, OnStatusChanged);
+        Hear(Matchmaking.OnMatchStart, OnMatchStart);
+    }
+
+    public void SetQueue(NimboMatchmakingQueue queue)
+    {
+        Queue = queue;
+        QueueLabel.Say(queue.QueueName);
+        var (clock, begun) = (Game.Current.Clock, Game.Current.Clock.UtcNow);
+        WaitedLabel.Run(() => new("{0} seconds", Math.Max((int)(clock.UtcNow - begun).TotalSeconds, 0)));
+    }
+
+    /// <summary>Given up, by the player or because nobody came: back to the queues.</summary>
+    void OnStatusChanged(MatchmakingStatus status)
+    {
+        if (status == MatchmakingStatus.Canceled) BackToQueues();
+    }
+
+    void BackToQueues()
+    {
+        UIView.ShowWindow(Prefabs.MatchmakingWindow);
+        SceneObject.SetActive(false);
+    }
+
+    void OnMatchStart(NimboStartMatchResult match)
+    {
+        MatchmakingFactory.SpawnMatchmakingResult(Queue!).GetComponent<IMatchmakingPreview>()!.Draw(match);
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>While that fails, the search goes on, and so the window stays.</summary>
+    public void OnCancel()
+    {
+        if (Queue is not { QueueName: not "" }) return;
+        Matchmaking.CancelMatch(Queue.QueueName, answer =>
+        {
+            if (IsDestroyed) return;
+            if (answer.IsSuccess) BackToQueues();
+            else new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        const float width = 720f;
+        root.SceneObject.AddComponent<Appearing>();
+        Kit.Fill(root, "Veil", Palette.Veil).Filling();
+        var window = Kit.Panel(root, "Window").Sized(width, 560f).At(0.5f, 0.5f);
+        window.Color = window.Color with { A = 1f };
+        var caption = Line(Kit.Caption(window, "Looking for opponents"), 34f, -40f);
+        caption.Alignment = TextAlignment.Middle;
+        var queue = Line(Kit.Heading(window, "", "Queue"), 54f, -78f);
+        queue.Alignment = TextAlignment.Middle;
+        Kit.Spinner(window, 150f).At(0.5f, 0.5f, 0f, 10f);
+        var waited = Line(Kit.Text(window, "", Sizes.Body, "Waited", alignment: TextAlignment.Middle), 40f, -390f);
+        waited.HasEvenDigits = true;
+        var wait = root.SceneObject.AddComponent<WaitOpponent>(w =>
+            (w.QueueLabel, w.WaitedLabel) = (queue, waited.SceneObject.AddComponent<CountdownLabel>()));
+        Kit.Button(window, "Cancel").Sized(300f, Sizes.ButtonHeight).At(0.5f, 0f, 0f, 36f).AsBack().Calls(wait, nameof(OnCancel));
+
+        static TextLabel Line(TextLabel label, float height, float y)
+        {
+            (label.Wraps, label.MinFontSize) = (false, 18f);
+            return label.Sized(width - 2f * Sizes.Margin, height).At(0.5f, 1f, 0f, y);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Nimbo.UI;
+
+/// <summary>The lobby's way to the player's account. It shows of him what its template has labels for.</summary>
+public sealed class ProfileIcon : Component
+{
+    /// <summary>The one made last.</summary>
+    public static ProfileIcon? Instance;
+
+    public TextLabel? NickNameLabel, LevelLabel, ExpLabel;
+    public Slider? ExpSlider;
+    public AvatarDrawer? Avatar;
+    [Authored] public CanvasGroup Group = null!;
+
+    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
+    [Runtime] public ProfilePrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        (NimboProfile, Prefabs) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfilePrefabs>());
+    }
+
+    protected override void OnEnabled()
+    {
+        Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
+        Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
+        Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());
+        DisplayName();
+        DisplayLevelData();
+        DrawAvatar();
+    }
+
+    public void DisplayName()
+    {
+        if (NickNameLabel) NickNameLabel!.Text = NimboProfile.DisplayName;
+    }
+
+    public void DisplayLevelData()
+    {
+        var level = NimboProfile.CachedLevelInfo;
+        if (LevelLabel) LevelLabel!.Text = level.CurrentLevel.ToString();
+        if (ExpLabel) ExpLabel!.Text = $"{level.CurrentExp:N0}/{level.NextLevelExp:N0}";
+        if (ExpSlider) ExpSlider!.SetSilently(level.ShareOfLevel());
+    }
+
+    public void DrawAvatar()
+    {
+        if (Avatar) Avatar!.LoadProfileAvatar(NimboProfile.ProfileID, NimboProfile.Avatar);
+    }
+
+    public void ShowAccountInfo() => UIView.ShowWindow(Prefabs.AccountForm);
+
+    public void ShowRedeemINPanel() => Show(false);
+    public void RedeemINBackButtonClicked() => Show(true);
+    public void EnterPhotoMode() => Show(false);
+    public void HidePhotoMode() => Show(true);
+
+    /// <summary>What can't be seen can't be pressed either.</summary>
+    void Show(bool on) => (Group.Opacity, Group.Interactable, Group.BlocksPointer) = (on ? 1f : 0f, on, on);
+
+    /// <summary>A small button; the top bar tells the rest already, and takes it to its place.</summary>
+    internal static void Build(RectTransform root)
+    {
+        root.Sized(150f, 54f).At(0f, 1f);
+        var icon = root.SceneObject.AddComponent<ProfileIcon>(p => p.Group = root.SceneObject.AddComponent<CanvasGroup>());
+        var button = Kit.Button(root, "Account").Filling();
+        button.Transform.Find("Content")!.GetComponent<RectTransform>()!.Stretch(12f, 0f, 12f, 0f);
+        button.Calls(icon, nameof(ShowAccountInfo));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Nimbo.UI;
+
+public enum ProfileSection { INFO = 0, AVATAR = 1 }
