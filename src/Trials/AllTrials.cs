@@ -23,6 +23,8 @@ public static class AllTrials
         WidgetsScene.Definition,
         PanelsScene.Definition,
         PhotographScene.Definition,
+        PhotographScene.Comics,
+        ComicScene.Definition,
         RivalsScene.Definition,
         PoliceScene.Definition,
         MissionScene.Definition,

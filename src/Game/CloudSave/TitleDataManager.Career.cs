@@ -5,8 +5,13 @@ public sealed partial class TitleDataManager
     const string UNLOCKEDRACE = "nlckdrce", UNLOCKEDSTORY = "nlckdstory", UNLOCKEDPARK = "nlckdpark";
 
     public async void SaveUnLockedRace(string raceID) => await Write("Unlocked race", (UNLOCKEDRACE + raceID, "unlocked"));
-    /// <summary>The hardest difficulty that is open: "e", "m" or "h".</summary>
-    public async void SaveUnLockedStory(string storyID, string diff) => await Write("Unlocked story", (UNLOCKEDSTORY + storyID, diff));
+    /// <summary>The hardest difficulty that is open: "e", "m" or "h". Nothing that is open is ever closed.</summary>
+    public void SaveUnLockedStory(string storyID, string diff) => InTurn(async () =>
+    {
+        var key = UNLOCKEDSTORY + storyID;
+        if (await Read("Unlocked story", key) is { } stored && StoryLocks.CountOpen(stored.GetValueOrDefault(key)) < StoryLocks.CountOpen(diff))
+            await Write("Unlocked story", (key, diff));
+    });
     /// <summary>The furthest level that is open.</summary>
     public async void SaveUnLockedPark(string id) => await Write("Unlocked parking level", (UNLOCKEDPARK, id));
 

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Turns what the player does into progress of his daily and weekly tasks.</summary>
 public sealed class TaskManager : Component
 {
-    /// <summary>In the order of the pools: the first five are daily. A pool may have another task in the place of one.</summary>
+    /// <summary>In the order of the pools: the first five are daily.</summary>
     public enum Tasks
     {
         win2race = 0, complete2story = 1, parking3level = 2, drive5km = 3, play25min = 4,

@@ -89,9 +89,10 @@ public sealed partial class ResetManager : Component
         if (MatchNetworkManager.Instance) MatchNetworkManager.Instance.StopHost();
     }
 
+    /// <summary>Won or lost: he may want the same mission again.</summary>
     void StoryMissionCompleted(bool win)
     {
-        if (!win && StoryModeManager.Instance.Alive() is { } stories)
+        if (StoryModeManager.Instance.Alive() is { tmpStoryIndex: > 0 } stories)
             (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
     }
 

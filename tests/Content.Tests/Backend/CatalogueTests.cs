@@ -89,7 +89,7 @@ public sealed class CatalogueTests : IDisposable
             .. content.Boosters.Keys,
         ];
         Assert.Empty(promised.Except(items.Keys));
-        Assert.Equal(["win2race", "upgrade2parts", "parking3level", "drive5km", "play25min"],
+        Assert.Equal(["win2race", "complete2story", "parking3level", "drive5km", "play25min"],
             content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID));
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }

@@ -9,6 +9,7 @@ static class Achievements
     [
         ("wins", "On the Podium", "Win races", Icons.Trophy, 0,
             [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
+        ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
         ("recipes", "Inventor", "Get recipes", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
         ("parking", "Steady Hands", "Play parking levels", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
         ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
@@ -33,6 +34,7 @@ static class Achievements
             var goals = new Dictionary<string, string[]>
             {
                 ["win2race"] = ["wins", "passwin", "clanwins"],
+                ["complete2story"] = ["stories"],
                 ["recipe"] = ["recipes"],
                 ["parking3level"] = ["parking", "clanparking"],
                 ["drive5km"] = ["passdrive", "distance", "clandrive"],
@@ -40,7 +42,7 @@ static class Achievements
                 ["mainreward"] = ["boosters"],
                 ["spinreward"] = ["boosters"],
                 ["cars"] = ["cars"],
-                ["upgrade"] = ["upgrades", "upgrade2parts", "upgrade10parts"],
+                ["upgrade"] = ["upgrades"],
                 ["boxes"] = ["boxes"],
                 ["bd_clr"] = ["paints"],
                 ["wl_clr"] = ["paints"],

@@ -3,7 +3,7 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// What players are asked to do: all of it can be done from the first day on. The game finds its tasks by their place in the pool.
+/// What players are asked to do. The game finds its tasks by their place in the pool.
 /// </summary>
 static class TaskTables
 {
@@ -16,7 +16,7 @@ static class TaskTables
         (Daily, DatePeriod.Day,
         [
             ("win2race", "Winner", "Win 2 races", 2, Reward.Cash(800)),
-            ("upgrade2parts", "Mechanic", "Upgrade 2 parts", 2, Reward.Cash(1000)),
+            ("complete2story", "Storyteller", "Complete 2 stories", 2, Reward.Cash(1000)),
             ("parking3level", "Valet", "Play 3 parking levels", 3, Reward.Cash(800)),
             ("drive5km", "Sunday Drive", "Drive 5 km", 5, Reward.Cash(400)),
             ("play25min", "Regular", "Play for 25 minutes", 25, Reward.Gold(5)),
@@ -24,7 +24,7 @@ static class TaskTables
         (Weekly, DatePeriod.Week,
         [
             ("win15race", "Champion", "Win 15 races", 15, Reward.Cash(8000).And(Reward.Gold(25))),
-            ("upgrade10parts", "Chief Mechanic", "Upgrade 10 parts", 10, Reward.Gems(3)),
+            ("beatpolice", "Getaway", "Beat the police story on hard", 1, Reward.Gems(3)),
             ("allparking", "Parking Master", "Play all parking levels", ParkingLevels, Reward.Cash(5000)),
             ("drive25km", "Road Trip", "Drive 25 km", 25, Reward.Items("tr31", "tr32")),
             ("play125min", "At Home Here", "Play for 125 minutes", 125, Reward.Gold(20)),
@@ -41,7 +41,6 @@ static class TaskTables
     {
         _ when task.Contains("race") || task.Contains("win") => Icons.Trophy,
         _ when task.Contains("drive") => Icons.Speed,
-        _ when task.StartsWith("upgrade", StringComparison.Ordinal) => Icons.Wrench,
         _ when task.Contains("parking") => Icons.Pin,
         _ when task.StartsWith("play", StringComparison.Ordinal) => Icons.Clock,
         _ => Icons.Star,

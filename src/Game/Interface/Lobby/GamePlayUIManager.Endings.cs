@@ -80,15 +80,15 @@ public sealed partial class GamePlayUIManager
     /// <summary>A parking level ends as a story mission does, under the same overlay.</summary>
     void MissionCompleted(bool win)
     {
+        if (onceParkFinish) return; // The first outcome stands.
+        onceParkFinish = true;
         if (storyMissionPanel)
         {
             storyMissionPanel.ShowWithFadeDelay(MissionFadeSeconds, 1f);
             storyMissionPanel.Init(win);
         }
-        if (onceParkFinish) return;
-        onceParkFinish = true;
         if (win && genericRewardPanel) genericRewardPanel.PayMission();
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) After(ParkingEndSeconds, () => ShowMissionEnd(win));
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) EndMission(win);
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } parking) return;
         if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
         Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
@@ -107,6 +107,23 @@ public sealed partial class GamePlayUIManager
         ShowMoney(true);
         genericRewardPanel.Show();
         genericRewardPanel.InitStory();
+    }
+
+    void EndMission(bool win)
+    {
+        HideAllGameUI();
+        After(ParkingEndSeconds, () => ShowMissionEnd(win));
+        if (StoryModeManager.Instance.Alive() is not { } stories) return;
+        var (mission, difficulty) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
+        if (!win)
+        {
+            Events.Analytics.StoryDead.Call(mission, difficulty);
+            return;
+        }
+        if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        if (TitleDataManager.Instance.Alive() is { } career)
+            foreach (var (opened, letter) in StoryLocks.OpenedBy(mission, difficulty)) career.SaveUnLockedStory(opened.ToString(), letter);
+        Events.Analytics.StoryCompleted.Call(mission, difficulty);
     }
 
     void ShowMissionEnd(bool win)

@@ -149,6 +149,7 @@ public sealed partial class GamePlayUIManager
 
     void ReturnToGaragePage()
     {
+        onceParkFinish = false;
         HideAllGameUI();
         if (characterGpPanel) characterGpPanel.Hide();
         if (genericRewardPanel) genericRewardPanel.HideParts();

@@ -9,8 +9,9 @@ public sealed class StoryGenericPanel : Component
     [Authored] public Button storyHomeButton = null!, resetStoryButton = null!, story2XRewardButton = null!;
     [Authored] public TextLabel priceText = null!;
 
-    static int Cash => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.easyReward is [var cash, ..]
-        ? cash.rewardCount : 0;
+    /// <summary>What the mission has paid at its difficulty.</summary>
+    static int Cash => StoryModeManager.Instance.Alive() is { } stories
+        && stories.storyObjectPrefab.Alive()?.storyClass.RewardsOf(stories.tmpStoryDiff) is [var cash, ..] ? cash.rewardCount : 0;
 
     Button[] Ways => [storyHomeButton, resetStoryButton, story2XRewardButton];
 

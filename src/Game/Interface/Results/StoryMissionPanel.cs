@@ -8,7 +8,6 @@ public sealed class StoryMissionPanel : UISubPanel
     const float StopDamping = 20f;
     const string Won = "WELL PARKED!", Lost = "LEVEL FAILED";
     const string MissionWon = "MISSION PASSED", MissionLost = "MISSION FAILED";
-    static readonly string[] Missions = ["", "POLICE BASE", "BANK JOB"];
 
     [Authored] public TextLabel ResultText = null!, TimeText = null!, LevelText = null!;
     [Authored] public Image Line = null!;
@@ -26,7 +25,7 @@ public sealed class StoryMissionPanel : UISubPanel
         else if (StoryModeManager.Instance.Alive() is { } stories)
         {
             ResultText.Say(win ? MissionWon : MissionLost);
-            LevelText.Say(Missions.ElementAtOrDefault(stories.tmpStoryIndex) ?? "");
+            LevelText.Say(MissionCards.TitleOf(stories.tmpStoryIndex));
             TimeText.Text = RaceModeManager.FormatTime(stories.currentStoryTime);
         }
     }

@@ -38,10 +38,10 @@ sealed class ActMeter : Component
             var turn = 2f * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(now, last[i])), 1f)) * (180f / MathF.PI);
             last[i] = now;
             if (Player.Seconds > Jumps && turn > fastest.Value)
-                fastest = (turn, $"{Player.Stage.Act.Name} at {Player.Seconds:0.00} s: {Body.Bones[i].SceneObject.Name}");
+                fastest = (turn, $"{Player.Choose().Name} at {Player.Seconds:0.00} s: {Body.Bones[i].SceneObject.Name}");
         }
         if (Player.Held?.LeftHand is not { } place || Hand.Weight < 0.99f || Player.Seconds < Jumps) return;
         var off = 100f * Vector3.Distance(place.Position, Body.Find("LeftHand")!.Position);
-        if (off > farthest.Value) farthest = (off, $"{Player.Stage.Act.Name} at {Player.Seconds:0.00} s");
+        if (off > farthest.Value) farthest = (off, $"{Player.Choose().Name} at {Player.Seconds:0.00} s");
     }
 }

@@ -4,10 +4,13 @@ namespace ZarnTrials;
 [CallOrder(30)]
 sealed class ActPlayer : Component
 {
-    [Authored] public ActStage Stage = null!;
+    /// <summary>What to play just now.</summary>
+    [Authored] public Func<Act> Choose = null!;
     [Authored] public Animator Animator = null!;
     [Authored] public Body Body = null!;
     public int Place;
+    /// <summary>Seconds into the act at which he stays as he is.</summary>
+    public float HoldsAt = float.PositiveInfinity;
 
     [Runtime] Act? act;
     [Runtime] float now;
@@ -19,9 +22,10 @@ sealed class ActPlayer : Component
 
     protected override void OnFrame()
     {
-        if (!ReferenceEquals(act, Stage.Act)) Begin(Stage.Act);
+        if (Choose() is var chosen && !ReferenceEquals(act, chosen)) Begin(chosen);
         var before = now;
-        now += Time.Delta;
+        now = MathF.Min(now + Time.Delta, HoldsAt);
+        if (now >= HoldsAt) Animator.Enabled = false;
         if (now >= act!.Seconds)
         {
             (before, now) = (0f, now - act.Seconds);
@@ -61,7 +65,7 @@ sealed class ActPlayer : Component
         var tool = act.Thing switch { HeldThing.Radio => 1, HeldThing.Phone => 2, HeldThing.Torch => 3, _ => 0 };
         Animator.SetBool(MotionNames.IsTool, tool != 0);
         Animator.SetInteger(MotionNames.Tool, tool);
-        Transform.Position = Transform.Position with { Y = 0f };
+        Transform.LocalPosition = Transform.LocalPosition with { Y = 0f };
         Animator.Play("Stand");
         Animator.Play("Hold", 0f, layer: 1);
     }

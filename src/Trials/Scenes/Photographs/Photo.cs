@@ -6,6 +6,7 @@ namespace ZarnTrials;
 sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 {
     public IReadOnlyList<(string Id, Vector3 Position, Quaternion Rotation)> Cars { get; init; } = [];
+    public IReadOnlyList<PhotoPerson> People { get; init; } = [];
     /// <summary>Its bay glows; none on a road.</summary>
     public ParkDesign? Level { get; init; }
     public Vector3 Eye { get; init; }
@@ -13,15 +14,21 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     public float FieldOfView { get; init; } = 38f;
 
     /// <summary>Pictures of the same ground follow each other without building it anew.</summary>
-    public object Ground => (object?)Place ?? (IsInCity ? Eye : nameof(GarageHall));
+    public object Ground => Place ?? Site ?? Rooms ?? (IsInCity ? Eye : (object)nameof(GarageHall));
     /// <summary>With all houses around.</summary>
     public bool IsInCity { get; init; }
+    /// <summary>All that stands around it belongs to the picture.</summary>
+    public CitySite? Site { get; init; }
+    /// <summary>Inside a building.</summary>
+    public Action<Transform>? Rooms { get; init; }
 
     public void BuildGround(Transform root)
     {
-        if (IsInCity)
+        if (Rooms is not null) Rooms(root);
+        else if (IsInCity)
         {
             const float around = 420f;
+            var middle = Site?.Ground ?? Eye;
             CityGround.Scenery.Build(root);
             foreach (var (site, walls) in ((CitySite, OuterWalls)[])
                 [(CitySite.PoliceOffice, PoliceStation.Outside), (CitySite.Bank, Bank.Outside)])
@@ -30,12 +37,11 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
                 building.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
                 walls.Build(building);
             }
-            foreach (var thing in CityPlan.Get().Cells.Where(cell => Vector3.Distance(cell.Middle, Eye) < around)
+            foreach (var thing in CityPlan.Get().Cells.Where(cell => Vector3.Distance(cell.Middle, middle) < around)
                 .SelectMany(static cell => cell.Things))
                 thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
-            return;
         }
-        if (Place is not null) Place.Build(root);
+        else if (Place is not null) Place.Build(root);
         else GarageHall.Build(root);
     }
 
@@ -104,6 +110,25 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
             IsInCity = true, Cars = placed, FieldOfView = fieldOfView,
             Eye = ground + right * eye.X + eye.Y * Vector3.UnitY + forward * eye.Z, Target = ground + 1.1f * Vector3.UnitY - forward * 3f,
         };
+    }
+
+    /// <summary>At a site of the city, or in its building; all places are metres to its right, up and to its back.</summary>
+    /// <param name="rooms">Makes the building's inside, which then is all that is seen.</param>
+    /// <param name="cars">Each with its heading there, degrees, and how far its nose is up.</param>
+    public static Photo At(string name, CitySite site, TimeOfDay hour, Action<Transform>? rooms, Vector3 eye, Vector3 target, float fieldOfView,
+        (string Id, Vector3 Place, float Heading, float Up)[] cars, PhotoPerson[] people)
+    {
+        var (origin, heading) = rooms is null ? (site.Ground, site.Heading) : (Vector3.Zero, 0f);
+        var turn = Rotations.FromEuler(0f, heading, 0f);
+        return new(name, null, hour)
+        {
+            IsInCity = rooms is null, Site = rooms is null ? site : null, Rooms = rooms, Eye = On(eye), Target = On(target),
+            FieldOfView = fieldOfView,
+            People = [.. people.Select(person => person with { Position = On(person.Position), Heading = heading + person.Heading })],
+            Cars = [.. cars.Select(car => (car.Id, On(car.Place), Rotations.FromEuler(-car.Up, heading + car.Heading, 0f)))],
+        };
+
+        Vector3 On(Vector3 place) => origin + Vector3.Transform(place, turn);
     }
 
     /// <summary>In the garage; its places are counted from the left.</summary>

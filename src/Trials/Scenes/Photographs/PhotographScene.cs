@@ -4,19 +4,21 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Takes the pictures that the lobby shows of modes, races and levels, one after the other, as PNG files into the working
-/// directory, and ends the game. <c>tools/photographs</c> runs it and puts them in their place.
+/// directory, and ends the game. So it does with those of the comic pages, which are still to be drawn over in ink.
+/// <c>tools/photographs</c> runs both and puts the pictures in their place.
 /// </summary>
 static class PhotographScene
 {
-    public static readonly SceneDefinition Definition = new("photographs", Build);
+    public static readonly SceneDefinition Definition = new("photographs", static () => Build(AllPhotographs.List)),
+        Comics = new("comics", static () => Build(AllComics.List));
 
-    static void Build()
+    static void Build(IReadOnlyList<Photo> photos)
     {
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Indoors.Apply(sun);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => c.Far = 2500f);
-        camera.AddComponent<Photographer>(p => p.Sun = sun);
+        camera.AddComponent<Photographer>(p => (p.Sun, p.Photos) = (sun, photos));
     }
 
     sealed class Photographer : Component
@@ -24,7 +26,11 @@ static class PhotographScene
         /// <summary>Until everything far away has its picture.</summary>
         const int SettlingMilliseconds = 700;
 
+        /// <summary>Until everybody has his body and his clothes; the first ones are made anew.</summary>
+        const float DressingSeconds = 30f;
+
         [Authored] public Light Sun = null!;
+        [Authored] public IReadOnlyList<Photo> Photos = null!;
 
         protected override async void OnStart()
         {
@@ -32,7 +38,7 @@ static class PhotographScene
             if (Game.Current.Window is not { } window) return;
             SceneObject? ground = null;
             object? builtFor = null;
-            foreach (var shot in AllPhotographs.List)
+            foreach (var shot in Photos)
             {
                 if (!Equals(builtFor, shot.Ground))
                 {
@@ -50,12 +56,14 @@ static class PhotographScene
                     model.Transform.SetPositionAndRotation(car.Position, car.Rotation);
                     model.GetComponent<CarModel>()!.SwitchLampsOn();
                 }
+                var people = shot.People.Select(person => (Person: person, Body: person.Place(cars.Transform))).ToArray();
                 if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
                 (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
-                camera.MirrorFloor = shot.Place is null && !shot.IsInCity ? 0f : null;
+                camera.MirrorFloor = shot is { Place: null, IsInCity: false, Rooms: null } ? 0f : null;
                 Transform.LookAt(shot.Target);
-                await Delay.Milliseconds(SettlingMilliseconds, this);
+                await Delay.Until(() => Array.TrueForAll(people, static one => one.Person.IsDressed(one.Body)), DressingSeconds, this);
+                await Delay.Milliseconds(people.Length > 0 ? 2 * SettlingMilliseconds : SettlingMilliseconds, this);
                 window.SavePicture(shot.Name + ".png");
                 Destroy(cars);
                 await Delay.NextFrame(this);

@@ -2,46 +2,46 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The story's missions. They can be looked at; they open with the story.</summary>
+/// <summary>The story's missions, a card for each with its three difficulties.</summary>
 public sealed class CareerStoryPanel : CardPage
 {
-    static readonly (string Title, string Text)[] Stories =
-        [("THE ESCAPE", "Friends behind bars, a fast car outside"), ("THE BANK", "In, out, and away through the city"),
-            ("THE LAST RUN", "One night, every road")];
-
-    [Runtime] readonly List<PhotoCard> cards = [];
-    /// <summary>1 to 3.</summary>
+    [Runtime] public List<StoryModeButton> Missions = [];
+    /// <summary>1 to 3; stays marked for the next visit.</summary>
     [Runtime] public int currentIndex = 1;
 
     protected override async Task<bool> FillCards()
     {
-        cards.Clear();
+        Missions.Clear();
         var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedStoryDiff(done));
         if (unlocked is null) return false;
-        for (var i = 0; i < Stories.Length; i++)
+        foreach (var entry in unlocked) Log.Info("Unlocked: " + entry);
+        foreach (var prefab in StoryModeManager.Instance.Alive()?.storyObjectPrefabArray ?? [])
         {
-            var story = i + 1;
-            var card = Kit.PhotoCard(root, $"story-{story}", Stories[i].Title, Stories[i].Text, $"Story {story}");
-            card.IsLocked = !Array.Exists(unlocked, entry => entry.Split('_')[0] == story.ToString());
-            card.Button.OnClick.AddListener(() => Select(story));
-            cards.Add(card);
+            var mission = Missions.Count + 1;
+            // The first one is open to everybody, also while that is still being stored.
+            var open = Math.Max(StoryLocks.CountOpen(unlocked, mission), mission == 1 ? 1 : 0);
+            var card = StoryModeButton.Add(root, mission, prefab.storyClass, open);
+            card.Card.Button.OnClick.AddListener(() => Select(mission));
+            card.Difficulty.OnChosen.AddListener(_ => Select(mission));
+            Missions.Add(card);
         }
         Select(currentIndex);
         return true;
     }
 
-    void Select(int story)
+    void Select(int mission)
     {
-        currentIndex = story;
-        for (var i = 0; i < cards.Count; i++) cards[i].IsChosen = i == story - 1;
+        currentIndex = mission;
+        for (var i = 0; i < Missions.Count; i++) Missions[i].Card.IsChosen = i == mission - 1;
     }
 
-    protected override void Enter() { }
-
-    public static CareerStoryPanel Add(Component canvas)
+    protected override void Enter()
     {
-        var page = Add<CareerStoryPanel>(canvas, "Career story", "COMING SOON", cardHeight: 420f);
-        page.nextButton.Interactable = false;
-        return page;
+        if (StoryModeManager.Instance.Alive() is not { } stories || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission) return;
+        stories.tmpStoryDiff = mission.Difficulty.Chosen;
+        LeaveLobby();
+        Events.UILobby.CareerStoryEnter.Call(currentIndex);
     }
+
+    public static CareerStoryPanel Add(Component canvas) => Add<CareerStoryPanel>(canvas, "Career story", "START", cardHeight: 420f);
 }

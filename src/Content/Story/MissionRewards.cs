@@ -1,0 +1,15 @@
+using static ZarnStudios.GamePlayManager;
+
+namespace ZarnContent;
+
+/// <summary>A won mission pays as a race that is won with cars of the same class.</summary>
+static class MissionRewards
+{
+    static readonly RaceLevel[] levels = [RaceLevel.Easy("D"), RaceLevel.Medium("C"), RaceLevel.Hard("B")];
+
+    /// <summary>Cash first, then experience: the story's page reads them so.</summary>
+    public static GPRewardClass[] Of(int difficulty) =>
+        levels[difficulty].Rewards[0] is [var cash, var gold, var experience] ? [cash, experience, gold] : [];
+
+    public static GPBonusRewardClass[] BonusOf(int difficulty) => levels[difficulty].BonusRewards[0];
+}

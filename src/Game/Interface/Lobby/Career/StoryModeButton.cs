@@ -1,0 +1,32 @@
+namespace ZarnStudios;
+
+/// <summary>The card of one mission, with its three difficulties.</summary>
+public sealed class StoryModeButton : Component
+{
+    [Authored] public PhotoCard Card = null!;
+    [Authored] public DifficultyChoice Difficulty = null!;
+    [Authored] public RewardTags Rewards = null!;
+    [Authored] public StoryObjectPrefab.StoryClass Mission = null!;
+
+    protected override void OnEnabled() => Hear(Difficulty.OnChosen, ShowPay);
+
+    /// <summary>Cash first, then experience.</summary>
+    void ShowPay(int difficulty)
+    {
+        if (Mission.RewardsOf(difficulty) is [var cash, var experience, ..]) Rewards.Show(cash.rewardCount, experience.rewardCount);
+    }
+
+    /// <param name="mission">1 is the first.</param>
+    /// <param name="openDifficulties">From the easiest on; none keep the card locked.</param>
+    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties)
+    {
+        var card = Kit.PhotoCard(root, MissionCards.PhotoOf(mission), MissionCards.TitleOf(mission), MissionCards.TextOf(mission), $"Story {mission}");
+        var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
+        difficulty.Open(openDifficulties > 0, openDifficulties > 1, openDifficulties > 2);
+        (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
+        var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
+            (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data));
+        button.ShowPay(0);
+        return button;
+    }
+}

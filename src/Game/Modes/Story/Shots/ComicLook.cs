@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>How a comic page is laid out: a wide picture and a smaller one above, three below, each with a few words.</summary>
+static class ComicLook
+{
+    /// <summary>The pictures are drawn with the same.</summary>
+    public static readonly Color Ink = Color.Parse("#221A2E");
+    static readonly Color Paper = Color.Parse("#F4E8CE"), Note = Color.Parse("#FFDF6B");
+
+    const float Height = 466f, Gap = 24f, Line = 6f, NoteHeight = 58f, Slant = 1.6f;
+    /// <summary>Left edges and widths of both rows.</summary>
+    static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)], bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
+
+    static readonly string[][] words =
+    [
+        ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
+        ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
+        ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
+    ];
+
+    /// <param name="mission">1 is the first.</param>
+    public static (Image Page, CanvasGroup[] Pictures) Draw(Component canvas, int mission)
+    {
+        var page = Kit.Fill(canvas, "Page", Paper).Filling();
+        page.SceneObject.AddComponent<CanvasGroup>();
+        var sheet = Kit.Area(page, "Pictures").Sized(top[^1].Left + top[^1].Width, 2f * Height + Gap).At(0.5f, 0.5f, 0f, 26f);
+        var texts = words[Math.Clamp(mission, 1, words.Length) - 1];
+        var pictures = new CanvasGroup[texts.Length];
+        for (var i = 0; i < texts.Length; i++)
+        {
+            var (isTop, place) = i < top.Length ? (true, top[i]) : (false, bottom[i - top.Length]);
+            var frame = Kit.Fill(sheet, $"Picture {i + 1}", Ink).Sized(place.Width, Height).At(0f, isTop ? 1f : 0f, place.Left);
+            Kit.Photo(frame, $"comic-{mission}-{i + 1}").FillingAll(Line);
+            AddNote(frame, texts[i], isLeft: i % 2 == 0);
+            pictures[i] = frame.SceneObject.AddComponent<CanvasGroup>(static g => g.Opacity = 0f);
+        }
+        return (page, pictures);
+    }
+
+    /// <summary>At the upper left or the lower right, a little askew.</summary>
+    static void AddNote(Component picture, string text, bool isLeft)
+    {
+        var note = Kit.Fill(picture, "Note", Ink);
+        var ground = Kit.Fill(note, "Ground", Note).FillingAll(4f);
+        var label = Kit.Text(ground, text, 34f, isBold: true, color: Ink, alignment: TextAlignment.Middle, frame: "<i>{0}</i>");
+        label.Wraps = false;
+        note.Sized(label.PreferredSize.X + 52f, NoteHeight);
+        label.Filling();
+        if (isLeft) note.At(0f, 1f, 18f, -20f);
+        else note.At(1f, 0f, -18f, 20f);
+        note.Transform.LocalEulerAngles = new Vector3(0f, 0f, isLeft ? Slant : -Slant);
+    }
+}
