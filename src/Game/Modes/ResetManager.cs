@@ -29,6 +29,7 @@ public sealed partial class ResetManager : Component
         Hear(Events.Common.FirstHidePanel, ResetMissionOpen);
         Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);
         Hear(Events.ADS.WatchedAd, WatchedAd);
+        Hear(Events.Common.LoadGarage, ForgetMissions);
     }
 
     /// <summary>The player goes home: nothing is entered again.</summary>

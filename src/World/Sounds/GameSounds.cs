@@ -25,9 +25,32 @@ public static class GameSounds
     public static AudioClip Door() =>
         new Synth(0.45f).Noise(0f, 0.09f, 900f, 200f, 0.9f).Tone(0f, 0.2f, 95f, 0.8f, bend: 0.6f).Noise(0.05f, 0.05f, 3000f, 1000f, 0.3f)
         .ToClip("Door");
-    public static AudioClip CellDoor() =>
-        new Synth(1.4f).Noise(0f, 0.5f, 2500f, 1500f, 0.25f, attack: 0.2f).Tone(0.5f, 0.8f, 410f, 0.3f).Tone(0.5f, 0.7f, 663f, 0.25f)
-        .Tone(0.5f, 0.5f, 1090f, 0.2f).Noise(0.5f, 0.1f, 3000f, 300f, 0.9f).ToClip("Cell door");
+    /// <summary>The bolt goes back, the bars roll aside, and meet their stop.</summary>
+    public static AudioClip CellDoor()
+    {
+        const float rolls = 0.22f, stops = 1.2f;
+        var synth = new Synth(2.2f).Noise(0f, 0.05f, 4000f, 900f, 1f).Tone(0f, 0.16f, 176f, 0.8f, bend: 0.8f).Tone(0f, 0.3f, 1240f, 0.16f);
+        for (var time = rolls; time < stops; time += 0.055f) synth.Noise(time, 0.05f, 1800f, 700f, 0.22f).Tone(time, 0.05f, 310f, 0.05f);
+        foreach (var (hertz, loudness) in ((float, float)[])[(98f, 0.9f), (263f, 0.35f), (410f, 0.3f), (663f, 0.22f), (1090f, 0.14f)])
+            synth.Tone(stops, 0.95f, hertz, loudness);
+        return synth.Noise(stops, 0.12f, 3000f, 300f, 0.9f).ToClip("Cell door");
+    }
+
+    /// <summary>A hammer on a bowl of steel, ten times a second.</summary>
+    public static AudioClip AlarmBell()
+    {
+        const int strokes = 10;
+        var synth = new Synth(1f, loops: true);
+        for (var i = 0; i < strokes; i++)
+        {
+            var (time, loudness) = ((float)i / strokes, i % 2 == 0 ? 0.3f : 0.25f);
+            // The partials of a bowl don't stand in whole numbers to each other.
+            foreach (var (hertz, part) in ((float, float)[])[(830f, 0.7f), (1392f, 1f), (2190f, 0.8f), (3125f, 0.45f), (4480f, 0.2f)])
+                synth.Tone(time, 0.55f, hertz, loudness * part, attack: 0.0008f);
+            synth.Noise(time, 0.012f, 7000f, 3000f, 0.35f);
+        }
+        return synth.ToClip("Alarm bell");
+    }
     /// <summary>Metal along metal.</summary>
     public static AudioClip Scrape() =>
         new Synth(0.5f).Noise(0f, 0.45f, 4200f, 1400f, 0.3f, attack: 0.02f).Tone(0f, 0.3f, 1730f, 0.04f, Wave.Saw, bend: 0.8f)

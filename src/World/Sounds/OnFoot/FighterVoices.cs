@@ -30,6 +30,13 @@ public static class FighterVoices
 
     const int Versions = 2;
 
+    public static int Throats => throats.Length;
+
+    /// <summary>What one hears from a radio.</summary>
+    /// <param name="throat">Any number: each belongs to one of the throats.</param>
+    public static IReadOnlyList<AudioClip> RadioCalls(int throat) =>
+        [.. Cries("Cop call", throat, copCall, isByRadio: true), .. Cries("Backup call", throat, backupCall, isByRadio: true)];
+
     /// <param name="throat">0 to 3.</param>
     public static void Give(AISounds sounds, int throat)
     {

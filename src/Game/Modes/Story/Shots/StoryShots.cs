@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The looks before a mission begins: where the player is, and what he came for. Their camera lies over his own.</summary>
+public sealed class StoryShots : Component
+{
+    /// <summary>Over those of walkers and drivers.</summary>
+    const float Depth = 10f;
+    /// <summary>The garage's views have theirs.</summary>
+    const int Channel = 3;
+
+    [Runtime] bool isSkipped;
+
+    protected override void OnFrame()
+    {
+        var input = Game.Current.Input;
+        isSkipped |= input[Key.Enter].WentDown || input[Key.Space].WentDown || input[Key.Escape].WentDown || input[MouseButton.Left].WentDown
+            || input.GamepadInHand?[GamepadControl.South].WentDown == true;
+    }
+
+    /// <summary>Ends when the player sees by his own camera again. Who plays the mission again has seen them.</summary>
+    public static async Task Play(int mission, Transform player)
+    {
+        if (ResetManager.Instance.Alive()?.resetStory == true) return;
+        var holder = new SceneObject("Start shots");
+        var shots = holder.AddComponent<StoryShots>();
+        holder.AddComponent<Camera>(c => (c.Far, c.Depth, c.Near) = (2500f, Depth, 0.1f));
+        holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
+        try
+        {
+            foreach (var shot in StoryShot.Of(mission))
+                if (!shots.isSkipped && player) await shots.Show(shot, player);
+        }
+        finally { Destroy(holder); }
+    }
+
+    async Task Show(StoryShot shot, Transform player)
+    {
+        var frame = new SceneObject("Shot").Transform;
+        var (place, heading) = shot.Site is { } site ? (site.Ground, site.Heading) : (player.Position, player.EulerAngles.Y);
+        frame.SetPositionAndRotation(place, Rotations.FromEuler(0f, heading, 0f));
+        var dolly = new SceneObject("Dolly", frame).AddComponent<DollyCamera>(d =>
+        {
+            (d.Channel, d.Points, d.FieldOfView) = (Channel, shot.Way, shot.FieldOfView);
+            (d.LookAt, d.LookAtOffset) = (frame, shot.Seen);
+        });
+        Tween.Progress(shot.Seconds, part => dolly.Position = part).Ease(Easings.InOutSine).For(dolly);
+        await Delay.Until(() => isSkipped, shot.Seconds, this);
+        Destroy(frame.SceneObject);
+    }
+}

@@ -1,0 +1,21 @@
+namespace ZarnWorld;
+
+/// <summary>A bell on a wall that rings as long as it is switched on, and is heard outside, too.</summary>
+public static class AlarmBell
+{
+    const string Path = "Sounds/AlarmBell";
+    const float Reach = 140f;
+
+    public static AudioSource Add(Transform place)
+    {
+        var bell = new SceneObject("Bell", place);
+        var source = bell.AddComponent<AudioSource>(s =>
+        {
+            (s.Volume, s.Loops, s.SpatialBlend, s.DopplerLevel) = (0.55f, true, 1f, 0f);
+            (s.MinDistance, s.MaxDistance) = (5f, Reach);
+        });
+        bell.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = (Path, GameSounds.AlarmBell, true));
+        bell.AddComponent<ThroughWalls>();
+        return source;
+    }
+}

@@ -1,0 +1,36 @@
+namespace ZarnWorld;
+
+/// <summary>Voices from a radio, without words: now and then somebody calls, and sometimes somebody answers.</summary>
+public sealed class RadioChatter : Component
+{
+    const float LeastPause = 4f, MostPause = 11f, AnswerSeconds = 1.1f, AnswerChance = 0.6f;
+    const float Reach = 28f;
+
+    [Authored] public AudioSource Speaker = null!;
+    [Runtime] float wait;
+    [Runtime] bool isAnswered = true;
+    [Runtime] int caller;
+
+    protected override void OnEnabled() => wait = Pause();
+
+    static float Pause() => LeastPause + (MostPause - LeastPause) * Game.Random.NextSingle();
+
+    protected override void OnFrame()
+    {
+        wait -= Time.Delta;
+        if (wait > 0f) return;
+        if (isAnswered) caller = Game.Random.Next(FighterVoices.Throats);
+        else caller++;
+        var calls = FighterVoices.RadioCalls(caller);
+        Speaker.PlayOnce(calls[Game.Random.Next(calls.Count)]);
+        isAnswered = !isAnswered || Game.Random.NextSingle() > AnswerChance;
+        wait = isAnswered ? Pause() : AnswerSeconds;
+    }
+
+    public static RadioChatter Add(Transform place)
+    {
+        var radio = new SceneObject("Radio", place);
+        var speaker = radio.AddComponent<AudioSource>(s => (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach));
+        return radio.AddComponent<RadioChatter>(r => r.Speaker = speaker);
+    }
+}
