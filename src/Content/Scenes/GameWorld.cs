@@ -49,6 +49,7 @@ static class GameWorld
             e.currentglobalVolume = driving.GetComponent<PictureEffects>();
         });
         PlaceModes();
+        StoryLineRenderer.Add();
         PlaceStarts();
         PlaceNetwork();
         new SceneObject(nameof(OnlineRaceManager)).AddComponent<OnlineRaceManager>(static o => o.onlineRaceClassList = AllRaces.Online);

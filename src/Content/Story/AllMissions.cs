@@ -3,7 +3,12 @@ namespace ZarnContent;
 /// <summary>The story's missions in their order.</summary>
 public static class AllMissions
 {
-    public static IReadOnlyList<MissionDesign> List { get; } = [PoliceBase(), BankJob(), LastRun()];
+    public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
+
+    static MissionDesign Paid(MissionDesign mission) => mission with
+    {
+        Levels = [.. mission.Levels.Select(static (level, i) => level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
+    };
 
     /// <summary>A friend is broken out, and gone is his way through the centre up to the hill.</summary>
     static MissionDesign PoliceBase() => new()

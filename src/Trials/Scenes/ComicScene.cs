@@ -20,7 +20,7 @@ static class ComicScene
             var input = Game.Current.Input;
             for (var mission = 1; mission <= 3; mission++)
                 if (input[Key.Digit1 + mission - 1].WentDown) ComicPage.Show(mission);
-            if (input[Key.Space].WentDown) _ = ComicPage.TurnOver(this);
+            if (input[Key.Space].WentDown) ComicPage.TurnOver();
         }
     }
 }

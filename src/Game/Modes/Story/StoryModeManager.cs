@@ -56,6 +56,7 @@ public sealed partial class StoryModeManager : Component
     {
         if (tmpStoryIndex < 1 || tmpStoryIndex > storyObjectPrefabArray.Length) return;
         storyObjectPrefab = SceneObject.Instantiate(storyObjectPrefabArray[tmpStoryIndex - 1]);
+        ComicPage.Show(tmpStoryIndex);
         if (tmpStoryIndex == 1) Events.GamePlay.PoliceOfficeFriendSpawn.Call();
     }
 

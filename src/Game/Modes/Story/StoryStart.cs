@@ -20,8 +20,13 @@ public sealed class StoryStart(OnlineGameSpawner matches, CarWish wish) : DriveS
         if (mission.storyClass.StartsAtWheel) await TakeWheel();
         var place = Wish.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
         await Arrival.Wait(place);
+        await ComicPage.Read(Wish.Match);
         Events.UIGamePlay.StorySkipButtonClicked.Call();
 
+        Arrival.Show();
+        if (mission.storyClass.StartsAtWheel) place.GetComponent<Vehicle>()!.RunEngine();
+        ComicPage.TurnOver();
+        await StoryShots.Play(missions.tmpStoryIndex, place.Transform);
         if (mission.storyClass.StartsAtWheel) place.GetComponent<TankControllerBase>()!.LetGo();
         else Walk(player!);
         GP_Environment.Introduce(missions.tmpStoryIndex);
@@ -41,7 +46,6 @@ public sealed class StoryStart(OnlineGameSpawner matches, CarWish wish) : DriveS
         // The car's camera goes on until somebody walks.
         if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } driving) driving.SceneObject.SetActive(false);
         GamePlayManager.Instance!.onVehicle = false;
-        Arrival.Show();
         player.Hold(false);
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowGPPanel();
     }

@@ -52,12 +52,17 @@ public sealed class ComicPage : Component
         Waiting.SetActive(true);
     }
 
-    /// <summary>The place stands: the page goes as soon as it is read.</summary>
-    public static async Task TurnOver(EngineObject mission)
+    /// <summary>Ends when the player has read the page; at once where there is none.</summary>
+    public static async Task Read(EngineObject mission)
+    {
+        if (Instance.Alive() is { } page)
+            await Delay.Until(() => page is { IsDestroyed: true } or { isRead: true }, LongestSeconds, mission);
+    }
+
+    /// <summary>The world comes out behind it.</summary>
+    public static void TurnOver()
     {
         if (Instance.Alive() is not { } page) return;
-        await Delay.Until(() => page is { IsDestroyed: true } or { isRead: true }, LongestSeconds, mission);
-        if (page.IsDestroyed) return;
         page.Page.BlocksPointer = false;
         page.Page.Fade(0f, GoneSeconds).Unscaled();
         Destroy(page.SceneObject, GoneSeconds);

@@ -8,8 +8,7 @@ public sealed class Door : Component
     /// <summary>From the kick's beginning until the foot meets the door, and from there until the door has come to rest.</summary>
     const float HitSeconds = 0.6f, LieSeconds = 2f;
     const float KickForce = 200f, KickRadius = 2f, AboveMiddle = 0.5f, BeforeMiddle = 0.5f;
-    const float Thickness = 0.07f, Weight = 24f, Reach = 0.9f;
-    static readonly Color Wood = new(0.46f, 0.29f, 0.17f), Brass = new(0.78f, 0.62f, 0.3f);
+    const float Weight = 24f, Reach = 0.9f;
 
     [Authored] public RigidBody Body = null!;
     [Authored] public BoxCollider Leaf = null!;
@@ -50,29 +49,12 @@ public sealed class Door : Component
         (place.LocalPosition, place.LocalRotation) = (way.Place + floor * Vector3.UnitY, Rotations.FromEuler(0f, way.IsAcross ? 180f : 270f, 0f));
         var passage = place.SceneObject.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         var leaf = new SceneObject("Leaf", place);
-        leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = Look(way.Width));
+        WoodenDoor.Show(leaf, way.Width);
         var body = leaf.AddComponent<RigidBody>(static b => (b.Mass, b.IsKinematic) = (Weight, true));
         var solid = leaf.AddComponent<BoxCollider>(b =>
-            (b.Centre, b.Size) = (new(0f, Doorway.Height / 2f, 0f), new(way.Width - 0.04f, Doorway.Height - 0.04f, Thickness)));
+            (b.Centre, b.Size) = (new(0f, Doorway.Height / 2f, 0f), new(way.Width - 0.04f, Doorway.Height - 0.04f, WoodenDoor.Thickness)));
         var nearby = leaf.AddComponent<CapsuleCollider>(static c =>
             (c.IsTrigger, c.Radius, c.Height, c.Centre) = (true, Reach, 2.2f, new(0f, 1.1f, 0f)));
         return leaf.AddComponent<Door>(d => (d.Body, d.Leaf, d.Nearby, d.Passage) = (body, solid, nearby, passage));
-    }
-
-    /// <summary>Four sunk panels and a handle on each side.</summary>
-    static (Mesh, Material?[]) Look(float width)
-    {
-        const float edge = 0.14f;
-        var builder = new MeshBuilder("Paint") { Color = Wood };
-        builder.Box(new(0f, Doorway.Height / 2f, 0f), new(width - 0.02f, Doorway.Height, Thickness));
-        var (wide, high) = ((width - 3f * edge) / 2f, (Doorway.Height - 3f * edge) / 2f);
-        builder.Color = Wood * 0.72f;
-        foreach (var x in (float[])[-1f, 1f])
-            foreach (var y in (float[])[0f, 1f])
-                builder.Box(new(x * (wide + edge) / 2f, edge + high / 2f + y * (high + edge), 0f), new(wide, high, Thickness + 0.012f));
-        builder.Color = Brass;
-        builder.Box(new(width / 2f - 0.1f, 1.02f, 0f), new(0.05f, 0.05f, Thickness + 0.14f));
-        var (mesh, slots) = builder.Build("Wooden door");
-        return (mesh, [.. slots.Select(SceneryMaterials.For)]);
     }
 }

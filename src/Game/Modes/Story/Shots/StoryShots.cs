@@ -23,6 +23,8 @@ public sealed class StoryShots : Component
     public static async Task Play(int mission, Transform player)
     {
         if (ResetManager.Instance.Alive()?.resetStory == true) return;
+        var display = GamePlayUIManager.Instance.Alive()?.carPanel.Alive();
+        if (display) display.Opacity = 0f;
         var holder = new SceneObject("Start shots");
         var shots = holder.AddComponent<StoryShots>();
         holder.AddComponent<Camera>(c => (c.Far, c.Depth, c.Near) = (2500f, Depth, 0.1f));
@@ -32,7 +34,11 @@ public sealed class StoryShots : Component
             foreach (var shot in StoryShot.Of(mission))
                 if (!shots.isSkipped && player) await shots.Show(shot, player);
         }
-        finally { Destroy(holder); }
+        finally
+        {
+            Destroy(holder);
+            if (display) display.Opacity = 1f;
+        }
     }
 
     async Task Show(StoryShot shot, Transform player)

@@ -1,0 +1,59 @@
+using Nimbo.UI;
+
+namespace ContentTests;
+
+/// <summary>What follows a mission of the story.</summary>
+public sealed class StoryEndTests
+{
+    [Fact]
+    public void Only_a_won_mission_pays_and_counts_and_an_easy_one_closes_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory("story-end-").FullName;
+        var counted = 0;
+        Action<TaskManager.Tasks, int> count = (task, _) => counted += task == TaskManager.Tasks.complete2story ? 1 : 0;
+        Events.Task.TaskCompleted += count;
+        try
+        {
+            using (var game = new SignInGame(folder))
+            {
+                Assert.True(game.Until(() => game.IsGarageReady, 10f));
+                TitleDataManager.Instance!.SaveUnLockedStory("1", "h");
+                var cash = Cash;
+                End(game, mission: 1, difficulty: 0, win: false);
+                Assert.Equal((cash, 0), (Cash, counted));
+                Assert.Equal((1, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
+
+                End(game, mission: 1, difficulty: 1, win: true);
+                Events.UIGamePlay.StoryMissionCompleted.Call(true);
+                var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
+                Assert.InRange(Cash - cash, mission.mediumReward[0].rewardCount, 2 * mission.mediumReward[0].rewardCount - 1);
+                Assert.Equal(1, counted);
+                Assert.Equal((1, 1), (ResetManager.Instance.storyIndex, ResetManager.Instance.storyLevel));
+                game.Seconds(2f);
+            }
+            using (var game = new SignInGame(folder))
+            {
+                Assert.True(game.Until(() => game.IsGarageReady, 10f));
+                string[]? unlocked = null;
+                TitleDataManager.Instance!.GetAllUnlockedStoryDiff(found => unlocked = found);
+                Assert.True(game.Until(() => unlocked is not null, 5f));
+                Assert.Equal(["1_h", "2_m"], unlocked!.Order());
+            }
+        }
+        finally { Events.Task.TaskCompleted -= count; }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
+
+    static void End(SignInGame game, int mission, int difficulty, bool win)
+    {
+        var stories = StoryModeManager.Instance!;
+        GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.story);
+        GamePlayUIManager.Instance!.onceParkFinish = false;
+        (stories.tmpStoryIndex, stories.tmpStoryDiff) = (mission, difficulty);
+        stories.storyObjectPrefab = stories.storyObjectPrefabArray[mission - 1];
+        Events.UIGamePlay.StoryMissionCompleted.Call(win);
+        game.Frames(2);
+    }
+}
