@@ -29,6 +29,9 @@ public abstract partial class NetworkComponent : Component
     /// <summary>What it does is worked out in this game: with its owner, or on the server when it has none.</summary>
     public bool IsSimulatedHere => IsOwned || IsServer && Identity.Owner is null;
 
+    /// <summary>It is worked out in another game, and only shown here.</summary>
+    public bool IsWatched => IsClient && !IsSimulatedHere;
+
     // ---- Calls, in this order; all but the server's come on clients, and those of switched-off objects come, too ----
 
     protected internal virtual void OnStartServer() { }

@@ -20,7 +20,7 @@ public sealed partial class NetworkClient
     internal NetworkServer? LocalServer { get; private set; }
     internal NetworkWriter Message { get; } = new();
     /// <summary>Seconds on the server's clock: all who watch the same thing mean the same moment.</summary>
-    internal double ServerNow => clock.At(Time.ExactNow);
+    public double ServerNow => clock.At(Time.ExactNow);
     internal bool KnowsServersTime => LocalServer is not null || clock.IsKnown;
 
     public event Action? Connected, Disconnected;

@@ -69,6 +69,16 @@ public sealed partial class NetworkServer
         ShowAll(client);
     }
 
+    /// <summary>From now on another client simulates the object, or the server itself.</summary>
+    public void GiveTo(NetworkIdentity shared, NetworkConnection? owner)
+    {
+        if (shared.Server != this || shared.Owner == owner) return;
+        var before = shared.Owner;
+        shared.Owner = owner;
+        if (before is not null) Tell(before, shared, MessageKind.Role);
+        if (owner is not null) Tell(owner, shared, MessageKind.Role);
+    }
+
     bool CheckActive()
     {
         if (!IsActive) Log.Warning("Objects can be spawned only while the server is active.");

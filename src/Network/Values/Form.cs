@@ -18,6 +18,7 @@ static class Forms
         Add((w, v) => w.Write(v), r => r.ReadByte());
         Add((w, v) => w.Write(v), r => r.ReadBool());
         Add((w, v) => w.Write(v), r => r.ReadFloat());
+        Add((w, v) => w.Write(v), r => r.ReadDouble());
         Add((w, v) => w.WriteCompact(v), r => r.ReadCompactInt());
         Add<uint>((w, v) => w.WriteCompact(v), r => r.ReadCompactUInt());
         Add((w, v) => w.Write(v), r => r.ReadText());

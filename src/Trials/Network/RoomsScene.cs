@@ -20,7 +20,7 @@ static class RoomsScene
         var canvas = Kit.Canvas("Interface");
         RoomPages.Add(canvas, matches);
         Kit.Button(canvas, "Online race", icon: Icons.Flag).Sized(420f, 104f).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
-            .Calls(matches.RequestCreateRaceMatch);
+            .Calls(() => matches.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default));
         ServerStatus.Add(canvas);
         var figures = Game.Current.Figures;
         figures.Offer("members", holder, () => matches.roomPlayers.Length);

@@ -32,6 +32,8 @@ public sealed partial class CarDrivePanel
             Pulse(checkpointText);
         }
         if (!properties._carData.finished || raceFinished) return;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace
+            && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car) != true) return; // The server has the last word on his place.
         raceFinished = true;
         Events.UIGamePlay.RaceFinished.Call(placeText.Text, timeText.Text);
     }

@@ -12,7 +12,7 @@ public sealed partial class CarDrivePanel
 
     public void ResetCarOnButton()
     {
-        if (GamePlayManager.Mode == GameModeEnum.race) resetCarIndex = RaceModeManager.PlayerSlot;
+        if (RaceModeManager.IsRace) resetCarIndex = RaceModeManager.PlayerSlot;
         ResetVehicle();
     }
 
@@ -20,7 +20,7 @@ public sealed partial class CarDrivePanel
     public void ResetVehicle()
     {
         Events.UIGamePlay.ResetCar.Call();
-        var car = GamePlayManager.Mode == GameModeEnum.race ? CarOfRace(resetCarIndex) : ToolkitBehaviour.Manager.Alive()?.PlayerVehicle;
+        var car = RaceModeManager.IsRace ? CarOfRace(resetCarIndex) : ToolkitBehaviour.Manager.Alive()?.PlayerVehicle;
         if (!car) return;
         car.ResetVehicle();
     }

@@ -65,10 +65,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
         }
         CheckAssist();
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
-        racePanel.SetActive(GamePlayManager.Mode is GameModeEnum.race or GameModeEnum.onlineRace);
+        racePanel.SetActive(RaceModeManager.IsRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
-        Map.SceneObject.SetActive(GamePlayManager.Mode is GameModeEnum.race or GameModeEnum.openworld or GameModeEnum.story);
+        Map.SceneObject.SetActive(RaceModeManager.IsRace || GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.story);
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
@@ -95,7 +95,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         timer += Time.UnscaledDelta;
         if (timer < RefreshSeconds) return;
         timer = 0f;
-        if (GamePlayManager.Mode == GameModeEnum.race) ShowRace();
+        if (RaceModeManager.IsRace) ShowRace();
         else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 

@@ -32,8 +32,14 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
         ShowOthers(races.Results);
-        if (racePlace == 1) Unlock(races.raceIndex);
+        if (racePlace == 1 && GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) Unlock(races.raceIndex);
     }
+
+    /// <summary>Online the others come in one after the other.</summary>
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.ShowFinishedScore, () =>
+    {
+        if (RaceModeManager.Instance.Alive() is { } races) ShowOthers(races.Results);
+    });
 
     void ShowOthers(IReadOnlyList<RaceResult> results)
     {

@@ -28,6 +28,14 @@ public sealed class RaceGenericPanel : Component
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         SceneObject.SetActive(true);
         foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton]) button.Interactable = true;
+        // Against others one drives again by searching again.
+        var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
+        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton, nextRaceButton]) button.SceneObject.SetActive(isCareer);
+        if (!isCareer)
+        {
+            Game.Current.Interface.Focused = raceHomeButton;
+            return;
+        }
         nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + NextPlace < races.raceButtonArray.Length;
         priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
         Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;

@@ -48,7 +48,7 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var level = result.IsPlayer ? Nimbo.NimboModule.Get<Nimbo.NimboProfileModule>().CachedLevelInfo.CurrentLevel : driver?.level ?? 0;
         var points = result.IsPlayer ? car?.ppBase.ToString(CultureInfo.InvariantCulture) : driver?.aiPP;
         return new(place, driver?.aiName ?? "", level, car?.carName ?? "", car?.cls ?? "", points ?? "",
-            RaceModeManager.FormatTime(result.Seconds), face, result.IsPlayer);
+            result.Time, face, result.IsPlayer);
     }
 
     public void TapToContinueButtonClicked()

@@ -13,7 +13,7 @@ public sealed class ResultRow : Component
         if (result is null) return;
         Badge.Show(place);
         Driver.Text = result.Car.vehiclesClass?.aiName ?? "";
-        Seconds.Text = RaceModeManager.FormatTime(result.Seconds);
+        Seconds.Text = result.Time;
     }
 
     public static ResultRow Add(Component parent)

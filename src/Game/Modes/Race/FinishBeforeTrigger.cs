@@ -17,6 +17,7 @@ public sealed class FinishBeforeTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace) return; // Nobody's time runs slower than the others'.
         if (other.SceneObject.GetComponent<CarProperties>() is not { } car
             || RaceModeManager.Instance.Alive() is not { } races || races.carGO != car.SceneObject) return;
         Log.Info("Race Enter Trigger : " + car._carData.carName);

@@ -7,7 +7,17 @@ public partial class OnlineRaceManager : Component
 
     public List<OnlineRaceClass> onlineRaceClassList = [];
 
+    /// <summary>The road that is raced on here.</summary>
+    [Runtime] public OnlineRaceClass? Chosen;
+
     protected override void OnCreated() => Instance = this;
+
+    /// <summary>None of that name, or no races here at all.</summary>
+    public static OnlineRaceClass? Find(string? road) => Instance.Alive()?.onlineRaceClassList.Find(race => race.raceName == road);
+
+    /// <summary>Players who were matched meet on the road that follows from their match.</summary>
+    public static OnlineRaceClass? Of(Guid foundMatch) => Instance.Alive()?.onlineRaceClassList is { Count: > 0 } races
+        ? races[foundMatch.ToByteArray()[0] % races.Count] : null;
 
     public sealed class OnlineRaceClass
     {

@@ -36,13 +36,21 @@ public sealed partial class RaceCarProgress : Component
             || GetComponent<Vehicle>() is not { Enabled: true } vehicle) return;
         var state = car._carData;
         if (countDownCompleted && !state.finished) currentTime = (float)(clock += Time.Delta);
+        if (GetComponent<PlayerMatchData>() is { IsWatched: true } shared)
+        {
+            totalProgress = shared.totalCarProgress;
+            return;
+        }
 
         timer += Time.Delta;
         distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         nearestSegment = pathManager.nearestSegment;
         TellNear(vehicle);
         totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
-        if (timer > rndTimer) timer = 0f;
+        if (timer <= rndTimer) return;
+        timer = 0f;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace && GetComponent<PlayerMatchData>() is { IsOwned: true } own)
+            own.CmdUpdateTotalCarProgress(totalProgress);
     }
 
     /// <summary>
@@ -57,8 +65,7 @@ public sealed partial class RaceCarProgress : Component
     }
 
     static RacePrefab.RaceClass? CurrentRace() =>
-        GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
-            ? RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass : null;
+        RaceModeManager.IsRace ? RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass : null;
 
     /// <summary>Where a reset puts the car.</summary>
     public void GetNear()

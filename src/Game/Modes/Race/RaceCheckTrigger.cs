@@ -36,7 +36,8 @@ public sealed class RaceCheckTrigger : Component
             if (isPlayer) ShowEffect();
         }
 
-        if (totalLap == state.raceLAPPIndex)
+        // Another machine's car has finished when the server says so.
+        if (totalLap == state.raceLAPPIndex && car.GetComponent<OnlineRacer>() is not { IsWatched: true })
         {
             Log.Info("Race Finish : " + state.carName);
             state.finished = true;

@@ -14,11 +14,18 @@ public sealed partial class RaceModeManager
     [Runtime] public IReadOnlyList<RaceResult> Results { get; private set; } = [];
 
     /// <summary>When the player crosses the line: afterwards the cars are lined up, and nobody could tell any more.</summary>
-    void TakeResults()
+    public void TakeResults()
     {
         if (spawnedRaceCars.Count <= PlayerSlot) return;
         var player = spawnedRaceCars[PlayerSlot];
         GetCurrentPlace(player);
+        if (IsOnline)
+        {
+            Results = [.. Online(player)];
+            playerRaceIndex = Results.ToList().FindIndex(static result => result.IsPlayer);
+            Events.UIGamePlay.ShowFinishedScore.Call();
+            return;
+        }
         List<RaceResult> results = [];
         var last = 0f;
         foreach (var (car, state, progress) in order)
@@ -27,6 +34,16 @@ public sealed partial class RaceModeManager
             results.Add(new(car, last, ReferenceEquals(car, player)));
         }
         (Results, playerRaceIndex) = (results, results.FindIndex(static result => result.IsPlayer));
+    }
+
+    /// <summary>First who has come in, in the server's order, though he may have left since; then those on the road.</summary>
+    IEnumerable<RaceResult> Online(SpawnedCarClass player)
+    {
+        var arrivals = NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? [];
+        foreach (var one in arrivals)
+            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { } car) yield return new(car, one.seconds, ReferenceEquals(car, player));
+        foreach (var (car, _, _) in order)
+            if (!Array.Exists(arrivals, one => one.netId == car.netId)) yield return new(car, null, ReferenceEquals(car, player));
     }
 
     /// <summary>From 1; 0 while the race has fewer than four cars.</summary>
@@ -43,7 +60,20 @@ public sealed partial class RaceModeManager
             while (at > 0 && IsAhead(entry, order[at - 1])) at--;
             order.Insert(at, entry);
         }
-        return order.FindIndex(entry => ReferenceEquals(entry.Car, targetCar)) + 1;
+        var place = order.FindIndex(entry => ReferenceEquals(entry.Car, targetCar)) + 1;
+        return IsOnline && place > 0 ? place + ArrivedAndGone(targetCar) : place;
+    }
+
+    /// <summary>Online a driver may leave after his finish, but not his place.</summary>
+    int ArrivedAndGone(SpawnedCarClass targetCar)
+    {
+        var (gone, arrivals) = (0, NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? []);
+        foreach (var one in arrivals)
+        {
+            if (one.netId == targetCar.netId) break;
+            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { spawnedRaceCars.IsDestroyed: true }) gone++;
+        }
+        return gone;
     }
 
     /// <summary>Who has finished keeps his place, however far the others roll on behind the line.</summary>

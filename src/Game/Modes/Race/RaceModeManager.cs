@@ -45,7 +45,13 @@ public sealed partial class RaceModeManager : Component
     [Runtime] public bool onceRaceFisinshed = true;
     [Runtime] int laidPaths;
 
-    static bool IsRace => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
+    /// <summary>Online: until the moment when all players' cars are let go. In the career the last shot ends with it.</summary>
+    [Runtime] public Func<float>? SecondsToStart;
+    public bool IsStartDue => SecondsToStart?.Invoke() <= 0f;
+
+    static bool IsOnline => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace;
+    /// <summary>Of the career, or against others.</summary>
+    public static bool IsRace => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || IsOnline;
 
     protected override void OnCreated() => Instance = this;
 
@@ -64,19 +70,21 @@ public sealed partial class RaceModeManager : Component
     protected override void OnFrame()
     {
         LayPaths();
-        if (IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);
+        if (!IsOnline && IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);
     }
 
     // ---- Setting up ----
 
     /// <summary>The player has chosen: while the game world starts, his place and his rivals' cars are made.</summary>
-    void PrepareScenery(int race)
+    void PrepareScenery(int race) => Prepare(Chosen);
+
+    public void Prepare(RacePrefab? race)
     {
-        if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
-        foreach (var rival in Chosen.Alive()?.raceClass.otherVehicles ?? []) _ = CarModels.Prepare(rival.otherVehicle);
+        if (PlaceKeeper.Instance && PlaceOf(race) is { } place) PlaceKeeper.Instance.Prepare(place);
+        foreach (var rival in race.Alive()?.raceClass.otherVehicles ?? []) _ = CarModels.Prepare(rival.otherVehicle);
     }
 
-    RacePrefab? Chosen => raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
+    RacePrefab? Chosen => IsOnline ? OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab : raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
 
     static Place? PlaceOf(RacePrefab? race) => race ? Game.Current.Assets.Load<Place>(race.Name + "_ENV") : null;
 
@@ -91,7 +99,7 @@ public sealed partial class RaceModeManager : Component
         racePrefab = SceneObject.Instantiate(template);
         racePrefab.Name = template.Name;
         (raceFinshed, onceRaceFisinshed, countDownCompleted, laidPaths) = (false, true, false, 0);
-        Time.Scale = 1f;
+        (Time.Scale, SecondsToStart, Results) = (1f, null, []);
 
         loadedMesh = PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
@@ -147,11 +155,22 @@ public sealed partial class RaceModeManager : Component
     {
         if (!IsRace || !carGO) return;
         TakeResults();
+        if (IsOnline)
+        {
+            DriveOn(carGO);
+            return;
+        }
         if (carGO.GetComponent<Vehicle>() is { } vehicle) vehicle.Enabled = false;
         if (carGO.GetComponent<RigidBody>() is { } body) body.LinearDamping = FinishDamping;
         var race = racePrefab;
         await Delay.Milliseconds(FinishHoldMilliseconds, this);
         if (race && racePrefab == race) raceFinshed = true;
+    }
+
+    /// <summary>Others still race: the computer takes the car out of their way.</summary>
+    static void DriveOn(SceneObject car)
+    {
+        if (car.GetComponent<Vehicle>() is { AIBehaviours.Length: > 0 } vehicle) (vehicle.isAutopilotOn, vehicle.assistant) = (true, false);
     }
 
     void LineUp(RacePrefab race)
@@ -219,6 +238,8 @@ public sealed partial class RaceModeManager : Component
     /// <summary>One car of the race.</summary>
     public sealed class SpawnedCarClass
     {
+        /// <summary>Online: known also when the car is gone.</summary>
+        public uint netId;
         public Transform? spawnedRaceCars;
         public RacePrefab.VehiclesClass? vehiclesClass;
     }

@@ -24,6 +24,7 @@ public sealed partial class RacePrefab
 
     IEnumerator Start()
     {
+        var races = RaceModeManager.Instance!;
         if (startCameraManager) startCameraManager.SceneObject.SetActive(true);
         Switch(startCamera, true);
         yield return Wait.Seconds(0.3f);
@@ -40,9 +41,10 @@ public sealed partial class RacePrefab
             var shot = shots[i];
             shot.SceneObject.SetActive(true);
             // One that never ends must not hold all cars.
-            for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f; left -= ShotPoll) yield return Wait.Seconds(ShotPoll);
+            for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f && !races.IsStartDue; left -= ShotPoll) yield return Wait.Seconds(ShotPoll);
             shot.SceneObject.SetActive(false);
         }
+        while (races.SecondsToStart?.Invoke() > 0f) yield return null; // Others are let go in the same moment.
         Switch(startCamera, false);
         LetGo();
         yield return Wait.Seconds(0.5f);
@@ -67,7 +69,7 @@ public sealed partial class RacePrefab
         Events.UIGamePlay.RaceCountDownCompleted.Call();
     }
 
-    static void Drive(Vehicle vehicle)
+    internal static void Drive(Vehicle vehicle)
     {
         vehicle.Enabled = true;
         vehicle.RefreshAIBehaviours();

@@ -1,4 +1,3 @@
-using Rigwork.AI;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -6,9 +5,6 @@ namespace ZarnStudios;
 /// <summary>The grid of a career race: rivals first, then the player's own car.</summary>
 public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
 {
-    /// <summary>How much of the road rivals use.</summary>
-    const float RivalsWidth = 0.4f;
-
     public override async Task Run()
     {
         Events.UIGamePlay.RaceCameraInitialize.Call();
@@ -36,7 +32,7 @@ public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveSt
         Events.UIGamePlay.RaceCameraInitialized.Call(car.Transform);
         await taken;
         LetStand(car);
-        SeatHelper(race, car.GetComponent<Vehicle>()!);
+        RaceDrivers.SeatHelper(race, car.GetComponent<Vehicle>()!);
         (races.carGO, races.raceCars) = (car, [.. Wish.Match.openWorldCars.Select(rival => rival.SceneObject)]);
         Events.UIGamePlay.RaceCountDownStarted.Call();
         Log.Info("RaceCountDownStarted");
@@ -46,19 +42,11 @@ public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveSt
     {
         var rival = race.otherVehicles[place - 1];
         var car = BringCar(rival.otherVehicle, race.raceSpawnPoints[place]);
-        var vehicle = car.GetComponent<Vehicle>()!;
-        vehicle.activeAIBehaviourIndex = 0;
-        if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
-        {
-            driver.path = driver.pathMiddle = race.aiPath;
-            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (RivalsWidth, race.rivalsSpeed);
-            driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
-        }
         Network.Server.Spawn(car);
         Wish.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
         if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId,
             rival.otherVehicle, Wish.MatchId, NetIdOf(car), rival.bodyColor);
-        rival.Tune(vehicle);
+        RaceDrivers.SeatRival(race, rival, car.GetComponent<Vehicle>()!);
         RaceModeManager.Instance!.spawnedRaceCars.Add(new() { spawnedRaceCars = car.Transform, vehiclesClass = rival });
     }
 
@@ -68,15 +56,5 @@ public sealed class RaceStart(OnlineGameSpawner matches, CarWish wish) : DriveSt
         foreach (var rival in Wish.Match.openWorldCars) rival.GetComponent<RigidBody>()!.IsKinematic = false;
         own.GetComponent<RigidBody>()!.IsKinematic = false;
         Events.GamePlay.RacingColliderEnabled.Call();
-    }
-
-    /// <summary>Beside the player sits a driver who knows the way: on-screen steering leans towards what he would do.</summary>
-    static void SeatHelper(RacePrefab.RaceClass race, Vehicle car)
-    {
-        if (car.GetComponent<VehicleAIPathFollower>() is not { } helper) return;
-        (helper.path, helper.pathLeft, helper.pathRight, helper.pathMiddle) = (race.aiPath, race.aiPathLeft, race.aiPathRight, race.aiPath);
-        helper.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
-        (car.activeAIBehaviourIndex, car.assistant, helper.Enabled) = (0, true, true);
-        car.RefreshAIBehaviours();
     }
 }

@@ -31,6 +31,7 @@ public sealed partial class OnlineGameSpawner
         GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
         GamePlayManager.GameModeEnum.story => new EscapeCar(this, wish),
         GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom => new OpenWorldStart(this, wish),
+        GamePlayManager.GameModeEnum.onlineRace => new OnlineRaceStart(this, wish),
         _ => null,
     };
 

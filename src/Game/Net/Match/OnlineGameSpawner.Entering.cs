@@ -50,14 +50,19 @@ public sealed partial class OnlineGameSpawner
         StartOwnWorld();
     }
 
-    /// <summary>Whatever ran before, exactly one host runs now.</summary>
     async void StartOwnWorld()
+    {
+        if (await StartOwnHost()) RequestStory();
+    }
+
+    /// <summary>Whatever ran before, exactly one host runs now. False when the player has gone another way meanwhile.</summary>
+    async Task<bool> StartOwnHost()
     {
         var own = ++way;
         Network.StopHost();
         matchControllerList.Clear();
         Network.StartHost();
-        if (await Delay.Until(static () => Network.IsClientConnected, ConnectSeconds, this) && own == way) RequestStory();
+        return await Delay.Until(() => isAccepted, ConnectSeconds, this) && own == way;
     }
 
     void RequestStory()

@@ -15,10 +15,25 @@ public sealed partial class OnlineGameSpawner
         Ask(ServerMatchOperation.Start);
     }
 
-    public void RequestCreateRaceMatch()
+    /// <summary>On that road, or on the one that follows from a match that was found.</summary>
+    public async void RequestCreateRaceMatch(string road, Guid foundMatch)
     {
+        GamePlayManager.Instance.Alive()?.GameModeSelect(GamePlayManager.GameModeEnum.onlineRace);
         Events.UILobby.OnlineWaitingPanelShow.Call();
-        Ask(ServerMatchOperation.CreateOnlineRace);
+        if (!isAccepted)
+        {
+            var connecting = ConnectServer();
+            var own = way;
+            if (!await connecting && (own != way || !await StartOwnHost())) return;
+        }
+        Ask(ServerMatchOperation.CreateOnlineRace, foundMatch, road);
+    }
+
+    /// <summary>The player doesn't wait any longer.</summary>
+    public void RequestLeaveRace()
+    {
+        if (isAccepted && !Network.IsServerActive) Ask(ServerMatchOperation.Leave);
+        else LeaveServer();
     }
 
     public void SelectMatch(Guid match)

@@ -7,8 +7,8 @@ namespace ZarnStudios;
 /// <remarks>Rooms and online races, from their creation to their start.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>Shown to who waits; the server starts a second earlier.</summary>
-    const int ShownStartDelay = 41, StartDelay = 40;
+    /// <summary>Seconds that a race waits for others: where some are about, where nobody is, and where nobody can come.</summary>
+    const int StartDelay = 40, QuietStartDelay = 10, AloneStartDelay = 3;
 
     const int LongestRoomName = 40;
 
@@ -57,24 +57,57 @@ public sealed partial class OnlineGameSpawner
 
     // ---- Online races ----
 
-    /// <summary>The first one with a free place, else a new one.</summary>
-    void OnServerCreateOnlineRaceMatch(NetworkConnection conn)
+    /// <summary>Of each race that waits or runs: who drives where nobody else does.</summary>
+    readonly Dictionary<Guid, OnlineRivals> rivals = [];
+
+    /// <summary>The first one on that road with a free place, else a new one.</summary>
+    void OnServerCreateOnlineRaceMatch(NetworkConnection conn, string? road)
     {
         if (book.IsInMatch(conn)) return;
-        foreach (var (race, _) in book.openMatches)
-            if (book.ModeOf(race) == GamePlayManager.GameModeEnum.onlineRace && !book.IsFull(race))
+        foreach (var (race, info) in book.openMatches)
+            if (book.ModeOf(race) == GamePlayManager.GameModeEnum.onlineRace && info.matchName == road && !book.IsFull(race)
+                && rivals[race].Awaited.Count == 0)
             {
                 JoinOnlineRace(conn, race);
                 return;
             }
-        var match = NewId();
+        OpenOnlineRace(conn, NewId(), road, OnlineRivals.Near(Network.GetPlayfabID(conn) ?? ""));
+    }
+
+    /// <summary>Whoever was matched meets here, on the road that follows from the match. Nobody else comes in.</summary>
+    async void EnterFoundMatch(NetworkConnection conn, Guid match)
+    {
+        var player = Network.GetPlayfabID(conn) ?? "";
+        if (book.IsInMatch(conn) || await OnlineRivals.OfMatch(match, player) is not { } members)
+        {
+            Tell(conn, ClientMatchOperation.Cancelled);
+            return;
+        }
+        if (!this || !Network.Server.Connections.Contains(conn) || book.IsInMatch(conn)) return;
+        if (book.Exists(match)) JoinOnlineRace(conn, match);
+        else OpenOnlineRace(conn, match, OnlineRaceManager.Of(match)?.raceName, members);
+    }
+
+    void OpenOnlineRace(NetworkConnection conn, Guid match, string? road, OnlineRivals people)
+    {
+        rivals[match] = people;
+        var seconds = StartDelayOf(conn, people);
         Open(conn, match, GamePlayManager.GameModeEnum.onlineRace, new()
         {
             matchId = match,
-            startDelaySeconds = ShownStartDelay,
+            matchName = road,
+            startDelaySeconds = seconds + 1, // What is shown ends a second later.
             createdAt = Game.Current.Clock.UtcNow,
         });
-        StartInTime(match);
+        StartInTime(match, seconds);
+    }
+
+    /// <summary>Others are waited for only where there are any.</summary>
+    int StartDelayOf(NetworkConnection conn, OnlineRivals people)
+    {
+        if (people.Awaited.Count > 0) return people.Awaited.Count > 1 ? StartDelay : AloneStartDelay;
+        return conn.IsLocal ? AloneStartDelay : book.waitingConnections.Exists(other => other != conn && !book.IsInMatch(other))
+            ? StartDelay : QuietStartDelay;
     }
 
     /// <summary>Repeatable, as all chance of the game.</summary>
@@ -87,11 +120,13 @@ public sealed partial class OnlineGameSpawner
 
     void JoinOnlineRace(NetworkConnection conn, Guid match)
     {
-        if (!CanEnter(conn, match, GamePlayManager.GameModeEnum.onlineRace) || !book.openMatches.ContainsKey(match)) return;
+        if (!CanEnter(conn, match, GamePlayManager.GameModeEnum.onlineRace) || !book.openMatches.ContainsKey(match)
+            || rivals[match].Awaited is { Count: > 0 } invited && !invited.Contains(Network.GetPlayfabID(conn) ?? "")) return;
         book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: false);
         SendMatchList();
         TellEntered(conn, ClientMatchOperation.JoinedOnlineRace, match);
         TellMembers(match);
+        if (book.IsFull(match) || rivals[match].Awaited is { Count: > 0 } awaited && awaited.Count == book.MembersOf(match).Count) StartRoom(conn);
     }
 
     /// <summary>Of an online race, until it starts; 0 for everything else.</summary>
@@ -99,9 +134,9 @@ public sealed partial class OnlineGameSpawner
         ? info.startDelaySeconds - (int)(Game.Current.Clock.UtcNow - info.createdAt).TotalSeconds : 0;
 
     /// <summary>Each race has a timer of its own; one that was started by hand, or is gone, isn't started again.</summary>
-    async void StartInTime(Guid match)
+    async void StartInTime(Guid match, int seconds)
     {
-        await Delay.Milliseconds(StartDelay * 1000, this);
+        await Delay.Milliseconds(seconds * 1000, this);
         if (book.openMatches.ContainsKey(match) && book.MembersOf(match) is [var first, ..]) StartRoom(first);
     }
 
@@ -113,8 +148,12 @@ public sealed partial class OnlineGameSpawner
         var match = book.MatchOf(conn);
         if (!book.openMatches.ContainsKey(match) || ControllerOf(match) is not null) return;
         Log.Info("OnServerStartMatch : match ID :" + match);
-        MakeController(match);
-        if (book.ModeOf(match) == GamePlayManager.GameModeEnum.onlineRace) book.openMatches.Remove(match);
+        var controller = MakeController(match);
+        if (book.ModeOf(match) == GamePlayManager.GameModeEnum.onlineRace)
+        {
+            book.openMatches.Remove(match, out var race);
+            controller.GetComponent<NetworkOnlineRaceManager>()!.Open(this, race.matchName ?? "", book.MembersOf(match), rivals[match]);
+        }
         foreach (var member in book.MembersOf(match)) BringIn(member, match);
         SendMatchList();
     }

@@ -12,6 +12,7 @@ public sealed partial class OnlineGameSpawner
     internal void OnStartServer()
     {
         book.Clear();
+        rivals.Clear();
         Network.Server.OnRecord<ServerMatchMessage>(OnServerMatchMessage);
     }
 
@@ -55,7 +56,8 @@ public sealed partial class OnlineGameSpawner
             case ServerMatchOperation.CreateOpenWorld: OnServerOpenWorldCreateMatch(conn, msg.matchId); break;
             case ServerMatchOperation.JoinOpenWorld: JoinToOpenWorld(conn, msg.matchId); break;
             case ServerMatchOperation.StartOpenWorld: OnServerStartOpenWorldMatch(conn); break;
-            case ServerMatchOperation.CreateOnlineRace: OnServerCreateOnlineRaceMatch(conn); break;
+            case ServerMatchOperation.CreateOnlineRace when msg.matchId != Guid.Empty: EnterFoundMatch(conn, msg.matchId); break;
+            case ServerMatchOperation.CreateOnlineRace: OnServerCreateOnlineRaceMatch(conn, msg.roomName); break;
             case ServerMatchOperation.JoinOnlineRace: JoinOnlineRace(conn, msg.matchId); break;
             case ServerMatchOperation.StartOnlineRace: StartRoom(conn); break;
             case ServerMatchOperation.Cancel: OnServerCancelMatch(conn); break;
@@ -115,6 +117,8 @@ public sealed partial class OnlineGameSpawner
         remainingTime = RemainingSeconds(match),
     });
 
+    internal IReadOnlyList<NetworkConnection> MembersOf(Guid match) => book.MembersOf(match);
+
     internal void TellMatch<T>(Guid match, T record) where T : struct
     {
         foreach (var member in book.MembersOf(match)) Network.Server.Send(member, record);
@@ -145,6 +149,8 @@ public sealed partial class OnlineGameSpawner
     {
         var isOwner = book.MembersOf(book.MatchOf(conn)) is [var first, ..] && first == conn;
         var mode = book.ModeOf(book.MatchOf(conn));
+        if (mode == GamePlayManager.GameModeEnum.onlineRace)
+            ControllerOf(book.MatchOf(conn)).Alive()?.GetComponent<NetworkOnlineRaceManager>()!.HandOn(conn);
         var match = book.Remove(conn);
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
@@ -154,8 +160,9 @@ public sealed partial class OnlineGameSpawner
         SendMatchList();
     }
 
-    static void DestroyMatch(Guid match)
+    void DestroyMatch(Guid match)
     {
+        rivals.Remove(match);
         foreach (var one in Network.Server.Spawned.Values.Where(o => o && o.MatchId == match).ToArray())
             Network.Server.Destroy(one.SceneObject);
     }

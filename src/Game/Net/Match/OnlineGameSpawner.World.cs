@@ -67,7 +67,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>Null until the match has started.</summary>
-    MatchController? ControllerOf(Guid match) => matchControllerList.Find(one => one && one.Identity.MatchId == match);
+    internal MatchController? ControllerOf(Guid match) => matchControllerList.Find(one => one && one.Identity.MatchId == match);
 
     MatchController MakeController(Guid match)
     {

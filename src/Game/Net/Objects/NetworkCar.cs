@@ -39,10 +39,10 @@ public sealed partial class NetworkCar : NetworkComponent
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
-            || GetComponent<TankAuthority>() is { isControlled: true }) SeatDriver();
-        // Only the career holds the cars back first.
+            or GamePlayManager.GameModeEnum.onlineRace || GetComponent<TankAuthority>() is { isControlled: true }) SeatDriver();
+        // Only races and levels hold the cars back first.
         if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
-            or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.story }) ShowArrow();
+            or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.onlineRace }) ShowArrow();
     }
 
     internal void SeatDriver()
@@ -63,7 +63,7 @@ public sealed partial class NetworkCar : NetworkComponent
         braked = Vehicle.Inputs.Brake > 0f;
         untilNext -= Time.Delta;
         if (untilNext <= 0f) TellWheels();
-        if (!IsOwned && Vehicle.IsAI && RaceModeManager.Instance is { IsDestroyed: false, countDownCompleted: true }) CheckStuckReset();
+        if (!IsLocalPlayer && Vehicle.IsAI && RaceModeManager.Instance is { IsDestroyed: false, countDownCompleted: true }) CheckStuckReset();
     }
 
     /// <summary>Once for each time that he drives backwards.</summary>

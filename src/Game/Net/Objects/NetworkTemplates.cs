@@ -11,7 +11,11 @@ public static class NetworkTemplates
         Add(Player, static player => player.AddComponent<PlayerMatchData>());
         Add(Man, static man => MakeWalker(man, isWoman: false));
         Add(Woman, static woman => MakeWalker(woman, isWoman: true));
-        Add(Match, static match => match.AddComponent<MatchController>());
+        Add(Match, static match =>
+        {
+            match.AddComponent<MatchController>();
+            match.AddComponent<NetworkOnlineRaceManager>();
+        });
         foreach (var design in CarDesigns.All) game.Assets.Register(Cars + design.Id, () => CarTemplates.ForItem(design.Id)!);
 
         void Add(string address, Action<SceneObject> build) => game.Assets.Register(address, () =>
@@ -58,5 +62,6 @@ public static class NetworkTemplates
         car.AddComponent<TankAuthority>();
         car.AddComponent<TankControllerReliable>();
         car.AddComponent<RaceCarProgress>();
+        car.AddComponent<OnlineRacer>();
     }
 }

@@ -60,10 +60,10 @@ sealed class Tickets(PlayerCall call)
         INSERT INTO matches (id, queue, created, record) VALUES ({match.MatchId}, {queue}, {call.Now}, {JsonPlugin.ToJson(match)})
         """);
 
-    /// <summary>For those who are in it, and for game servers.</summary>
+    /// <summary>For those who are in it, and for game servers, which may not know the queue.</summary>
     public GetMatchResult Match(string queue, string id)
     {
-        var match = call.Database.Text($"SELECT record FROM matches WHERE id = {id} AND queue = {queue}") is { } json
+        var match = call.Database.Text($"SELECT record FROM matches WHERE id = {id} AND (queue = {queue} OR {queue} = '')") is { } json
             ? JsonPlugin.FromJson<GetMatchResult>(json) : throw new Refusal("There is no such match.", ErrorCode.INVALID_INPUT);
         return call.Player == GameServerCalls.Account
             || match.Members.Exists(member => member.Entity?.Id == call.Players.Get(call.Player).EntityId) ? match

@@ -10,11 +10,12 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored] public RectTransform rootOnlineArea = null!;
     [Authored] public SceneObject confirmArea = null!;
     [Authored] public PhotoCard confirmOnlineRaceButtonPrefab = null!;
-    [Authored] public Button hidePopUpButton = null!;
+    [Authored] public Button hidePopUpButton = null!, startButton = null!, confirmStartButton = null!;
     [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
 
-    /// <summary>The match that matchmaking has found: who was matched drives in one race. Empty otherwise.</summary>
+    /// <summary>Where the player was matched with others, and what START leads to then; empty in every other case.</summary>
     [Runtime] public Guid foundMatch;
+    [Runtime] int chosen;
 
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
 
@@ -29,6 +30,8 @@ public sealed class OnlinePanel : UIBasePanel
         Hear(Events.UILobby.OnlineRaceButtonClicked, ShowConfirmArea);
         Hear(Events.UILobby.OnlineWaitingPanelShow, ShowWaitingScreen);
         Hear(hidePopUpButton.OnClick, HidePopUpButtonClicked);
+        Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen]));
+        Hear(startButton.OnClick, StartAnyRace);
         confirmArea.SetActive(false);
     }
 
@@ -45,8 +48,28 @@ public sealed class OnlinePanel : UIBasePanel
         }
     }
 
+    /// <summary>The road of his car's class; who was matched drives where he was matched to.</summary>
+    void StartAnyRace()
+    {
+        if ((foundMatch == Guid.Empty ? Races.Find(Admits) : OnlineRaceManager.Of(foundMatch)) is { } race) StartRace(race);
+    }
+
+    static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
+        CarManager.Instance.Alive()?.currentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
+
+    void StartRace(OnlineRaceManager.OnlineRaceClass race)
+    {
+        // While the others come, the place is made.
+        if (RaceModeManager.Instance) RaceModeManager.Instance.Prepare(race.racePrefab);
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(race.raceName, foundMatch);
+    }
+
     void ShowConfirmArea(int id)
     {
+        chosen = id;
+        confirmStartButton.Interactable = Admits(Races[id]);
+        confirmStartButton.GetComponentInChildren<TextLabel>(includeInactive: true)!
+            .Say(confirmStartButton.Interactable ? "START" : "Your car is too strong");
         ShowTopBar(false);
         confirmArea.SetActive(true);
         var card = confirmOnlineRaceButtonPrefab;
@@ -77,11 +100,13 @@ public sealed class OnlinePanel : UIBasePanel
         var page = LobbyLook.Page(canvas, "Online");
         var cards = LobbyLook.Cards(page, cardHeight: 300f);
         ServerStatus.Add(page);
-        ServerStatus.ClosedStart(page);
+        var start = Kit.Button(page, "START", ButtonStyle.Accent, Icons.Flag, "Start online").Sized(420f, 104f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsMain();
         var confirm = Kit.Fill(page, "Confirm", Palette.Veil).Filling();
         var card = Kit.PhotoCard(confirm, "", "", name: "Chosen race").Sized(960f, 540f).At(0.5f, 0.5f, 0f, 60f);
         var close = Kit.Button(confirm, "Back", icon: Icons.Back, name: "Close race").At(0.5f, 0.5f, -220f, -280f).AsBack();
-        ServerStatus.ClosedStart(confirm).Sized(420f, Sizes.ButtonHeight).At(0.5f, 0.5f, 130f, -280f);
+        var confirmStart = Kit.Button(confirm, "START", ButtonStyle.Accent, name: "Start race").Sized(420f, Sizes.ButtonHeight)
+            .At(0.5f, 0.5f, 130f, -280f).AsMain();
         confirm.SceneObject.AddComponent<Appearing>();
         confirm.Hidden();
         var waiting = WaitingScreenOnlinePanel.Add(canvas);
@@ -89,6 +114,7 @@ public sealed class OnlinePanel : UIBasePanel
         {
             (p.rootOnlineArea, p.confirmArea, p.confirmOnlineRaceButtonPrefab) = (cards.Content!, confirm.SceneObject, card);
             (p.hidePopUpButton, p._waitingScreenOnlinePanel) = (close, waiting);
+            (p.startButton, p.confirmStartButton) = (start, confirmStart);
         }).Hidden();
     }
 }

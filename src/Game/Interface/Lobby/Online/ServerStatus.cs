@@ -19,7 +19,7 @@ public sealed class ServerStatus : Component
     {
         var isHopeless = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > LongestWait;
         if (IsConnected) Show("Connected", Palette.Good);
-        else if (isHopeless) Show("No game server can be reached", Palette.Bad);
+        else if (isHopeless) Show("No game server: you race computer drivers", Palette.Bad);
         else Show("Connecting", Palette.Gold);
     }
 

@@ -9,8 +9,18 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
 
     [Authored] public TextLabel countDownText = null!;
     [Authored] public RectTransform root = null!;
+    [Authored] public Button leaveButton = null!;
 
     [Runtime] Routine? counting;
+
+    protected override void OnEnabled() => Hear(leaveButton.OnClick, LeaveButtonClicked);
+
+    void LeaveButtonClicked()
+    {
+        OnlineGameSpawner.Instance!.RequestLeaveRace();
+        Hide();
+        if (TopPanel.Instance) TopPanel.Instance.SceneObject.SetActive(true);
+    }
 
     /// <summary>The server's news about the room: the first one starts the countdown.</summary>
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
@@ -50,6 +60,9 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
         var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
-        return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w => (w.countDownText, w.root) = (count, list.Content!)).Hidden();
+        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 130f)
+            .AsBack();
+        return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
+            (w.countDownText, w.root, w.leaveButton) = (count, list.Content!, leave)).Hidden();
     }
 }

@@ -1,0 +1,80 @@
+namespace ZarnStudios;
+
+/// <remarks>The server's half: who stands where, one start for all, one order.</remarks>
+public sealed partial class NetworkOnlineRaceManager
+{
+    /// <summary>Nobody waits longer for those whose machines are slow.</summary>
+    const float LongestGathering = 20f;
+    /// <summary>From the moment that the start is known: every player's game must hear of it in time.</summary>
+    const float Notice = ShotsSeconds + 0.7f;
+    /// <summary>Others may have crossed the line earlier, though the news of it takes longer.</summary>
+    const int SettlingMilliseconds = 500;
+    /// <summary>Seconds by which a race time may differ from what the server has seen.</summary>
+    const float Latency = 2f;
+    const float LeastGap = 0.001f;
+
+    /// <summary>Those who started, in the order of the grid; who has left stays in it.</summary>
+    [Runtime] readonly List<NetworkConnection> starters = [];
+    [Runtime] readonly HashSet<NetworkConnection> ready = [];
+    [Runtime] readonly List<OnlineRacer> cars = [];
+    [Runtime] readonly List<(OnlineRacer Car, float Seconds)> crossed = [];
+    [Runtime] readonly List<Arrived> order = [];
+    [Runtime] OnlineGameSpawner matches = null!;
+    [Runtime] internal OnlineRivals Rivals { get; private set; } = null!;
+
+    public static NetworkOnlineRaceManager? Of(Guid match) =>
+        OnlineGameSpawner.Instance.Alive()?.ControllerOf(match)?.GetComponent<NetworkOnlineRaceManager>();
+
+    internal async void Open(OnlineGameSpawner matches, string road, IEnumerable<NetworkConnection> members, OnlineRivals rivals)
+    {
+        (this.matches, this.road, Rivals) = (matches, road, rivals);
+        starters.AddRange(members);
+        await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), LongestGathering, this);
+        isGridFull = true;
+        await Delay.Until(() => Members.All(ready.Contains), LongestGathering, this);
+        startsAt = Time.ExactNow + Notice;
+    }
+
+    IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);
+
+    /// <summary>From 1.</summary>
+    internal int PlaceOf(NetworkConnection player) => starters.IndexOf(player) + 1;
+    /// <summary>The first one to ask for his car lets the computer drive for all.</summary>
+    internal bool TakeRivals() => !Rivals.AreTaken && (Rivals.AreTaken = true);
+    internal IEnumerable<int> FreePlaces => Enumerable.Range(starters.Count + 1, MatchBook.Capacity - starters.Count);
+
+    internal void Join(OnlineRacer car) => cars.Add(car);
+
+    [Command(IsForAll = true)]
+    public void CmdReady()
+    {
+        if (ToServer()) return;
+        ready.Add(Sender!);
+    }
+
+    /// <summary>Another member's game lets them drive on.</summary>
+    internal void HandOn(NetworkConnection gone)
+    {
+        foreach (var car in cars)
+            if (car && car.isRival && car.Identity.Owner == gone && Members.FirstOrDefault(one => one != gone) is { } next)
+                MatchNetworkManager.Instance!.Server.GiveTo(car.Identity, next);
+    }
+
+    // ---- The order ----
+
+    internal async void TakeCrossing(OnlineRacer car, float seconds)
+    {
+        var since = (float)(Time.ExactNow - startsAt);
+        if (startsAt == 0.0 || !(seconds > 0f) || crossed.Exists(one => one.Car == car)) return;
+        // Alone a player may let the world stand still.
+        crossed.Add((car, Sender!.IsLocal ? seconds : Math.Clamp(seconds, since - Latency, since)));
+        await Delay.Milliseconds(SettlingMilliseconds, this);
+        // Whoever was quicker and is known by now comes in before him.
+        foreach (var (one, time) in crossed.Where(one => one.Seconds <= crossed.Find(own => own.Car == car).Seconds).OrderBy(static one => one.Seconds).ToArray())
+        {
+            if (order.Exists(known => known.netId == one.Identity.NetId)) continue;
+            order.Add(new() { netId = one.Identity.NetId, seconds = order.Count == 0 ? time : MathF.Max(time, order[^1].seconds + LeastGap) });
+        }
+        arrivals = [.. order];
+    }
+}
