@@ -92,7 +92,16 @@ public sealed class MatchTests : IDisposable
         Assert.False(ann.Heard.ContainsKey(ClientMatchOperation.Started));
         Pass(2f);
         Assert.All(guests, guest => Assert.True(guest.Heard.ContainsKey(ClientMatchOperation.Started)));
-        Assert.Empty(Come("cem").List);
+        var cem = Come("cem");
+        Assert.Empty(cem.List);
+
+        // Where nobody else is about, nobody is waited for long; and who wants another road waits for himself.
+        cem.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass");
+        Pass();
+        Come("dan").Ask(ServerMatchOperation.CreateOnlineRace, text: "Quarry");
+        Pass(10f);
+        Assert.True(cem.Heard.ContainsKey(ClientMatchOperation.Started));
+        Assert.False(guests[^1].Heard.ContainsKey(ClientMatchOperation.JoinedOnlineRace));
     }
 
     [Fact]

@@ -31,15 +31,20 @@ public sealed class NamesOverHeads : Component
         }
     }
 
-    /// <summary>All that belongs to somebody at another machine: his car while he drives, else himself.</summary>
+    /// <summary>
+    /// All that belongs to somebody at another machine: his car while he drives, else himself. In a race against people whom the game
+    /// plays their cars, too.
+    /// </summary>
     void Search()
     {
         untilSearch = SearchSeconds;
         others.Clear();
-        if (MatchNetworkManager.Instance.Alive() is not { IsServerActive: false, IsClientConnected: true } network) return;
+        if (MatchNetworkManager.Instance.Alive() is not { IsClientConnected: true } network
+            || network.IsServerActive && GamePlayManager.Mode != GamePlayManager.GameModeEnum.onlineRace) return;
         foreach (var one in network.Client.Spawned.Values)
             if (others.Count < Most && one && one.GetComponent<PlayerMatchData>() is { IsOwn: false, playerName.Length: > 0 } data
-                && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true })) others.Add(data);
+                && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true }
+                    || one.GetComponent<OnlineRacer>() is { isRival: true })) others.Add(data);
     }
 
     static Camera? WholeMap =>

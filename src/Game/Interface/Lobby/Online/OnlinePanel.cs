@@ -8,7 +8,8 @@ public sealed class OnlinePanel : UIBasePanel
     public static OnlinePanel? Instance;
 
     [Authored] public RectTransform rootOnlineArea = null!;
-    [Authored] public SceneObject confirmArea = null!;
+    /// <summary>The races with their start, and the one that was chosen among them.</summary>
+    [Authored] public SceneObject choices = null!, confirmArea = null!;
     [Authored] public PhotoCard confirmOnlineRaceButtonPrefab = null!;
     [Authored] public Button hidePopUpButton = null!, startButton = null!, confirmStartButton = null!;
     [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
@@ -29,10 +30,18 @@ public sealed class OnlinePanel : UIBasePanel
     {
         Hear(Events.UILobby.OnlineRaceButtonClicked, ShowConfirmArea);
         Hear(Events.UILobby.OnlineWaitingPanelShow, ShowWaitingScreen);
-        Hear(hidePopUpButton.OnClick, HidePopUpButtonClicked);
+        Hear(hidePopUpButton.OnClick, ShowChoices);
         Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen]));
         Hear(startButton.OnClick, StartAnyRace);
+        ShowChoices();
+    }
+
+    /// <summary>Nobody waits for a race.</summary>
+    public void ShowChoices()
+    {
+        choices.SetActive(true);
         confirmArea.SetActive(false);
+        ShowTopBar(true);
     }
 
     /// <summary>Lists the races anew.</summary>
@@ -78,14 +87,10 @@ public sealed class OnlinePanel : UIBasePanel
         card.Detail.Say("PP {0} at most", Races[id].ppLimit);
     }
 
-    void HidePopUpButtonClicked()
-    {
-        ShowTopBar(true);
-        confirmArea.SetActive(false);
-    }
-
     void ShowWaitingScreen()
     {
+        choices.SetActive(false);
+        confirmArea.SetActive(false);
         ShowTopBar(false);
         _waitingScreenOnlinePanel.Show();
     }
@@ -98,9 +103,10 @@ public sealed class OnlinePanel : UIBasePanel
     public static OnlinePanel Add(Component canvas)
     {
         var page = LobbyLook.Page(canvas, "Online");
-        var cards = LobbyLook.Cards(page, cardHeight: 300f);
-        ServerStatus.Add(page);
-        var start = Kit.Button(page, "START", ButtonStyle.Accent, Icons.Flag, "Start online").Sized(420f, 104f)
+        var choices = Kit.Area(page, "Choices").Filling();
+        var cards = LobbyLook.Cards(choices, cardHeight: 300f);
+        ServerStatus.Add(choices);
+        var start = Kit.Button(choices, "START", ButtonStyle.Accent, Icons.Flag, "Start online").Sized(420f, 104f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsMain();
         var confirm = Kit.Fill(page, "Confirm", Palette.Veil).Filling();
         var card = Kit.PhotoCard(confirm, "", "", name: "Chosen race").Sized(960f, 540f).At(0.5f, 0.5f, 0f, 60f);
@@ -114,7 +120,7 @@ public sealed class OnlinePanel : UIBasePanel
         {
             (p.rootOnlineArea, p.confirmArea, p.confirmOnlineRaceButtonPrefab) = (cards.Content!, confirm.SceneObject, card);
             (p.hidePopUpButton, p._waitingScreenOnlinePanel) = (close, waiting);
-            (p.startButton, p.confirmStartButton) = (start, confirmStart);
+            (p.choices, p.startButton, p.confirmStartButton) = (choices.SceneObject, start, confirmStart);
         }).Hidden();
     }
 }

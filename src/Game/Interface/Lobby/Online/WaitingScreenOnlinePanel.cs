@@ -19,7 +19,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     {
         OnlineGameSpawner.Instance!.RequestLeaveRace();
         Hide();
-        if (TopPanel.Instance) TopPanel.Instance.SceneObject.SetActive(true);
+        if (OnlinePanel.Instance) OnlinePanel.Instance.ShowChoices();
     }
 
     /// <summary>The server's news about the room: the first one starts the countdown.</summary>
@@ -59,9 +59,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         Kit.Heading(pane, "Waiting for players").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
         var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
-            .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
-        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 130f)
-            .AsBack();
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 20f);
+        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsBack();
         return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
             (w.countDownText, w.root, w.leaveButton) = (count, list.Content!, leave)).Hidden();
     }

@@ -1,0 +1,62 @@
+using Nimbo.UI;
+using Rigwork.Core;
+
+namespace ContentTests;
+
+/// <summary>START where no game server can be reached: the game plays the others.</summary>
+public sealed class OnlineRaceTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("online-race-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Who_starts_alone_races_three_others_and_is_paid_for_the_servers_place()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var races = RaceModeManager.Instance!;
+        string[]? before = null, after = null;
+        TitleDataManager.Instance!.GetAllUnlockedRaceDiff(open => before = open);
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
+        Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
+
+        Assert.Equal(4, races.spawnedRaceCars.Count);
+        var names = races.spawnedRaceCars.Select(car => car.vehiclesClass!.aiName).ToArray();
+        Assert.Equal(4, names.Distinct().Count());
+        Assert.DoesNotContain("", names);
+        play.Seconds(3f);
+        Assert.All(races.spawnedRaceCars.Take(3), rival =>
+            Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f));
+
+        // The news of a quicker one comes a little later.
+        var (cash, pay) = (Cash, races.racePrefab!.raceClass.reward1[0].rewardCount);
+        Finish(races.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
+        play.Seconds(0.2f);
+        Finish(races.spawnedRaceCars[1], 59f);
+        Assert.True(play.Until(() => GamePlayUIManager.Instance!.raceFinishedPanel!.racePlace > 0, 5f), "There is no result.");
+        var panel = GamePlayUIManager.Instance!.raceFinishedPanel!;
+        Assert.Equal(2, panel.racePlace);
+        Assert.Equal([names[1], "00.59.000", "…", "…"],
+            [panel.Others[0].Driver.Text, .. panel.Others.Select(row => row.Seconds.Text)]);
+        Finish(races.spawnedRaceCars[0], 61f);
+        play.Seconds(1f);
+        Assert.Equal("01.01.000", panel.Others[1].Seconds.Text);
+        Assert.InRange(Cash, cash + pay, int.MaxValue);
+
+        EnvironmentManager.Instance!.LoadGarage();
+        play.Frames(3);
+        Assert.True(play.Until(() => play.IsGarageReady, 20f), "The garage doesn't come back.");
+        TitleDataManager.Instance!.GetAllUnlockedRaceDiff(open => after = open);
+        Assert.True(play.Until(() => after is not null, 5f));
+        Assert.Equal(before, after);
+    }
+
+    static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
+
+    static void Finish(RaceModeManager.SpawnedCarClass car, float seconds)
+    {
+        car.spawnedRaceCars!.GetComponent<RaceCarProgress>()!.currentTime = seconds;
+        car.spawnedRaceCars.GetComponent<CarProperties>()!._carData.finished = true;
+    }
+}
