@@ -34,7 +34,7 @@ public sealed class UIView : Component
         {
             if (instance == null) return false;
             foreach (var window in instance.WindowsDictionary.Values)
-                if (window && window.ActiveInHierarchy) return true;
+                if (window && window.ActiveInHierarchy && window.Transform.Parent == instance.rootWindow) return true;
             return false;
         }
     }

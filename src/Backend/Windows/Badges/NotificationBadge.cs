@@ -3,9 +3,6 @@ namespace Nimbo.UI;
 /// <summary>All that waits to be read: letters of the inbox and private messages.</summary>
 public sealed class NotificationBadge : AskingBadge
 {
-    /// <summary>Off where the way leads to a window without private messages: that number would never go away.</summary>
-    public bool CountsDialogs = true;
-
     [Runtime] public INotificationCenter Notifications { get; private set; } = null!;
     [Runtime] public INimboChat Chat { get; private set; } = null!;
     [Runtime] public int NotificationsCount { get; private set; }
@@ -31,10 +28,7 @@ public sealed class NotificationBadge : AskingBadge
 
     public void GetNotificationsBadge() =>
         Notifications.GetNotificationBadge(answer => ShowSum(answer, () => NotificationsCount = answer.Count));
-    public void GetDialogsBadge()
-    {
-        if (CountsDialogs) Chat.GetProfileDialogBadge(answer => ShowSum(answer, () => DialogsCount = answer.Count));
-    }
+    public void GetDialogsBadge() => Chat.GetProfileDialogBadge(answer => ShowSum(answer, () => DialogsCount = answer.Count));
 
     void ShowSum(NimboBadgeResult answer, Action store)
     {

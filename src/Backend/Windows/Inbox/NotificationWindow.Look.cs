@@ -8,22 +8,37 @@ public sealed partial class NotificationWindow
     internal static void Build(RectTransform root)
     {
         var page = Kit.Page(root, "INBOX");
-        var tabs = Kit.Tabs(page.Content, "MESSAGES");
-        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(28f, 0f), new(ListWidth, TabsHeight));
-        var list = Kit.List(page.Content, "Letters", 10f);
-        var rect = list.RectOf();
-        (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(20f, 20f), new(20f + ListWidth, -TabsHeight - 8f));
-        var empty = Kit.Text(page.Content, "No letters. What others and the game send you arrives here.", Sizes.Body, "Empty",
-            color: Palette.Muted, alignment: TextAlignment.Middle).Sized(900f, 120f).At(0.5f, 0.6f).Hidden();
+        var tabs = Kit.Tabs(page.Content, [.. Enum.GetNames<NotificationMenu>()]);
+        var tabRow = tabs[0].Transform.Parent!.GetComponent<RectTransform>()!;
+        tabRow.Pin(new(0f, 1f), new(28f, 0f), new(ListWidth, TabsHeight));
+        var (letters, dialogs) = (List("Letters"), List("Conversations"));
+        var empty = Kit.Text(page.Content, "", Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(900f, 120f).At(0.5f, 0.6f).Hidden();
+        var talk = Kit.Area(page.Content, "Conversation").Filling(ListWidth + 40f);
+        var chat = ChatView.Add(talk, ChatDisplayMode.BUBBLE_MODE);
         var window = root.SceneObject.AddComponent<NotificationWindow>(w =>
         {
-            w.NotificationScroller = list.Rows<NotificationTitleScroller>(MostRows);
+            w.TabListener = tabRow.SceneObject.AddComponent<NotificationTabListener>(l => l.AllTabs = [.. tabs.Select(static (tab, i) =>
+                tab.SceneObject.AddComponent<NotificationTab>(t => t.TabObject = (NotificationMenu)i))]);
+            w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MostRows);
+            w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MostRows);
+            w.DialogGroup = dialogs.SceneObject.AddComponent<ToggleGroup>();
             w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 4f);
             w.NotificationDrawer = BuildLetter(Kit.Area(page.Content, "Letter").Filling(ListWidth + 64f, Sizes.Margin, Sizes.Margin, 16f));
+            w.Conversation = talk.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat).Hidden();
             w.Empty = empty;
         });
+        BaseBadge.Add<UnreadMessageBadge>(tabs[1], overhang: 4f);
         page.Back.Calls(window, nameof(Close));
+
+        ScrollView List(string name)
+        {
+            var list = Kit.List(page.Content, name, 10f);
+            var rect = list.RectOf();
+            (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
+            (rect.OffsetMin, rect.OffsetMax) = (new(20f, 20f), new(20f + ListWidth, -TabsHeight - 8f));
+            return list;
+        }
     }
 
     static NotificationDrawer BuildLetter(RectTransform area)

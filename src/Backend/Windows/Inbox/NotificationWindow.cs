@@ -1,16 +1,21 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's inbox: letters at the left, the open one at the right.</summary>
+/// <summary>The player's inbox: letters or private conversations at the left, the open one at the right.</summary>
 public sealed partial class NotificationWindow : Component
 {
+    [Authored] public NotificationTabListener TabListener = null!;
     [Authored] public NotificationTitleScroller NotificationScroller = null!;
+    [Authored] public MessageDialogScroller DialogScroller = null!;
     [Authored] public NotificationDrawer NotificationDrawer = null!;
     [Authored] public ManualUpdateBadge MessageBadge = null!;
+    [Authored] public PrivateMessageView Conversation = null!;
+    [Authored] public ToggleGroup DialogGroup = null!;
     [Authored] public TextLabel Empty = null!;
     public string SpecificCategory = NotificationsData.ALL_CATEGORY;
     public NotificationRequest Query = NotificationRequest.PROFILE;
 
     [Runtime] public INotificationCenter Notification { get; private set; } = null!;
+    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
     [Runtime] public NotificationPrefabs NotificationPrefabs { get; private set; } = null!;
     [Runtime] public List<NimboNotification> ActiveNotifications { get; private set; } = [];
     /// <summary>The newest: only that one draws.</summary>
@@ -19,34 +24,45 @@ public sealed partial class NotificationWindow : Component
     protected override void OnCreated()
     {
         (Notification, NotificationPrefabs) = (NimboModule.Get<NimboNotificationModule>(), NimboScriptable.Get<NotificationPrefabs>());
+        NimboChat = NimboModule.Get<NimboChatModule>();
+        TabListener.OnTabSelected += DisplayTab;
         NotificationDrawer.OnModifyNotification += OnModifyNotification;
         NotificationDrawer.OnRemoveNotification += OnRemoveNotification;
     }
 
     protected override void OnEnabled()
     {
-        NotificationScroller.HideAll();
-        NotificationDrawer.Clear();
-        Empty.Hidden();
         MessageBadge.UpdateManual(0);
-        LoadLetters();
+        DisplayTab(TabListener.ActiveTab);
     }
 
     protected override void OnDisabled() => ActiveNotifications = [];
 
     public void Close() => SceneObject.SetActive(false);
 
+    public void DisplayTab(NotificationMenu tab)
+    {
+        var isPrivate = tab == NotificationMenu.PRIVATE;
+        NotificationScroller.HideAll();
+        DialogScroller.HideAll();
+        NotificationDrawer.Clear();
+        Empty.Hidden();
+        Conversation.Hidden();
+        NotificationScroller.SceneObject.SetActive(!isPrivate);
+        NotificationDrawer.SceneObject.SetActive(!isPrivate);
+        DialogScroller.SceneObject.SetActive(isPrivate);
+        if (isPrivate) LoadDialogs();
+        else LoadLetters();
+    }
+
+    // ---- Letters ----
+
     void LoadLetters()
     {
         var own = ++request;
         Notification.GetNotificationList(new() { Request = Query, SpecificCategory = SpecificCategory }, answer =>
         {
-            if (own != request || !IsActiveAndEnabled) return;
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
-                return;
-            }
+            if (!IsWanted(own, answer)) return;
             ActiveNotifications = [.. answer.Notifications];
             NotificationScroller.Spawn(NotificationPrefabs.NotificationTitle, Rows());
             ShowCount();
@@ -87,9 +103,45 @@ public sealed partial class NotificationWindow : Component
     void ShowCount()
     {
         MessageBadge.UpdateManual(ActiveNotifications.Count(static letter => !letter.ReadAndRewarded()));
-        Empty.SceneObject.SetActive(ActiveNotifications.Count == 0);
+        if (TabListener.ActiveTab == NotificationMenu.MESSAGES)
+            TellIfEmpty(ActiveNotifications.Count, "No letters. What others and the game send you arrives here.");
     }
 
     IEnumerable<NotificationSlotRequest> Rows() =>
         ActiveNotifications.Select(letter => new NotificationSlotRequest(letter, NotificationDrawer.Notification, OnSelectNotification));
+
+    // ---- Private conversations ----
+
+    void LoadDialogs()
+    {
+        var own = ++request;
+        NimboChat.GetProfileDialogList(answer =>
+        {
+            if (!IsWanted(own, answer)) return;
+            DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot,
+                answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog)));
+            TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
+        });
+    }
+
+    public void OnSelectDialog(ChatDialogEntry dialog)
+    {
+        Conversation.SceneObject.SetActive(true);
+        Conversation.Setup(dialog.InterlocutorProfile!.ProfileID);
+    }
+
+    // ---- Both ----
+
+    bool IsWanted(int asked, NimboBaseResult answer)
+    {
+        if (asked != request || !IsActiveAndEnabled) return false;
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        return answer.IsSuccess;
+    }
+
+    void TellIfEmpty(int count, string hint)
+    {
+        Empty.SceneObject.SetActive(count == 0);
+        Empty.Say(hint);
+    }
 }

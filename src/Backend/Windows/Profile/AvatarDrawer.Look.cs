@@ -22,7 +22,7 @@ public partial class AvatarDrawer
         rim.RectOf().Pivot = new(0.5f, 0.5f);
         var dot = Kit.Fill(rim, "Dot", Color.White, dotSize).FillingAll(3f);
         (rim.CatchesPointer, dot.CatchesPointer) = (false, false);
-        drawer.OnlineImage = dot;
+        (drawer.OnlineImage, drawer.OnlineFrame) = (dot, rim.SceneObject);
         if (opensCard) Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
         return drawer;
     }

@@ -11,6 +11,8 @@ public partial class AvatarDrawer : Component
 
     [Authored] public Image AvatarImage = null!;
     public Image? OnlineImage;
+    /// <summary>What the dot lies on; it comes and goes with it.</summary>
+    public SceneObject? OnlineFrame;
 
     public ProfileConfigData Config => NimboScriptable.Get<ProfileConfigData>();
     public AvatarIcons AvatarsData => NimboScriptable.Get<AvatarIcons>();
@@ -28,7 +30,7 @@ public partial class AvatarDrawer : Component
     protected override void OnCreated()
     {
         instance = this;
-        if (OnlineImage) OnlineImage.SceneObject.SetActive(false);
+        if (OnlineFrame) OnlineFrame.SetActive(false);
     }
 
     protected override void OnEnabled()
@@ -101,7 +103,7 @@ public partial class AvatarDrawer : Component
     public void DrawOnlineStatus(OnlineStatusData? info)
     {
         if (!UseOnline || !OnlineImage) return;
-        OnlineImage.SceneObject.SetActive(true);
+        if (OnlineFrame) OnlineFrame.SetActive(true);
         OnlineImage.Color = info is { IsOnline: true } ? new(0f, 1f, 0f) : new(1f, 0f, 0f);
     }
 

@@ -24,7 +24,8 @@ public sealed partial class UserInfoForm
         Kit.Icon(clanLine, Icons.Shield, 26f, Palette.Muted);
         Kit.Caption(clanLine, "Clan");
         var clan = Kit.Text(clanLine, "", Sizes.Body, "Clan name");
-        (clan.Wraps, clan.ReadsMarks) = (false, false);
+        clan.Sized(330f, 36f);
+        (clan.Wraps, clan.MinFontSize, clan.ReadsMarks) = (false, 14f, false);
 
         var friends = SharedFriendsLoader.Add(content);
         friends.RectOf().Pin(new(0f, 1f), new(0f, -pictureSize - 36f), new(width - 2f * Sizes.Margin, 236f));
@@ -36,6 +37,9 @@ public sealed partial class UserInfoForm
             (f.DisplayName, f.Notification, f.Level, f.Exp, f.Clan) = (name, online, level, experience, clan);
             (f.AvatarDrawer, f.FriendsLoader, f.PlayedByGame) = (avatar, friends, game.SceneObject);
         });
+        Kit.Button(buttons, "Message", ButtonStyle.Accent, Icons.Chat).Growing().Calls(form, nameof(SendDirectMessage));
+        form.ViewClanBtn = Kit.Button(content, "View clan").Sized(180f, 48f).At(1f, 1f, 0f, -146f).Calls(form, nameof(ShowClanInfo))
+            .SceneObject;
         form.AddToFriendBtn = Choice("Add to friends", Icons.Plus, nameof(SendFriendsRequest));
         form.RemoveFriendBtn = Choice("Remove friend", Icons.Cross, nameof(RemoveFriend));
         form.DeclineFriendBtn = Choice("Decline request", Icons.Cross, nameof(DeclineFriendRequest));

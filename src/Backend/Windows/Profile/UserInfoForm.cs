@@ -4,7 +4,8 @@ namespace Nimbo.UI;
 public sealed partial class UserInfoForm : Component
 {
     [Authored] public TextLabel DisplayName = null!, Notification = null!, Level = null!, Exp = null!, Clan = null!;
-    [Authored] public SceneObject AddToFriendBtn = null!, RemoveFriendBtn = null!, DeclineFriendBtn = null!, InviteToClanBtn = null!;
+    [Authored] public SceneObject AddToFriendBtn = null!, RemoveFriendBtn = null!, DeclineFriendBtn = null!, InviteToClanBtn = null!,
+        ViewClanBtn = null!;
     [Authored] public SceneObject PlayedByGame = null!;
     [Authored] public AvatarDrawer AvatarDrawer = null!;
     [Authored] public SharedFriendsLoader FriendsLoader = null!;
@@ -32,10 +33,12 @@ public sealed partial class UserInfoForm : Component
         Exp.Text = info.Level?.Expirience?.ToString("N0") ?? "";
         if (string.IsNullOrEmpty(info.ClanID)) Clan.Say("Not Exist");
         else Clan.Text = info.ClanEntity?.DisplayName ?? "";
+        ViewClanBtn.SetActive(!string.IsNullOrEmpty(info.ClanID));
         PlayedByGame.SetActive(info.IsPlayedByGame);
         AvatarDrawer.LoadProfileAvatar(ProfileID, info.Avatar);
         AvatarDrawer.DrawOnlineStatus(info.OnlineStatus);
         Notification.Say(Config.EnableOnlineStatus ? ProfileTXTHandler.GetOnlineText(info.OnlineStatus) : "");
+        Notification.Color = info.OnlineStatus is { IsOnline: true } ? Palette.Good : Palette.Muted;
         FriendsLoader.LoadFriends(ProfileID);
         CheckFriendsExist();
         CheckClanInvite();
@@ -69,6 +72,11 @@ public sealed partial class UserInfoForm : Component
     {
         if (answer.IsSuccess && !IsDestroyed) CheckFriendsExist();
     }
+
+    public void SendDirectMessage() =>
+        ChatUtils.ShowSimpleChat(NimboModule.Get<NimboChatModule>().GetOrCreatePrivateChatWithProfile(ProfileID));
+
+    public void ShowClanInfo() => new PopupViewer().ShowClanInfo(CurrentInfo!.ClanID ?? "");
 
     public void InviteToClan() => NimboClan.InviteToClan(ProfileID, static answer =>
     {

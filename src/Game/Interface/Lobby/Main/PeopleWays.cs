@@ -16,10 +16,8 @@ static class PeopleWays
             .At(1f, 1f, -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap).SlidingIn(80f);
         var panel = column.SceneObject.AddComponent<IconsPanel>();
         Counted<FriendsBadge>(Way("Friends", Icons.People, nameof(IconsPanel.ShowFriends)));
-        var inbox = Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification));
-        Counted<NotificationBadge>(inbox);
-        inbox.GetComponent<NotificationBadge>()!.CountsDialogs = false;
-        Counted<UnreadMessageBadge>(Way("Chat", Icons.Chat, nameof(IconsPanel.ShowChat)));
+        Counted<NotificationBadge>(Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification)));
+        Way("Chat", Icons.Chat, nameof(IconsPanel.ShowChat));
         Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
         Way("Opponents", Icons.Flag, nameof(IconsPanel.ShowMatchmaking));
 

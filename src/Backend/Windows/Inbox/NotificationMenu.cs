@@ -1,0 +1,3 @@
+namespace Nimbo.UI;
+
+public enum NotificationMenu { MESSAGES = 0, PRIVATE = 1 }

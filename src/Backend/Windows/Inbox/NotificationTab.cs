@@ -1,0 +1,5 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+public sealed class NotificationTab : BaseTab<NotificationMenu>;
