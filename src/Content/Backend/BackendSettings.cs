@@ -33,7 +33,7 @@ static class BackendSettings
         Add(assets, BackendIcons.OfCalendars);
         ResourceModels.Prepare();
         Add(assets, BackendIcons.OfItems);
-        Add(assets, () => new StickersIcons());
+        Add(assets, StickerPictures.Make);
         Add(assets, BackendIcons.OfStores);
         Add(assets, BackendIcons.OfTasks);
         Add(assets, BackendIcons.OfEvents);
