@@ -28,13 +28,14 @@ public sealed class UIView : Component
     public static void HideWindow(SceneObject template) => Instance.HideWindow(template.Number);
     /// <summary>Null for a template that was never shown.</summary>
     public static SceneObject? GetInstance(SceneObject template) => Instance.GetInstance(template.Number);
+    /// <summary>The bar of money is none: it lies on a canvas of its own.</summary>
     public static bool HasOpenWindow
     {
         get
         {
-            if (instance == null) return false;
-            foreach (var window in instance.WindowsDictionary.Values)
-                if (window && window.ActiveInHierarchy && window.Transform.Parent == instance.rootWindow) return true;
+            if (instance == null || instance.rootWindow == null) return false;
+            for (var i = 0; i < instance.rootWindow.ChildCount; i++)
+                if (instance.rootWindow.GetChild(i).SceneObject.ActiveSelf) return true;
             return false;
         }
     }

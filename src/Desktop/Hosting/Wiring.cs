@@ -6,6 +6,7 @@ using ZarnEngine;
 using ZarnNetwork;
 using ZarnServices;
 using ZarnStudios;
+using ZarnWindow;
 
 namespace ZarnDesktop;
 
@@ -15,6 +16,7 @@ static class Wiring
     public static void Connect(Game game, Launch launch)
     {
         LocalOutside.Provide(game);
+        if (SystemMicrophones.Find() is { } microphones) game.Outside.Microphones = microphones;
         if (launch.GameServer is { } server) game.Outside.Settings = game.Outside.Settings with { GameServer = server };
         AllAssets.Register(game);
         AllTrials.Register(game);

@@ -12,8 +12,13 @@ public sealed class OutsideServices
     public IDownloads Downloads { get; set; } = Nobody;
     public INotifications Notifications { get; set; } = Nobody;
     public IInAppPurchases Purchases { get; set; } = Nobody;
+    /// <summary>Null: there is no chat in the lobby.</summary>
+    public IVoiceChat? VoiceChat { get; set; }
+    public ISpeech Speech { get; set; } = Nobody;
+    public IMicrophones Microphones { get; set; } = Nobody;
 
-    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications, IInAppPurchases
+    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications, IInAppPurchases,
+        ISpeech, IMicrophones
     {
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
@@ -24,6 +29,8 @@ public sealed class OutsideServices
         public IReadOnlyDictionary<string, string>? Prices => null;
         public IReadOnlyList<string> Addresses => [];
         public bool HasNetwork => true;
+        public bool IsAvailable => false;
+        public IReadOnlyList<string> Names => [];
 
         public void Initialise(string key) { }
         public void Load(AdvertFormat format, string unit) { }
@@ -40,6 +47,8 @@ public sealed class OutsideServices
         public void RegisterChannel(NotificationChannel channel) { }
         public void Send(Notification notification, string channelId) { }
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+        public Task<AudioClip?> Speak(string text, string language) => Task.FromResult<AudioClip?>(null);
+        public IMicrophone? Open(string name) => null;
         public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }
 }

@@ -166,6 +166,11 @@ public sealed class SoundMixer
                 case LowPassFilter low when low.Cutoff < OpenCutoff: (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance); break;
                 case HighPassFilter high: voice.HighPass = high.Cutoff; break;
                 case DistortionFilter distortion: voice.Distortion = distortion.Level; break;
+                case EchoFilter echo:
+                    voice.EchoLines = echo.Lines;
+                    voice.EchoDelay = Math.Clamp((int)(echo.Delay * SampleRate), 1, EchoFilter.LineLength - 1);
+                    voice.EchoDecay = Math.Clamp(echo.Decay, 0f, 0.95f);
+                    break;
                 case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
                     break;
             }

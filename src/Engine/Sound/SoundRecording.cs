@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>A stretch of the mixed sound on its way into a WAV file: 16 bits, stereo.</summary>
 sealed class SoundRecording(string path, float seconds)
 {
-    readonly SoundRenderer renderer = new();
+    readonly SoundRenderer renderer = new(echoLine: 1);
     readonly float[] samples = new float[(int)(seconds * SoundMixer.SampleRate) * 2];
     int written;
     double due;

@@ -8,9 +8,10 @@ sealed class SoundRenderer
     /// <summary>The ears' low-pass worked in the last block.</summary>
     bool isDull;
 
-    public SoundRenderer()
+    /// <param name="echoLine">Which of the voices' echo lines is its own.</param>
+    public SoundRenderer(int echoLine = 0)
     {
-        for (var i = 0; i < players.Length; i++) players[i] = new VoicePlayer();
+        for (var i = 0; i < players.Length; i++) players[i] = new VoicePlayer(echoLine);
     }
 
     public void Mix(VoiceSet set, Span<float> stereo)

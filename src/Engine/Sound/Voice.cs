@@ -19,4 +19,9 @@ struct Voice
     public float Resonance;
     public float Distortion;
     public float ChorusDepth, ChorusRate, ChorusMix;
+    /// <summary>Null is off; one line for each that mixes.</summary>
+    public float[][]? EchoLines;
+    /// <summary>Output frames.</summary>
+    public int EchoDelay;
+    public float EchoDecay;
 }

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 /// Turns one voice into samples and remembers where it is. Loudness glides from block to block, so that nothing clicks.
 /// Works on the device's thread: no allocation, no lock, no exception.
 /// </summary>
-sealed class VoicePlayer
+sealed class VoicePlayer(int echoLine)
 {
     /// <summary>2048 samples, about 43 ms: a power of two, so that the index wraps by a mask.</summary>
     readonly float[] chorusLine = new float[2048];
@@ -17,7 +17,7 @@ sealed class VoicePlayer
     ToneFilter lowPass, highPass;
     /// <summary>They worked in the last block.</summary>
     bool isLowPassOn, isHighPassOn;
-    int chorusWrite;
+    int chorusWrite, echoWrite;
     float chorusPhase;
     bool isEnding;
 
@@ -42,6 +42,7 @@ sealed class VoicePlayer
         lowPass = highPass = default;
         isLowPassOn = isHighPassOn = false;
         Array.Clear(chorusLine);
+        if (voice.EchoLines is { } lines) Array.Clear(lines[echoLine]);
     }
 
     /// <summary>Takes its place from the leader, or comes back to it by at most a hundredth of its speed.</summary>
@@ -102,7 +103,8 @@ sealed class VoicePlayer
             frame += rate + correction;
             rate += stepRate;
 
-            if (voice.LowPass > 0f || voice.HighPass > 0f || voice.Distortion > 0f || voice.ChorusMix > 0f) a = b = Colour((a + b) * 0.5f);
+            if (voice.LowPass > 0f || voice.HighPass > 0f || voice.Distortion > 0f || voice.ChorusMix > 0f
+                || voice.EchoLines is not null) a = b = Colour((a + b) * 0.5f);
             left += stepLeft;
             right += stepRight;
             stereo[i * 2] += a * left;
@@ -136,6 +138,14 @@ sealed class VoicePlayer
             var (near, far) = (chorusLine[chorusWrite - whole & 2047], chorusLine[chorusWrite - whole - 1 & 2047]);
             x = x * (1f - voice.ChorusMix * 0.5f) + (near + (far - near) * (behind - whole)) * voice.ChorusMix;
             chorusWrite = chorusWrite + 1 & 2047;
+        }
+        if (voice.EchoLines is { } lines)
+        {
+            const int wrap = EchoFilter.LineLength - 1;
+            var line = lines[echoLine];
+            x += line[echoWrite - voice.EchoDelay & wrap] * voice.EchoDecay;
+            line[echoWrite] = x;
+            echoWrite = echoWrite + 1 & wrap;
         }
         if (voice.LowPass > 0f) x = lowPass.Run(x);
         if (voice.HighPass > 0f) x = highPass.Run(x);

@@ -16,6 +16,8 @@ public static class LocalOutside
         game.Outside.Analytics = new LocalAnalytics();
         game.Outside.Downloads = new HttpDownloads();
         game.Outside.Connectivity = new HttpProbe(game.Outside.Settings);
+        game.Outside.VoiceChat = new AccountVoiceChat(game);
+        game.Outside.Speech = new SystemSpeech();
         game.Outside.Notifications = new StoredNotifications(game.Storage);
     }
 

@@ -80,6 +80,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void An_echo_is_heard_again_after_its_delay()
+    {
+        var call = Tone(400f, 1f).Samples;
+        Array.Clear(call, SoundMixer.SampleRate / 5, call.Length - SoundMixer.SampleRate / 5);
+        var source = Source(new AudioClip("Call", call), Vector3.Zero, s => (s.SpatialBlend, s.Loops) = (0f, false));
+        Assert.Equal(0f, Later());
+        source.SceneObject.AddComponent<EchoFilter>(e => (e.Delay, e.Decay) = (0.3f, 0.5f));
+        source.Play();
+        Assert.InRange(Later(), 0.3f, 0.6f);
+
+        // Between 0.35 and 0.45 seconds the call itself is over.
+        float Later() => Record(0.6f).Skip(SoundMixer.SampleRate / 2).Take(SoundMixer.SampleRate / 5).Max();
+    }
+
+    [Fact]
     public void Filters_take_away_their_tones()
     {
         var source = Source(Tone(4000f, 1f), Vector3.Zero, s => s.SpatialBlend = 0f);

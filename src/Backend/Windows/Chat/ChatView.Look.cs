@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 public sealed partial class ChatView
 {
     /// <summary>As the service allows.</summary>
-    internal const int LongestMessage = 300;
+    public const int LongestMessage = 300;
 
     /// <summary>Fills the area: messages above, the input at its lower edge.</summary>
     public static ChatView Add(Component area, ChatDisplayMode mode)

@@ -79,6 +79,13 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowIn(MoveToEnd(), item);
     }
 
+    /// <summary>An entry has changed.</summary>
+    public void Replace(int index, T entry)
+    {
+        List[index] = entry;
+        if (index >= PoolIndex && index < PoolIndex + PoolCount) ShowIn(PoolItems[index - PoolIndex], entry);
+    }
+
     public void HideAll()
     {
         foreach (var row in PoolItems) row.SetActive(false);

@@ -11,7 +11,8 @@ public static class Lobby
     public static void Place()
     {
         var canvas = Kit.Canvas("Interface");
-        Kit.Canvas("Windows", TopPanel.CanvasOrder + 10).SceneObject.AddComponent<CanvasRoot>();
+        var windows = Kit.Canvas("Windows", TopPanel.CanvasOrder + 10);
+        windows.SceneObject.AddComponent<CanvasRoot>();
         HallDimming.Add(canvas);
         var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p =>
         {
@@ -21,6 +22,7 @@ public static class Lobby
         });
         pages.topPanel = TopPanel.Add();
         pages.garagePanel = GaragePanel.Add(canvas);
+        LobbyChat.Add(pages.garagePanel, windows);
         pages.customizePanel = CustomizePanel.Add(canvas);
         pages.upgradePanel = UpgradePanel.Add(canvas);
         pages.inventoryPanel = InventoryPanel.Add(canvas);

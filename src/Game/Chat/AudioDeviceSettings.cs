@@ -1,0 +1,104 @@
+namespace ZarnStudios;
+
+/// <summary>Where the player is heard and hears, how loud, and which effects there are.</summary>
+public sealed class AudioDeviceSettings : Component
+{
+    const float k_minSliderVolume = -50f, k_maxSliderVolume = 50f, k_voiceMeterSpeed = 3f;
+    /// <summary>Slider units for ten times the loudness.</summary>
+    const float UnitsForTenfold = 50f;
+    const string k_effectiveDevicePrefix = "Effective Device:  {0}";
+
+    [Authored] public DropDown InputDeviceDropdown = null!, OutputDeviceDropdown = null!, ChannelEffectDropdown = null!;
+    [Authored] public Slider InputDeviceVolume = null!, OutputDeviceVolume = null!;
+    /// <summary>The level of the player's voice.</summary>
+    [Authored] public Image DeviceEnergyMask = null!;
+    [Authored] public VoiceMeter Meter = null!;
+    [Authored] public TextLabel EffectiveInputDeviceText = null!;
+    [Authored] public Toggle EffectsSwitch = null!;
+    [Authored] public SceneObject ChannelEffectPanel = null!;
+
+    [Runtime] bool isTrouble;
+
+    static AudioTapsManager Taps => AudioTapsManager.Instance!;
+    static OwnVoice OwnVoice => Taps.OwnVoice;
+
+    protected override void OnEnabled()
+    {
+        Hear(InputDeviceDropdown.OnValueChanged, InputDeviceValueChanged);
+        Hear(InputDeviceVolume.OnValueChanged, volume => OwnVoice.Gain = LoudnessOf(volume));
+        Hear(OutputDeviceVolume.OnValueChanged, volume => ChatVoice.Speech.Volume = LoudnessOf(volume));
+        Hear(EffectsSwitch.OnValueChanged, Taps.TapsFeatureSettingChanged);
+        Hear(Taps.OnTapsFeatureChanged, ChannelEffectPanel.SetActive);
+        Hear(ChannelEffectDropdown.OnValueChanged, effect => Taps.AddChannelAudioEffect((AudioTapsManager.Effects)effect));
+
+        DeviceEnergyMask.FillAmount = 0f;
+        RefreshInputDeviceList();
+        OutputDeviceDropdown.SetOptions([Localization.Text("As the system is set")]);
+        ChannelEffectDropdown.SetOptions(AudioTapsManager.EffectNames);
+        ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);
+        OwnVoice.IsMetered = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Taps) OwnVoice.IsMetered = false;
+    }
+
+    static float LoudnessOf(float volume) => MathF.Pow(10f, (int)volume / UnitsForTenfold);
+
+    void RefreshInputDeviceList()
+    {
+        var names = Game.Current.Outside.Microphones.Names;
+        InputDeviceDropdown.SetOptions(names);
+        InputDeviceDropdown.Interactable = names.Count > 0;
+        ShowInput(isInTrouble: false);
+    }
+
+    void InputDeviceValueChanged(int chosen)
+    {
+        OwnVoice.Device = InputDeviceDropdown.Options[chosen];
+        ShowInput(isInTrouble: false);
+    }
+
+    void ShowInput(bool isInTrouble)
+    {
+        isTrouble = isInTrouble;
+        if (InputDeviceDropdown.Options.Count == 0) EffectiveInputDeviceText.Say("No microphone was found.");
+        else if (isInTrouble) EffectiveInputDeviceText.Say("This microphone can't be used.");
+        else EffectiveInputDeviceText.Say(k_effectiveDevicePrefix, InputDeviceDropdown.Options[InputDeviceDropdown.Value]);
+    }
+
+    protected override void OnFrame()
+    {
+        var level = OwnVoice.Level;
+        DeviceEnergyMask.FillAmount += (level - DeviceEnergyMask.FillAmount) * Math.Clamp(k_voiceMeterSpeed * Time.Delta, 0f, 1f);
+        Meter.UpdateVoiceMeter(level);
+        if (OwnVoice.HasFailed != isTrouble) ShowInput(OwnVoice.HasFailed);
+    }
+
+    public static AudioDeviceSettings Add(Component area)
+    {
+        var column = Kit.Column(area, "Sound").Filling(8f, 0f, 8f, 12f);
+        var input = Device("Microphone", Icons.SoundOn);
+        var inputVolume = Volume("Its volume");
+        var level = Kit.ListRow(column, "Your voice");
+        var meter = VoiceMeter.Add(level);
+        var bar = Kit.ProgressBar(level, 0f, Palette.Good).Named("Level");
+        var effective = Kit.Caption(column, "", "Effective microphone").Sized(0f, 32f);
+        effective.ReadsMarks = false;
+        var output = Device("Loudspeakers", Icons.Music);
+        var outputVolume = Volume("Volume of texts read aloud");
+        var effects = Kit.ToggleRow(column, "Voice effects");
+        var everybody = Kit.ListRow(column, "On everybody");
+        return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
+        {
+            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) = (input, output, inputVolume, outputVolume);
+            (s.DeviceEnergyMask, s.Meter, s.EffectiveInputDeviceText, s.EffectsSwitch) = (bar, meter, effective, effects);
+            s.ChannelEffectDropdown = Kit.DropDown(everybody, 0).Sized(300f, Sizes.SmallButtonHeight);
+            s.ChannelEffectPanel = everybody.SceneObject;
+        });
+
+        DropDown Device(string text, Sprite icon) => Kit.DropDown(Kit.ListRow(column, text, icon: icon), 0).Sized(440f, Sizes.SmallButtonHeight);
+        Slider Volume(string text) => Kit.SliderRow(column, text, 0f, k_minSliderVolume, k_maxSliderVolume, wholeNumbers: true);
+    }
+}

@@ -1,0 +1,43 @@
+namespace ZarnStudios;
+
+/// <summary>Which effects lie on the voices of the lobby: on one participant's, on everybody's, on the player's own.</summary>
+public sealed class AudioTapsManager : Component
+{
+    public enum Effects { None = 0, Echo = 1, Evil = 2 }
+
+    public static AudioTapsManager? Instance;
+
+    [Authored] public OwnVoice OwnVoice = null!;
+
+    [Runtime] readonly Dictionary<string, Effects> ofParticipants = [];
+    [Runtime] Effects ofChannel;
+
+    [Runtime] public bool IsFeatureEnabled { get; private set; }
+    [Runtime] public Signal<bool> OnTapsFeatureChanged { get; } = new();
+
+    /// <summary>In the player's language, by number.</summary>
+    public static IEnumerable<string> EffectNames => Enum.GetNames<Effects>().Select(Localization.Text);
+
+    protected override void OnCreated() => Instance = this;
+
+    public void TapsFeatureSettingChanged(bool value)
+    {
+        if (value != IsFeatureEnabled)
+        {
+            IsFeatureEnabled = value;
+            OnTapsFeatureChanged.Invoke(value);
+        }
+        if (value) return;
+        AddChannelAudioEffect(Effects.None);
+        AddSelfCaptureEffect(Effects.None);
+    }
+
+    public void AddParticipantEffect(ChatParticipant participant, Effects effect) => ofParticipants[participant.Id] = effect;
+    public void AddChannelAudioEffect(Effects effect) => ofChannel = effect;
+    public void AddSelfCaptureEffect(Effects effect) => OwnVoice.Effect = effect;
+
+    public Effects EffectOf(ChatParticipant participant) => participant.IsSelf ? OwnVoice.Effect : ofParticipants.GetValueOrDefault(participant.Id);
+
+    /// <summary>His own effect goes before everybody's.</summary>
+    public Effects HeardOn(ChatParticipant participant) => ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : ofChannel;
+}

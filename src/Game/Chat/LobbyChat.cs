@@ -1,0 +1,123 @@
+using System.Numerics;
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+/// <summary>The chat of all who are in the lobby: two lines over the garage page, and behind them the whole chat.</summary>
+static class LobbyChat
+{
+    const float LinesWidth = 620f, LineHeight = 36f, AboveTiles = Sizes.Edge + 132f + 14f;
+
+    /// <summary>For the system's voice.</summary>
+    public static string Language => Localization.CurrentLanguage switch { "Turkish" => "tr", "Porteguese" => "pt", _ => "en" };
+
+    public static string TextOf(ChannelMessage message) => message.IsDeleted ? Localization.Text("This message has been deleted")
+        : message.Text ?? Localization.Text("sent a sticker");
+
+    public static void Tell(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
+
+    /// <param name="windows">The canvas of windows, over everything on the page.</param>
+    public static void Add(Component garagePage, Component windows)
+    {
+        var lines = AddLines(garagePage);
+        var root = Kit.Area(windows, "Lobby chat").Filling();
+        var page = Kit.SidePage(root, "LOBBY");
+        var (dot, state) = AddConnection(page.Window);
+
+        var outside = Kit.Column(page.Content, "Left", Sizes.WideGap).Sized(700f, 200f).At(0.5f, 0.6f);
+        Kit.Text(outside, "You have left the chat.", Sizes.Body, color: Palette.Muted, alignment: TextAlignment.Middle);
+        var login = Kit.Button(outside, "Join again", ButtonStyle.Accent);
+
+        var joined = Kit.Area(page.Content, "Joined").Filling(20f, 16f, 20f, 0f);
+        var tabs = Kit.Tabs(joined, "TALK", "PEOPLE", "SOUND");
+        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(8f, 0f), new(900f, 68f));
+        var (talk, people, sound) = (Page("Talk"), Page("People"), Page("Sound"));
+        joined.SceneObject.AddComponent<TabPages>(p =>
+            (p.Tabs, p.Pages) = (tabs, [talk.SceneObject, people.SceneObject, sound.SceneObject]));
+
+        root.SceneObject.AddComponent<AudioTapsManager>(t => t.OwnVoice =
+            root.SceneObject.AddComponent<OwnVoice>(v => v.Voice = ChatVoice.Add(root, "Own voice")));
+        var reader = root.SceneObject.AddComponent<SpeechReader>(r => r.Voice = ChatVoice.Add(root, "Reader"));
+        AddTalk(joined, talk, reader);
+        var logout = AddPeople(people);
+        AudioDeviceSettings.Add(sound);
+
+        lines.SceneObject.AddComponent<LoginScreenUI>(l => l.LoginButton = login);
+        lines.SceneObject.AddComponent<LobbyScreenUI>(l =>
+        {
+            (l.LogoutButton, l.openChatButton, l.hideChatButton) = (logout, lines.GetComponentInChildren<Button>(includeInactive: true)!, page.Back);
+            (l.LobbyScreen, l.mainChatScreen) = (root.Hidden().SceneObject, lines.GetChild(0).SceneObject);
+            (l.Joined, l.LoginScreen) = (joined.SceneObject, outside.SceneObject);
+            (l.ConnectionIndicatorDot, l.ConnectionIndicatorText) = (dot, state);
+        });
+
+        RectTransform Page(string name) => Kit.Area(joined, name).Filling(0f, 0f, 0f, 76f);
+    }
+
+    /// <summary>Above the garage's tiles; a click opens the whole chat.</summary>
+    static RectTransform AddLines(Component garagePage)
+    {
+        var place = Kit.Area(garagePage, "Lobby chat").Sized(LinesWidth, 2f * LineHeight + 20f).At(0f, 0f, Sizes.Edge, AboveTiles);
+        var glass = Kit.Glass(place, "Newest lines").Filling().SlidingIn(0f, -50f);
+        glass.CornerRadius = Sizes.Radius;
+        Kit.Clickable(glass);
+        Kit.Icon(glass, Icons.Chat, 30f, Palette.Muted).At(0f, 0.5f, 18f);
+        var labels = new TextLabel[2];
+        for (var i = 0; i < labels.Length; i++)
+        {
+            labels[i] = Kit.Text(glass, "", Sizes.Caption, $"Line {i}").Sized(LinesWidth - 84f, LineHeight)
+                .At(0f, 1f, 64f, -10f - i * LineHeight);
+            labels[i].Wraps = false;
+        }
+        place.SceneObject.AddComponent<NewestLines>(l => l.Labels = labels);
+        return place;
+    }
+
+    static (Image Dot, TextLabel Text) AddConnection(Component window)
+    {
+        var text = Kit.Text(window, "", Sizes.Caption, "Connection", color: Palette.Muted, alignment: TextAlignment.Right).Sized(360f, 40f)
+            .At(1f, 1f, -66f, -28f);
+        text.Wraps = false;
+        return (Kit.Fill(window, "Connection dot", Color.Green, 16f).Sized(16f, 16f).At(1f, 1f, -36f, -40f), text);
+    }
+
+    static void AddTalk(Component owner, Component talk, SpeechReader reader)
+    {
+        const float gap = 10f;
+        var list = Kit.List(talk, "Lines", 4f).Filling(0f, Sizes.ButtonHeight + gap, 0f, 0f);
+        var writing = Kit.Row(talk, "Writing", gap);
+        (writing.RectOf().AnchorMin, writing.RectOf().AnchorMax, writing.RectOf().Pivot) = (default, new(1f, 0f), new(0.5f, 0f));
+        (writing.RectOf().AnchoredPosition, writing.RectOf().SizeDelta) = (default, new(0f, Sizes.ButtonHeight));
+        var input = Kit.Input(writing, "Write a message", limit: ChatView.LongestMessage, name: "Message").Sized(200f).Growing();
+        var speak = Kit.IconButton(writing, Icons.SoundOn, "Send as speech");
+        var send = Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent);
+        var aloud = Kit.Row(owner, "Read aloud", 12f);
+        aloud.RectOf().Pin(Vector2.One, new(-12f, -8f), new(400f, 52f));
+        (aloud.Alignment, aloud.FillsAcross) = (TextAlignment.Right, false);
+        var aloudText = Kit.Caption(aloud, "Read aloud");
+        aloudText.Wraps = false;
+        var toggle = Kit.Switch(aloud, name: "Read aloud");
+        owner.SceneObject.AddComponent<TextChatUI>(t =>
+        {
+            t.Scroller = list.Rows<LobbyChatScroller>(LobbyChatScroller.Rows);
+            t.MessageObject = Game.Current.Scenes.MakeWindowTemplate("Line", MessageObjectUI.Build);
+            (t.MessageInputField, t.EnterButton, t.SendTTSMessageButton) = (input, send, speak);
+            (t.ToggleTTS, t.Reader, t.ToggleText) = (toggle, reader, aloudText);
+        });
+    }
+
+    /// <summary>Answers the way out.</summary>
+    static Button AddPeople(Component people)
+    {
+        const float headHeight = 58f;
+        var count = Kit.Caption(people, "", "Visitors").Sized(500f, headHeight).At(0f, 1f, 12f);
+        var leave = Kit.Button(people, "Leave the chat", ButtonStyle.Quiet).Sized(280f, headHeight).At(1f, 1f);
+        var list = Kit.List(people, "Roster", 10f).Filling(0f, 0f, 0f, headHeight + 8f);
+        people.SceneObject.AddComponent<RosterManager>(r =>
+        {
+            r.rosterItemPrefab = Game.Current.Scenes.MakeWindowTemplate("Participant", RosterItem.Build);
+            (r.Rows, r.countText) = (list.Content!, count);
+        });
+        return leave;
+    }
+}

@@ -1,0 +1,5 @@
+using Nimbo.UI;
+
+namespace ZarnStudios;
+
+public sealed class LobbyChatScroller : TalkScroller<ChannelMessage>;

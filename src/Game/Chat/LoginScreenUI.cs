@@ -1,0 +1,44 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>Logs the player in to the lobby's chat by itself, and by its button after he has left it.</summary>
+public sealed class LoginScreenUI : Component
+{
+    /// <summary>The service needs a moment between a logout and the next login.</summary>
+    const int PauseMilliseconds = 2000;
+
+    [Authored] public Button LoginButton = null!;
+
+    [Runtime] bool isLoggingIn;
+
+    protected override void OnEnabled() => Hear(LoginButton.OnClick, LoginToChatService);
+
+    protected override void OnStart()
+    {
+        if (PlayFabClientAPI.IsClientLoggedIn()) LoginToChatService(); // Else the scene was opened by itself.
+    }
+
+    public async void LoginToChatService()
+    {
+        if (isLoggingIn || Game.Current.Outside.VoiceChat is not { } chat) return;
+        (isLoggingIn, LoginButton.Interactable) = (true, false);
+        try
+        {
+            if (chat.IsLoggedIn)
+            {
+                await chat.LogOut();
+                await Delay.Milliseconds(PauseMilliseconds, this);
+            }
+            var name = Game.Current.Preferences.GetString("Username");
+            await VoiceChatManager.Instance.InitializeAsync(name);
+            await chat.LogIn(name);
+        }
+        catch (ChatRefusal refusal) { Log.Warning("The lobby's chat can't be entered: " + refusal.Message); }
+        finally
+        {
+            isLoggingIn = false;
+            if (LoginButton) LoginButton.Interactable = true;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// The player's microphone: how loud he speaks, and his voice with an effect, heard by himself alone. It is in use only while somebody
+/// wants one of the two.
+/// </summary>
+public sealed class OwnVoice : Component
+{
+    /// <summary>Quiet, or loudspeakers howl.</summary>
+    const float Loudness = 0.3f;
+    /// <summary>Seconds that what is written lies ahead of what is heard, and how far that may drift.</summary>
+    const float Ahead = 0.1f, Drift = 0.06f;
+    const float LevelOfSpeech = 4f;
+
+    [Authored] public ChatVoice Voice = null!;
+
+    /// <summary>A turning second of sound.</summary>
+    [Runtime] readonly AudioClip loop = new("Own voice", new float[SoundMixer.SampleRate]);
+    [Runtime] readonly float[] heard = new float[SoundMixer.SampleRate / 4];
+    [Runtime] IMicrophone? microphone;
+    [Runtime] int writeAt;
+
+    /// <summary>Empty is the usual one.</summary>
+    [Runtime] public string Device { get; set { if (field != value) { field = value; Close(); } } } = "";
+    /// <summary>Against the microphone's own.</summary>
+    [Runtime] public float Gain { get; set; } = 1f;
+    /// <summary>Somebody looks at the level.</summary>
+    [Runtime] public bool IsMetered { get; set; }
+    [Runtime] public AudioTapsManager.Effects Effect { get; set; }
+    /// <summary>0 to 1; 0 without a microphone.</summary>
+    [Runtime] public float Level { get; private set; }
+    public bool HasFailed => microphone is { HasFailed: true };
+
+    protected override void OnDisabled() => Close();
+
+    protected override void OnFrame()
+    {
+        var isHeard = Effect != AudioTapsManager.Effects.None;
+        if (!isHeard && !IsMetered)
+        {
+            Close();
+            return;
+        }
+        if (microphone is null && !Open()) return;
+        var samples = heard.AsSpan(0, microphone!.Read(heard));
+        foreach (ref var sample in samples) sample *= Gain;
+        if (samples.Length > 0) Level = LevelOf(samples);
+        Play(samples, isHeard);
+    }
+
+    bool Open()
+    {
+        var microphones = Game.Current.Outside.Microphones;
+        if (microphones.Names.Count == 0) return false;
+        microphone = microphones.Open(Device == "" ? microphones.Names[0] : Device);
+        return microphone is not null;
+    }
+
+    void Close()
+    {
+        microphone?.Dispose();
+        (microphone, Level) = (null, 0f);
+        if (Voice && Voice.Source.IsPlaying) Voice.Source.Stop();
+    }
+
+    static float LevelOf(ReadOnlySpan<float> samples)
+    {
+        var sum = 0f;
+        foreach (var sample in samples) sum += sample * sample;
+        return MathF.Min(MathF.Sqrt(sum / samples.Length) * LevelOfSpeech, 1f);
+    }
+
+    void Play(ReadOnlySpan<float> samples, bool isHeard)
+    {
+        var source = Voice.Source;
+        if (!isHeard)
+        {
+            if (source.IsPlaying) source.Stop();
+            return;
+        }
+        Voice.Effect = Effect;
+        if (!source.IsPlaying)
+        {
+            Array.Clear(loop.Samples);
+            (source.Clip, source.Loops, source.Volume) = (loop, true, Loudness);
+            source.Play();
+        }
+        var ring = loop.Samples;
+        var playing = (int)(source.PlayTime * SoundMixer.SampleRate);
+        var ahead = (writeAt - playing + ring.Length) % ring.Length / (float)SoundMixer.SampleRate;
+        if (MathF.Abs(ahead - Ahead) > Drift) writeAt = (playing + (int)(Ahead * SoundMixer.SampleRate)) % ring.Length;
+        foreach (var sample in samples)
+        {
+            ring[writeAt] = sample;
+            writeAt = (writeAt + 1) % ring.Length;
+        }
+        // What was said a second ago isn't heard again when the microphone falls silent.
+        for (var i = 0; i < ring.Length / 4; i++) ring[(writeAt + i) % ring.Length] = 0f;
+    }
+}

@@ -1,0 +1,73 @@
+namespace ZarnStudios;
+
+/// <summary>Reads messages aloud, one after the other, each as loud and with the effect that its writer is heard with.</summary>
+public sealed class SpeechReader : Component
+{
+    /// <summary>When everybody talks at once, the oldest are left out.</summary>
+    const int MostWaiting = 4;
+
+    [Authored] public ChatVoice Voice = null!;
+
+    [Runtime] readonly Queue<(ChatParticipant Speaker, string Text)> waiting = new();
+    [Runtime] ChatParticipant? speaker;
+    /// <summary>Another one for each text that is begun or stopped.</summary>
+    [Runtime] int turn;
+    [Runtime] bool isMaking;
+
+    protected override void OnDisabled() => Stop();
+
+    public void Read(ChannelMessage message)
+    {
+        if (message.Text is not { } text || SpeakerOf(message) is not { IsMuted: false } one) return;
+        if (waiting.Count == MostWaiting) waiting.Dequeue();
+        // What is meant to be heard needs no introduction.
+        waiting.Enqueue((one, message.IsSpeech ? text : new Phrase("{0} said, {1}", message.SenderName, text).ToString()));
+    }
+
+    public void Stop()
+    {
+        waiting.Clear();
+        (turn, isMaking) = (turn + 1, false);
+        if (Voice) Voice.Source.Stop();
+        if (speaker is { } one) one.IsSpeaking = false;
+        speaker = null;
+    }
+
+    /// <summary>Who writes may not be on the list yet.</summary>
+    static ChatParticipant SpeakerOf(ChannelMessage message) =>
+        Game.Current.Outside.VoiceChat!.ActiveChannels.GetValueOrDefault(message.Channel)?.Find(one => one.Id == message.SenderId)
+        ?? new(message.Channel, message.SenderId, message.SenderName, message.IsOwn);
+
+    protected override void OnFrame()
+    {
+        if (isMaking) return;
+        if (speaker is { } one)
+        {
+            Adjust(one);
+            if (Voice.Source.IsPlaying) return;
+            one.IsSpeaking = false;
+            speaker = null;
+        }
+        if (waiting.TryDequeue(out var next)) Speak(next.Speaker, next.Text);
+    }
+
+    async void Speak(ChatParticipant one, string text)
+    {
+        isMaking = true;
+        var own = ++turn;
+        var clip = await Game.Current.Outside.Speech.Speak(text, LobbyChat.Language);
+        if (IsDestroyed || own != turn) return;
+        isMaking = false;
+        if (clip is null) return;
+        (speaker, one.IsSpeaking, Voice.Source.Clip) = (one, true, clip);
+        Adjust(one);
+        Voice.Source.Play();
+    }
+
+    void Adjust(ChatParticipant one)
+    {
+        Voice.Source.IsMuted = one.IsMuted;
+        Voice.Loudness = MathF.Pow(10f, one.LocalVolume / 20f);
+        Voice.Effect = AudioTapsManager.Instance!.HeardOn(one);
+    }
+}

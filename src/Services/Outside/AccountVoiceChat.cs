@@ -1,0 +1,215 @@
+using Nimbo;
+using ZarnEngine;
+
+namespace ZarnServices;
+
+/// <summary>
+/// The lobby's chat over the account service: its one channel is the room that is open to everybody. Whoever speaks is the account
+/// that is signed in. Nobody's voice is sent.
+/// </summary>
+public sealed class AccountVoiceChat : IVoiceChat
+{
+    /// <summary>Messages asked for at each look: comparing them tells what is new, changed or deleted.</summary>
+    const int LookedAt = 20;
+    const int MostParticipants = 40, MostKnown = 1000;
+    const float FullSeconds = 0.5f, GlanceSeconds = 2f, RosterSeconds = 4f;
+    const int LooksUntilFailed = 10;
+    const string SpeechMark = "speech";
+
+    readonly Dictionary<string, List<ChatParticipant>> channels = [];
+    /// <summary>All who ever were there: who comes back is still muted.</summary>
+    readonly Dictionary<string, ChatParticipant> met = [];
+    readonly Dictionary<string, ChatMessage> known = [];
+    /// <summary>A new one for each login: answers to the one before come too late.</summary>
+    int session;
+    float nextLook, nextRoster;
+    bool isLooking, hasLooked;
+    int failures;
+
+    public AccountVoiceChat(Game game) => game.ServicesDue += Run;
+
+    public bool IsLoggedIn { get; private set; }
+    public IReadOnlyDictionary<string, List<ChatParticipant>> ActiveChannels => channels;
+
+    public ChatAttention Attention
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            nextLook = nextRoster = 0f;
+        }
+    }
+
+    public event Action? LoggedIn, LoggedOut;
+    public event Action<ChatConnection>? ConnectionChanged;
+    public event Action<string>? ChannelJoined, ChannelLeft;
+    public event Action<ChannelMessage>? MessageReceived, MessageEdited, MessageDeleted;
+    public event Action<ChatParticipant>? ParticipantAdded, ParticipantRemoved;
+
+    static NimboChatModule Chat => NimboModule.Get<NimboChatModule>();
+    static string OwnId => NimboModule.Get<NimboProfileModule>().ProfileID;
+
+    // ---- Coming and going ----
+
+    public Task Initialise(string playerName) => PlayFabClientAPI.IsClientLoggedIn() ? Task.CompletedTask
+        : throw new ChatRefusal("Nobody is signed in.");
+
+    public Task LogIn(string displayName)
+    {
+        session++;
+        (IsLoggedIn, failures, isLooking) = (true, 0, false);
+        if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId)) met.Clear(); // Another player sits here now.
+        LoggedIn?.Invoke();
+        return Task.CompletedTask;
+    }
+
+    public async Task LogOut()
+    {
+        await LeaveAllChannels();
+        if (!IsLoggedIn) return;
+        IsLoggedIn = false;
+        LoggedOut?.Invoke();
+    }
+
+    public Task JoinTextChannel(string channel)
+    {
+        channels[channel] = [];
+        known.Clear();
+        hasLooked = false;
+        nextLook = nextRoster = 0f;
+        ChannelJoined?.Invoke(channel);
+        return Task.CompletedTask;
+    }
+
+    public Task LeaveAllChannels()
+    {
+        session++;
+        isLooking = false;
+        var left = channels.Keys.ToArray();
+        channels.Clear();
+        foreach (var channel in left) ChannelLeft?.Invoke(channel);
+        return Task.CompletedTask;
+    }
+
+    // ---- Writing ----
+
+    public Task Send(string channel, string text, bool isSpeech) => Ask<NimboSendChatMessageResult>(done =>
+        Chat.SendTextMessageToGroupChat(NimboConstants.ChatGlobalID, new() { MessageBody = text, CustomData = isSpeech ? SpeechMark : "" }, done));
+    public Task Edit(string channel, string messageId, string text) =>
+        Ask<NimboModifyMessageResult>(done => Chat.ChangeMessageText(messageId, NimboConstants.ChatGlobalID, text, done));
+    public Task Delete(string channel, string messageId) =>
+        Ask<NimboModifyMessageResult>(done => Chat.DeleteChatMessage(messageId, NimboConstants.ChatGlobalID, done));
+
+    async Task<T> Ask<T>(Action<Action<T>> operation) where T : NimboBaseResult
+    {
+        var answer = await BackendAnswer.Of(operation);
+        nextLook = 0f; // Its writer sees it at once.
+        return answer.IsSuccess ? answer : throw new ChatRefusal(answer.Error!.Message);
+    }
+
+    // ---- Reading ----
+
+    public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before)
+    {
+        var asked = session;
+        var answer = await Ask<NimboGetMessagesFromChatResult>(done => Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done));
+        if (asked != session) throw new OperationCanceledException("The channel was left meanwhile.");
+        Compare(channel, answer.Messages);
+        return [.. answer.Messages.Where(message => before is null || message.CreationDateUTC < before).TakeLast(most)
+            .Select(message => ToMessage(channel, message))];
+    }
+
+    void Run()
+    {
+        if (Attention == ChatAttention.None || !IsLoggedIn || channels.Count == 0 || !PlayFabClientAPI.IsClientLoggedIn()) return;
+        var channel = channels.Keys.First();
+        if (!isLooking && Time.UnscaledNow >= nextLook) Look(channel);
+        if (Attention == ChatAttention.Full && Time.UnscaledNow >= nextRoster) LookWhoIsThere(channel);
+    }
+
+    void Look(string channel)
+    {
+        isLooking = true;
+        var asked = session;
+        Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, answer =>
+        {
+            if (asked != session) return;
+            isLooking = false;
+            nextLook = Time.UnscaledNow + (Attention == ChatAttention.Full ? FullSeconds : GlanceSeconds);
+            NoteConnection(answer.IsSuccess);
+            if (answer.IsSuccess) Compare(channel, answer.Messages);
+        });
+    }
+
+    void NoteConnection(bool isGood)
+    {
+        if (isGood && failures > 0) ConnectionChanged?.Invoke(ChatConnection.Recovered);
+        failures = isGood ? 0 : failures + 1;
+        if (failures == 1) ConnectionChanged?.Invoke(ChatConnection.Recovering);
+        if (failures == LooksUntilFailed) ConnectionChanged?.Invoke(ChatConnection.Failed);
+    }
+
+    void Compare(string channel, List<ChatMessage> newest)
+    {
+        var isHistory = !hasLooked;
+        hasLooked = true;
+        if (known.Count > MostKnown)
+            foreach (var old in known.Keys.Except(newest.Select(static message => message.MessageID)).ToArray()) known.Remove(old);
+        foreach (var message in newest)
+        {
+            var isKnown = known.TryGetValue(message.MessageID, out var old);
+            known[message.MessageID] = message;
+            if (isHistory) continue;
+            if (!isKnown)
+            {
+                if (message.State != MessageState.DELETED) MessageReceived?.Invoke(ToMessage(channel, message));
+            }
+            else if (message.State == MessageState.DELETED && old!.State != MessageState.DELETED) MessageDeleted?.Invoke(ToMessage(channel, message));
+            else if (message.ContentRawData != old!.ContentRawData) MessageEdited?.Invoke(ToMessage(channel, message));
+        }
+    }
+
+    static ChannelMessage ToMessage(string channel, ChatMessage message) => new(message.MessageID, channel, message.Sender?.ProfileID ?? "",
+        message.Sender?.DisplayName ?? "", message.ContentType == MessageContent.MESSAGE ? message.ContentRawData : null,
+        message.Sender?.ProfileID == OwnId, message.CreationDateUTC, message.CustomData == SpeechMark, message.State == MessageState.DELETED);
+
+    void LookWhoIsThere(string channel)
+    {
+        nextRoster = float.PositiveInfinity;
+        var asked = session;
+        Chat.GetChatMembers(NimboConstants.ChatGlobalID, answer =>
+        {
+            nextRoster = Time.UnscaledNow + RosterSeconds;
+            if (asked == session && answer.IsSuccess) CompareParticipants(channel, answer.Members);
+        });
+    }
+
+    void CompareParticipants(string channel, List<ChatMember> members)
+    {
+        var there = channels[channel];
+        // The player himself comes first and is never cut off.
+        var now = members.OrderBy(static member => member.ProfileID != OwnId).Take(MostParticipants)
+            .ToDictionary(static member => member.ProfileID);
+        foreach (var gone in there.FindAll(one => !now.ContainsKey(one.Id)))
+        {
+            there.Remove(gone);
+            ParticipantRemoved?.Invoke(gone);
+        }
+        foreach (var member in now.Values)
+        {
+            if (there.Exists(one => one.Id == member.ProfileID)) continue;
+            var participant = Meet(channel, member);
+            there.Add(participant);
+            ParticipantAdded?.Invoke(participant);
+        }
+    }
+
+    ChatParticipant Meet(string channel, ChatMember member)
+    {
+        if (!met.TryGetValue(member.ProfileID, out var one))
+            met[member.ProfileID] = one = new(channel, member.ProfileID, member.DisplayName, member.ProfileID == OwnId);
+        return one;
+    }
+}

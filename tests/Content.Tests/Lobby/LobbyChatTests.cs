@@ -1,0 +1,86 @@
+using Nimbo;
+using ZarnServices;
+using ZarnStudios;
+
+namespace ContentTests;
+
+/// <summary>The chat of all who are in the lobby, from the garage page.</summary>
+public sealed class LobbyChatTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lobby-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void What_is_written_changed_and_deleted_shows_in_the_chat_and_in_the_garage()
+    {
+        using var game = EnterGarage();
+        game.Click("Lobby chat/Newest lines");
+        Write(game, "Frist <b>", "Writing/Send");
+        var row = SceneObject.FindAll<MessageObjectUI>().Last();
+        Assert.Equal("Frist <b>", row.MessageText.Text);
+
+        game.Click("Controls/Edit");
+        game.Frames(3);
+        row.MessageInputField.Text = "First";
+        game.Click("Controls/Update");
+        game.Seconds(1f);
+        Assert.Equal("First", row.MessageText.Text);
+        Assert.Contains("First", Newest());
+
+        game.Click("Controls/Delete");
+        game.Seconds(1f);
+        Assert.Equal("This message has been deleted", row.MessageText.Text);
+        game.Click("Lobby chat/Window/Close");
+        Assert.Contains("This message has been deleted", Newest());
+
+        static string Newest() => SceneObject.FindFirst<NewestLines>(includeInactive: true)!.Labels[^1].Text;
+    }
+
+    [Fact]
+    public void What_is_sent_as_speech_is_heard_with_its_effect_and_not_at_all_from_who_is_muted()
+    {
+        using var game = EnterGarage();
+        var speech = new KeptSpeech();
+        game.Game.Outside.Speech = speech;
+        game.Click("Lobby chat/Newest lines");
+        game.Seconds(0.5f); // The player stands on the list himself.
+        AudioTapsManager.Instance!.AddChannelAudioEffect(AudioTapsManager.Effects.Echo);
+        Write(game, "Mind the cones", "Writing/Send as speech");
+        var voice = SceneObject.FindFirst<SpeechReader>()!.Voice;
+        Assert.Equal(["Mind the cones"], speech.Texts);
+        Assert.True(voice.Source.IsPlaying && voice.Echo.Enabled);
+
+        game.Game.Outside.VoiceChat!.ActiveChannels[LobbyScreenUI.Channel].Single(static one => one.IsSelf).IsMuted = true;
+        game.Seconds(3f);
+        Write(game, "Nobody hears this", "Writing/Send as speech");
+        Assert.Single(speech.Texts);
+    }
+
+    static void Write(SignInGame game, string text, string button)
+    {
+        SceneObject.FindFirst<TextChatUI>()!.MessageInputField.Text = text;
+        game.Click(button);
+        game.Seconds(0.8f);
+    }
+
+    SignInGame EnterGarage()
+    {
+        var game = new SignInGame(folder, static _ => Game.Current.Outside.VoiceChat = new AccountVoiceChat(Game.Current));
+        Assert.True(game.Until(() => game.IsInGarage && game.IsGarageReady, 60f));
+        game.Seconds(0.5f);
+        return game;
+    }
+
+    sealed class KeptSpeech : ISpeech
+    {
+        public readonly List<string> Texts = [];
+        public bool IsAvailable => true;
+
+        public Task<AudioClip?> Speak(string text, string language)
+        {
+            Texts.Add(text);
+            return Task.FromResult<AudioClip?>(new("Speech", new float[2 * SoundMixer.SampleRate]));
+        }
+    }
+}
