@@ -51,7 +51,7 @@ static class SoundScene
         var buttons = Kit.Grid(rows, 213f, Sizes.SmallButtonHeight, "Sounds", 8f, columns: 3).Sized(0f, 195f);
         var speaker = new SceneObject("Speaker").AddComponent<AudioSource>(s => s.Volume = 0.7f);
         foreach (var clip in (AudioClip[])[GameSounds.Click(), GameSounds.Popup(), GameSounds.Card(), GameSounds.CheckPoint(),
-            GameSounds.Upgrade(), GameSounds.Finish(), GameSounds.CellDoor(), GameSounds.Explosion()])
+            GameSounds.Upgrade(), GameSounds.Finish(), GameSounds.CellDoor(), GameSounds.AlarmBell(), GameSounds.Explosion()])
             Kit.Button(buttons, clip.Name).Calls(() => speaker.PlayOnce(clip));
 
         void Filter<T>(string name, Action<T> setUp) where T : AudioFilter, new()

@@ -57,12 +57,21 @@ public static class GameSounds
         .Tone(0.03f, 0.25f, 2410f, 0.03f, Wave.Saw, bend: 0.9f).ToClip("Scrape");
     public static AudioClip Explosion() =>
         new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
-    /// <summary>Two tones in turn.</summary>
+    /// <summary>Two notes of a pair of horns in turn. Both are held for whole waves: the loop has no seam.</summary>
     public static AudioClip Siren()
     {
-        var synth = new Synth(1.2f, loops: true);
-        for (var i = 0; i < 12; i++) synth.Tone(i * 0.1f, 0.22f, i < 6 ? 440f : 587f, 0.35f, Wave.Saw, attack: 0.02f);
-        return synth.ToClip("Siren");
+        const int rate = SoundMixer.SampleRate, note = rate * 6 / 10;
+        const float change = 0.012f * rate, loudness = 0.5f;
+        var samples = new float[2 * note];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var (hertz, at) = i < note ? (440f, i) : (1760f / 3f, i - note);
+            var phase = MathF.Tau * hertz * at / rate;
+            var horn = 0f;
+            for (var partial = 1; partial <= 7; partial++) horn += MathF.Sin(partial * phase) / MathF.Pow(partial, partial % 2 == 0 ? 1.1f : 0.7f);
+            samples[i] = loudness * MathF.Tanh(horn * 0.8f) * MathF.Min(1f, MathF.Min(at, note - at) / change);
+        }
+        return new("Siren", samples);
     }
 
     public static AudioClip Nitro() =>

@@ -11,8 +11,9 @@ public static class DrivingPages
         (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
 
         pages.characterGpPanel = CharacterGPPanel.Add(Kit.Canvas("On foot", DisplayOrder, takesFocus: false)).Hidden();
-        var others = Kit.Canvas("Other players", DisplayOrder - 1, takesFocus: false);
+        var others = Kit.Canvas("Over the world", DisplayOrder - 1, takesFocus: false);
         NamesOverHeads.Add(others);
+        TopPopupPanel.Add(others);
         UserInfoPanel.Add(Kit.Canvas("Chat", ChatOrder, takesFocus: false));
         GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));
 
@@ -25,7 +26,6 @@ public static class DrivingPages
         pages.storyMissionPanel = StoryMissionPanel.Add(canvas).Hidden();
         pages.parkLastPanel = ParkLastPanel.Add(canvas);
         pages.missionFailedLastPanel = MissionFailedLastPanel.Add(canvas).Hidden();
-        TopPopupPanel.Add(display);
         TargetUIIndicator.Add(display);
         OfferFigures(pages);
     }

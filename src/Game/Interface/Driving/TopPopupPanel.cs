@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>The banner at the top of the picture: stays until its bar has run down.</summary>
 public sealed class TopPopupPanel : Component
 {
-    public enum TopPopupEnum { story1 = 0, story2 = 1 }
+    public enum TopPopupEnum { story1 = 0, story2 = 1, story3 = 2 }
 
     [Authored] public Image timerBarImage = null!, BG = null!;
     [Authored] public TextLabel descText = null!;
@@ -11,7 +11,12 @@ public sealed class TopPopupPanel : Component
     public float timer = 12f;
     [Runtime] float currentTime;
 
-    protected override void OnEnabled() => Hear(Events.UIGamePlay.ShowTopPopupPanel, ShowTopPopupPanel);
+    protected override void OnEnabled()
+    {
+        Hear(Events.UIGamePlay.ShowTopPopupPanel, ShowTopPopupPanel);
+        Hear(Events.UIGamePlay.StoryMissionCompleted, _ => currentTime = -1f);
+        Hear(Events.Common.LoadGarage, () => currentTime = -1f);
+    }
 
     public void ShowTopPopupPanel(TopPopupEnum kind, string text)
     {

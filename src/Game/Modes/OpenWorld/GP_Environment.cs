@@ -78,6 +78,7 @@ public sealed class GP_Environment : Component
         {
             case 1: Introduce(TopPopupPanel.TopPopupEnum.story1, "Rescue your friend from the police station !"); break;
             case 2: Introduce(TopPopupPanel.TopPopupEnum.story2, "Let's steal the bag full of money from the bank."); break;
+            case 3: Introduce(TopPopupPanel.TopPopupEnum.story3, "Shake off the police. A lorry waits at the docks."); break;
         }
     }
 
