@@ -41,6 +41,7 @@ public static class GameManagers
         sounds.rareAS = Source(GameSounds.Rare, 0.7f);
         sounds.coinAS = Source(GameSounds.Coin, 0.35f);
         sounds.tickAS = Source(GameSounds.Tick, 0.5f);
+        sounds.engineTicksAS = Source(GameSounds.EngineTicks, 0.5f);
         sounds.upgradeAS = Source(GameSounds.Upgrade, 0.7f);
         sounds.doorClip = Source(GameSounds.Door, 0.8f);
         sounds.cellDoorClip = Source(GameSounds.CellDoor, 0.7f);

@@ -18,6 +18,7 @@ static class GameWorld
         var walking = Switchable<Camera>("Walking camera", c => (c.Near, c.Far) = (0.08f, 2500f));
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
+        walking.SceneObject.AddComponent<CameraDriver>(static d => d.Enabled = false);
         var minimap = Switchable<Camera>("Minimap camera", c =>
         {
             (c.Target, c.OrthographicSize, c.LayerMask) = (MinimapPicture(), 130f, 1 << Layers.Map);

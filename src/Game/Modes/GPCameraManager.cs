@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// Decides which of the game world's cameras draws: the one on the rig behind the player's car, the one for walking, or
 /// the map's. While the start shots run, only they are drawn.
 /// </summary>
-public sealed class GPCameraManager : Component
+public sealed partial class GPCameraManager : Component
 {
     public static GPCameraManager? Instance;
 
@@ -32,6 +32,7 @@ public sealed class GPCameraManager : Component
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ShowMap(false));
         Hear(Events.Common.GameReset, GameReset);
         Hear(Events.Common.LoadGarage, () => ShowDrive(true));
+        HearStory();
     }
 
     /// <summary>Its object stays as it is: the ears are on it, and who leaves the race switches it off.</summary>

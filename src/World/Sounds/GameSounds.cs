@@ -36,6 +36,17 @@ public static class GameSounds
         return synth.Noise(stops, 0.12f, 3000f, 300f, 0.9f).ToClip("Cell door");
     }
 
+    /// <summary>A hot exhaust that cools down in a small dark room.</summary>
+    public static AudioClip EngineTicks()
+    {
+        var synth = new Synth(4f);
+        foreach (var (time, hertz) in ((float, float)[])[(0.15f, 2650f), (0.52f, 3120f), (0.71f, 2710f), (1.25f, 2480f), (1.93f, 3010f), (2.3f, 2390f),
+            (3.2f, 2560f)])
+            synth.Tone(time, 0.07f, hertz, 0.3f, attack: 0.0004f).Tone(time, 0.12f, hertz * 0.41f, 0.12f, attack: 0.0006f)
+                .Noise(time, 0.01f, 6000f, 2500f, 0.25f);
+        return synth.ToClip("Engine ticks");
+    }
+
     /// <summary>A hammer on a bowl of steel, ten times a second.</summary>
     public static AudioClip AlarmBell()
     {

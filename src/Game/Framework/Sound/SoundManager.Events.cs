@@ -44,6 +44,7 @@ public sealed partial class SoundManager
         Hear(NimboModule.Get<NimboStoreModule>().OnItemPurchased, _ => ButtonClick());
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
+        Hear(Events.GamePlay.TruckMissionCompleted, TruckMissionCompleted);
         Hear(Events.UIGamePlay.StoryMissionCompleted, StoryMissionCompleted);
         Hear(Events.UIGamePlay.ShowTopPopupPanel, ShowTopPopupPanel);
         Hear(Events.UIGamePlay.NosStarted, NosStarted);

@@ -9,6 +9,9 @@ public sealed partial class SoundManager : Component
     /// <summary>From here on a source counts as placed in the world.</summary>
     const float LeastSpatialBlend = 0.01f;
 
+    /// <summary>From the end of a mission or level to its music.</summary>
+    const int ResultMilliseconds = 800, LorryMilliseconds = 3400;
+
     public static SoundManager? Instance;
 
     [Authored] public AudioSource doorClip = null!, cellDoorClip = null!, grenadeBombClip = null!;
@@ -17,7 +20,8 @@ public sealed partial class SoundManager : Component
     /// <summary>Clicks also vibrate.</summary>
     public bool hapticActive;
     [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
-        cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!;
+        cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!, engineTicksAS = null!;
+    [Runtime] bool isInLorry;
     [Runtime] public List<AudioSource> all3DASList = [];
 
     protected override void OnCreated() => Instance = this;
@@ -112,10 +116,18 @@ public sealed partial class SoundManager : Component
         Mute3DSounds();
     }
 
+    /// <summary>The lorry's door has shut: after all the sirens only the player's engine is heard, as it cools down.</summary>
+    void TruckMissionCompleted()
+    {
+        isInLorry = true;
+        engineTicksAS.Play();
+    }
+
     async void StoryMissionCompleted(bool win)
     {
         Mute3DSounds();
-        await Delay.Milliseconds(800, this);
+        await Delay.Milliseconds(isInLorry ? LorryMilliseconds : ResultMilliseconds, this);
+        isInLorry = false;
         finishPanelAS.Play();
         raceFinishedmusicAS.Play();
     }

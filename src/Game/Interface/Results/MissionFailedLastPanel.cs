@@ -11,11 +11,11 @@ public sealed class MissionFailedLastPanel : UISubPanel
         Hear(restartButton.OnClick, () => Leave(again: true));
     }
 
-    /// <summary>Offers an advantage that the player doesn't have yet, by chance a rifle or armour.</summary>
+    /// <summary>Offers who fights on foot an advantage that he doesn't have yet, by chance a rifle or armour.</summary>
     public void Init()
     {
         this.ComeIn();
-        if (ResetManager.Instance is not { IsDestroyed: false, resetStory: false } reset) return;
+        if (ResetManager.Instance is not { IsDestroyed: false, resetStory: false } reset || StoryModeManager.IsAtWheelOnly) return;
         var isArmour = Game.Random.Next(2) == 1;
         if (isArmour ? !reset.west : !reset.rifle)
             Events.Common.PopupPanelShowed.Call(isArmour ? PopupPanel.PopUpEnum.advWest : PopupPanel.PopUpEnum.advRifle);

@@ -1,0 +1,63 @@
+using Rigwork.Base;
+
+namespace ZarnStudios;
+
+/// <remarks>What the story changes of the cameras.</remarks>
+public sealed partial class GPCameraManager
+{
+    /// <summary>Of the tutorial: the player sees the office before he fights in it.</summary>
+    const int OfficeLesson = 1;
+    const float OfficeSeconds = 12f;
+    /// <summary>He sees by his own eyes how it ends.</summary>
+    const int EndMilliseconds = 1500;
+
+    [Runtime] ClearShotController? endShots;
+
+    void HearStory()
+    {
+        Hear(Events.UIGamePlay.Story1ChangeCamera, () => ShowShots(false));
+        Hear(Events.UIGamePlay.Story2ChangeCamera, () => ShowShots(false));
+        Hear(Events.UIGamePlay.Story3ChangeCamera, () => ShowShots(false));
+        Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeEntered);
+        Hear(Events.GamePlay.PoliceOfficeCameraCompleted, () => ShowShots(false));
+        Hear(Events.UIGamePlay.StoryMissionCompleted, _ => ShowEnd());
+        Hear(Events.Common.LoadGarage, () => { if (endShots) Destroy(endShots.SceneObject); });
+    }
+
+    /// <summary>Instead of following the player his camera shows the best view that the scene offers.</summary>
+    void ShowShots(bool on)
+    {
+        if (gpMainCamera.GetComponent<CameraDriver>() is { } driver) driver.Enabled = on;
+        if (gpMainCamera.GetComponent<ThirdPersonCamera>() is { } walker) walker.Enabled = !on;
+    }
+
+    void PoliceOfficeEntered()
+    {
+        if (PrefManager._Instance.Alive()?.GetTutorialLevel() != OfficeLesson) return;
+        ShowShots(true);
+        SetPanel(0f);
+        CallLater(nameof(TestCameraCompleted), OfficeSeconds);
+    }
+
+    void TestCameraCompleted()
+    {
+        SetPanel(1f);
+        Events.GamePlay.PoliceOfficeCameraCompleted.Call();
+    }
+
+    static void SetPanel(float opacity)
+    {
+        if (CharacterGPPanel.Instance.Alive()?.GetComponent<CanvasGroup>() is { } panel) panel.Opacity = opacity;
+    }
+
+    async void ShowEnd()
+    {
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
+        await Delay.Milliseconds(EndMilliseconds, this);
+        var isDriving = GamePlayUIManager.Instance.Alive()?.onVehicle == true;
+        var player = isDriving ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
+            : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
+        if (player is not null && !endShots && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+            endShots = ClearShotController.Watch(player, isDriving);
+    }
+}
