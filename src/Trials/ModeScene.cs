@@ -21,6 +21,21 @@ static class ModeScene
         });
     }
 
+    /// <summary>What it takes to enter a drive of the career as the lobby does, in this car.</summary>
+    public static void PlaceMatch(string car = "")
+    {
+        var holder = new SceneObject("Network");
+        var matches = holder.AddComponent<OnlineGameSpawner>();
+        holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
+        new SceneObject(nameof(CarManager)).AddComponent<CarManager>(c => c.currentCarProperties = Described(car));
+    }
+
+    /// <summary>The car of the next drive.</summary>
+    public static void Choose(string car) => CarManager.Instance!.currentCarProperties = Described(car);
+
+    static CarProperties Described(string car) =>
+        new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
+
     /// <summary>The cameras follow this car; whoever drives it keeps its wheel.</summary>
     public static void Look(Component? car)
     {

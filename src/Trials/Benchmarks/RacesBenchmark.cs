@@ -72,7 +72,6 @@ static class RacesBenchmark
     {
         game.Scenes.Load(ParkingScene.Watched.Name);
         var levels = ParkModeManager.Instance!;
-        var standIn = SceneObject.FindAll<ParkStandIn>().First();
         levels.parkIndex = rows[0];
         foreach (var row in rows)
         {
@@ -83,7 +82,8 @@ static class RacesBenchmark
                 levels.parkIndex = row;
                 Events.UILobby.CareerStoryParkingEnter.Call();
             }
-            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result", () => standIn.IsUncovered);
+            var covered = RacePrefab.CoveredPictures; // In the game a cover lies over the first ones.
+            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result", () => levels.started && covered-- <= 0);
         }
     }
 }

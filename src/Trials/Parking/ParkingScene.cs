@@ -1,5 +1,3 @@
-using Rigwork.Core;
-
 namespace ZarnTrials;
 
 /// <summary>Parking by itself: "parking" for a driver, "parking-watch" to look on. N goes to the next level.</summary>
@@ -11,22 +9,31 @@ static class ParkingScene
     static void Build(bool isWatched)
     {
         ModeScene.Place();
-        var levels = new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
-        var standIn = new SceneObject("Parking").AddComponent<ParkStandIn>(s => s.Levels = levels);
-        standIn.SceneObject.AddComponent<ParkingKeys>(k => k.Levels = levels);
-        if (isWatched) standIn.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
-        var figures = Game.Current.Figures;
-        figures.Offer("level", standIn, () => levels.parkIndex);
-        figures.Offer("result", standIn, () => standIn.Result);
-        figures.Offer("seconds", standIn, () => levels.totalTime);
-        figures.Offer("crashes", standIn, () => levels.crashCount);
-        figures.Offer("edges", standIn, () => levels.parkPrefab.Alive()?.collidedCount ?? 0);
-        figures.Offer("speedKmh", standIn, () => levels.carGo.Alive()?.Stats.currentSpeed ?? 0f);
+        var levels = new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(static p => p.parkClass = AllParking.Levels);
+        ModeScene.PlaceMatch();
+        var watch = new SceneObject("Parking").AddComponent<ParkingWatch>(w => w.Levels = levels);
+        if (isWatched) watch.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
     }
 
-    sealed class ParkingKeys : Component
+    /// <summary>Enters one level after the other, and remembers how the last one went.</summary>
+    sealed class ParkingWatch : Component
     {
         [Authored] public ParkModeManager Levels = null!;
+        /// <summary>0 while the level runs, 1 when won, -1 when lost.</summary>
+        [Runtime] int result;
+
+        protected override void OnEnabled()
+        {
+            Hear(Events.UILobby.CareerStoryParkingEnter, () => result = 0);
+            Hear(Events.UIGamePlay.StoryMissionCompleted, win => result = win ? 1 : -1);
+            var figures = Game.Current.Figures;
+            figures.Offer("level", this, () => Levels.parkIndex);
+            figures.Offer("result", this, () => result);
+            figures.Offer("seconds", this, () => Levels.totalTime);
+            figures.Offer("crashes", this, () => Levels.crashCount);
+            figures.Offer("edges", this, () => Levels.parkPrefab.Alive()?.collidedCount ?? 0);
+            figures.Offer("speedKmh", this, () => Levels.carGo.Alive()?.Stats.currentSpeed ?? 0f);
+        }
 
         protected override void OnStart() => Events.UILobby.CareerStoryParkingEnter.Call();
 

@@ -33,7 +33,7 @@ static class ParkingWays
         "Kerb on a slope" =>
             [new(false, new(1.3f, -62f), new(1.3f, 0f), new(2f, 8f), new(2.2f, 23.5f)),
                 new(true, new(2.2f, 23.5f), new(2.4f, 21.5f), new(3.2f, 19f), new(4.3f, 16.6f), new(4.8f, 13.8f)),
-                new(false, new(4.8f, 13.8f), new(5f, 16f), new(5f, 18.4f)), new(true, new(5f, 18.4f), new(5f, 14f)),
+                new(false, new(4.8f, 13.8f), new(5f, 16f), new(5f, 17.8f)), new(true, new(5f, 17.8f), new(5f, 14f)),
                 new(false, new(5f, 14f), new(5.05f, 16f))],
         "Between pillars" =>
             [new(false, new(9f, -42f), new(9f, -24f), new(10.4f, -8f), new(10.5f, -4.5f), new(9.7f, -0.6f), new(7.6f, 2f),

@@ -20,18 +20,19 @@ static class CareerDrive
     {
         game.Input.ReleaseAll();
         game.Scenes.Load(RaceScene.Driven.Name);
-        var standIn = SceneObject.Find("Race")!.GetComponent<RaceStandIn>()!;
+        var (races, watch) = (RaceModeManager.Instance!, SceneObject.Find("Race")!.GetComponent<RaceWatch>()!);
         var (design, level) = (AllRaces.List[race], race % Drivers.Length);
         // Later ones in what a rival drives: that is of the race's class.
-        (standIn.Races.raceIndex, standIn.Car) = (race, level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
+        races.raceIndex = race;
+        ModeScene.Choose(level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
 
         var line = new RaceRoute(design.Place, design.IsBackwards).Line;
         ScriptedDriver? driver = null;
         for (var time = 0f; time < LongestRace && !IsOver(); time += FrameSeconds)
         {
-            if (Vehicle.raceCountDownCompleted && standIn.Player is { Enabled: true } car)
+            if (Vehicle.raceCountDownCompleted && RaceWatch.Player is { Enabled: true } car)
             {
-                if (alone is { } rival) LeaveAlone(standIn.Races.spawnedRaceCars, rival);
+                if (alone is { } rival) LeaveAlone(races.spawnedRaceCars, rival);
                 else (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);
             }
             game.Frame(FrameSeconds);
@@ -39,7 +40,7 @@ static class CareerDrive
         }
         // Progress counts along the racing line, which is shorter than the road.
         var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;
-        return [.. standIn.Races.spawnedRaceCars.Select(entry =>
+        return [.. races.spawnedRaceCars.Select(entry =>
         {
             var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
             var hasArrived = HasArrived(entry);
@@ -47,8 +48,8 @@ static class CareerDrive
             return new Entry(entry.vehiclesClass!.aiName, seconds, hasArrived);
         })];
 
-        bool IsOver() => alone is { } rival && standIn.Races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
-            ? HasArrived(standIn.Races.spawnedRaceCars[rival]) : standIn.Result.Length > 0;
+        bool IsOver() => alone is { } rival && races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
+            ? HasArrived(races.spawnedRaceCars[rival]) : watch.Result.Length > 0;
     }
 
     static void LeaveAlone(List<RaceModeManager.SpawnedCarClass> cars, int one)
