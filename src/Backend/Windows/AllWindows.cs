@@ -27,6 +27,7 @@ public static class AllWindows
         Add(InboxTemplates.Make);
         Add(ChatTemplates.Make);
         Add(MatchmakingTemplates.Make);
+        Add(ClanTemplates.Make);
 
         void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }

@@ -13,6 +13,7 @@ public partial class PopupViewer
     public void ShowStackError(NimboError error) => ShowFabError(error);
     public void ShowYesNoPopup(YesOrNoPopupRequest request) => Show<YesNoPopup>(Templates.YesNoPopup).Setup(request);
     public void ShowEditTextPopup(EditTextPopupRequest request) => Show<EditTextPopup>(Templates.EditTextPopup).Setup(request);
+    public void ShowChangeRolePopup(ChangeRolePopupRequest request) => Show<ChangeRolePopup>(Templates.ChangeRolePopup).Setup(request);
     public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
 
     public void ShowRewardPopup(RewardObject prize) => Show<RewardDrawer>(Templates.RewardPopup).Display(prize);

@@ -40,18 +40,9 @@ static class BadgesScene
             var icons = NimboScriptable.Get<ClanIcons>();
             foreach (var sizes in Badges)
             {
-                var info = new ClanAvatarInfo
-                {
-                    ComplexBackground = Any(icons.Backgrounds!),
-                    ComplexForeground = Any(icons.Foregrounds!),
-                    ComplexEmblem = Any(icons.Emblems!),
-                };
-                foreach (var drawer in sizes) drawer.Load("", info);
+                var badge = icons.AnyBadge();
+                foreach (var drawer in sizes) drawer.Load("", badge);
             }
-
-            ColorAvatar Any(List<IconData> pictures) =>
-                new() { AvatarID = pictures[Next(pictures.Count)].ID, ColorID = Next(icons.ColorsToSet!.Count) };
-            static int Next(int count) => Game.Random.Next(count);
         }
     }
 }

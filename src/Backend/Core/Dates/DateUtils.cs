@@ -17,6 +17,11 @@ public static class DateUtils
             DateTime.Parse(text, CultureInfo.CurrentCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
             Game.Current.Clock.TimeZone);
 
+    /// <summary>A date of the service as the player's own clock and calendar show it.</summary>
+    public static string ToLocalText(DateTime utc) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone)
+            .ToString("MM/dd/yyyy H:mm", CultureInfo.InvariantCulture);
+
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;
 

@@ -41,6 +41,20 @@ public sealed class ClanIcons : IconsData
         return made;
     }
 
+    public ClanAvatarInfo AnyBadge()
+    {
+        return new()
+        {
+            SimpleIconID = AllSprites is { Count: > 0 } simple ? simple[Game.Random.Next(simple.Count)].ID : "",
+            ComplexBackground = Any(Backgrounds),
+            ComplexForeground = Any(Foregrounds),
+            ComplexEmblem = Any(Emblems),
+        };
+
+        ColorAvatar Any(List<IconData>? pictures) => pictures is not { Count: > 0 } ? new()
+            : new() { AvatarID = pictures[Game.Random.Next(pictures.Count)].ID, ColorID = Game.Random.Next(ColorsToSet?.Count ?? 0) };
+    }
+
     public void RemoveBackground(string? id) => Remove(Backgrounds, id);
     public void RemoveForeground(string? id) => Remove(Foregrounds, id);
     public void RemoveEmblems(string? id) => Remove(Emblems, id);

@@ -36,7 +36,7 @@ public sealed class ChatPrefabs : WindowTemplates
 public sealed class ClanPrefabs : WindowTemplates
 {
     public SceneObject WindowLoader = null!, ClanInviteResult = null!, ClanRequestedUser = null!, ClanMember = null!, ClanTask = null!,
-        ColorButton = null!;
+        ColorButton = null!, ChestSlot = null!;
 }
 
 public sealed class CommonPrefabs : WindowTemplates

@@ -9,24 +9,20 @@ public sealed class ClanAvatarDrawer : Component
     [Runtime] public ClanAvatarInfo? ClanAvatar { get; private set; }
     /// <summary>Whose card a click opens; empty for none.</summary>
     [Runtime] public string ClanID { get; private set; } = "";
-    [Runtime] public ClanIcons ClanIcons { get; private set; } = null!;
-    [Runtime] public ClanAvatarViewMode DisplayMode { get; private set; }
+
+    // A window may load it before it is created itself.
+    public static ClanIcons ClanIcons => NimboScriptable.Get<ClanIcons>();
+    public static ClanAvatarViewMode DisplayMode => ClanIcons.DisplayMode;
 
     public Image BackgroundImage => Layers.Background;
     public Image ForegroundImage => Layers.Foreground;
     public Image EmblemImage => Layers.Emblem;
 
-    protected override void OnCreated()
-    {
-        ClanIcons = NimboScriptable.Get<ClanIcons>();
-        DisplayMode = ClanIcons.DisplayMode;
-        AvatarImage.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.SIMPLE);
-        Layers.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.COMPLEX);
-    }
-
     public void Load(string clanID, ClanAvatarInfo? info)
     {
         (ClanID, ClanAvatar) = (clanID, info);
+        AvatarImage.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.SIMPLE);
+        Layers.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.COMPLEX);
         if (DisplayMode == ClanAvatarViewMode.SIMPLE) DisplaySimpleIcon(info);
         else DisplayComplexIcon(info);
     }

@@ -15,7 +15,6 @@ public sealed class RequestedFriendUI : FriendUI
     {
         var look = PlayerRow.Add(root);
         var row = Add<RequestedFriendUI>(root, look);
-        Kit.Button(look.Line, "Accept", ButtonStyle.Accent).Sized(0f, Sizes.SmallButtonHeight).Calls(row, nameof(AcceptFriend));
-        Kit.Button(look.Line, "Decline").Sized(0f, Sizes.SmallButtonHeight).Calls(row, nameof(DeclineFriend));
+        PlayerRow.AddAnswers(look.Line, row, nameof(AcceptFriend), nameof(DeclineFriend));
     }
 }

@@ -17,6 +17,7 @@ public static class Popups
             ItemPopup = scenes.MakeWindowTemplate("Item", ItemPopup.Build),
             RewardPopup = scenes.MakeWindowTemplate("Reward", RewardPopup.Build),
             UserInfoForm = scenes.MakeWindowTemplate("Player card", UserInfoForm.Build),
+            ChangeRolePopup = scenes.MakeWindowTemplate("Role", ChangeRolePopup.Build),
             ClanInfoForm = scenes.MakeWindowTemplate("Clan card", ClanInfoForm.Build),
             MessagePopup = scenes.MakeWindowTemplate("Message pop-up", MessagePopup.Build),
             StickersPopup = scenes.MakeWindowTemplate("Stickers", SelectStickerPopup.Build),

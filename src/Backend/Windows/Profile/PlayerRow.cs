@@ -21,4 +21,19 @@ sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar
     }
 
     public void Opens(Component row, string method) => Kit.Clickable(Ground).Calls(row, method);
+
+    /// <summary>Until when an answer is possible, in place of the detail.</summary>
+    internal static TextLabel AddExpiry(Component words)
+    {
+        var line = Kit.Row(words, "Expires", 8f).Sized(0f, 28f);
+        line.FillsAcross = false;
+        Kit.Icon(line, Icons.Clock, 20f, Palette.Muted);
+        return Kit.Caption(line, "", "Date");
+    }
+
+    internal static void AddAnswers(HorizontalLayout line, Component row, string accept, string decline)
+    {
+        Kit.Button(line, "Accept", ButtonStyle.Accent).Sized(0f, Sizes.SmallButtonHeight).Calls(row, accept);
+        Kit.Button(line, "Decline").Sized(0f, Sizes.SmallButtonHeight).Calls(row, decline);
+    }
 }

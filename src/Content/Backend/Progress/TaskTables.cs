@@ -42,7 +42,7 @@ static class TaskTables
         _ when task.Contains("race") || task.Contains("win") => Icons.Trophy,
         _ when task.Contains("drive") => Icons.Speed,
         _ when task.Contains("parking") => Icons.Pin,
-        _ when task.StartsWith("play", StringComparison.Ordinal) => Icons.Clock,
+        _ when task.Contains("play") => Icons.Clock,
         _ => Icons.Star,
     };
 

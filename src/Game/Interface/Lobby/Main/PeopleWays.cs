@@ -18,6 +18,7 @@ static class PeopleWays
         Counted<FriendsBadge>(Way("Friends", Icons.People, nameof(IconsPanel.ShowFriends)));
         Counted<NotificationBadge>(Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification)));
         Way("Chat", Icons.Chat, nameof(IconsPanel.ShowChat));
+        Counted<ClanBadge>(Way("Clan", Icons.Shield, nameof(IconsPanel.ShowClan)));
         Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
         Way("Opponents", Icons.Flag, nameof(IconsPanel.ShowMatchmaking));
 

@@ -1,0 +1,94 @@
+namespace Nimbo.UI;
+
+public sealed partial class ClanGeneral
+{
+    const float HeadHeight = 264f, BadgeSize = 216f, SampleSize = 230f, TileHeight = 148f, CardHeight = 560f;
+    /// <summary>Others may answer while the player waits here.</summary>
+    const int AskedEachMilliseconds = 10_000;
+
+    internal static ClanGeneral Add(Component window)
+    {
+        var area = Kit.Area(window, "Home").Filling(Sizes.Margin, 24f, Sizes.Margin, 4f);
+        var general = area.SceneObject.AddComponent<ClanGeneral>();
+        var (inside, outside) = (Kit.Column(area, "Member").Filling(), Kit.Column(area, "Guest").Filling());
+        (general.Inside, general.Outside) = (inside.SceneObject, outside.SceneObject);
+        BuildInside(general, inside);
+        BuildOutside(general, outside);
+        return general;
+    }
+
+    static void BuildInside(ClanGeneral general, VerticalLayout column)
+    {
+        general.ClanMeta = AddHead(column, general);
+        var first = Row(column, TileHeight);
+        Tile(first, "CHAT", Icons.Chat, nameof(ShowChat));
+        Tile(first, "MEMBERS", Icons.People, nameof(ShowClanMembers));
+        Tile(first, "CHEST", Icons.Gift, nameof(ShowInventory));
+        Tile(first, "TASKS", Icons.Target, nameof(ShowTasks));
+        var second = Row(column, Sizes.ButtonHeight);
+        Counted(Way(second, "Requests", Icons.Plus, nameof(ShowRequests)), ClanBadgeMode.REQUESTS);
+        Counted(Way(second, "Invitations", Icons.Bell, nameof(ShowInvations)), ClanBadgeMode.INVATIONS);
+        Way(second, "Search", Icons.Search, nameof(ShowSearchClan));
+        Kit.Spacer(column);
+        var last = Row(column, Sizes.SmallButtonHeight);
+        last.Alignment = TextAlignment.Right;
+        Kit.Button(last, "Leave", ButtonStyle.Quiet).Calls(general, nameof(LeaveClanHandler));
+        Kit.Button(last, "Disband", ButtonStyle.Quiet).Calls(general, nameof(DisbandClanHandler));
+
+        void Tile(Component row, string text, Sprite icon, string method) =>
+            Kit.TileButton(row, text, icon).Sized(0f, TileHeight).Growing().Calls(general, method);
+        Button Way(Component row, string text, Sprite icon, string method) =>
+            Kit.Button(row, text, icon: icon).Growing().Calls(general, method);
+    }
+
+    /// <summary>The badge, the name and what the clan owns: a press opens its page.</summary>
+    static ClanMetaIcon AddHead(Component column, ClanGeneral general)
+    {
+        var head = Kit.CardButton(column, "Clan page").Sized(0f, HeadHeight).Calls(general, nameof(ShowClanMeta));
+        var avatar = ClanAvatarDrawer.Add(head, BadgeSize).At(0f, 0.5f, 24f);
+        var words = Kit.Column(head, "Words", 10f).Filling(BadgeSize + 60f, 24f, 70f, 30f);
+        var name = Kit.Text(words, "", Sizes.Title - 6f, "Name", isBold: true).Sized(0f, 62f);
+        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 22f, false);
+        var line = Kit.Row(words, "Line", 12f).Sized(0f, 40f);
+        line.FillsAcross = false;
+        Kit.Icon(line, Icons.Star, 26f, Palette.Gold);
+        var level = Kit.Text(line, "", Sizes.Body, "Level", isBold: true);
+        Kit.Area(line, "Gap").Sized(10f, 1f);
+        Kit.Icon(line, Icons.People, 30f, Palette.Muted);
+        var members = Kit.Text(line, "", Sizes.Body, "Members", isBold: true);
+        var money = Kit.Row(words, "Money", 12f).Sized(0f, 56f);
+        money.FillsAcross = false;
+        money.SceneObject.AddComponent<ClanCurrencyPanel>();
+        Kit.Icon(head, Icons.Right, 34f, Palette.Muted).At(1f, 0.5f, -24f);
+        return head.SceneObject.AddComponent<ClanMetaIcon>(i =>
+            (i.DisplayName, i.Members, i.Level, i.Avatar) = (name, members, level, avatar));
+    }
+
+    static void BuildOutside(ClanGeneral general, VerticalLayout column)
+    {
+        var cards = Row(column, CardHeight);
+        general.Sample = ClanAvatarDrawer.Add(Card("Found a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
+            .At(0.5f, 1f, 0f, -80f);
+        var found = Card("Find a clan", "Share parts, tasks and talk.", nameof(ShowSearchClan));
+        Kit.Icon(found, Icons.Search, SampleSize * 0.7f, Palette.Accent).At(0.5f, 1f, 0f, -80f - SampleSize * 0.15f);
+        Counted(Kit.ListButton(column, "Invitations", "Clans that would like to have you.", Icons.Bell)
+            .Calls(general, nameof(ShowInvations)), ClanBadgeMode.INVATIONS);
+
+        Button Card(string title, string text, string method)
+        {
+            var card = Kit.CardButton(cards, title).Growing().Calls(general, method);
+            var heading = Kit.Text(card, title, Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(390f, 50f)
+                .At(0.5f, 0f, 0f, 126f);
+            (heading.Wraps, heading.MinFontSize) = (false, 20f);
+            Kit.Text(card, text, Sizes.Caption, "Detail", color: Palette.Muted, alignment: TextAlignment.Top).Sized(380f, 70f)
+                .At(0.5f, 0f, 0f, 46f);
+            return card;
+        }
+    }
+
+    static HorizontalLayout Row(Component column, float height) => Kit.Row(column).Sized(0f, height);
+
+    static void Counted(Component way, ClanBadgeMode what) => BaseBadge.Add<ClanBadge>(way, setUp: badge =>
+        (badge.DisplayMode, badge.UpdateLogic, badge.IntervalMiliseconds) = (what, BadgeUpdateType.UPDATE_WITH_INTERVAL,
+            AskedEachMilliseconds));
+}

@@ -1,0 +1,30 @@
+namespace Nimbo.UI;
+
+/// <summary>The clan's chest beside what the player could put into it.</summary>
+public sealed class ClanInventoryScreen : BaseClanScreen
+{
+    [Authored] public ProfileInventoryInsideClan ProfileInventory = null!;
+    [Authored] public ClanInventoryDrawer ClanInventory = null!;
+
+    protected override void OnStart() => ProfileInventory.UpdateRequest = ClanInventory.UpdateRequest = UpdateRequest;
+
+    public override void Show()
+    {
+        base.Show();
+        UpdateRequest();
+    }
+
+    public void UpdateRequest()
+    {
+        ProfileInventory.LoadInventory();
+        ClanInventory.LoadInventory();
+    }
+
+    internal static ClanInventoryScreen Add(Component window) => Add<ClanInventoryScreen>(window, "CHEST", static (area, screen) =>
+    {
+        var sides = Kit.Row(area, "Sides", 20f).Filling();
+        screen.ClanInventory = ChestSide.Add<ClanInventoryDrawer>(sides, "In the chest", "The chest is empty.");
+        screen.ProfileInventory = ChestSide.Add<ProfileInventoryInsideClan>(sides, "Yours",
+            "Nothing to give yet. Parts come from boxes and levels.");
+    });
+}

@@ -1,0 +1,84 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A member's row. What the player may do with him is decided by the backend.</summary>
+public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIRequest>
+{
+    [Authored] public TextLabel DisplayName = null!, ClanRole = null!, Level = null!;
+    [Authored] public SceneObject KickBtn = null!, ChangeRoleBtn = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public string ProfileID { get; private set; } = "";
+    [Runtime] public string RoleID { get; private set; } = "";
+    [Runtime] public List<ClanRoleInfo> Roles { get; private set; } = [];
+    [Runtime] public ClanMember? ClanMember { get; private set; }
+
+    protected override void OnCreated() => Profile = NimboModule.Get<NimboProfileModule>();
+    protected override void OnDisabled() => ProfileID = "";
+
+    public void Display(ClanMemberUIRequest request)
+    {
+        (Roles, ClanMember) = (request.AvailableRoles, request.ClanMember);
+        (ProfileID, RoleID) = (ClanMember.ProfileID, ClanMember.RoleID);
+        var player = ClanMember.ProfileEntity;
+        var isMine = ProfileID == Profile.ProfileID;
+        KickBtn.SetActive(!isMine);
+        ChangeRoleBtn.SetActive(!isMine);
+        ClanRole.Say(ClanMember.RoleName);
+        DisplayName.Text = player?.DisplayName ?? "";
+        Level.Say("Level {0}", player?.Level?.Level ?? 0);
+        Avatar.LoadProfileAvatar(ProfileID, player?.Avatar ?? new());
+        Avatar.SetClickable(ProfileID);
+        Avatar.DrawOnlineStatus(player?.OnlineStatus);
+    }
+
+    public void KickHandler()
+    {
+        var asked = ProfileID;
+        new PopupViewer().ShowYesNoPopup(new("Warning", "Are you sure you want to remove this member?", () => ProcessKickMember(asked)));
+    }
+
+    public void ProcessKickMember(string profileID) => NimboModule.Get<NimboClanModule>().KickClanMember(profileID, answer =>
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (!IsDestroyed && profileID == ProfileID) SceneObject.SetActive(false);
+    });
+
+    public void ChangeRoleHandler()
+    {
+        if (ClanMember is { } member)
+            new PopupViewer().ShowChangeRolePopup(new(RoleID, Roles, role => ProcessChangeRole(member, role)));
+    }
+
+    public void ProcessChangeRole(ClanMember member, string roleID) =>
+        NimboModule.Get<NimboClanModule>().ChangeMemberRole(member.ProfileID, roleID, answer =>
+    {
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
+        if (IsDestroyed || member.ProfileID != ProfileID) return;
+        RoleID = member.RoleID;
+        ClanRole.Say(member.RoleName);
+    });
+
+    internal static void Build(RectTransform root)
+    {
+        var look = PlayerRow.Add(root);
+        var role = Kit.Text(look.Line, "", Sizes.Caption, "Role", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
+            .Sized(170f, 36f);
+        (role.Wraps, role.MinFontSize) = (false, 15f);
+        var row = root.SceneObject.AddComponent<ClanMemberUI>(r =>
+            (r.DisplayName, r.ClanRole, r.Level, r.Avatar) = (look.Name, role, look.Detail, look.Avatar));
+        Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
+        row.ChangeRoleBtn = Deed(Icons.Edit, "Change role", nameof(ChangeRoleHandler));
+        row.KickBtn = Deed(Icons.Cross, "Remove", nameof(KickHandler));
+
+        SceneObject Deed(Sprite icon, string name, string method) =>
+            Kit.IconButton(look.Line, icon, name, size: Sizes.SmallButtonHeight).Calls(row, method).SceneObject;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Nimbo.UI;
+
+/// <summary>Everybody in the player's clan.</summary>
+public sealed class ClanMembers : BaseClanScreen
+{
+    [Authored] public ClanMembersScroller Scroller = null!;
+
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
+
+    public string ClanID => Profile.ClanID;
+
+    protected override void OnCreated()
+    {
+        (NimboClan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+        Prefabs = NimboScriptable.Get<ClanPrefabs>();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Scroller.HideAll();
+        NimboClan.GetClanMemberships(ClanID, NimboProfileConstraints.Default(), IfShown<NimboGetClanMembersResult>(OnGetMembers));
+    }
+
+    public void OnGetMembers(NimboGetClanMembersResult answer)
+    {
+        if (answer.IsSuccess)
+            Scroller.Spawn(Prefabs.ClanMember, answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles)));
+    }
+
+    internal static ClanMembers Add(Component window) => Add<ClanMembers>(window, "MEMBERS", static (area, screen) =>
+        screen.Scroller = Kit.List(area, "List", 12f).Filling().Rows<ClanMembersScroller>(ClanMetaData.MaxClanMemberCount));
+}

@@ -1,0 +1,130 @@
+namespace Nimbo.UI;
+
+/// <summary>The clan's own page, and where it is changed.</summary>
+public sealed partial class ClanMetaScreen : BaseClanScreen
+{
+    [Authored] public SceneObject InfoPanel = null!, EditAvatarPanel = null!;
+    [Authored] public TextLabel DisplayName = null!, Members = null!, Description = null!, Level = null!, Expirience = null!;
+    [Authored] public Image ExpSlider = null!;
+    [Authored] public ClanAvatarDrawer Avatar = null!;
+    [Authored] public Toggle IsOpen = null!;
+    [Authored] public ClanAvatarSelector AvatarSelector = null!;
+
+    [Runtime] public IClan Clan { get; private set; } = null!;
+    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime] public ClanFullInfo ClanInfo { get; private set; } = new();
+
+    protected override void OnCreated()
+    {
+        (Clan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+        IsOpen.OnValueChanged.AddListener(OnVisibilityChange);
+    }
+
+    protected override void OnDestroyed() => IsOpen.OnValueChanged.RemoveListener(OnVisibilityChange);
+
+    public override void Show()
+    {
+        base.Show();
+        InfoPanel.SetActive(false);
+        EditAvatarPanel.SetActive(false);
+        Clan.GetClanFullInformation(Profile.ClanID, IfShown<NimboGetClanFullInfoResult>(OnGetClanFullInformation));
+    }
+
+    public void OnGetClanFullInformation(NimboGetClanFullInfoResult answer)
+    {
+        if (answer is { IsSuccess: true, Info: { } info })
+        {
+            InfoPanel.SetActive(true);
+            Display(info);
+        }
+        else new PopupViewer().ShowFabError(answer.Error!);
+    }
+
+    public void Display(ClanFullInfo info)
+    {
+        ClanInfo = info;
+        (DisplayName.Text, Description.Text, Members.Text) = (info.DisplayName, info.Description, info.MembersCount.ToString());
+        IsOpen.SetSilently(info.Visibility == ClanVisibility.OPEN);
+        DisplayLevel(info.LevelInfo ?? new());
+        Avatar.Load(info.ClanID, info.AvatarInfo);
+    }
+
+    public void DisplayLevel(LevelInfo level)
+    {
+        Level.Text = level.CurrentLevel.ToString();
+        Expirience.Text = $"{level.CurrentExp}/{level.NextLevelExp}";
+        var step = level.NextLevelExp - level.PrevLevelExp;
+        ExpSlider.FillAmount = step > 0 ? (level.CurrentExp - level.PrevLevelExp) / (float)step : 0f;
+    }
+
+    // ---- Changes ----
+
+    public void EditDisplayNameHandler() => Edit("Edit Name", ClanInfo.DisplayName, DisplayName, Clan.UpdateClanDisplayName,
+        static (info, text) => info.DisplayName = text);
+    public void EditDescriptionHandler() => Edit("Edit Description", ClanInfo.Description, Description, Clan.UpdateClanDescription,
+        static (info, text) => info.Description = text);
+
+    void Edit(string title, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send, Action<ClanFullInfo, string> keep)
+    {
+        var edited = ClanInfo;
+        new PopupViewer().ShowEditTextPopup(new(title, initial, text => send(text, answer =>
+        {
+            if (answer.IsSuccess) keep(edited, text);
+            else new PopupViewer().ShowFabError(answer.Error!);
+            if (!IsDestroyed && edited == ClanInfo) label.Text = answer.IsSuccess ? text : initial;
+        })));
+    }
+
+    /// <summary>The choice is made on a copy: the clan's record only changes with the clan.</summary>
+    public void EditAvatarHandler()
+    {
+        ShowEditor(true);
+        AvatarSelector.Load(JsonPlugin.FromJson<ClanAvatarInfo>(JsonPlugin.ToJson(ClanInfo.AvatarInfo ?? new())));
+    }
+
+    public void SaveAvatarHandler()
+    {
+        ShowEditor(false);
+        var (edited, badge) = (ClanInfo, AvatarSelector.GetAvatarInfo());
+        Clan.UpdateClanAvatar(badge, answer =>
+        {
+            if (!answer.IsSuccess)
+            {
+                new PopupViewer().ShowFabError(answer.Error!);
+                return;
+            }
+            edited.AvatarInfo = badge;
+            if (!IsDestroyed && edited == ClanInfo) Avatar.Load(edited.ClanID, badge);
+        });
+    }
+
+    public void CancelAvatarHandler() => ShowEditor(false);
+
+    void ShowEditor(bool isShown)
+    {
+        InfoPanel.SetActive(!isShown);
+        EditAvatarPanel.SetActive(isShown);
+    }
+
+    public void OnVisibilityChange(bool on)
+    {
+        var (edited, visibility) = (ClanInfo, on ? ClanVisibility.OPEN : ClanVisibility.BY_REQUEST);
+        Clan.UpdateClanVisibility(visibility, answer =>
+        {
+            if (answer.IsSuccess)
+            {
+                edited.Visibility = visibility;
+                return;
+            }
+            if (!IsDestroyed && edited == ClanInfo) IsOpen.SetSilently(!on);
+            new PopupViewer().ShowFabError(answer.Error!);
+        });
+    }
+
+    /// <summary>From the editor back to the page, from there home.</summary>
+    public override void BackHandler()
+    {
+        if (EditAvatarPanel.ActiveSelf) CancelAvatarHandler();
+        else base.BackHandler();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Nimbo.UI;
+
+/// <summary>Somebody who would like to join, with the two answers.</summary>
+public sealed class ClanRequestedUser : Component
+{
+    [Authored] public TextLabel DisplayName = null!, Expires = null!;
+    [Authored] public AvatarDrawer Avatar = null!;
+
+    [Runtime] public string ProfileID { get; private set; } = "";
+
+    protected override void OnDisabled() => ProfileID = "";
+
+    public void Display(ClanRequestInfo info)
+    {
+        var player = info.ProfileEntity ?? new() { ProfileID = info.ProfileID };
+        ProfileID = player.ProfileID;
+        (DisplayName.Text, Expires.Text) = (player.DisplayName, DateUtils.ToLocalText(info.Expires));
+        Avatar.LoadProfileAvatar(ProfileID, player.Avatar);
+        Avatar.SetClickable(ProfileID);
+        Avatar.DrawOnlineStatus(player.OnlineStatus);
+    }
+
+    public void OnAccept() => NimboModule.Get<NimboClanModule>().AcceptProfileJoinRequest(ProfileID, Answered(ProfileID));
+    public void OnDecline() => NimboModule.Get<NimboClanModule>().DeclineProfileJoinRequest(ProfileID, Answered(ProfileID));
+
+    Action<NimboAcceptDeclineClanRequestResult> Answered(string asked) => answer =>
+    {
+        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        else if (!IsDestroyed && asked == ProfileID) SceneObject.SetActive(false);
+    };
+
+    internal static void Build(RectTransform root)
+    {
+        var look = PlayerRow.Add(root);
+        look.Detail.Hidden();
+        var expires = PlayerRow.AddExpiry(look.Detail.Transform.Parent!);
+        var row = root.SceneObject.AddComponent<ClanRequestedUser>(r =>
+            (r.DisplayName, r.Expires, r.Avatar) = (look.Name, expires, look.Avatar));
+        Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
+        PlayerRow.AddAnswers(look.Line, row, nameof(OnAccept), nameof(OnDecline));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Nimbo.UI;
+
+/// <summary>A goal of the clan with what goes into its chest. Nobody has to collect that.</summary>
+public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
+{
+    const float DoneWidth = 130f;
+
+    [Runtime] public IClanTasks ClanTasks { get; private set; } = null!;
+
+    public override Phrase LockText => Task is { } task ? TasksTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
+    public override Phrase NotCompleteText => "Task not yet completed";
+    public override Phrase CompleteText => "Task completed!";
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        ClanTasks = NimboModule.Get<NimboClanModule>();
+    }
+
+    public override void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable) =>
+        base.DrawButtons(isLocked, isCompleted, rewardAvailable: false);
+
+    public override void OnAddPoint() => ClanTasks.AddTaskPoint(Task!.ID, answer => Redraw(answer, answer.Task));
+
+    /// <summary>What each member finds in his inbox.</summary>
+    public void ShowProfileReward()
+    {
+        if (Task?.ProfileReward is { } reward) new PopupViewer().ShowRewardPopup(reward);
+    }
+
+    internal static void Build(RectTransform root)
+    {
+        Build<ClanTaskSlotUI>(root);
+        var row = root.SceneObject.GetComponent<ClanTaskSlotUI>()!;
+        row.RewardBt.Transform.Parent!.GetComponent<RectTransform>()!.Sized(DoneWidth, Sizes.ButtonHeight);
+        Kit.IconButton(row.RewardBt.Transform.Parent!.Parent!, Icons.Gift, "Your share", size: Sizes.SmallButtonHeight)
+            .Calls(row, nameof(ShowProfileReward));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Nimbo.UI;
+
+/// <summary>Where the player founds a clan.</summary>
+public sealed class CreateClanForm : BaseClanScreen
+{
+    /// <summary>As the service takes them.</summary>
+    internal const int LongestName = 25, LongestDescription = 300;
+
+    [Authored] public InputField NameInput = null!, DescriptionInput = null!;
+    [Authored] public ClanAvatarSelector AvatarSelector = null!;
+    [Authored] public Toggle VisibilityToggle = null!;
+    [Authored] public Button CreateButton = null!;
+
+    [Runtime] public IClan NimboClan { get; private set; } = null!;
+
+    protected override void OnCreated() => NimboClan = NimboModule.Get<NimboClanModule>();
+
+    /// <summary>Begins with a badge by chance; the texts keep what they held.</summary>
+    public override void Show()
+    {
+        base.Show();
+        CreateButton.Interactable = true;
+        AvatarSelector.Load(NimboScriptable.Get<ClanIcons>().AnyBadge());
+    }
+
+    public bool ValidInputs()
+    {
+        if (NameInput.Text != "" && DescriptionInput.Text != "") return true;
+        new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+        return false;
+    }
+
+    public void CreateClan()
+    {
+        if (!CreateButton.Interactable || !ValidInputs()) return;
+        CreateButton.Interactable = false;
+        NimboClan.CreateClan(new()
+        {
+            DisplayName = NameInput.Text,
+            Description = DescriptionInput.Text,
+            AvatarInfo = AvatarSelector.GetAvatarInfo(),
+            Visibility = VisibilityToggle.IsOn ? ClanVisibility.OPEN : ClanVisibility.BY_REQUEST,
+        }, answer =>
+        {
+            if (!IsDestroyed) CreateButton.Interactable = true;
+            new PopupViewer().ShowSimplePopup(answer.IsSuccess
+                ? new("Success", "Congratulations! You have successfully created a clan", OnClanCreated)
+                : new("Error", answer.Error!.ForPlayer));
+        });
+    }
+
+    public void OnClanCreated() => OnBack?.Invoke();
+    public void ReturnBack() => OnBack?.Invoke();
+
+    internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "FOUND A CLAN", static (area, form) =>
+    {
+        var column = Kit.Column(area, "Form").Filling();
+        form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
+        form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
+        form.AvatarSelector = ClanAvatarSelector.Add(column);
+        form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Else players ask to join.");
+        form.CreateButton = Kit.Button(column, "Found", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
+        form.NameInput.Submits(form, nameof(CreateClan));
+    });
+}
