@@ -68,7 +68,7 @@ sealed class DeviceWords(Game game)
         return Do(Press.Tap, isDown => game.Input.Set(MouseButton.Left, isDown));
     }
 
-    /// <summary>By arrows and one press, as players without a mouse do.</summary>
+    /// <summary>By arrows and one press, as players without a mouse do. A field waits for its text as soon as they are there.</summary>
     IEnumerator Choose(ScriptArguments arguments)
     {
         const int mostArrows = 60;
@@ -93,6 +93,7 @@ sealed class DeviceWords(Game game)
             };
             for (var taps = Tap(hand, key, control); taps.MoveNext();) yield return null;
         }
+        if (focus.Current is InputField) yield break;
         for (var taps = Tap(hand, Key.Enter, GamepadControl.South); taps.MoveNext();) yield return null;
     }
 

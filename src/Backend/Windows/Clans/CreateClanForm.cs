@@ -60,6 +60,5 @@ public sealed class CreateClanForm : BaseClanScreen
         form.AvatarSelector = ClanAvatarSelector.Add(column);
         form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Else players ask to join.");
         form.CreateButton = Kit.Button(column, "Found", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
-        form.NameInput.Submits(form, nameof(CreateClan));
     });
 }
