@@ -28,6 +28,7 @@ public static class AllTrials
         RivalsScene.Definition,
         PoliceScene.Definition,
         MissionScene.Definition,
+        MissionScene.Waiting,
         PeopleScene.Definition,
         MotionsScene.Definition,
         GettingInScene.Definition,

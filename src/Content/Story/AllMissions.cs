@@ -16,12 +16,13 @@ public static class AllMissions
         Id = "Police base",
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(0f, -72f), CitySite.PoliceOffice.Heading),
+        Car = CityStarts.ByPoliceOffice,
         Escape = [(4, 6), (5, 6), (5, 9), (9, 9), (12, 9), (12, 11)],
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, FinishAt = 1500f },
-            new() { Patrols = [160f, 600f], PoliceDistance = 10f, FinishAt = 1500f },
-            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, FinishAt = 1500f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f, FinishAt = 1500f },
+            new() { Patrols = [160f, 600f], PoliceDistance = 10f, PoliceSeconds = 7f, FinishAt = 1500f },
+            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, PoliceSeconds = 4f, FinishAt = 1500f },
         ],
     };
 
@@ -31,12 +32,13 @@ public static class AllMissions
         Id = "Bank job",
         Hour = TimeOfDay.Noon,
         Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
+        Car = CityStarts.ByBank,
         Escape = [(10, 6), (9, 6), (9, 4), (5, 4), (5, 1), (2, 1)],
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, FinishAt = 1500f },
-            new() { Patrols = [160f, 500f], PoliceDistance = 10f, FinishAt = 1500f },
-            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, FinishAt = 1500f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f, FinishAt = 1500f },
+            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, FinishAt = 1500f },
+            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, FinishAt = 1500f },
         ],
     };
 
@@ -45,12 +47,14 @@ public static class AllMissions
     {
         Id = "Last run",
         Hour = TimeOfDay.Night,
-        Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (4, 4), (4, 1), (1, 1)],
+        Car = CityMap.Corner(14f, 7.85f),
+        Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
+        Lorry = CityStarts.LorryStop,
         Levels =
         [
-            new() { Patrols = [120f], PoliceDistance = 13f, FinishAt = 3500f },
-            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, FinishAt = 3500f },
-            new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, FinishAt = 3500f },
+            new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, PoliceSeconds = 7f },
+            new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f },
         ],
     };
 

@@ -37,6 +37,7 @@ public static class AllBenchmarks
         FightersBenchmark.Definition,
         PathsBenchmark.Definition,
         SocialBenchmark.Definition,
+        MissionsBenchmark.Definition,
         CityBenchmark.Definition,
         CityViewsBenchmark.Definition,
     ];

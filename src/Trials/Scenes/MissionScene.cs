@@ -1,59 +1,45 @@
-using Rigwork;
-using Rigwork.Core;
 using static ZarnStudios.GamePlayManager;
 
 namespace ZarnTrials;
 
-/// <summary>A story mission's driving pages with made-up police: shake it off, or stand still and be caught. Enter wins.</summary>
+/// <summary>The missions' ways out, with their police, from the moment at which the player drives: 1 to 3 choose the mission, the space
+/// bar makes it harder.</summary>
 static class MissionScene
 {
-    public static readonly SceneDefinition Definition = new("mission", Build);
+    public static readonly SceneDefinition Definition = new("mission", static () => Build(isWaiting: false)),
+        Waiting = new("mission-waiting", static () => Build(isWaiting: true));
 
-    static void Build()
+    static void Build(bool isWaiting)
     {
-        TimeOfDay.Evening.Apply(new SceneObject("Sun").AddComponent<Light>());
-        var road = RaceRoad.All.First();
-        road.Build();
         ModeScene.Place(GameModeEnum.story);
-        var mission = new SceneObject("Mission").AddComponent<StoryObjectPrefab>(m => m.storyClass = new()
-        {
-            easyReward = [new() { rewardTypeSTR = "CR", rewardCount = 900 }, new() { rewardTypeSTR = "GD", rewardCount = 2 }],
-        });
-        new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(s =>
-            (s.tmpStoryIndex, s.storyObjectPrefab) = (1, mission));
-
-        var start = road.Line.AtDistance(40f);
-        var car = CarFactory.Build(CarDesigns.Find("car16")!, start.At(0f, 0.3f), Rotations.Look(start.Forward));
-        Vehicle.raceCountDownCompleted = true;
-        var behind = road.Line.AtDistance(5f);
-        var police = PoliceCar.Build(behind.At(0f, 0.2f), Rotations.Look(behind.Forward), car.Transform);
-
-        var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p =>
+        CityGround.Scenery.Build(new SceneObject("City").Transform);
+        SceneObject.Instantiate(OpenWorldTemplate.Make());
+        var missions = new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(static s =>
+            s.storyObjectPrefabArray = AllMissions.Templates);
+        var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(static p =>
             (p.gameStarted, p.popupPanel) = (true, PopupPanel.AddNotices()));
         DrivingPages.Place(pages);
-        var display = pages.carDrivePanel!;
-        display.policeCars = [police.Transform];
-        display.ShowAlone();
-        Game.Current.Figures.Offer("caught", display, () => display.leftFillBarImage.FillAmount);
-        Game.Current.Figures.Offer("evaded", display, () => display.rightFillBarImage.FillAmount);
-        display.SceneObject.AddComponent<Clock>(c => c.Car = car);
+        pages.carDrivePanel!.ShowAlone();
+        var standIn = new SceneObject("Mission").AddComponent<MissionStandIn>(m => m.Missions = missions);
+        if (!isWaiting) standIn.SceneObject.AddComponent<Choice>(c => c.StandIn = standIn);
     }
 
-    sealed class Clock : Component
+    sealed class Choice : Component
     {
-        [Authored] public Vehicle Car = null!;
+        const int Levels = 3;
 
-        protected override void OnStart()
-        {
-            VehicleManager.GetOrCreateInstance()!.PlayerTarget = Car;
-            Events.UIGamePlay.ShowTopPopupPanel.Call(TopPopupPanel.TopPopupEnum.story1,
-                "Rescue your friend from the police station !");
-        }
+        [Authored] public MissionStandIn StandIn = null!;
+        [Runtime] int mission = 3, level;
+
+        protected override void OnStart() => StandIn.Enter(mission, level);
 
         protected override void OnFrame()
         {
-            StoryModeManager.Instance!.currentStoryTime += Time.Delta;
-            if (Game.Current.Input[Key.Enter].WentDown) Events.UIGamePlay.StoryMissionCompleted.Call(true);
+            var input = Game.Current.Input;
+            var chosen = input[Key.Digit1].WentDown ? 1 : input[Key.Digit2].WentDown ? 2 : input[Key.Digit3].WentDown ? 3 : 0;
+            if (chosen == 0 && !input[Key.Space].WentDown) return;
+            (mission, level) = chosen > 0 ? (chosen, 0) : (mission, (level + 1) % Levels);
+            StandIn.Enter(mission, level);
         }
     }
 }

@@ -7,6 +7,8 @@ public static class CityRoute
 {
     /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
     const float Turning = 13f, Apart = 14f;
+    /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
+    public const float AvenueAside = 0.2f, StreetAside = 0.1f;
 
     /// <summary>The shortest way that takes in these corners of blocks, by column and row.</summary>
     public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners)
@@ -28,8 +30,7 @@ public static class CityRoute
             var (a, b) = (net.Nodes[nodes[i]], net.Nodes[nodes[i + 1]]);
             var street = net.Streets[net.StreetsOf(nodes[i]).First(s => net.Streets[s].Other(nodes[i]) == nodes[i + 1])];
             var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
-            // Clear of those who park.
-            var aside = -StreetNet.LeftOf(way) * (street.Kind.Width * (street.Kind.Width > 12f ? 0.2f : 0.1f));
+            var aside = -StreetNet.LeftOf(way) * (street.Kind.Width * (street.Kind.Width > 12f ? AvenueAside : StreetAside));
             if (length < 3f * Turning) Add((a + b) / 2f);
             else
             {

@@ -49,6 +49,10 @@ public sealed partial class RoadLine
     public RoadSample AtDistance(float distance) =>
         this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
 
+    /// <summary>Metres from the start to the place nearest to this one.</summary>
+    public float DistanceAt(Vector2 place) =>
+        Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), place)).Distance;
+
     void Lean()
     {
         var turned = new RoadSample[Samples.Length];

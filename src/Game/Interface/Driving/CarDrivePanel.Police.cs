@@ -6,7 +6,7 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     /// <summary>Metres from the nearest police car within which the player is being caught.</summary>
-    const float CatchDistance = 12f;
+    public const float CatchDistance = 12f;
     /// <summary>A bar this low counts as empty.</summary>
     const float AlmostEmpty = 0.03f;
 
@@ -39,6 +39,21 @@ public sealed partial class CarDrivePanel
         if (caught.FillAmount >= 1f == isCaught) return;
         isCaught = !isCaught;
         if (isCaught) StoryModeManager.Instance!.End(won: false);
+    }
+
+    /// <summary>Another mission begins: nobody is after him.</summary>
+    public void ForgetChase()
+    {
+        policeCars = [];
+        (leftFillBarImage.FillAmount, rightFillBarImage.FillAmount, isCaught) = (0f, 0f, false);
+    }
+
+    void OfferChase()
+    {
+        var figures = Game.Current.Figures;
+        figures.Offer("caught", this, () => leftFillBarImage.FillAmount);
+        figures.Offer("evaded", this, () => rightFillBarImage.FillAmount);
+        figures.Offer("policeMetres", this, () => CurrentCar && policeCars.Length > 0 ? FindClosestPolice() : 0f);
     }
 
     public float FindClosestPolice()

@@ -41,6 +41,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         base.OnCreated();
         Instance = this;
+        OfferChase();
     }
 
     /// <summary>Where no page switcher shows it, and another button leads out.</summary>

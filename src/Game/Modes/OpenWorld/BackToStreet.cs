@@ -18,14 +18,20 @@ public sealed class BackToStreet : Component
         if ((wait -= Time.Delta) > 0f || ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car) return;
         wait = LookSeconds;
         var place = car.Transform.Position;
+        car.inRace = true;
+        if (EscapeWay.Instance.Alive()?.NearestTo(place) is { } escape) (car.nearPathPosition, car.nearPathRotation) = escape;
+        else TellStreet(car, place);
+        if (place.Y < CityLand.Sea - TooDeep) car.ResetVehicle();
+    }
+
+    static void TellStreet(Vehicle car, Vector3 place)
+    {
         if (CityPlan.Streets.Nearest(new(place.X, place.Z)) is not { } spot) return;
         // On the right, and on as he was going.
         var forward = car.Transform.Forward;
         var way = Vector2.Dot(spot.Way, new(forward.X, forward.Z)) < 0f ? -spot.Way : spot.Way;
         var at = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Width * FromMiddle);
-        car.inRace = true;
         car.nearPathPosition = new(at.X, CityLand.Level(at) + AboveStreet, at.Y);
         car.nearPathRotation = Rotations.Look(new(way.X, 0f, way.Y));
-        if (place.Y < CityLand.Sea - TooDeep) car.ResetVehicle();
     }
 }

@@ -12,8 +12,10 @@ public sealed record MissionDesign
     public (Vector2 Place, float Heading)? Start { get; init; }
     /// <summary>Corners of blocks by column and row that his way out leads by; he finds his car at its beginning.</summary>
     public required (int Column, int Row)[] Escape { get; init; }
-    /// <summary>Metres along that way to where his car waits.</summary>
-    public float CarAt { get; init; } = 20f;
+    /// <summary>Where his car waits, beside that way.</summary>
+    public required Vector2 Car { get; init; }
+    /// <summary>Of a lorry on the way that takes him in, its rear edge; none where the way itself ends the mission.</summary>
+    public Vector2? Lorry { get; init; }
     /// <summary>Easy, medium and hard.</summary>
     public required MissionLevel[] Levels { get; init; }
 }

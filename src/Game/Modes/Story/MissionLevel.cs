@@ -5,11 +5,14 @@ namespace ZarnStudios;
 /// <summary>What differs between easy, medium and hard; places are metres along the escape.</summary>
 public sealed record MissionLevel
 {
-    /// <summary>Where each police car waits until the player has come by.</summary>
+    /// <summary>Where each police car takes up the chase.</summary>
     public required float[] Patrols { get; init; }
     /// <summary>Metres to his car that they keep while he drives.</summary>
     public required float PoliceDistance { get; init; }
-    public required float FinishAt { get; init; }
+    /// <summary>So long a police car that he has shaken off needs to find him again, seconds.</summary>
+    public required float PoliceSeconds { get; init; }
+    /// <summary>Without a meaning where a lorry waits.</summary>
+    public float FinishAt { get; init; }
     /// <summary>Cash first, then experience.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];

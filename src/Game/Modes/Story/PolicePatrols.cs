@@ -4,8 +4,10 @@ namespace ZarnStudios;
 
 /// <summary>Puts the police cars of a mission's difficulty to where they wait. They are made while the city loads: not a frame of the
 /// chase is late for them.</summary>
-static class PolicePatrols
+public static class PolicePatrols
 {
+    const float BesideTrack = 2.4f;
+
     public static async Task Bring(StoryObjectPrefab mission, int difficulty)
     {
         var part = mission.storyClass;
@@ -15,7 +17,9 @@ static class PolicePatrols
         foreach (var trigger in level.SceneObject.GetComponentsInChildren<PoliceCarStartedTrigger>(includeInactive: true))
         {
             await Delay.NextFrame(mission);
-            trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.policeDistances[difficulty]));
+            trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.policeDistances[difficulty], part.policeSeconds[difficulty]));
+            // Beside one another, towards the middle of the street.
+            foreach (var car in trigger.policeCars) car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);
         }
         part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
@@ -25,12 +29,14 @@ static class PolicePatrols
     }
 
     /// <summary>It stands there dark and silent.</summary>
-    static SimpleAICar Park(Transform place, float distance)
+    static SimpleAICar Park(Transform place, float distance, float seconds)
     {
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
         (car.Enabled, car.keptDistance, car.GetComponent<RigidBody>()!.IsKinematic) = (false, distance, true);
+        MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
+        car.SceneObject.AddComponent<Pursuit>(p => p.seconds = seconds);
         return car;
     }
 }

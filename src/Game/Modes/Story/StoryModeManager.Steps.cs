@@ -1,8 +1,14 @@
+using Rigwork.Base;
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
 /// <remarks>How a mission goes on: by what has happened, never by the clock.</remarks>
 public sealed partial class StoryModeManager
 {
+    /// <summary>Stops a car within a few seconds.</summary>
+    const float BrakingDamping = 1.2f;
+
     [Runtime] public MissionStep Step { get; private set; }
     [Runtime] bool isCarAsked;
 
@@ -35,9 +41,9 @@ public sealed partial class StoryModeManager
     }
 
     /// <summary>The player has control from now on.</summary>
-    internal void Begin()
+    public void Begin()
     {
-        Advance(storyObjectPrefab is { IsDestroyed: false, storyClass.StartsAtWheel: true } ? MissionStep.Driving : MissionStep.Approach);
+        if (!IsAtWheelOnly) Advance(MissionStep.Approach);
         storyStarted = !IsOver;
     }
 
@@ -60,7 +66,20 @@ public sealed partial class StoryModeManager
 
     protected override void OnFrame()
     {
-        if (storyStarted) currentStoryTime += Time.Delta;
+        if (!storyStarted) return;
+        currentStoryTime += Time.Delta;
+        if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car) TakeWheel(car);
+    }
+
+    /// <summary>That the player sits in.</summary>
+    static Vehicle? OwnCar => ToolkitBehaviour.Manager.Alive()?.PlayerTarget.Alive();
+
+    void TakeWheel(Vehicle car)
+    {
+        Advance(MissionStep.Driving);
+        if (EscapeWay.Instance) EscapeWay.Instance.SeatHelper(car);
+        if (storyObjectPrefab.Alive()?.storyClass.FinishOf(tmpStoryDiff).Alive() is { } finish) finish.SceneObject.SetActive(true);
+        if (storyObjectPrefab.Alive()?.storyClass.PoliceTriggerOf(tmpStoryDiff).Alive() is { } police) police.SceneObject.SetActive(true);
     }
 
     /// <summary>The first outcome stands.</summary>
@@ -73,5 +92,14 @@ public sealed partial class StoryModeManager
     {
         if (!IsStory || IsOver) return;
         (Step, storyStarted) = (won ? MissionStep.Won : MissionStep.Lost, false);
+        if (OwnCar is { } car) StopCar(car, BrakingDamping);
+    }
+
+    /// <summary>Nobody drives it any more; it rolls out.</summary>
+    internal static void StopCar(Vehicle car, float damping)
+    {
+        if (!car.Enabled || car.Rigidbody is not { } body) return;
+        car.Enabled = false;
+        body.LinearDamping = damping;
     }
 }

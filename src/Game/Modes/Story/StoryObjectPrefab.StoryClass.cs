@@ -10,6 +10,8 @@ public sealed partial class StoryObjectPrefab
         public TimeOfDay? hour;
         /// <summary>Metres that the police keep while the player drives, by difficulty.</summary>
         public float[] policeDistances = [];
+        /// <summary>Seconds that they need to find him again, by difficulty.</summary>
+        public float[] policeSeconds = [];
         public SceneObject[] storyOpenedImage = [];
         /// <summary>By the player's number in the match; none in a mission that begins at the wheel.</summary>
         public Transform[] characterSpawnTransform = [];

@@ -14,6 +14,7 @@ public sealed class StoryStart(OnlineGameSpawner matches, CarWish wish) : DriveS
             ?? throw new InvalidOperationException($"Mission {missions.tmpStoryIndex} can't be set up.");
         var player = Wish.Player.Player.Alive()?.GetComponent<Player>();
         if (player) player.Hold(true);
+        if (CarDrivePanel.Instance) CarDrivePanel.Instance.ForgetChase();
         Vehicle.raceCountDownCompleted = false;
 
         await PolicePatrols.Bring(mission, missions.tmpStoryDiff);

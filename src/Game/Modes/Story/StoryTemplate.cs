@@ -9,8 +9,10 @@ public static class StoryTemplate
     /// <summary>Nobody gets past: metres along the way, across it, and up.</summary>
     const float GateDepth = 4f, GateWidth = 34f, GateHeight = 12f;
     const float AboveRoad = 0.3f;
-    /// <summary>Metres that a patrol waits to the right of the way, and behind the place that wakes it.</summary>
-    const float Aside = 2.2f, Behind = 14f;
+    /// <summary>Metres behind its rear edge a car stands in the lorry.</summary>
+    const float InLorry = 8f;
+    /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
+    const float Behind = 42f;
 
     public static StoryObjectPrefab Make(MissionDesign design, int number) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
     {
@@ -23,9 +25,14 @@ public static class StoryTemplate
             if (design.Start is var (place, heading))
                 part.characterSpawnTransform = [Point(root.Transform, "Player", OnStreet(place) + StreetBuilder.KerbHeight * Vector3.UnitY,
                     Rotations.FromEuler(0f, heading, 0f))];
-            part.carPosition = On(line, root.Transform, "Car", design.CarAt);
+            part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
-            var levels = Array.ConvertAll(design.Levels, level => AddLevel(level, line, root.Transform, number));
+            part.policeSeconds = [.. design.Levels.Select(static level => level.PoliceSeconds)];
+            root.AddComponent<EscapeWay>(way => way.path = part.aiPath);
+            var lorryAt = design.Lorry is { } lorry ? line.DistanceAt(lorry) : (float?)null;
+            if (lorryAt is { } edge) AddLorry(line, root.Transform, edge);
+            var levels = Array.ConvertAll(design.Levels, level =>
+                AddLevel(level, line, root.Transform, lorryAt + InLorry ?? level.FinishAt, number));
             (part.easyPoliceTriggerTransform, part.finishEasyTransform) = levels[0];
             (part.mediumPoliceTriggerTransform, part.finishMediumTransform) = levels[1];
             (part.hardPoliceTriggerTransform, part.finishHardTransform) = levels[2];
@@ -36,23 +43,44 @@ public static class StoryTemplate
     }).GetComponent<StoryObjectPrefab>()!;
 
     /// <summary>Off until its difficulty is played.</summary>
-    static (Transform Police, Transform Finish) AddLevel(MissionLevel level, RoadLine line, Transform root, int number)
+    /// <param name="number">Of the mission: each ends in its own way.</param>
+    static (Transform Police, Transform Finish) AddLevel(MissionLevel level, RoadLine line, Transform root, float finishAt, int number)
     {
         var police = new SceneObject("Police", root);
         foreach (var at in level.Patrols)
             Gate(On(line, police.Transform, "Patrol", at)).AddComponent<PoliceCarStartedTrigger>(t =>
             {
-                var waits = On(line, t.Transform, "Waits", at - Behind);
-                waits.Position += waits.Right * Aside;
-                t.places = [waits];
+                t.places = [On(line, t.Transform, "Comes", at - Behind)];
             });
-        var finish = On(line, root, "Finish", level.FinishAt).SceneObject;
+        var finish = On(line, root, "Finish", finishAt).SceneObject;
         Gate(finish.Transform);
-        if (number == 1) finish.AddComponent<Story1FinishTrigger>();
+        if (number == 3) finish.AddComponent<TruckFinishTrigger>();
+        else if (number == 1) finish.AddComponent<Story1FinishTrigger>();
         else finish.AddComponent<Story2FinishTrigger>();
         police.SetActive(false);
         finish.SetActive(false);
         return (police.Transform, finish.Transform);
+    }
+
+    /// <summary>It stands in the right half of an avenue.</summary>
+    static void AddLorry(RoadLine line, Transform root, float at)
+    {
+        // Seen from there it is one of many lights; and where the car's tail is in.
+        const float opensBefore = 330f, tailIn = 5f, pastIt = 150f, inLeftHalf = -7f;
+        var place = On(line, root, "Lorry's place", at);
+        place.Position -= AboveRoad * Vector3.UnitY;
+        var (made, ramp, door) = CarLorry.Build(place);
+        var (left, right) = (StreetKind.Avenue.Half + StreetKind.Avenue.Width * CityRoute.AvenueAside,
+            StreetKind.Avenue.Half - StreetKind.Avenue.Width * CityRoute.AvenueAside);
+        CarLorry.AddWall(place, right);
+        var past = On(line, root, "Past the lorry", at + pastIt);
+        past.Position += inLeftHalf * past.Right;
+        made.AddComponent<Lorry>(l => (l.ramp, l.door, l.wallInTheWay, l.past) = (ramp, door, CarLorry.AddWall(place, -left), past));
+        Gate(On(line, root, "Lorry opens", at - opensBefore)).AddComponent<TruckOpenTrigger>(t => t.truck = made);
+        var inside = On(line, place, "Inside", at + tailIn);
+        inside.SceneObject.AddComponent<BoxCollider>(static b =>
+            (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 2f, 0f), new(CarLorry.Width, 3f, 1f)));
+        inside.SceneObject.AddComponent<TruckAnimationTrigger>();
     }
 
     static SceneObject Gate(Transform place)

@@ -42,7 +42,7 @@ public sealed partial class NetworkCar : NetworkComponent
             or GamePlayManager.GameModeEnum.onlineRace || GetComponent<TankAuthority>() is { isControlled: true }) SeatDriver();
         // Only races and levels hold the cars back first.
         if (GamePlayManager.Instance is not { IsDestroyed: false, gameModeEnum: GamePlayManager.GameModeEnum.race
-            or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.onlineRace }) ShowArrow();
+            or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.onlineRace }) ShowArrow();
     }
 
     internal void SeatDriver()

@@ -22,6 +22,8 @@ public sealed partial class SimpleAICar : Component
     /// <summary>m/s, also where he stood; and from which on he drives.</summary>
     const float LeastVelocity = 11f, StartVelocity = 2f;
     const float ManoeuvreKmh = 25f, TurnAwaySeconds = 1.6f;
+    /// <summary>Metres to where he has driven: there the way is free, whatever stands beside it.</summary>
+    const float OnTrack = 9f;
 
     public WheelCollider? frontLeft, frontRight, rearLeft, rearRight;
     public Transform? frontLeftMesh, frontRightMesh, rearLeftMesh, rearRightMesh;
@@ -35,6 +37,8 @@ public sealed partial class SimpleAICar : Component
     public float maxSpeedKmh = 200f;
     /// <summary>Metres to its target that it keeps while he drives.</summary>
     public float keptDistance = 13f;
+    /// <summary>Metres to the right of where he has driven: several don't queue then.</summary>
+    public float besideTrack;
     /// <summary>Where the three rays start, and which way they look.</summary>
     public Transform? raycastOrigin;
     public float rayDistance = 12f, raySideOffset = 1.5f;
@@ -53,6 +57,7 @@ public sealed partial class SimpleAICar : Component
     [Runtime] float tmpWaitTimer, tmpReverseTimer;
     [Runtime] float turnAwayTimer, turnSide;
     [Runtime] readonly Trail trail = new();
+    [Runtime] Transform? followed;
 
     protected override void OnCreated()
     {
@@ -68,11 +73,14 @@ public sealed partial class SimpleAICar : Component
         var kmh = velocity * 3.6f;
         rb.AddForce(Transform.Up * (-downforce * velocity));
 
+        if (!ReferenceEquals(target, followed)) trail.Forget();
+        followed = target;
         trail.Follow(target.Position, Time.Delta);
         var way = Transform.InverseTransformPoint(trail.Ahead(Transform.Position, velocity));
+        way.X += besideTrack;
         // Who is behind it can't be reached straight on: it turns round at full lock.
         var aside = way.Z < 0f ? MathF.CopySign(1f, way.X) : Utility.Limit(way.X / MathF.Max(way.Length(), 0.01f), -1f, 1f);
-        avoidInfo = ComputeAvoidanceAdvanced();
+        avoidInfo = kmh > ManoeuvreKmh && trail.Aside(Transform.Position) < OnTrack ? new(0f, 1f) : ComputeAvoidanceAdvanced();
         var slow = maxSpeedKmh <= 0f ? 0f : Utility.Clamp01(Utility.Clamp01(kmh / maxSpeedKmh) * steerSpeedFalloff);
         var limit = Utility.LerpUnclamped(maxSteerAngle, minSteerAtTopSpeed, slow);
 
@@ -86,6 +94,20 @@ public sealed partial class SimpleAICar : Component
         rearRight.MotorTorque = drive * MathF.Min(motorPower, Traction(rearRight, velocity));
         rearLeft.BrakeTorque = rearRight.BrakeTorque = kmh > fastest + Tolerance ? brakePower : 0f;
         frontLeft.BrakeTorque = frontRight.BrakeTorque = rearLeft.BrakeTorque;
+    }
+
+    /// <summary>Puts it back on its target's track, as fast as he was there. False where he hasn't come that far.</summary>
+    /// <param name="metres">Along the track, behind him.</param>
+    public bool Rejoin(float metres)
+    {
+        const float above = 0.15f;
+        if (!rb || !trail.TryBehind(metres, out var place, out var velocity)) return false;
+        var way = Vector3.Normalize(velocity with { Y = 0f });
+        if (!float.IsFinite(way.X)) return false;
+        Transform.SetPositionAndRotation(place + above * Vector3.UnitY, Rotations.Look(way));
+        (rb.Velocity, rb.AngularVelocity) = (velocity, default);
+        (waitOnce, tmpWaitTimer, turnAwayTimer) = (false, 0f, 0f);
+        return true;
     }
 
     /// <summary>m/s: as fast as the target went there, faster to catch up, and as slow as he is just behind him.</summary>

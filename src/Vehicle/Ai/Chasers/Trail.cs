@@ -18,6 +18,9 @@ sealed class Trail
     /// <summary>m/s, of this moment.</summary>
     public float TargetVelocity { get; private set; }
 
+    /// <summary>Somebody else is followed from now on.</summary>
+    public void Forget() => (count, passed, TargetVelocity) = (0, 0, 0f);
+
     public void Follow(Vector3 place, float seconds)
     {
         if (count > 0) TargetVelocity = Vector3.Distance(place, last) / seconds;
@@ -37,6 +40,23 @@ sealed class Trail
         while (aim < count && Vector3.Distance(marks[aim % Length].Place, from) < Sight + velocity * SightSeconds) aim++;
         return aim >= count ? last : marks[aim % Length].Place;
     }
+
+    /// <summary>Where he was so many metres ago, and how he moved there; none that far back.</summary>
+    public bool TryBehind(float metres, out Vector3 place, out Vector3 velocity)
+    {
+        var mark = count - 1 - (int)(metres / Spacing);
+        (place, velocity) = (default, default);
+        if (mark < 0 || mark <= count - Length) return false;
+        var here = marks[mark % Length];
+        place = here.Place;
+        velocity = Vector3.Normalize(marks[(mark + 1) % Length].Place - here.Place) * here.Velocity;
+        passed = mark;
+        return true;
+    }
+
+    /// <summary>Metres to the last mark that was reached.</summary>
+    public float Aside(Vector3 from) => count == 0 ? float.PositiveInfinity
+        : Vector3.Distance(marks[Math.Max(passed, count - Length) % Length].Place, from);
 
     /// <summary>m/s from which a pursuer still comes down to what was driven at every mark before him.</summary>
     public float Fastest(float haste, float least)

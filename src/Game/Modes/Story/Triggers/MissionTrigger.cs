@@ -1,3 +1,4 @@
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -27,6 +28,6 @@ public abstract class MissionTrigger : Component
     protected abstract void OnPlayerEntered();
 
     bool IsPlayer(Collider other) => IsForDrivers
-        ? other.GetComponentInParent<Vehicle>()?.GetComponent<NetworkIdentity>() is { IsLocalPlayer: true }
+        ? other.GetComponentInParent<Vehicle>() is { } car && ToolkitBehaviour.Manager.Alive()?.PlayerTarget == car
         : other.SceneObject.Layer == Layers.Character && other.GetComponentInParent<Player>() is { IsLocalPlayer: true };
 }

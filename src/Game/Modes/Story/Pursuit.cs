@@ -1,0 +1,24 @@
+using System.Numerics;
+using Rigwork.AI;
+
+namespace ZarnStudios;
+
+/// <summary>A police car of a mission that doesn't give up: shaken off or wedged, it finds the player's track again after a while.</summary>
+public sealed class Pursuit : Component
+{
+    /// <summary>Metres to the player from which it counts as shaken off, and those behind him at which it turns up again.</summary>
+    const float LostFrom = 90f, ComesAt = 48f;
+
+    /// <summary>That it takes.</summary>
+    public float seconds;
+    [Runtime] float lost;
+
+    SimpleAICar Car => GetComponent<SimpleAICar>()!;
+
+    protected override void OnFrame()
+    {
+        if (!Car.Enabled || !Car.target || StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Chased }) return;
+        lost = Vector3.Distance(Car.target.Position, Transform.Position) > LostFrom ? lost + Time.Delta : 0f;
+        if (lost > seconds && Car.Rejoin(ComesAt)) lost = 0f;
+    }
+}

@@ -1,0 +1,40 @@
+using Rigwork;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Does for a mission's way out what the match does in the game: brings police and car, and lets the player drive.</summary>
+public sealed class MissionStandIn : Component
+{
+    [Authored] public StoryModeManager Missions = null!;
+    public string Car = "car16";
+    [Runtime] public Vehicle? Player { get; private set; }
+    [Runtime] int entries;
+
+    public async void Enter(int mission, int difficulty)
+    {
+        var entry = ++entries;
+        if (Player) Destroy(Player.SceneObject);
+        Player = null;
+        GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.story);
+        Missions.tmpStoryDiff = difficulty;
+        Events.UILobby.CareerStoryEnter.Call(mission);
+        // The pages of the last result go.
+        Events.Common.NextPark.Call();
+        CarDrivePanel.Instance!.ForgetChase();
+        CarDrivePanel.Instance.Show();
+        var entered = Missions.storyObjectPrefab!;
+        await PolicePatrols.Bring(entered, difficulty);
+        await CarModels.Prepare(Car);
+        await Delay.NextFrame(this);
+        if (entry != entries) return; // Somebody has gone on to the next one.
+        var place = entered.storyClass.carPosition!;
+        Player = CarFactory.Build(CarDesigns.Find(Car)!, place.Position, place.Rotation);
+        Vehicle.raceCountDownCompleted = true;
+        VehicleManager.GetOrCreateInstance()!.PlayerTarget = Player;
+        Player.RunEngine();
+        Events.UIGamePlay.DriveCarButtonClicked.Call(Player.SceneObject, Player.SceneObject);
+        GP_Environment.Instance!.Uncover();
+        Missions.Begin();
+    }
+}

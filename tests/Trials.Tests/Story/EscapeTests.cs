@@ -1,0 +1,53 @@
+using System.Numerics;
+using Rigwork;
+
+namespace TrialsTests;
+
+/// <summary>The missions' ways out as one drives them, with the police behind.</summary>
+public class EscapeTests
+{
+    static StoryModeManager Missions => StoryModeManager.Instance!;
+
+    static MissionStandIn Enter(SceneGame play, int mission, int difficulty)
+    {
+        var standIn = SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!;
+        standIn.Enter(mission, difficulty);
+        Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
+        VehicleManager.Instance!.PlayerTarget!.isAutopilotOn = true;
+        Assert.True(play.Until(static () => Missions.Step == MissionStep.Chased, 60f), "No police comes.");
+        return standIn;
+    }
+
+    [Fact]
+    public void Who_drives_gets_away_and_who_stops_is_caught()
+    {
+        using var play = new SceneGame("mission-waiting", frameSeconds: 1f / 50f);
+        List<bool> outcomes = [];
+        Events.UIGamePlay.StoryMissionCompleted += outcomes.Add;
+        try
+        {
+            var car = Enter(play, mission: 3, difficulty: 0).Player!;
+            Assert.True(play.Until(static () => Missions.IsOver, 240f), $"{play.Figure("metresToGo")} m are left.");
+            play.Seconds(7f); // Its pages have come.
+            Assert.Equal([true], outcomes);
+            var lorry = SceneObject.Find("Lorry")!.Transform;
+            var place = lorry.InverseTransformPoint(car.Transform.Position);
+            Assert.True(car.Transform.Up.Y > 0.9f && place.Z is > 2f and < CarLorry.Length && MathF.Abs(place.X) < CarLorry.Width / 2f,
+                $"The car lies at {place} of the lorry.");
+
+            for (var difficulty = 0; difficulty < 3; difficulty++)
+            {
+                outcomes.Clear();
+                car = Enter(play, mission: 3, difficulty).Player!;
+                car.isAutopilotOn = false;
+                play.Game.Input.Set(Key.Space, true);
+                Assert.True(play.Until(static () => Missions.IsOver, 60f), $"Nobody catches who stands ({difficulty}).");
+                play.Game.Input.Set(Key.Space, false);
+                Missions.End(won: true);
+                play.Seconds(7f);
+                Assert.Equal([false], outcomes);
+            }
+        }
+        finally { Events.UIGamePlay.StoryMissionCompleted -= outcomes.Add; }
+    }
+}
