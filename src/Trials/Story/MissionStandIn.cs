@@ -24,11 +24,15 @@ public sealed class MissionStandIn : Component
         CarDrivePanel.Instance!.ForgetChase();
         CarDrivePanel.Instance.Show();
         var entered = Missions.storyObjectPrefab!;
+        // Nobody is signed in whom it could pay.
+        var part = entered.storyClass;
+        part.easyReward = part.mediumReward = part.hardReward = [];
+        part.bonusEasyReward = part.bonusMediumReward = part.bonusHardReward = [];
         await PolicePatrols.Bring(entered, difficulty);
         await CarModels.Prepare(Car);
         await Delay.NextFrame(this);
         if (entry != entries) return; // Somebody has gone on to the next one.
-        var place = entered.storyClass.carPosition!;
+        var place = part.carPosition!;
         Player = CarFactory.Build(CarDesigns.Find(Car)!, place.Position, place.Rotation);
         Vehicle.raceCountDownCompleted = true;
         VehicleManager.GetOrCreateInstance()!.PlayerTarget = Player;
