@@ -112,8 +112,10 @@ public sealed partial class GamePlayUIManager
     void EndMission(bool win)
     {
         HideAllGameUI();
-        After(ParkingEndSeconds, () => ShowMissionEnd(win));
         if (StoryModeManager.Instance.Alive() is not { } stories) return;
+        var played = stories.storyObjectPrefab;
+        // Whoever has left meanwhile, or plays again, gets no page over that.
+        After(ParkingEndSeconds, () => { if (played && played == stories.storyObjectPrefab) ShowMissionEnd(win); });
         var (mission, difficulty) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
         if (!win)
         {

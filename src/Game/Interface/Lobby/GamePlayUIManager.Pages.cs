@@ -125,6 +125,8 @@ public sealed partial class GamePlayUIManager
 
     void LeaveLobby()
     {
+        onceParkFinish = false;
+        if (storyMissionPanel) storyMissionPanel.once = false;
         if (topPanel) topPanel.Hide();
         if (selectModePanel) selectModePanel.Hide();
         new PopupViewer().ShowLoadingPopup();

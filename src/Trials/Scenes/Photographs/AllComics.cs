@@ -48,8 +48,7 @@ static class AllComics
         Photo.At("comic-2-5", CitySite.Port, TimeOfDay.Noon, null, new(-6f, 0.8f, -44f), new(-8f, 3.3f, -34f), 50f,
             [("car16", new(-8f, 3.2f, -34f), 90f, 12f)], []),
 
-        Photo.At("comic-3-1", CitySite.Lookout, Moon, null, new(-3f, 4.6f, -8f), new(-22f, 0.6f, -24f), 50f,
-            [("car10", new(-11f, 0f, -16.5f), 250f, 0f)], []),
+        Photo.InCity("comic-3-1", Moon, CityMap.Corner(14.02f, 7.7f), 180f, new(-4.5f, 3.6f, -11f), 50f, ("car10", 0f, 1.8f)),
         Photo.At("comic-3-2", CitySite.PoliceOffice, Lamps, PoliceStation.BuildInside, new(-14.2f, 1.6f, -10.6f), new(-14.6f, 1.5f, -8f), 40f, [],
             [new(Officer(3), new(-14.5f, 0.14f, -9.2f), 170f, "Speak into the radio", 1.2f)]),
         Photo.At("comic-3-3", CitySite.PoliceOffice, Moon, null, new(0.5f, 0.7f, -42f), new(1.4f, 1.2f, -32f), 46f,
