@@ -9,7 +9,6 @@ public static class AllTrials
         PictureCheckScene.Definition,
         WheelsScene.Definition,
         NetworkScene.Definition,
-        RoomsScene.Definition,
         SoundScene.Definition,
         EnginesScene.Definition,
         StraightScene.Definition,

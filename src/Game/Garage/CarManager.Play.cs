@@ -31,9 +31,15 @@ public sealed partial class CarManager
     {
         if (CarTemplates.ForItem(carItemId) is not { } template) return null;
         var car = SceneObject.Instantiate(template, position, rotation);
-        if (Items.GetFromCache(carItemId) is { } item) car.GetComponent<CarProperties>()!.Describe(item);
+        Describe(car.GetComponent<CarProperties>()!);
         if (car.GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
         return car;
+    }
+
+    /// <summary>Name, class and points of a copy, as the catalogue has them.</summary>
+    public void Describe(CarProperties car)
+    {
+        if (Items.GetFromCache(car._carData.itemID) is { } item) car.Describe(item);
     }
 
     protected override void OnFrame()

@@ -161,6 +161,9 @@ public sealed partial class MatchNetworkManager : NetworkManager
         base.OnClientConnect();
     }
 
+    /// <summary>The server is gone, and with it all that it has shown.</summary>
+    protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("The connection to the game server is lost.");
+
     protected override void OnStartClient() => onlineGameSpawner.OnStartClient();
     protected override void OnStopClient() => onlineGameSpawner.OnStopClient();
 }

@@ -56,7 +56,10 @@ public sealed partial class OnlineGameSpawner
                 ShowRoomView(msg, isOwner: false);
                 break;
             case ClientMatchOperation.UpdateRoom: ShowMembers(msg); break;
-            case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed: OnMatchEnded(); break;
+            case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed:
+                OnMatchEnded();
+                LeaveWorld("The room was closed.");
+                break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld: StartOpenWorld(); break;
             case ClientMatchOperation.ChatMessage when msg.playerInfos is [var writer, ..] && UserInfoPanel.Instance:
                 UserInfoPanel.Instance.AddMessage(writer.playerName ?? "", msg.message ?? "", $"{Game.Current.Clock.LocalNow:HH:mm}");
@@ -64,9 +67,20 @@ public sealed partial class OnlineGameSpawner
         }
     }
 
+    /// <summary>Others have ended what the player was in the middle of.</summary>
+    internal static void LeaveWorld(string reason)
+    {
+        if (EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: true } world) return;
+        new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));
+        world.LoadGarage();
+    }
+
     /// <summary>The garage gives way to the game world.</summary>
     public void StartOpenWorld()
     {
+        // A private room is the open city with a list of guests.
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.custom)
+            GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
         if (SoundManager.Instance) SoundManager.Instance.StartGame();
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.StartGame();
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.StartGame();

@@ -37,11 +37,12 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
         figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
         figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
+        figures.Offer("rivalsDriven", this, static () => RaceModeManager.Instance.Alive()?.raceCars.Count(static car => car) ?? 0);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
     }
 
-    static Vehicle? OwnCar => Network.Server.Connections is [{ Player: { IsDestroyed: false } player }, ..]
-        ? player.GetComponent<Vehicle>() : null;
+    static Vehicle? OwnCar => Network.Client.Spawned.Values.FirstOrDefault(static one => one is { IsDestroyed: false, IsLocalPlayer: true })
+        ?.GetComponent<Vehicle>();
     static bool IsDriving => Vehicle.raceCountDownCompleted && OwnCar is { Enabled: true };
 
     /// <summary>What a player is while he doesn't drive: a figure on foot, or in races and parking nothing that is seen.</summary>

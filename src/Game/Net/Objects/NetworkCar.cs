@@ -38,6 +38,7 @@ public sealed partial class NetworkCar : NetworkComponent
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
+        if (!IsServer && CarManager.Instance.Alive() is { } cars && GetComponent<CarProperties>() is { } car) cars.Describe(car);
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
             or GamePlayManager.GameModeEnum.onlineRace || GetComponent<TankAuthority>() is { isControlled: true }) SeatDriver();
         // Only races and levels hold the cars back first.

@@ -7,7 +7,6 @@ public sealed class CustomPanel : UISubPanel
 {
     [Authored] public Button createRoomButton = null!, joinRoomButton = null!;
     [Authored] public SceneObject lobbyPanel = null!, joinPanel = null!, choices = null!;
-    [Authored] public RectTransform places = null!;
 
     protected override void OnEnabled()
     {
@@ -17,12 +16,17 @@ public sealed class CustomPanel : UISubPanel
         Hear(Events.UILobby.BackCustomJoinButtonClicked, BackToChoices);
     }
 
-    public void ShowLobbyPanel()
+    /// <summary>What shows rooms belongs to the match system, which is there only when the game runs.</summary>
+    protected override void OnStart()
     {
-        ListPlaces();
-        Open(lobbyPanel, PanelEnum.CustomCreate, Events.UILobby.CustomCreatePanelShowed);
+        if (OnlineGameSpawner.Instance.Alive() is not { } matches) return;
+        RoomPages.AddCreate(lobbyPanel.Transform, matches);
+        RoomPages.AddJoin(joinPanel.Transform, matches);
+        RoomPages.AddRoom(this, matches);
+        matches.RefreshMatchList();
     }
 
+    public void ShowLobbyPanel() => Open(lobbyPanel, PanelEnum.CustomCreate, Events.UILobby.CustomCreatePanelShowed);
     public void ShowJoinPanel() => Open(joinPanel, PanelEnum.CustomJoin, Events.UILobby.CustomJoinPanelShowed);
 
     void Open(SceneObject area, PanelEnum value, Event opened)
@@ -32,16 +36,6 @@ public sealed class CustomPanel : UISubPanel
         opened.Call();
         area.SetActive(true);
         GamePlayUIManager.panelEnum = value;
-    }
-
-    /// <summary>Those of the career, too.</summary>
-    void ListPlaces()
-    {
-        if (places.ChildCount > 0) return;
-        var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
-        for (var i = 0; i < races.Length; i += CareerRacingPanel.Difficulties)
-            Kit.PhotoCard(places, CareerRacingButton.PhotoOf(races[i].racePrefabArray!.Name),
-                races[i].racePrefabArray!.raceClass.raceNameSTR);
     }
 
     void BackToChoices()
@@ -63,23 +57,20 @@ public sealed class CustomPanel : UISubPanel
         var page = LobbyLook.Page(canvas, "Custom");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 420f).Content!;
-        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "You choose the place and invite friends");
-        var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Enter the number that a friend gave you");
+        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "The city belongs to you and up to three friends");
+        var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Drive with somebody who has opened one");
+        var (createArea, joinArea) = (AddArea("Create room area"), AddArea("Join room area"));
         return page.SceneObject.AddComponent<CustomPanel>(p =>
         {
             (p.createRoomButton, p.joinRoomButton, p.choices) = (create.Button, join.Button, choices.SceneObject);
-            (p.lobbyPanel, p.places) = (AddArea("Create room area", out var createCards), createCards);
-            p.joinPanel = AddArea("Join room area", out var joinCards);
-            Kit.PhotoCard(joinCards, "custom-join", "Room number", "Rooms open with online play.");
+            (p.lobbyPanel, p.joinPanel) = (createArea.SceneObject, joinArea.SceneObject);
         }).Hidden();
 
-        SceneObject AddArea(string name, out RectTransform cards)
+        RectTransform AddArea(string name)
         {
-            var all = Kit.Area(page, name).Filling();
-            cards = LobbyLook.Cards(all, cardHeight: 300f).Content!;
-            ServerStatus.Add(all);
-            ServerStatus.ClosedStart(all);
-            return all.Hidden().SceneObject;
+            var area = Kit.Area(page, name).Filling();
+            ServerStatus.Add(area, "No game server can be reached");
+            return area.Hidden();
         }
     }
 }

@@ -1,48 +1,51 @@
 namespace ZarnStudios;
 
-/// <summary>The rooms of the game server, and the one that the player is in.</summary>
-public static class RoomPages
+/// <summary>Private rooms: opening one, the list of those that are open, and the members of one's own until its city stands.</summary>
+static class RoomPages
 {
-    public static void Add(Component canvas, OnlineGameSpawner matches)
+    const float InputWidth = LobbyLook.SideWidth - 2f * Sizes.Margin;
+
+    public static void AddCreate(Component area, OnlineGameSpawner matches)
     {
-        AddLobby(LobbyLook.Page(canvas, "Rooms"), matches);
-        AddRoom(LobbyLook.Page(canvas, "Own room"), matches);
+        var pane = Pane(area, "CREATE ROOM", out var buttons);
+        Kit.Text(pane, "The city belongs to you and up to three friends", Sizes.Body, "About", color: Palette.Muted)
+            .Sized(InputWidth, 80f).At(0f, 1f, Sizes.Margin, -110f);
+        var name = Kit.Input(pane, "Name of the room", limit: 24, name: "Name").Sized(InputWidth, Sizes.ButtonHeight)
+            .At(0f, 1f, Sizes.Margin, -210f);
+        Kit.Button(buttons, "CREATE ROOM", ButtonStyle.Accent, name: "Open room").Calls(() => matches.RequestCreateMatch(name.Text));
     }
 
-    static void AddLobby(RectTransform page, OnlineGameSpawner matches)
+    public static void AddJoin(Component area, OnlineGameSpawner matches)
     {
-        var pane = Pane(page, "ROOMS", out var list, out var buttons);
-        var name = Kit.Input(pane, "Name of the room", limit: 24, name: "Name")
-            .Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight)
-            .At(0f, 0f, Sizes.Margin, Sizes.Margin + 96f);
-        Kit.Button(buttons, "CREATE ROOM", ButtonStyle.Accent).Calls(() => matches.RequestCreateMatch(name.Text));
-        var join = Kit.Button(buttons, "JOIN ROOM").Calls(matches.RequestJoinMatch);
+        var pane = Pane(area, "ROOMS", out var buttons);
+        var join = Kit.Button(buttons, "JOIN ROOM", ButtonStyle.Accent, name: "Enter room").Calls(matches.RequestJoinMatch);
         join.Interactable = false;
-        (matches.lobbyView, matches.matchList, matches.joinButton) = (page.SceneObject, list, join);
-        matches.toggleGroup = page.SceneObject.AddComponent<ToggleGroup>(static g => g.AllowsNone = true);
+        (matches.lobbyView, matches.matchList, matches.joinButton) = (pane.SceneObject, AddList(pane), join);
+        matches.toggleGroup = pane.SceneObject.AddComponent<ToggleGroup>(static g => g.AllowsNone = true);
     }
 
-    static void AddRoom(RectTransform page, OnlineGameSpawner matches)
+    public static void AddRoom(Component page, OnlineGameSpawner matches)
     {
-        var pane = Pane(page, "PLAYERS", out var list, out var buttons);
-        matches.roomView = page.Hidden().SceneObject;
+        var pane = Pane(page, "PLAYERS", out var buttons);
         matches.roomGUI = pane.SceneObject.AddComponent<RoomGUI>(room =>
         {
-            room.playerList = list;
+            room.playerList = AddList(pane);
             room.startButton = Kit.Button(buttons, "START", ButtonStyle.Accent);
             room.readyButton = Kit.Button(buttons, "READY");
             room.cancelButton = Kit.Button(buttons, "Cancel");
             room.leaveButton = Kit.Button(buttons, "LEAVE");
         });
+        matches.roomView = pane.Hidden().SceneObject;
     }
 
-    static Image Pane(RectTransform page, string heading, out RectTransform list, out HorizontalLayout buttons)
+    static RectTransform AddList(Component pane) =>
+        Kit.List(pane, "List").Filling(Sizes.Margin, Sizes.Margin + 110f, Sizes.Margin, 110f).Content!;
+
+    static Image Pane(Component page, string heading, out HorizontalLayout buttons)
     {
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         Kit.Heading(pane, heading).At(0f, 1f, Sizes.Margin, -Sizes.Margin);
-        list = Kit.List(pane, "List").Filling(Sizes.Margin, Sizes.Margin + 200f, Sizes.Margin, 110f).Content!;
-        buttons = Kit.Row(pane, "Buttons").Sized(LobbyLook.SideWidth - 2f * Sizes.Margin, Sizes.ButtonHeight)
-            .At(0f, 0f, Sizes.Margin, Sizes.Margin);
+        buttons = Kit.Row(pane, "Buttons").Sized(InputWidth, Sizes.ButtonHeight).At(0f, 0f, Sizes.Margin, Sizes.Margin);
         return pane;
     }
 }

@@ -8,6 +8,8 @@ public sealed class ServerStatus : Component
 
     [Authored] public TextLabel Label = null!;
     [Authored] public Image Light = null!;
+    /// <summary>What it means for the page that none answers.</summary>
+    public string WithoutServer = "";
 
     [Runtime] float opened;
 
@@ -19,7 +21,7 @@ public sealed class ServerStatus : Component
     {
         var isHopeless = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > LongestWait;
         if (IsConnected) Show("Connected", Palette.Good);
-        else if (isHopeless) Show("No game server: you race computer drivers", Palette.Bad);
+        else if (isHopeless) Show(WithoutServer, Palette.Bad);
         else Show("Connecting", Palette.Gold);
     }
 
@@ -31,21 +33,12 @@ public sealed class ServerStatus : Component
     }
 
     /// <summary>At the lower right, above the start.</summary>
-    public static ServerStatus Add(Component page)
+    public static ServerStatus Add(Component page, string withoutServer)
     {
         var plate = Kit.Glass(page, "Server").Sized(420f, 64f).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 122f);
         var light = Kit.Fill(plate, "Light", Color.Clear, 10f).Sized(18f, 18f).At(0f, 0.5f, 22f);
         var label = Kit.Text(plate, "", 22f, "State", isBold: true).Filling(56f, 0f, 16f, 0f);
         (label.Wraps, label.MinFontSize) = (false, 14f);
-        return plate.SceneObject.AddComponent<ServerStatus>(s => (s.Label, s.Light) = (label, light));
-    }
-
-    /// <summary>What would start it, as long as online play isn't open.</summary>
-    public static Button ClosedStart(Component page)
-    {
-        var start = Kit.Button(page, "Online play isn't open yet", name: "Start online").Sized(420f, 104f)
-            .At(1f, 0f, -Sizes.Edge, Sizes.Edge);
-        start.Interactable = false;
-        return start;
+        return plate.SceneObject.AddComponent<ServerStatus>(s => (s.Label, s.Light, s.WithoutServer) = (label, light, withoutServer));
     }
 }

@@ -9,15 +9,22 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
 
     [Authored] public TextLabel countDownText = null!;
     [Authored] public RectTransform root = null!;
-    [Authored] public Button leaveButton = null!;
+    [Authored] public Button leaveButton = null!, startButton = null!;
 
     [Runtime] Routine? counting;
 
-    protected override void OnEnabled() => Hear(leaveButton.OnClick, LeaveButtonClicked);
+    static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
+
+    protected override void OnEnabled()
+    {
+        Hear(leaveButton.OnClick, LeaveButtonClicked);
+        Hear(startButton.OnClick, static () => Matches.RequestStartOnlineRaceMatch());
+        startButton.SceneObject.SetActive(false);
+    }
 
     void LeaveButtonClicked()
     {
-        OnlineGameSpawner.Instance!.RequestLeaveRace();
+        Matches.RequestLeaveRace();
         Hide();
         if (OnlinePanel.Instance) OnlinePanel.Instance.ShowChoices();
     }
@@ -33,6 +40,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
                 .GetComponentInChildren<TextLabel>(includeInactive: true)!;
             (name.ReadsMarks, name.Text) = (false, player.playerName);
         }
+        startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // Whose race it is needn't wait.
         counting ??= StartRoutine(CountDown(remainingTime));
     }
 
@@ -60,8 +68,10 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
         var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 20f);
+        var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now").Sized(300f, Sizes.ButtonHeight)
+            .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge).AsMain();
         var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsBack();
         return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
-            (w.countDownText, w.root, w.leaveButton) = (count, list.Content!, leave)).Hidden();
+            (w.countDownText, w.root, w.leaveButton, w.startButton) = (count, list.Content!, leave, start)).Hidden();
     }
 }
