@@ -67,7 +67,7 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.SettingsButtonClicked, () => Open(settingsPanel, PanelEnum.Settings));
         Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
         Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));
-        Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
+        if (selectModePanel) Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
         Hear(Events.UILobby.CareerPanelShowed, static () => panelEnum = PanelEnum.Career);
         Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
         Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());
