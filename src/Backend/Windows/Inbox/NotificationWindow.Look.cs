@@ -23,12 +23,12 @@ public sealed partial class NotificationWindow
             w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MostRows);
             w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MostRows);
             w.DialogGroup = dialogs.SceneObject.AddComponent<ToggleGroup>();
-            w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 4f);
+            w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 16f);
             w.NotificationDrawer = BuildLetter(Kit.Area(page.Content, "Letter").Filling(ListWidth + 64f, Sizes.Margin, Sizes.Margin, 16f));
             w.Conversation = talk.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat).Hidden();
             w.Empty = empty;
         });
-        BaseBadge.Add<UnreadMessageBadge>(tabs[1], overhang: 4f);
+        BaseBadge.Add<UnreadMessageBadge>(tabs[1], overhang: 16f);
         page.Back.Calls(window, nameof(Close));
 
         ScrollView List(string name)

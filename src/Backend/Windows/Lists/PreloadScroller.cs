@@ -59,9 +59,14 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         if (index < 0) return;
         PoolIndex = index - PoolCount / 2;
         Renew(List);
-        var shown = List;
+        var (shown, first) = (List, PoolIndex);
         await Delay.NextFrame(this); // New rows have their places then.
         if (IsDestroyed || shown != List) return;
+        if (PoolIndex != first) // The scroll's own end has changed rows meanwhile.
+        {
+            PoolIndex = first;
+            Renew(List);
+        }
         Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
     }
 
