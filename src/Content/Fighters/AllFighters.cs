@@ -35,6 +35,13 @@ public static class AllFighters
     public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(Address + design.Id)!;
     public static SceneObject[] Templates(FighterDesign[] group) => [.. group.Select(Template)];
 
+    /// <summary>By difficulty. Some more come while the player is inside.</summary>
+    public static StoryCrew[] PoliceCrews => [Crew(PoliceEasy, 2), Crew(PoliceMedium, 3), Crew(PoliceHard, 3)];
+    public static StoryCrew[] GuardCrews => [Crew(GuardsEasy, 2), Crew(GuardsMedium, 3), Crew(GuardsHard, 3)];
+
+    static StoryCrew Crew(FighterDesign[] group, int later) =>
+        new([.. group.Select(static design => new AssetReference(Address + design.Id))], later);
+
     static FighterDesign[] Group(string name, FighterSkill skill, int count, bool isPolice) =>
     [
         .. Enumerable.Range(0, count).Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)

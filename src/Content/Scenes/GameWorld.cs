@@ -16,6 +16,8 @@ static class GameWorld
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         var walking = Switchable<Camera>("Walking camera", c => (c.Near, c.Far) = (0.08f, 2500f));
+        // Whatever asks for the picture's middle, as paths do that are made near it first, means his while he walks.
+        walking.SceneObject.Tag = "MainCamera";
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
         walking.SceneObject.AddComponent<CameraDriver>(static d => d.Enabled = false);

@@ -14,6 +14,7 @@ public static class AllMissions
     static MissionDesign PoliceBase() => new()
     {
         Id = "Police base",
+        Guards = AllFighters.PoliceCrews,
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(0f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
@@ -30,6 +31,7 @@ public static class AllMissions
     static MissionDesign BankJob() => new()
     {
         Id = "Bank job",
+        Guards = AllFighters.GuardCrews,
         Hour = TimeOfDay.Noon,
         Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
         Car = CityStarts.ByBank,

@@ -24,6 +24,7 @@ static class Wiring
         QualityManager.ApplySaved(game.Preferences);
         RaiseWord.AddTo(game.ScriptWords);
         AutopilotWord.AddTo(game.ScriptWords);
+        WalkerWord.AddTo(game.ScriptWords);
     }
 
     static void ConnectBackend(Game game, Launch launch)

@@ -48,6 +48,7 @@ public sealed partial class Player : NetworkComponent
             pages.GetOutCar();
         }
         view.SceneObject.SetActive(true);
+        play.characterCamera.Enabled = true; // His car switches off whatever was seen before it.
         view.Target = GetComponent<CharacterMotor>();
         view.Jump();
         if (GetComponent<ThirdPersonInput>() is { } hands) (hands.Camera, hands.Enabled) = (view, true);

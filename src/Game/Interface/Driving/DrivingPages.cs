@@ -13,6 +13,7 @@ public static class DrivingPages
         pages.characterGpPanel = CharacterGPPanel.Add(Kit.Canvas("On foot", DisplayOrder, takesFocus: false)).Hidden();
         var others = Kit.Canvas("Over the world", DisplayOrder - 1, takesFocus: false);
         NamesOverHeads.Add(others);
+        EnemyDisplayManager.Add(others);
         TopPopupPanel.Add(others);
         UserInfoPanel.Add(Kit.Canvas("Chat", ChatOrder, takesFocus: false));
         GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));

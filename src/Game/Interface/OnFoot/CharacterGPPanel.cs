@@ -67,6 +67,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
         var map = Minimap.Add(page).Hidden();
+        WalkerStatus.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => (p.driveCarButton, p.phoneButton, p.map) = (drive, phone, map));
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);

@@ -38,7 +38,11 @@ public sealed class Crosshair : Component
     /// <summary>Behind motor and camera.</summary>
     protected override void OnLateFrame()
     {
-        if (!Input) return;
+        if (!Input)
+        {
+            Destroy(SceneObject); // Its walker is gone.
+            return;
+        }
         motor ??= Input.GetComponent<CharacterMotor>();
         lens ??= Input.Camera.Alive()?.GetComponent<Camera>();
         var gun = motor.Alive()?.EquippedWeapon.Gun;

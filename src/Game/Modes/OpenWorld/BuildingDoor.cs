@@ -10,22 +10,39 @@ public sealed class BuildingDoor : Component
 
     /// <summary>One or two, each about its own hinge; with how far it turns, degrees.</summary>
     [Authored] public Transform[] Leaves = [];
-    [Runtime] bool isOpen;
+    [Runtime] bool isOpen, isLocked = true;
     [Runtime] float swing;
 
+    /// <summary>One that is locked opens as soon as it can.</summary>
     public bool IsOpen
     {
         get => isOpen;
         set
         {
             isOpen = value;
-            if (GetComponent<NavigationDoor>() is { } way) way.IsOpen = value;
+            LetThrough();
         }
+    }
+
+    /// <summary>There is nothing behind it.</summary>
+    public bool IsLocked
+    {
+        get => isLocked;
+        set
+        {
+            isLocked = value;
+            LetThrough();
+        }
+    }
+
+    void LetThrough()
+    {
+        if (GetComponent<NavigationDoor>() is { } way) way.IsOpen = isOpen && !isLocked;
     }
 
     protected override void OnFrame()
     {
-        var wanted = isOpen ? 1f : 0f;
+        var wanted = isOpen && !isLocked ? 1f : 0f;
         if (swing == wanted) return;
         swing = MathF.Abs(wanted - swing) < Time.Delta / SwingSeconds ? wanted
             : swing + MathF.Sign(wanted - swing) * Time.Delta / SwingSeconds;

@@ -25,6 +25,9 @@ public sealed class GP_Environment : Component
     public Transform? PoliceOfficeTransform => policeOffice.Root;
     public Transform? BankOfficeTransform => bankOffice.Root;
 
+    /// <summary>All floors and walls are there.</summary>
+    public bool HasRooms(bool inBank) => (inBank ? bankOffice : policeOffice).IsWhole;
+
     TreeSwitcher Switcher => GetComponent<TreeSwitcher>()!;
 
     /// <summary>All that is near stands.</summary>

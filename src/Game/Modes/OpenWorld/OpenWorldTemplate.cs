@@ -12,8 +12,8 @@ public static class OpenWorldTemplate
     {
         var plan = CityPlan.Get();
         CityCells.Register(Game.Current.Assets, plan);
-        Game.Current.Assets.RegisterTree(PoliceInside, static root => PoliceStation.BuildInside(root.Transform));
-        Game.Current.Assets.RegisterTree(BankInside, static root => Bank.BuildInside(root.Transform));
+        Game.Current.Assets.RegisterTree(PoliceInside, StoryRooms.BuildPolice);
+        Game.Current.Assets.RegisterTree(BankInside, StoryRooms.BuildBank);
         return Game.Current.Scenes.MakeTemplate("Open world", root =>
         {
             root.AddComponent<TreeSwitcher>();

@@ -10,6 +10,9 @@ sealed class StreamedInterior
 
     public Transform? Root => request?.Tree.Alive()?.Transform;
 
+    /// <summary>It comes piece by piece.</summary>
+    public bool IsWhole => Root is { ChildCount: > 0 } rooms && rooms.GetChild(rooms.ChildCount - 1).SceneObject.ActiveSelf;
+
     /// <summary>Does nothing while it is there or on its way.</summary>
     public void Load(string path, Transform place)
     {
@@ -23,15 +26,19 @@ sealed class StreamedInterior
         request = Game.Current.Assets.MakeTree(path, place, rooms =>
         {
             TreeSwitcher.SwitchOn(rooms);
-            Open(true);
+            Unlock(true);
         });
     }
 
-    /// <summary>Without rooms there is nothing behind the doors.</summary>
-    void Open(bool on)
+    /// <summary>Without rooms there is nothing behind the doors. In a mission they open as the player comes.</summary>
+    void Unlock(bool on)
     {
         if (!building) return;
-        foreach (var door in building.SceneObject.GetComponentsInChildren<BuildingDoor>()) door.IsOpen = on;
+        foreach (var door in building.SceneObject.GetComponentsInChildren<BuildingDoor>())
+        {
+            door.IsLocked = !on;
+            if (!on || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) door.IsOpen = on;
+        }
     }
 
     public void Release()
@@ -39,7 +46,7 @@ sealed class StreamedInterior
         if (request is null) return;
         var tree = request.Release();
         request = null;
-        Open(false);
+        Unlock(false);
         if (tree is { IsDestroyed: false }) Log.Info("Destroyed : " + tree.Name);
         TreeSwitcher.Remove(tree);
     }

@@ -16,6 +16,8 @@ public sealed record MissionDesign
     public required Vector2 Car { get; init; }
     /// <summary>Of a lorry on the way that takes him in, its rear edge; none where the way itself ends the mission.</summary>
     public Vector2? Lorry { get; init; }
+    /// <summary>Of its building, by difficulty; none where there is none.</summary>
+    public StoryCrew[] Guards { get; init; } = [];
     /// <summary>Easy, medium and hard.</summary>
     public required MissionLevel[] Levels { get; init; }
 }

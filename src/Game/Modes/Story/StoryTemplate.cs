@@ -40,6 +40,7 @@ public static class StoryTemplate
             (part.mediumReward, part.bonusMediumReward) = (design.Levels[1].Rewards, design.Levels[1].BonusRewards);
             (part.hardReward, part.bonusHardReward) = (design.Levels[2].Rewards, design.Levels[2].BonusRewards);
         });
+        StoryRooms.Place(root.Transform, number, design.Guards);
     }).GetComponent<StoryObjectPrefab>()!;
 
     /// <summary>Off until its difficulty is played.</summary>

@@ -94,6 +94,8 @@ public sealed partial class OnlineGameSpawner
         var place = GPSpawnManager.PlaceOf(mode, book.playerInfos[member].playerIndex);
         var player = MakePlayer(member, match, Walks(mode), place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
         if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
+        // Before it is shared: what comes later can't speak to others.
+        if (mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) StoryArms.Give(player);
         Network.Server.SetPlayer(member, player);
         Network.TellOthers(member, static (other, name) => other.RpcNotifyPlayerJoined(name));
         foreach (var controller in matchControllerList)

@@ -11,6 +11,8 @@ public static class NetworkTemplates
         Add(Player, static player => player.AddComponent<PlayerMatchData>());
         Add(Man, static man => MakeWalker(man, isWoman: false));
         Add(Woman, static woman => MakeWalker(woman, isWoman: true));
+        Add(StoryFigures.Friend, StoryFigures.MakeFriend);
+        Add(StoryFigures.Money, StoryFigures.MakeMoney);
         Add(Match, static match =>
         {
             match.AddComponent<MatchController>();
@@ -40,6 +42,8 @@ public static class NetworkTemplates
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
         });
+        // Others may follow him.
+        figure.AddComponent<AIFormation>();
         figure.AddComponent<NetworkRootMotion>();
         figure.AddComponent<Player>(p => (p.playerMinimapArrow, p.otherMinimapArrow) =
             (MinimapArrow.Add(figure.Transform, isOwn: true), MinimapArrow.Add(figure.Transform, isOwn: false)));

@@ -7,6 +7,9 @@ public static partial class Bank
 {
     /// <summary>Before the table in the vault.</summary>
     public static readonly Vector3 Money = new(0f, 0.14f, 7.7f);
+    /// <summary>From the square to the money, past every door.</summary>
+    public static readonly Vector3[] WayIn =
+        [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
     public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
 
     /// <summary>Rounds of the guards, in the building's own frame.</summary>

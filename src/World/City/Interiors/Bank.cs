@@ -32,6 +32,9 @@ public static partial class Bank
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, Middle, Ceiling);
         rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, Middle, HalfWidth, Rear, Rooms);
+        rooms.WallHeight = Ceiling;
+        rooms.AddLining(-HalfWidth, Front, HalfWidth, Rear, Outside.Doors);
+        rooms.WallHeight = Rooms;
         rooms.AddWall(-HalfWidth, Middle, HalfWidth, Middle, Vault, LeftOffices, RightOffices);
         rooms.AddWall(-6f, Middle, -6f, Rear);
         rooms.AddWall(6f, Middle, 6f, Rear);

@@ -8,6 +8,9 @@ public static partial class PoliceStation
     /// <summary>The cell that somebody sits in, and where he stands in it.</summary>
     public static Doorway LockedCell => Cells[1];
     public static readonly Vector3 Prisoner = new(-9.4f, 0.14f, 9.6f);
+    /// <summary>From the street to the bars, past every door.</summary>
+    public static readonly Vector3[] WayIn =
+        [new(0f, 0.14f, Front - 1.4f), new(-3.9f, 0.14f, -4.6f), new(-8f, 0.14f, 1.4f), new(-10.5f, 0.14f, 5.9f)];
     /// <summary>Where alarm lamps turn.</summary>
     public static readonly Vector3[] AlarmLamps =
         [new(0f, 3.1f, -3.3f), new(-14f, 3.1f, -0.3f), new(14f, 3.1f, -0.3f), new(-8f, 3.1f, 6.6f), new(8f, 3.1f, 0.4f)];

@@ -37,6 +37,7 @@ public static partial class PoliceStation
         rooms.AddFloor(Tiles, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.9f, 0.9f, 0.88f), -HalfWidth, Front, HalfWidth, Rear, Ceiling);
+        rooms.AddLining(-HalfWidth, Front, HalfWidth, Rear, Outside.Doors);
         rooms.AddWall(-HalfWidth, Corridor, HalfWidth, Corridor, ToCorridor, Office1, Office2, Office3, Office4);
         rooms.AddWall(-HalfWidth, Back, HalfWidth, Back, CellBlock, Garage);
         rooms.AddWall(-6f, Front, -6f, Corridor, HallLeft);

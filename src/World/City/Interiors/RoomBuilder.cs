@@ -55,6 +55,44 @@ sealed class RoomBuilder(string name)
         }
     }
 
+    /// <summary>
+    /// What the outer walls look like from inside; from the street one sees through it. The building's own walls stop bodies and bullets.
+    /// </summary>
+    public void AddLining(float x1, float z1, float x2, float z2, IReadOnlyList<Doorway> doors)
+    {
+        const float inside = 0.32f, hips = 1f;
+        Side(new(x1, 0f, z1 + inside), Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAcross && door.Place.Z == z1));
+        Side(new(x2, 0f, z2 - inside), -Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAcross && door.Place.Z == z2));
+        Side(new(x1 + inside, 0f, z2), -Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAcross && door.Place.X == x1));
+        Side(new(x2 - inside, 0f, z1), Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAcross && door.Place.X == x2));
+
+        void Side(Vector3 corner, Vector3 along, float length, IEnumerable<Doorway> gaps)
+        {
+            var start = 0f;
+            foreach (var door in gaps.OrderBy(door => Vector3.Dot(door.Place - corner, along)))
+            {
+                var at = Vector3.Dot(door.Place - corner, along);
+                Piece(start, at - door.Width / 2f, 0f);
+                Piece(at - door.Width / 2f, at + door.Width / 2f, Doorway.Height + 0.2f);
+                start = at + door.Width / 2f;
+            }
+            Piece(start, length, 0f);
+
+            void Piece(float from, float to, float low)
+            {
+                if (low < hips) Panel(from, to, low, hips, Wall * 0.72f);
+                Panel(from, to, MathF.Max(low, hips), WallHeight + Floor, Wall);
+            }
+
+            void Panel(float from, float to, float low, float high, Color color)
+            {
+                Look.Slot("Paint").Color = color;
+                Vector3 a = corner + along * from, b = corner + along * to;
+                Look.Face(a with { Y = low }, b with { Y = low }, b with { Y = high }, a with { Y = high });
+            }
+        }
+    }
+
     /// <summary>A piece of furniture.</summary>
     /// <param name="hides">One can crouch behind it.</param>
     /// <param name="isSeen">Else something finer shows in its place.</param>

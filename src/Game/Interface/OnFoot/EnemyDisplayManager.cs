@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>What a walker sees over others: the health of enemies in sight, and what the freed friend says.</summary>
+public sealed class EnemyDisplayManager : Component
+{
+    const int Most = 8;
+    /// <summary>Metres over a head, and from which on no bar is seen.</summary>
+    const float Above = 0.28f, SeenTo = 32f;
+    const float TalkSeconds = 3f, HeadHeight = 1.85f;
+
+    [Authored] public HealthBar[] bars = [];
+    [Authored] public Image talkPopUp = null!;
+    [Runtime] float talkLeft;
+
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
+
+    static Camera? Seeing => GamePlayManager.Instance.Alive()?.characterCamera is { IsDestroyed: false, IsActiveAndEnabled: true } camera
+        ? camera : null;
+
+    protected override void OnLateFrame()
+    {
+        var (camera, shown) = (Seeing, 0);
+        talkLeft -= Time.Delta;
+        var talks = false;
+        if (camera && Characters.MainPlayer.Actor is { IsDestroyed: false } player)
+            for (var i = 0; i < Characters.Count; i++)
+            {
+                var one = Characters.Get(i);
+                if (one.Actor is not { IsDestroyed: false, IsAlive: true } actor || ReferenceEquals(actor, player)) continue;
+                if (talkLeft > 0f && actor.GetComponent<CharacterName>()?.DisplayName == CharacterName.Friend)
+                    talks = Place(talkPopUp, camera, actor.Transform.Position + (HeadHeight + Above) * Vector3.UnitY);
+                if (actor.Side == player.Side || actor.TakesNoPart || shown >= bars.Length) continue;
+                var head = actor.TopPosition + Above * Vector3.UnitY;
+                if (Vector3.Distance(camera.Transform.Position, head) > SeenTo || AIUtil.IsObstructed(camera.Transform.Position, head)
+                    || !Place(bars[shown], camera, head)) continue;
+                bars[shown++].Target = actor.SceneObject;
+            }
+        Show(talkPopUp, talks);
+        for (var i = 0; i < bars.Length; i++) Show(bars[i], i < shown);
+    }
+
+    /// <returns>False behind the camera.</returns>
+    static bool Place(Component widget, Camera camera, Vector3 at)
+    {
+        var screen = camera.WorldToScreen(at);
+        widget.Transform.Position = screen with { Z = 0f };
+        return screen.Z > 0f;
+    }
+
+    static void Show(Component widget, bool isShown)
+    {
+        if (widget.SceneObject.ActiveSelf != isShown) widget.SceneObject.SetActive(isShown);
+    }
+
+    public static EnemyDisplayManager Add(Component canvas)
+    {
+        var area = Kit.Area(canvas, "Enemies").Filling();
+        var bars = new HealthBar[Most];
+        for (var i = 0; i < Most; i++) bars[i] = HealthBar.Add(area, 84f, 10f, Palette.Bad).At(0.5f, 0.5f).Hidden();
+        var bubble = Kit.Fill(area, "Talk", Palette.Text, 18f).Sized(430f, 64f).At(0.5f, 0f).Hidden();
+        bubble.CatchesPointer = false;
+        Kit.Text(bubble, "You came! I'm right behind you.", Sizes.Caption, isBold: true, color: Palette.BackLow,
+            alignment: TextAlignment.Middle).Filling();
+        return area.SceneObject.AddComponent<EnemyDisplayManager>(e => (e.bars, e.talkPopUp) = (bars, bubble));
+    }
+}

@@ -1,0 +1,39 @@
+namespace ZarnStudios;
+
+/// <summary>Somebody's health, and his name if he has one.</summary>
+public sealed class HealthBar : Component
+{
+    [Authored] public Image Fill = null!;
+    [Authored] public TextLabel Label = null!;
+
+    [Runtime] SceneObject? target;
+    [Runtime] CharacterHealth? health;
+
+    [Runtime]
+    public SceneObject? Target
+    {
+        get => target;
+        set
+        {
+            if (ReferenceEquals(target, value)) return;
+            (target, health) = (value, CharacterHealth.Get(value));
+            Label.Text = value.Alive()?.GetComponent<ICharacterName>()?.CharacterName ?? "";
+        }
+    }
+
+    public static HealthBar Add(Component parent, float width, float height, Color color)
+    {
+        var rail = Kit.Fill(parent, "Health", Palette.BackLow with { A = 0.75f }, height / 2f).Sized(width, height);
+        var fill = Kit.Fill(rail, "Fill", color, height / 2f).FillingAll(2f);
+        fill.Fill = ImageFill.Horizontal;
+        (rail.CatchesPointer, fill.CatchesPointer) = (false, false);
+        var label = Kit.Text(rail, "", Sizes.Caption, "Name", isBold: true).Sized(width, 30f).At(0f, 1f, 0f, 34f);
+        (label.ReadsMarks, label.Wraps, label.ShadowColor) = (false, false, Palette.BackLow);
+        return rail.SceneObject.AddComponent<HealthBar>(b => (b.Fill, b.Label) = (fill, label));
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (health) Fill.FillAmount = health.Health / health.MaxHealth;
+    }
+}

@@ -1,0 +1,18 @@
+namespace ZarnStudios;
+
+/// <summary>Red lamps that swell and fade as if they turned.</summary>
+public sealed class AlarmLamps : Component
+{
+    const float TurnsPerSecond = 1.1f, Brightest = 5f;
+
+    [Authored] public Light[] Lamps = [];
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < Lamps.Length; i++)
+        {
+            var wave = MathF.Sin((Time.Now * TurnsPerSecond + i * 0.3f) * MathF.Tau);
+            Lamps[i].Intensity = Brightest * MathF.Max(wave, 0f);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace ZarnStudios;
+
+/// <summary>The rooms of mission 2. The alarm goes off when the money does.</summary>
+public sealed class BankOffice : ChangingRooms
+{
+    [Authored] public SceneObject alarmSystem = null!;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Hear(Events.GamePlay.BaggTrigger, _ =>
+        {
+            Show(isAfter: true);
+            alarmSystem.SetActive(true);
+        });
+        Hear(Events.UIGamePlay.FirstShootGun, () => alarmSystem.SetActive(true));
+    }
+}

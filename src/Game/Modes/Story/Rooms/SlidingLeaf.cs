@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A door that slides away: the bars of a cell, the steel of a vault, a shutter that comes down.</summary>
+public sealed class SlidingLeaf : Component
+{
+    /// <summary>Metres that it goes to open, in its parent's frame.</summary>
+    public Vector3 Way;
+    public float Seconds = 0.8f;
+    public bool StartsOpen;
+    /// <summary>Lets walkers' paths through.</summary>
+    [Authored(Optional = true)] public NavigationDoor? Passage;
+
+    [Runtime] Vector3 closed;
+    [Runtime] float gone;
+    [Runtime] bool hasStarted, isOpen;
+
+    public bool IsOpen
+    {
+        get => isOpen;
+        set
+        {
+            isOpen = value;
+            if (Passage) Passage.IsOpen = value;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        closed = Transform.LocalPosition;
+        hasStarted = true;
+        if (StartsOpen) Jump(open: true);
+    }
+
+    /// <summary>Nobody sees it move.</summary>
+    public void Jump(bool open)
+    {
+        IsOpen = open;
+        gone = open ? 1f : 0f;
+        if (hasStarted) Place();
+    }
+
+    protected override void OnFrame()
+    {
+        var wanted = isOpen ? 1f : 0f;
+        if (gone == wanted) return;
+        var step = Time.Delta / Seconds;
+        gone = MathF.Abs(wanted - gone) < step ? wanted : gone + MathF.Sign(wanted - gone) * step;
+        Place();
+    }
+
+    void Place() => Transform.LocalPosition = closed + Way * (gone * gone * (3f - 2f * gone));
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The people and things of the story that nobody else needs.</summary>
+public static class StoryFigures
+{
+    public const string Friend = "Network/Friend", Money = "Network/Money bag";
+
+    /// <summary>The same face as on the first page of his mission.</summary>
+    static readonly DriverLook friendsLook = DriverLook.Stranger(2);
+
+    /// <summary>Off duty in his mind: shirt and cap.</summary>
+    public static DriverLook Officer(int number) =>
+        new(false, DriverLook.Stranger(number * 2).Skin, ["hair_2_m", "uniform_1_m", "duty_1_m", "shoe_2_m", "cap_1_m"]);
+
+    internal static void MakeFriend(SceneObject figure)
+    {
+        figure.AddComponent<NetworkTransform>();
+        figure.AddComponent<CharacterName>(static n => n.DisplayName = CharacterName.Friend);
+        MakeUnarmed(figure, friendsLook, side: 0);
+        figure.AddComponent<AIMovement>();
+        figure.AddComponent<AIAim>();
+        figure.AddComponent<AIFormation>();
+        figure.AddComponent<NetworkRootMotion>();
+    }
+
+    internal static void MakeMoney(SceneObject bag)
+    {
+        MoneyBag.Add(bag.Transform);
+        bag.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Centre, b.Size) = (true, Vector3.UnitY, new(1.8f, 2f, 1.6f)));
+        bag.AddComponent<BankBagTrigger>();
+    }
+
+    /// <summary>One of two who chat.</summary>
+    public static void AddBystander(Transform parent, DriverLook look, Vector3 place, float heading, int index)
+    {
+        var figure = new SceneObject($"Bystander {index + 1}", parent);
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (place, Rotations.FromEuler(0f, heading, 0f));
+        MakeUnarmed(figure, look, side: 2);
+        figure.AddComponent<NPCController>(n => n.index = index);
+    }
+
+    /// <summary>Nobody fights him, and nothing harms him.</summary>
+    static void MakeUnarmed(SceneObject figure, DriverLook look, int side)
+    {
+        var body = Body.Add(figure.Transform, look.IsWoman);
+        figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
+        figure.AddComponent<DressedAs>(d => d.Look = look);
+        Walkers.MakeWalk(figure, body.Skeleton, side);
+        figure.GetComponent<Actor>()!.TakesNoPart = true;
+        figure.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>What a mission adds to its building: the zones around it, shutters, people at the door, and rooms that change.</summary>
+public static class StoryRooms
+{
+    /// <summary>Metres from the walls at which the zones that lead all around begin, and how deep they are.</summary>
+    const float ExitAt = 4.6f, ExitAreaAt = 3f, Depth = 1.1f, Height = 9f;
+    /// <summary>Before a door, and behind it.</summary>
+    const float BeforeDoor = 1.3f, BehindDoor = 1.6f;
+
+    /// <param name="mission">1 is the police office, 2 the bank; another has no building.</param>
+    public static void Place(Transform mission, int number, StoryCrew[] crews)
+    {
+        if (number is not (1 or 2)) return;
+        var isBank = number == 2;
+        var (site, walls) = isBank ? (CitySite.Bank, Bank.Outside) : (CitySite.PoliceOffice, PoliceStation.Outside);
+        var place = new SceneObject(site.Name, mission);
+        place.Transform.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
+        var building = place.AddComponent<StoryBuilding>(b =>
+        {
+            b.IsBank = isBank;
+            // Nobody is locked into a bank.
+            if (!isBank) b.policeEnterObstacle = [.. walls.Doors.Select(door => AddShutter(place.Transform, door))];
+        });
+        Surround(building, BuildingZone.Exit, walls, ExitAt);
+        Surround(building, BuildingZone.ExitArea, walls, ExitAreaAt);
+        foreach (var door in walls.Doors)
+        {
+            AtDoor(building, BuildingZone.EnterArea, door, BeforeDoor, 3f);
+            AtDoor(building, BuildingZone.Inside, door, -BehindDoor, 0.6f);
+        }
+        place.AddComponent<StoryPeople>(p =>
+        {
+            (p.IsBank, p.Crews) = (isBank, crews);
+            (p.Rounds, p.WayOut) = isBank ? (Bank.Rounds, Bank.WayOut) : (PoliceStation.Rounds, PoliceStation.WayOut);
+            p.WayIn = isBank ? Bank.WayIn : PoliceStation.WayIn;
+            (p.Prize, p.PrizePlace) = isBank ? (StoryFigures.Money, Bank.Money) : (StoryFigures.Friend, PoliceStation.Prisoner);
+        });
+        AddBystanders(place.Transform, walls, isBank);
+    }
+
+    /// <summary>Two who chat beside the entrance, half turned to the street.</summary>
+    static void AddBystanders(Transform building, OuterWalls walls, bool isBank)
+    {
+        var (right, out_) = isBank ? (7.5f, 9f) : (5.4f, 2.6f);
+        for (var i = 0; i < 2; i++)
+            StoryFigures.AddBystander(building, isBank ? DriverLook.Stranger(5 + i) : StoryFigures.Officer(i),
+                new(right + i * 1.1f, 0.14f, walls.Front - out_ - i * 0.3f), i == 0 ? 115f : -80f, i);
+    }
+
+    // ---- Zones ----
+
+    /// <summary>Whichever way he leaves, he comes through.</summary>
+    static void Surround(StoryBuilding building, BuildingZone zone, OuterWalls walls, float distance)
+    {
+        var trigger = Add(building, zone);
+        var middle = (walls.Front + walls.Rear) / 2f;
+        var (half, depth) = (walls.HalfWidth + distance + Depth, walls.Rear - walls.Front + 2f * (distance + Depth));
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            Box(trigger, new(side * (half - Depth / 2f), Height / 2f, middle), new(Depth, Height, depth));
+            Box(trigger, new(0f, Height / 2f, middle + side * (depth - Depth) / 2f), new(2f * half, Height, Depth));
+        }
+    }
+
+    /// <param name="outwards">Metres from the wall.</param>
+    /// <param name="wider">Metres than the door.</param>
+    static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outwards, float wider)
+    {
+        var way = door.IsAcross ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
+        var size = new Vector3(door.Width + wider, 3f, 1.2f);
+        Box(Add(building, zone), door.Place + way * outwards + 1.5f * Vector3.UnitY, door.IsAcross ? size : new(size.Z, size.Y, size.X));
+    }
+
+    static SceneObject Add(StoryBuilding building, BuildingZone zone)
+    {
+        var trigger = new SceneObject($"{zone}", building.Transform);
+        trigger.AddComponent<BuildingTrigger>(t => (t.Building, t.Zone) = (building, zone));
+        return trigger;
+    }
+
+    static void Box(SceneObject trigger, Vector3 centre, Vector3 size) =>
+        trigger.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, centre, size));
+
+    // ---- Doors ----
+
+    static SlidingLeaf AddShutter(Transform building, Doorway door)
+    {
+        // In the wall's thickness, so that nobody sees it before it comes.
+        const float deep = 0.15f;
+        var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
+        var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards });
+        return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
+            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, Doorway.Height + 0.3f, 0f), 0.35f, true));
+    }
+
+    /// <summary>It opens as the player comes to it from the front.</summary>
+    static void AddDoor(Transform rooms, Transform leaf, Doorway door, Vector3 way, float seconds, bool isFriend)
+    {
+        var passage = new SceneObject("Passage", rooms);
+        (passage.Transform.LocalPosition, passage.Transform.LocalRotation) = (leaf.LocalPosition, leaf.LocalRotation);
+        var ground = passage.AddComponent<NavigationDoor>(d => d.Size = new(door.Width, 2f, 1.4f));
+        var sliding = leaf.SceneObject.AddComponent<SlidingLeaf>(s => (s.Way, s.Seconds, s.Passage) = (way, seconds, ground));
+        passage.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) =
+            (true, new(0f, 1f, -1f), new(door.Width + 0.4f, 2f, 1.5f)));
+        passage.AddComponent<DoorTriggerandFriend>(t => (t.isFriend, t.doorAnimation) = (isFriend, sliding));
+    }
+
+    // ---- Inside ----
+
+    public static void BuildPolice(SceneObject root)
+    {
+        var rooms = root.Transform;
+        PoliceStation.BuildInside(rooms);
+        var alarm = AddAlarm(rooms, PoliceStation.AlarmLamps);
+        Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter).alarmSystem = alarm;
+        foreach (var cell in PoliceStation.Cells)
+        {
+            var leaf = InnerDoors.AddBars(rooms, cell with { Place = cell.Place + 0.14f * Vector3.UnitY });
+            var aside = new Vector3(cell.Width + 0.05f, 0f, 0.09f);
+            if (cell == PoliceStation.LockedCell) AddDoor(rooms, leaf, cell, aside, 1.1f, isFriend: true);
+            else leaf.LocalPosition += aside;
+        }
+    }
+
+    public static void BuildBank(SceneObject root)
+    {
+        var rooms = root.Transform;
+        Bank.BuildInside(rooms);
+        Change<BankOffice>(rooms, Bank.BuildBefore, Bank.BuildAfter).alarmSystem = AddAlarm(rooms, Bank.AlarmLamps);
+        var leaf = InnerDoors.AddVault(rooms, Bank.Vault with { Place = Bank.Vault.Place + 0.14f * Vector3.UnitY });
+        AddDoor(rooms, leaf, Bank.Vault, new(Bank.Vault.Width, 0f, 0.3f), 2.4f, isFriend: false);
+    }
+
+    static T Change<T>(Transform rooms, Action<Transform> before, Action<Transform> after) where T : ChangingRooms, new()
+    {
+        var holder = new SceneObject("Furniture", rooms);
+        SceneObject first = new("Before", holder.Transform), then = new("After", holder.Transform);
+        before(first.Transform);
+        after(then.Transform);
+        return holder.AddComponent<T>(c => (c.beforeFriendObjects, c.afterFriendObjects) = ([first], [then]));
+    }
+
+    /// <summary>Off until somebody sets it off.</summary>
+    static SceneObject AddAlarm(Transform rooms, Vector3[] places)
+    {
+        var holder = new SceneObject("Alarm holder", rooms);
+        var alarm = new SceneObject("Alarm", holder.Transform);
+        var lamps = new Light[places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var lamp = new SceneObject("Alarm lamp", alarm.Transform);
+            lamp.Transform.LocalPosition = places[i];
+            lamps[i] = lamp.AddComponent<Light>(static l =>
+                (l.Kind, l.Range, l.Color, l.CastsShadow) = (LightKind.Point, 9f, new(1f, 0.12f, 0.08f), false));
+        }
+        alarm.AddComponent<AlarmLamps>(a => a.Lamps = lamps);
+        alarm.SetActive(false);
+        return alarm;
+    }
+}

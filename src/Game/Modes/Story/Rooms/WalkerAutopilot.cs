@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Plays the player's part on foot: goes where the mission leads and fights whoever is in the way, with the wits of those whom he meets.
+/// </summary>
+public sealed class WalkerAutopilot : Component
+{
+    /// <summary>Degrees that his shots stray: more than half of them hit.</summary>
+    const float Error = 1.5f;
+    /// <summary>Seconds until he fires, behind his cover, and over it.</summary>
+    const float Reaction = 0.35f, Ducks = 1.2f, Rises = 2f;
+    /// <summary>Seconds without a trace after which he goes on.</summary>
+    const float ForgetsAfter = 4f;
+    /// <summary>Metres to his car from which on he just goes there.</summary>
+    const float StraightWay = 12f;
+    /// <summary>Seconds between two looks at where the mission leads.</summary>
+    const float LookInterval = 0.5f;
+
+    [Runtime] readonly List<Component> thoughts = [];
+    [Runtime] FighterBrain brain = null!;
+    [Runtime] AIFire fire = null!;
+    [Runtime] float wait;
+
+    protected override void OnEnabled()
+    {
+        Think<AISight>();
+        Think<AIMovement>();
+        Think<AICover>();
+        Think<AIAim>(static a => (a.AccuracyError, a.SurpriseError) = (Error, 0f));
+        fire = Think<AIFire>(static f =>
+        {
+            f.ReactionTime = Reaction;
+            (f.Bursts.Wait, f.Bursts.Duration, f.CoverBursts.Wait, f.CoverBursts.Duration) = (0.2f, 1.5f, Ducks, Rises);
+        });
+        Think<AIInvestigation>();
+        Think<AIForget>(static f => f.Duration = ForgetsAfter);
+        brain = Think<FighterBrain>(static b => b.Grenades.GrenadeCount = 0);
+        Think<AIListener>();
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var thought in thoughts) Destroy(thought);
+        thoughts.Clear();
+        if (GetComponent<Actor>() is { } figure) figure.InputStopMoving();
+    }
+
+    T Think<T>(Action<T>? setUp = null) where T : Component, new()
+    {
+        var thought = SceneObject.AddComponent(setUp);
+        thoughts.Add(thought);
+        return thought;
+    }
+
+    protected override void OnFrame()
+    {
+        if (GetComponent<Actor>() is not { IsAlive: true } figure || GetComponent<Player>() is { IsChangingSeat: true }) return;
+        if (CharacterGPPanel.Instance is { IsActiveAndEnabled: true, driveCarButton.SceneObject.ActiveSelf: true } panel)
+        {
+            if ((wait -= Time.Delta) > 0f) return;
+            wait = Player.SeatSeconds;
+            panel.driveCarButton.Click();
+            return;
+        }
+        if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor) TakeFullGun(motor);
+        if (brain.IsAlerted) return;
+        if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
+        {
+            // No path leads over a carriageway.
+            figure.InputMovement(new(Vector3.Normalize((car - Transform.Position) with { Y = 0f }), 1f));
+            return;
+        }
+        if ((wait -= Time.Delta) > 0f) return;
+        wait = LookInterval;
+        if (StoryPeople.FindGoal(figure) is not { } goal) return;
+        brain.Message("ToRunTo", goal);
+        brain.Message("ToFaceWalkDirection");
+    }
+
+    void TakeFullGun(CharacterMotor motor)
+    {
+        foreach (var weapon in motor.Weapons)
+            if (weapon.Gun is { } gun && (gun.LoadedBulletsLeft > 0 || gun.CanLoad)) fire.AutoFindType = gun.Type;
+        fire.ToArm();
+    }
+}

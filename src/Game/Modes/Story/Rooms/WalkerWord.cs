@@ -1,0 +1,12 @@
+namespace ZarnStudios;
+
+/// <summary>The script word that lets the computer play on foot: <c>walker on</c>.</summary>
+public static class WalkerWord
+{
+    public static void AddTo(ScriptWords words) => words.Add("walker", arguments =>
+    {
+        var isOn = arguments.Rest() != "off";
+        if (Characters.MainPlayer.Object.Alive() is not { } player) throw new ScriptFailure("the player isn't on foot");
+        player.GetOrAddComponent<WalkerAutopilot>().Enabled = isOn;
+    });
+}
