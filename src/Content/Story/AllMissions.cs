@@ -16,7 +16,7 @@ public static class AllMissions
         Id = "Police base",
         Guards = AllFighters.PoliceCrews,
         Hour = TimeOfDay.Evening,
-        Start = (CitySite.PoliceOffice.At(0f, -72f), CitySite.PoliceOffice.Heading),
+        Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
         Escape = [(4, 6), (5, 6), (5, 9), (9, 9), (12, 9), (12, 11)],
         Levels =

@@ -10,7 +10,7 @@ public sealed partial class Player
     /// <summary>Then the picture leaves his shoulder for the car.</summary>
     const float LookAfterSeconds = 0.6f;
     /// <summary>In which he comes to the door from where he stood.</summary>
-    const float StepSeconds = 0.4f;
+    internal const float StepSeconds = 0.4f;
 
     /// <summary>He is on his way into a car or out of it.</summary>
     [Runtime] public bool IsChangingSeat { get; private set; }
@@ -24,7 +24,7 @@ public sealed partial class Player
         Carry(way, isGettingIn: true);
         GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
         if (!IsLocalPlayer) return;
-        StepTo(way.Door, way.HeadingIn);
+        way.StepIn(Transform, StepSeconds);
         LookAtCar(car);
     }
 
@@ -41,11 +41,7 @@ public sealed partial class Player
 
     void Carry(SeatWay way, bool isGettingIn)
     {
-        var animator = GetComponent<Animator>()!;
-        animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? way.Length : 0f);
-        animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? 0f : way.Length * way.Side);
-        animator.SetFloat(HumanMotions.SeatTurn, 90f * way.Side);
-        animator.SetFloat(HumanMotions.SeatHeight, way.Height);
+        way.Prepare(GetComponent<Animator>()!, isGettingIn);
         Let(go: false);
     }
 
@@ -61,20 +57,6 @@ public sealed partial class Player
         if (!IsLocalPlayer) return;
         GetComponent<RigidBody>()!.IsKinematic = !go;
         if (GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = go;
-    }
-
-    /// <summary>On top of what the motion does: it begins at the door, facing the car.</summary>
-    void StepTo(Vector3 door, float heading)
-    {
-        var (way, turn, done) = (door - Transform.Position, Util.AngleBetween(Util.HorizontalAngle(Transform.Forward), heading), 0f);
-        Tween.Progress(StepSeconds, share =>
-        {
-            if (IsDestroyed) return;
-            var step = share - done;
-            done = share;
-            Transform.SetPositionAndRotation(Transform.Position + step * way,
-                Transform.Rotation * Rotations.FromEuler(0f, step * turn, 0f));
-        });
     }
 
     async void LookAtCar(NetworkIdentity car)

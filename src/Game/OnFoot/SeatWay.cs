@@ -31,4 +31,26 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
     /// <summary>Degrees: facing the car, and away from it.</summary>
     public float HeadingIn => Heading - 90f * Side;
     public float HeadingOut => Heading + 90f * Side;
+
+    /// <summary>Tells a figure's motions how it is carried.</summary>
+    public void Prepare(Animator animator, bool isGettingIn)
+    {
+        animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? Length : 0f);
+        animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? 0f : Length * Side);
+        animator.SetFloat(HumanMotions.SeatTurn, 90f * Side);
+        animator.SetFloat(HumanMotions.SeatHeight, Height);
+    }
+
+    /// <summary>On top of what the motion does: it begins at the door, facing the car.</summary>
+    public void StepIn(Transform figure, float seconds)
+    {
+        var (way, turn, done) = (Door - figure.Position, Util.AngleBetween(Util.HorizontalAngle(figure.Forward), HeadingIn), 0f);
+        Tween.Progress(seconds, share =>
+        {
+            if (figure.IsDestroyed) return;
+            var step = share - done;
+            done = share;
+            figure.SetPositionAndRotation(figure.Position + step * way, figure.Rotation * Rotations.FromEuler(0f, step * turn, 0f));
+        });
+    }
 }

@@ -8,6 +8,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     public static CharacterGPPanel? Instance;
 
     [Authored] public Button driveCarButton = null!, phoneButton = null!;
+    /// <summary>The mission's clock.</summary>
+    [Authored] public TextLabel storyTimeText = null!;
     /// <summary>The driver's display has its own.</summary>
     [Authored] public Minimap map = null!;
     /// <summary>The car the player stands at.</summary>
@@ -26,15 +28,28 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
         OnTriggerPlayerCar(false, null);
         map.SceneObject.SetActive(true);
+        storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
     }
 
     protected override void OnDisabled() => map.SceneObject.SetActive(false);
 
     protected override void OnFrame()
     {
+        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story) ShowTime(story.currentStoryTime);
         if (Game.Current.Interface.IsTyping) return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
         else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+    }
+
+    [Runtime] int shownTenths = -1;
+
+    /// <summary>A new text only when another one is to be read.</summary>
+    void ShowTime(float seconds)
+    {
+        var tenths = (int)(seconds * 10f);
+        if (tenths == shownTenths) return;
+        shownTenths = tenths;
+        storyTimeText.Text = $"{tenths / 600:00}:{tenths / 10 % 60:00}.{tenths % 10}";
     }
 
     static bool IsDown(Key key, GamepadControl control)
@@ -66,9 +81,13 @@ public sealed class CharacterGPPanel : UIBasePanel
         drive.Hidden();
         var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
+        var time = Kit.Text(page, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(260f, 50f).At(0.5f, 1f, 0f, -Sizes.Edge).Hidden();
+        (time.ReadsMarks, time.ShadowColor) = (false, Palette.BackLow);
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
-        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => (p.driveCarButton, p.phoneButton, p.map) = (drive, phone, map));
+        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => 
+            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText) = (drive, phone, map, time));
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;

@@ -6,6 +6,9 @@ public sealed class CharacterName : Component, ICharacterName
 {
     public const string Friend = "Friend";
 
+    /// <summary>Metres to the car's door from which he gets in; from farther away he is just taken along.</summary>
+    const float ArmsReach = 6f;
+
     public string DisplayName = "";
     string ICharacterName.CharacterName => DisplayName;
 
@@ -21,5 +24,23 @@ public sealed class CharacterName : Component, ICharacterName
         if (GetComponent<AIFormation>() is { } way) way.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
     }
 
-    void Story1DriveCar() => SceneObject.SetActive(false);
+    /// <summary>He gets in at the other side, while the player does at his.</summary>
+    async void Story1DriveCar()
+    {
+        if (CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive() is { } car
+            && SeatWay.Of(car.GetComponent<CarModel>(), side: 1f, Transform.Position.Y) is { } way
+            && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach)
+        {
+            if (GetComponent<AIFormation>() is { } following) following.Enabled = false;
+            GetComponent<CharacterMotor>()!.isGetInCar = true;
+            GetComponent<CapsuleCollider>()!.Enabled = false;
+            GetComponent<RigidBody>()!.IsKinematic = true;
+            var animator = GetComponent<Animator>()!;
+            way.Prepare(animator, isGettingIn: true);
+            animator.SetTrigger(MotionNames.EnterCar);
+            way.StepIn(Transform, Player.StepSeconds);
+        }
+        await Delay.Milliseconds((int)(Player.SeatSeconds * 1000f), this);
+        SceneObject.SetActive(false);
+    }
 }

@@ -36,7 +36,7 @@ public sealed class StoryBuilding : Component
 
     protected override void OnDisabled() => LookThrough(false);
 
-    internal void Cross(BuildingZone zone)
+    public void Cross(BuildingZone zone)
     {
         switch (zone)
         {

@@ -7,6 +7,8 @@ public static class StoryRooms
 {
     /// <summary>Metres from the walls at which the zones that lead all around begin, and how deep they are.</summary>
     const float ExitAt = 4.6f, ExitAreaAt = 3f, Depth = 1.1f, Height = 9f;
+    /// <summary>Of the rooms over the street, metres.</summary>
+    const float Floor = 0.14f;
     /// <summary>Before a door, and behind it.</summary>
     const float BeforeDoor = 1.3f, BehindDoor = 1.6f;
 
@@ -116,9 +118,10 @@ public static class StoryRooms
         PoliceStation.BuildInside(rooms);
         var alarm = AddAlarm(rooms, PoliceStation.AlarmLamps);
         Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter).alarmSystem = alarm;
+        Door.Add(rooms, PoliceStation.CellBlock, Floor);
         foreach (var cell in PoliceStation.Cells)
         {
-            var leaf = InnerDoors.AddBars(rooms, cell with { Place = cell.Place + 0.14f * Vector3.UnitY });
+            var leaf = InnerDoors.AddBars(rooms, cell with { Place = cell.Place + Floor * Vector3.UnitY });
             var aside = new Vector3(cell.Width + 0.05f, 0f, 0.09f);
             if (cell == PoliceStation.LockedCell) AddDoor(rooms, leaf, cell, aside, 1.1f, isFriend: true);
             else leaf.LocalPosition += aside;
@@ -130,7 +133,8 @@ public static class StoryRooms
         var rooms = root.Transform;
         Bank.BuildInside(rooms);
         Change<BankOffice>(rooms, Bank.BuildBefore, Bank.BuildAfter).alarmSystem = AddAlarm(rooms, Bank.AlarmLamps);
-        var leaf = InnerDoors.AddVault(rooms, Bank.Vault with { Place = Bank.Vault.Place + 0.14f * Vector3.UnitY });
+        Door.Add(rooms, Bank.RightOffices, Floor);
+        var leaf = InnerDoors.AddVault(rooms, Bank.Vault with { Place = Bank.Vault.Place + Floor * Vector3.UnitY });
         AddDoor(rooms, leaf, Bank.Vault, new(Bank.Vault.Width, 0f, 0.3f), 2.4f, isFriend: false);
     }
 
@@ -157,6 +161,7 @@ public static class StoryRooms
                 (l.Kind, l.Range, l.Color, l.CastsShadow) = (LightKind.Point, 9f, new(1f, 0.12f, 0.08f), false));
         }
         alarm.AddComponent<AlarmLamps>(a => a.Lamps = lamps);
+        AlarmBell.Add(alarm.Transform);
         alarm.SetActive(false);
         return alarm;
     }

@@ -1,0 +1,49 @@
+namespace GameTests.Story;
+
+public class StoryBuildingTests
+{
+    [Fact]
+    public void A_building_is_entered_and_left_once_each_and_its_car_is_told_of_also_to_who_is_outside_already()
+    {
+        using var test = new TestGame();
+        var mission = new SceneObject("Story").AddComponent<StoryModeManager>();
+        Events.UILobby.CareerStoryEnter.Call(1);
+        var shutter = new SceneObject("Shutter").AddComponent<SlidingLeaf>(static s => s.StartsOpen = true);
+        var building = new SceneObject("Police").AddComponent<StoryBuilding>(b => b.policeEnterObstacle = [shutter]);
+        List<string> told = [];
+        Action entered = () => told.Add("in"), start = () => told.Add("first"), exit = () => told.Add("out"), left = () => told.Add("to the car");
+        Events.GamePlay.PoliceOfficeEntered += entered;
+        Events.UIGamePlay.Story1StartAnimation += start;
+        Events.GamePlay.PoliceOfficeExit += exit;
+        Events.UIGamePlay.Story1PoliceOfficeExit += left;
+        try
+        {
+            Walk(BuildingZone.Exit, BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside, BuildingZone.Inside);
+            Assert.Equal(["in", "first"], told);
+            Assert.False(shutter.IsOpen);
+            Events.UIGamePlay.Story1FriendsUnlocked.Call();
+            Assert.Equal(MissionStep.Freed, mission.Step);
+            Assert.True(shutter.IsOpen);
+            Walk(BuildingZone.EnterArea, BuildingZone.ExitArea, BuildingZone.Exit, BuildingZone.Exit);
+            Assert.Equal(["in", "first", "out"], told);
+            Events.UIGamePlay.Story1SpawnCar.Call(building.SceneObject);
+            Assert.Equal("to the car", told[^1]);
+            // Nobody is locked in again.
+            Walk(BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside);
+            Assert.Equal(["in", "first", "out", "to the car", "in"], told);
+            Assert.True(shutter.IsOpen);
+        }
+        finally
+        {
+            Events.GamePlay.PoliceOfficeEntered -= entered;
+            Events.UIGamePlay.Story1StartAnimation -= start;
+            Events.GamePlay.PoliceOfficeExit -= exit;
+            Events.UIGamePlay.Story1PoliceOfficeExit -= left;
+        }
+
+        void Walk(params ReadOnlySpan<BuildingZone> way)
+        {
+            foreach (var zone in way) building.Cross(zone);
+        }
+    }
+}
