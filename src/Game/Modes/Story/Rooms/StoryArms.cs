@@ -5,23 +5,48 @@ public sealed class StoryArms : Component
 {
     /// <summary>Health a second: who hides for a while is fit for the next room.</summary>
     const float Recovery = 3f;
+    /// <summary>Of somebody in a vest.</summary>
+    const float InVest = 500f;
+    /// <summary>Only who was offered it has the last one.</summary>
+    const int Rifle = 3;
 
     [Runtime] LineRenderer? path;
     [Runtime] SceneObject? reach;
+    [Runtime] bool hasVest;
 
     public static void Give(SceneObject player)
     {
         var (motor, body) = (player.GetComponent<CharacterMotor>()!, player.GetComponentInChildren<Body>(includeInactive: true)!);
+        var (hasRifle, hasVest) = TakeOffers();
         var weapons = Armoury.All(body);
-        (motor.Weapons, motor.Weapon, motor.IsEquipped) = (weapons, weapons[0], false);
+        if (!hasRifle)
+        {
+            DestroyNow(weapons[Rifle].RightItem!);
+            DestroyNow(weapons[Rifle].RightHolster!);
+            weapons = weapons[..Rifle];
+        }
+        (motor.Weapons, motor.Weapon, motor.IsEquipped) = (weapons, weapons[hasRifle ? Rifle : 0], false);
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
-        player.GetComponent<CharacterHealth>()!.Regeneration = Recovery;
-        player.AddComponent<StoryArms>();
+        var health = player.GetComponent<CharacterHealth>()!;
+        health.Regeneration = Recovery;
+        if (hasVest) health.Health = health.MaxHealth = InVest;
+        player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
+    }
+
+    /// <summary>What he took after he had lost, for one more try.</summary>
+    static (bool Rifle, bool Vest) TakeOffers()
+    {
+        if (ResetManager.Instance.Alive() is not { resetStory: true } again) return default;
+        var taken = (again.rifle, again.west);
+        again.rifle = again.west = false;
+        return taken;
     }
 
     protected override void OnStart()
     {
+        // Over what his wardrobe has given him by now.
+        if (hasVest && GetComponentInChildren<Body>() is { } body) Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
         if (GetComponent<ThirdPersonInput>() is not { } hands) return;
         (path, reach) = (Grenades.PathPreview(), Grenades.ReachPreview());
         (hands.PathPreview, hands.ExplosionPreview) = (path, reach);
