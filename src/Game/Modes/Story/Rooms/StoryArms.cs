@@ -5,6 +5,8 @@ public sealed class StoryArms : Component
 {
     /// <summary>Health a second: who hides for a while is fit for the next room.</summary>
     const float Recovery = 3f;
+    /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
+    const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
     const float InVest = 500f;
     /// <summary>Only who was offered it has the last one.</summary>
@@ -25,6 +27,8 @@ public sealed class StoryArms : Component
             DestroyNow(weapons[Rifle].RightHolster!);
             weapons = weapons[..Rifle];
         }
+        foreach (var weapon in weapons)
+            if (weapon.Gun is Gun gun) gun.BulletInventory *= Supply;
         (motor.Weapons, motor.Weapon, motor.IsEquipped) = (weapons, weapons[hasRifle ? Rifle : 0], false);
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
