@@ -22,6 +22,8 @@ static class AllComics
     static DriverLook Officer(int number) => AllFighters.PoliceEasy[number].Look;
     static DriverLook Guard(int number) => AllFighters.GuardsEasy[number].Look;
 
+    public static Photo Find(string name) => List.First(photo => photo.Name == name);
+
     public static IReadOnlyList<Photo> List { get; } =
     [
         Photo.At("comic-1-1", CitySite.PoliceOffice, Dusk, null, new(-6.4f, 1.5f, -20.4f), new(0.6f, 1.9f, -13.6f), 50f,

@@ -32,30 +32,33 @@ public sealed class ClearShotController : Component
             if (shot != clearShot) shot.Priority = shot.Name == name ? Chosen : Others;
     }
 
-    /// <summary>What the player sees behind the pages after a mission: himself or his car.</summary>
-    public static ClearShotController Watch(Transform player, bool isDriving)
+    /// <summary>What the player sees behind the pages after a mission: himself, his car, or the lorry that has swallowed it.</summary>
+    public static ClearShotController Watch(Transform seen)
     {
+        var lorry = seen.SceneObject.GetComponent<Lorry>();
+        var isCar = !lorry && seen.SceneObject.GetComponent<CarModel>();
+        // How large it is beside a car, and where its middle lies.
+        var (size, middle) = lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f)) : isCar ? (1f, new(0f, 0.7f, 0f)) : (0.75f, new(0f, 1.2f, 0f));
         var holder = new SceneObject("End shots");
         holder.AddComponent<Camera>(static c => (c.Far, c.Depth, c.Near, c.FieldOfView) = (2500f, Depth, 0.1f, FieldOfView));
         holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
         var group = new SceneObject("Clear shot").AddComponent<ClearShotCamera>(c =>
         {
-            (c.Channel, c.Follow, c.LookAt) = (Channel, player, player);
-            (c.LookAtOffset, c.TargetRadius) = (new(0f, isDriving ? 0.7f : 1.2f, 0f), isDriving ? 2.6f : 0.6f);
+            (c.Channel, c.Follow, c.LookAt) = (Channel, seen, seen);
+            (c.LookAtOffset, c.TargetRadius) = (middle, isCar || lorry ? 3f * size : 0.6f);
             c.ObstacleMask = 1 << Layers.Default | 1 << Layers.Ground;
         });
         group.Transform.SetParent(holder.Transform);
-        var away = isDriving ? 1f : 0.75f;
-        Add("Front", new Vector3(-2.9f, 1f, 5.4f) * away);
-        Add("Side", new Vector3(5.2f, 1.5f, 1.6f) * away);
-        Add("High", new Vector3(-3.4f, 4.8f, -5.2f) * away);
-        // In a lorry or a narrow room only this one sees him.
+        Add("Front", new(-2.9f, 1f, 5.4f));
+        Add("Side", new(5.2f, 1.5f, 1.6f));
+        Add("High", new(-3.4f, 4.8f, -5.2f));
+        // In a narrow room only this one sees him.
         Add("Near", new(0f, 1.75f, -3.7f), priority: 0);
         return holder.AddComponent<ClearShotController>(c =>
-            (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "High", "Front"));
+            (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "Front", "High"));
 
         void Add(string name, Vector3 from, int priority = Others) => new SceneObject(name, group.Transform)
             .AddComponent<VirtualCamera>(v => (v.Channel, v.FollowOffset, v.LookAtOffset, v.FieldOfView, v.Priority) =
-                (Channel, from, group.LookAtOffset, FieldOfView, priority));
+                (Channel, from * size + middle with { Y = 0f }, middle, FieldOfView, priority));
     }
 }

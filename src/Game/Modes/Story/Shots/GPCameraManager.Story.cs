@@ -20,7 +20,7 @@ public sealed partial class GPCameraManager
         Hear(Events.UIGamePlay.Story3ChangeCamera, () => ShowShots(false));
         Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeEntered);
         Hear(Events.GamePlay.PoliceOfficeCameraCompleted, () => ShowShots(false));
-        Hear(Events.UIGamePlay.StoryMissionCompleted, _ => ShowEnd());
+        Hear(Events.UIGamePlay.StoryMissionCompleted, win => ShowEnd(win && StoryModeManager.IsAtWheelOnly));
         Hear(Events.Common.LoadGarage, () => { if (endShots) Destroy(endShots.SceneObject); });
     }
 
@@ -50,14 +50,16 @@ public sealed partial class GPCameraManager
         if (CharacterGPPanel.Instance.Alive()?.GetComponent<CanvasGroup>() is { } panel) panel.Opacity = opacity;
     }
 
-    async void ShowEnd()
+    Transform? EndOf(bool isInLorry) =>
+        isInLorry && SceneObject.FindFirst<Lorry>().Alive() is { } lorry ? lorry.Transform
+            : GamePlayUIManager.Instance.Alive()?.onVehicle == true ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
+            : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
+
+    async void ShowEnd(bool isInLorry)
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
         await Delay.Milliseconds(EndMilliseconds, this);
-        var isDriving = GamePlayUIManager.Instance.Alive()?.onVehicle == true;
-        var player = isDriving ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
-            : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
-        if (player is not null && !endShots && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
-            endShots = ClearShotController.Watch(player, isDriving);
+        if (EndOf(isInLorry) is { } seen && !endShots && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+            endShots = ClearShotController.Watch(seen);
     }
 }
