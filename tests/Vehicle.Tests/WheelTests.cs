@@ -52,6 +52,18 @@ public class WheelTests
     }
 
     [Fact]
+    public void A_car_with_a_burst_tyre_gets_slower()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 120f, 30f);
+        car.Wheels[0].Instance!.DamageWheel();
+        drive.Until(() => car.Stats.currentSpeed < 110f, 20f);
+    }
+
+    [Fact]
     public void Damage_zones_burst_the_tyres_that_roll_through_them_and_others_repair_them()
     {
         using var drive = new DrivingGame(addToScene: _ =>

@@ -18,6 +18,7 @@ public sealed class SoundMixer
 
     readonly List<AudioSource> sources = [];
     readonly List<AudioListener> listeners = [];
+    readonly List<ReverbZone> rooms = [];
     readonly List<OneShot> oneShots = [];
     readonly List<(float Loudness, Voice Voice)> candidates = [];
     /// <summary>The sound in each voice of the last set.</summary>
@@ -72,6 +73,8 @@ public sealed class SoundMixer
     }
     internal void Add(AudioListener listener) => listeners.Add(listener);
     internal void Remove(AudioListener listener) => listeners.Remove(listener);
+    internal void Add(ReverbZone room) => rooms.Add(room);
+    internal void Remove(ReverbZone room) => rooms.Remove(room);
     internal void PlayOnce(AudioSource source, AudioClip clip, float volume) => oneShots.Add(new(source, clip, volume, ++lastId));
 
     /// <summary>Once per frame, after everything has moved.</summary>
@@ -98,7 +101,7 @@ public sealed class SoundMixer
             }
         }
         oneShots.RemoveAll(static s => s.Time >= s.Clip.Seconds);
-        var published = Publish(ears.LowPass);
+        var published = Publish(ears.LowPass, EchoAt(ears.Position));
 
         if (recording is null) return;
         recording.Add(published, seconds);
@@ -154,6 +157,7 @@ public sealed class SoundMixer
         {
             Id = id, Samples = clip.Samples, Channels = clip.Channels, Loops = loops, Beat = loops ? source.Beat : 0, Cycles = clip.Cycles,
             StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
+            Echoes = source.SpatialBlend > 0f,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
         };
         // By index: an enumerator for each of a hundred voices would be a lot in every frame.
@@ -186,8 +190,20 @@ public sealed class SoundMixer
         return clip.IsLoaded;
     }
 
+    /// <summary>Of the room that answers loudest there.</summary>
+    (float Level, float Seconds) EchoAt(Vector3 ears)
+    {
+        var loudest = default((float Level, float Seconds));
+        foreach (var room in rooms)
+        {
+            var level = room.LevelAt(Vector3.Distance(ears, room.Transform.Position));
+            if (level > loudest.Level) loudest = (level, room.Seconds);
+        }
+        return loudest;
+    }
+
     /// <summary>A sound keeps its place among the voices for as long as it is heard.</summary>
-    VoiceSet Publish(float lowPass)
+    VoiceSet Publish(float lowPass, (float Level, float Seconds) echo)
     {
         if (candidates.Count > VoiceSet.Size)
         {
@@ -198,6 +214,7 @@ public sealed class SoundMixer
 
         Array.Clear(writing.Voices);
         writing.LowPass = lowPass;
+        (writing.Echo, writing.EchoSeconds) = echo;
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
             var place = PlaceOf(placed, candidates[i].Voice.Id);

@@ -4,6 +4,7 @@ namespace ZarnEngine;
 sealed class SoundRenderer
 {
     readonly VoicePlayer[] players = new VoicePlayer[VoiceSet.Size];
+    readonly Reverb reverb = new();
     ToneFilter left, right;
     /// <summary>The ears' low-pass worked in the last block.</summary>
     bool isDull;
@@ -19,7 +20,9 @@ sealed class SoundRenderer
         stereo.Clear();
         for (var i = 0; i < players.Length; i++) players[i].Take(set.Voices[i]);
         KeepStep(stereo.Length / 2);
-        foreach (var player in players) player.Render(stereo);
+        var room = reverb.Listen(stereo.Length / 2, set.Echo);
+        foreach (var player in players) player.Render(stereo, room);
+        if (!room.IsEmpty) reverb.Answer(stereo, set.Echo, set.EchoSeconds);
         if (set.LowPass > 0f)
         {
             left.Set(set.LowPass, highPass: false);

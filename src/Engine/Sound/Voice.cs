@@ -14,6 +14,8 @@ struct Voice
     /// <summary>Clip frames for each output frame.</summary>
     public float Rate;
     public float Left, Right;
+    /// <summary>It has a place, so the room around the ears answers it.</summary>
+    public bool Echoes;
     /// <summary>Hz; 0 is off.</summary>
     public float LowPass, HighPass;
     public float Resonance;

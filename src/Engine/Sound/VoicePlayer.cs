@@ -60,18 +60,19 @@ sealed class VoicePlayer(int echoLine)
         correction = Math.Clamp(behind * FramesPerCycle / Math.Max(frames, 1), -0.01 * rate, 0.01 * rate);
     }
 
-    public void Render(Span<float> stereo)
+    /// <param name="room">Gets what echoes; empty where nothing does.</param>
+    public void Render(Span<float> stereo, Span<float> room)
     {
         if (voice.Id == 0) return;
         if (isEnding)
         {
-            Render(stereo, 0f, 0f);
+            Render(stereo, room, 0f, 0f);
             (voice, isEnding) = (default, false);
         }
-        else Render(stereo, voice.Left, voice.Right);
+        else Render(stereo, room, voice.Left, voice.Right);
     }
 
-    void Render(Span<float> stereo, float toLeft, float toRight)
+    void Render(Span<float> stereo, Span<float> room, float toLeft, float toRight)
     {
         var clip = voice.Samples;
         var frames = clip.Length / voice.Channels;
@@ -79,6 +80,7 @@ sealed class VoicePlayer(int echoLine)
         if (frames == 0 || count == 0) return;
         var (stepLeft, stepRight) = ((toLeft - left) / count, (toRight - right) / count);
         var stepRate = (voice.Rate - rate) / count;
+        var echoes = voice.Echoes && !room.IsEmpty;
         var first = clip[(int)frame % frames * voice.Channels];
         Prepare(ref lowPass, ref isLowPassOn, voice.LowPass, isHigh: false, first);
         Prepare(ref highPass, ref isHighPassOn, voice.HighPass, isHigh: true, first);
@@ -109,6 +111,7 @@ sealed class VoicePlayer(int echoLine)
             right += stepRight;
             stereo[i * 2] += a * left;
             stereo[i * 2 + 1] += b * right;
+            if (echoes) room[i] += (a * left + b * right) * 0.5f;
         }
     }
 

@@ -4,11 +4,16 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
+        /// <summary>m/s into the ground at which a landing is as loud as it gets: a fall of some ten metres.</summary>
+        const float LoudestLanding = 14f;
+
         readonly ImpactSources? impactSources;
 
         sealed class ImpactSources(Vehicle vehicle, ToolkitSettings.ImpactClips clips)
         {
             public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars), Walls = new(vehicle, clips.walls);
+            public readonly VehicleAudioSource?[]? Landings = VehicleAudio.NewAudioSources(clips.landings, vehicle, "LandingSFX", 5f, 40f, 0f,
+                false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
         }
 
         sealed class LevelledSourcesGroup(Vehicle vehicle, ToolkitSettings.LevelledClipsGroup clips)
@@ -43,6 +48,12 @@ public partial class Vehicle
         public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
             if (!HasInternalErrors) impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
+        }
+
+        /// <summary>The harder, the louder: springs, tyres and whatever lies about in the car.</summary>
+        public void Land(float speed)
+        {
+            if (!HasInternalErrors) PlayAny(impactSources?.Landings, Utility.Clamp01(speed / LoudestLanding) * Volume);
         }
 
         public void WallImpact(float relativeVelocityMagnitudeSqr, Vector3 position)

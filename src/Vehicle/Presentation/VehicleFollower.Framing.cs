@@ -9,7 +9,7 @@ public partial class VehicleFollower
     [Runtime] float currentHeight, autoDistance, tiltAngle, NOSFieldOfViewFactor, speedFieldOfViewFactor, currentStuntFactor;
     /// <summary>Metres to the right and up.</summary>
     [Runtime] Vector2 shake, impactVelocity, smoothImpactVelocity;
-    [Runtime] Vector3 smoothPulse, lookPoint, vehicleLocalVelocity;
+    [Runtime] Vector3 smoothPulse, lookPoint;
 
     /// <summary>A value whose cause the current camera doesn't show dies out with the one before.</summary>
     float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
@@ -85,6 +85,11 @@ public partial class VehicleFollower
 
     // ---- Shaking ----
 
+    /// <summary>Metres that the camera gives way for each m/s into the ground, and at most.</summary>
+    const float ShakePerLandingSpeed = 0.11f, MostLandingShake = 1.5f;
+
+    [Runtime] int landings;
+
     Vector2 Shake(Vehicle car, in Vehicle.StatsAccess stats)
     {
         // Nothing trembles while the game is paused.
@@ -109,20 +114,23 @@ public partial class VehicleFollower
         return sum;
     }
 
-    /// <summary>A hard landing shakes the picture.</summary>
+    /// <summary>A landing shakes the picture, the harder the more.</summary>
     void FeelLanding(Vehicle car)
     {
-        var last = vehicleLocalVelocity;
-        vehicleLocalVelocity = car.Stats.localVelocity;
-        var change = MathF.Abs(last.Y - vehicleLocalVelocity.Y);
-        if (change <= Utility.Average(Settings.damageLowVelocity, Settings.damageMediumVelocity)) return;
-        ApplyCollisionShaking(new(0f, Utility.Limit(car.Stats.lastAirTime, 0f, MathF.Min(2f, change * 0.125f))));
+        if (car.Landings == landings) return;
+        landings = car.Landings;
+        Push(new(0f, MathF.Min(car.LandingSpeed * ShakePerLandingSpeed, MostLandingShake)));
     }
 
     /// <summary>Metres sideways and up; what is too weak or comes on top of another one isn't felt.</summary>
     public void ApplyCollisionShaking(Vector2 velocity)
     {
-        if (!Awaken || velocity.LengthSquared() < 1f || impactVelocity.LengthSquared() > 0.0625f) return;
+        if (Awaken && velocity.LengthSquared() >= 1f) Push(velocity);
+    }
+
+    void Push(Vector2 velocity)
+    {
+        if (impactVelocity.LengthSquared() > 0.0625f) return;
         var axes = Current.impactAxes;
         impactVelocity = new(axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? velocity.X : 0f,
             axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? velocity.Y : 0f);
@@ -169,6 +177,6 @@ public partial class VehicleFollower
     {
         currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
         (shake, impactVelocity, smoothImpactVelocity, smoothPulse) = (default, default, default, default);
-        vehicleLocalVelocity = vehicleInstance ? vehicleInstance.Stats.localVelocity : default;
+        landings = vehicleInstance ? vehicleInstance.Landings : 0;
     }
 }

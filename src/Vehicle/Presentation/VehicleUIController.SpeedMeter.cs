@@ -49,7 +49,7 @@ public partial class VehicleUIController
             SpeedNeedle?.Set(stats.currentSpeed / MathF.Max(car.TopSpeed, 1f));
             SpeedText?.Show(Shown(stats.currentSpeed));
             BoostNeedle?.Set(stats.engineBoost);
-            if (GearText) GearText.Text = car.CurrentGearToString;
+            if (GearText) GearText.Text = car.ComingGearToString;
 
             var stability = car.Stability;
             ABSSprite?.Show(stats.isABSActive, stability.useABS);

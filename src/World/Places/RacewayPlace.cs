@@ -97,7 +97,7 @@ public static class RacewayPlace
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         var stands = site.Part("Stands");
         StreetThings.Gantry.Place(stands, start.Position);
-        for (var i = 0; i < 3; i++) Raceway.Stand(blocks: 4).Place(stands, new(-19f, 0f, -150f + i * 62f), -90f);
+        for (var i = 0; i < 3; i++) Raceway.PlaceStand(stands, new(-19f, 0f, -150f + i * 62f), -90f);
         for (var i = 0; i < 8; i++) Raceway.Flags[i % 5].Place(stands, new(-14f, 0f, -180f + i * 24f), 20f);
         var paddock = site.Part("Paddock");
         Raceway.Pits(garages: 14).Place(paddock, new(38f, 0f, -60f), 90f);
@@ -135,8 +135,8 @@ public static class RacewayPlace
     static void Infield(PlaceSite site)
     {
         var infield = site.Part("Infield");
-        Raceway.Stand(blocks: 4).Place(infield, BendStand.Centre);
-        Raceway.Stand(blocks: 4).Place(infield, FarStand.Centre, 8f);
+        Raceway.PlaceStand(infield, BendStand.Centre);
+        Raceway.PlaceStand(infield, FarStand.Centre, 8f);
         for (var i = 0; i < 9; i++) Raceway.Flags[i % 5].Place(infield, BendStand.Centre + new Vector3(-28f + i * 7f, 0f, 10f), 20f);
         var random = new Random(5);
         for (var row = 0; row < 5; row++)

@@ -99,7 +99,7 @@ public static class TownPlace
         var people = site.Part("People");
         foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
             (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
-            Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3.4f);
+            Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 2.5f);
     }
 
     /// <summary>Trees and cafés in the middle of the town.</summary>

@@ -40,6 +40,20 @@ public sealed partial class RoadBuilder
         look = road;
     }
 
+    /// <summary>Boxes along the bore, short enough to follow its bends.</summary>
+    void PlaceEchoes()
+    {
+        const float length = 18f;
+        var next = 0f;
+        foreach (var sample in line.Samples)
+        {
+            if (sample.Design.Cover != RoadCover.Tunnel || sample.Distance < next) continue;
+            next = sample.Distance + length * 0.8f;
+            Echoes.Add(parent, sample.At(0f, TunnelHeight / 2f), new(sample.Width + 2f * KerbWidth, TunnelHeight, length),
+                Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f));
+        }
+    }
+
     void Lamps(in RoadSample a, in RoadSample b)
     {
         Use("Lamp");

@@ -71,6 +71,7 @@ public sealed partial class RoadBuilder
             BuildForm(first, end, isAfar: true);
         }
         PlaceTyres();
+        PlaceEchoes();
     }
 
     void BuildForm(int first, int end, bool isAfar)

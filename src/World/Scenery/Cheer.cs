@@ -11,15 +11,23 @@ public static class Cheer
     /// <summary>Fountains of sparks at both sides.</summary>
     public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>
     {
-        p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.Additive };
+        // Adding their light would make them white before a bright sky.
+        p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.UnlitTransparent };
         (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.09f, 0.5f);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.08f, 0.5f);
         (p.StartColor, p.EndColor) = (Gold, new(1f, 0.35f, 0.1f, 0f));
         (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
     }));
 
     /// <summary>Paper in three colours flies up at both sides and sinks over the road.</summary>
-    public static SceneObject AddConfetti(Transform gate, float aside) => Add("Confetti", gate, aside, static holder =>
+    public static SceneObject AddConfetti(Transform gate, float aside)
+    {
+        var confetti = Add("Confetti", gate, aside, FillConfetti);
+        Onlookers.AddFinish(confetti);
+        return confetti;
+    }
+
+    static void FillConfetti(Transform holder)
     {
         foreach (var color in (Color[])[Red, Blue, Yellow])
             Particles(holder, p =>
@@ -30,7 +38,7 @@ public static class Cheer
                 (p.StartColor, p.EndColor) = (color, color with { A = 0.6f });
                 (p.SpreadAngle, p.GravityFactor, p.Drag, p.Spin) = (30f, 0.45f, 0.6f, 400f);
             });
-    });
+    }
 
     /// <summary>Coloured smoke for a whole lap: there it ends.</summary>
     public static SceneObject AddFlares(Transform gate, float aside) => Add("Flares", gate, aside, static holder => Particles(holder, p =>

@@ -22,6 +22,14 @@ public static class Raceway
     public static SceneryModel[] Boards => boards.Value;
     public static SceneryModel[] Flags => flags.Value;
 
+    /// <summary>With those who sit there.</summary>
+    public static void PlaceStand(Transform parent, Vector3 foot, float heading = 0f, int blocks = 4)
+    {
+        var stand = Stand(blocks).Place(parent, foot, heading);
+        foreach (var side in (float[])[-0.25f, 0.25f])
+            Onlookers.Add(stand.Transform, stand.Transform.TransformPoint(new(side * blocks * StandBlock, 2f, 3f)));
+    }
+
     /// <summary>Rows of seats under a roof along x, in blocks of <see cref="StandBlock"/> metres.</summary>
     public static SceneryModel Stand(int blocks)
     {

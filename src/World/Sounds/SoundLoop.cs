@@ -131,6 +131,19 @@ sealed class SoundLoop(int length)
         return this;
     }
 
+    /// <summary>Adds the other one at a share of this one's mean loudness.</summary>
+    public SoundLoop Mix(SoundLoop other, float share) => Add(other, share * Loudness / MathF.Max(other.Loudness, 1e-6f));
+
+    float Loudness
+    {
+        get
+        {
+            var sum = 0.0;
+            foreach (var sample in Samples) sum += sample * sample;
+            return (float)Math.Sqrt(sum / length);
+        }
+    }
+
     /// <summary>As loud at each moment as the other one is high.</summary>
     public SoundLoop Shape(SoundLoop other)
     {
@@ -142,9 +155,7 @@ sealed class SoundLoop(int length)
     public SoundLoop Level(float loudness)
     {
         Centre();
-        var sum = 0.0;
-        foreach (var sample in Samples) sum += sample * sample;
-        var scale = loudness / MathF.Max((float)Math.Sqrt(sum / length), 1e-6f);
+        var scale = loudness / MathF.Max(Loudness, 1e-6f);
         foreach (ref var sample in Samples.AsSpan()) sample = MathF.Tanh(sample * scale);
         Centre();
         return this;

@@ -7,7 +7,14 @@ static class CrowdPicture
 {
     const int Width = 1024, Height = 256;
     /// <summary>So much room has each, metres; between the places everybody stands a little where he likes.</summary>
-    const float Place = 0.62f;
+    public const float Place = 0.62f;
+
+    /// <summary>Standing people form groups with gaps between them: who cuts only there cuts nobody in two.</summary>
+    public const int Groups = 2;
+    /// <summary>Metres of a group's share of the picture that stay clear at each end.</summary>
+    public const float Gap = 0.5f;
+    /// <summary>From the middle of somebody to where his arms may reach, metres.</summary>
+    const float Reach = 0.46f;
 
     /// <summary>On their feet, two metres high.</summary>
     public static readonly PictureTile Standing = new(new(Width, Height), 0, 0, Width, 128);
@@ -35,18 +42,20 @@ static class CrowdPicture
         // Clear, but not black: the smaller copies mix neighbours.
         for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2]) = (110, 105, 100);
         var random = new Random(12);
-        foreach (var shade in (float[])[0.62f, 1f]) Row(Standing, 0f, shade);
-        foreach (var tile in Seated) Row(tile, 0.86f, 1f);
+        const float group = Metres / Groups, free = Gap + Reach;
+        foreach (var shade in (float[])[0.62f, 1f])
+            for (var left = 0f; left < Metres; left += group) Row(Standing, left + free, left + group - free, 0f, shade);
+        foreach (var tile in Seated) Row(tile, Place / 2f, Metres - Place / 3f, 0.86f, 1f);
         return new(Width, Height, pixels) { Name = "Crowd", Repeats = true };
 
         // Whoever sits shows himself from the hips upwards.
-        void Row(PictureTile tile, float hidden, float shade)
+        void Row(PictureTile tile, float from, float to, float hidden, float shade)
         {
-            for (var x = Place / 2f; x < Metres - Place / 3f; x += Place)
+            for (var x = from; x <= to; x += Place)
             {
                 if (random.NextSingle() < (hidden > 0f ? 0.16f : 0.1f)) continue;
                 var size = 0.92f + random.NextSingle() * 0.12f;
-                Paint(new Brush(pixels, tile, x + (random.NextSingle() - 0.5f) * 0.2f, hidden, size, shade), random, hidden > 0f);
+                Paint(new Brush(pixels, tile, x + (random.NextSingle() - 0.5f) * (hidden > 0f ? 0.06f : 0.2f), hidden, size, shade), random, hidden > 0f);
             }
         }
     });

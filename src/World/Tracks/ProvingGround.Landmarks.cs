@@ -31,7 +31,7 @@ public static partial class ProvingGround
 
     static void StartStraight(Transform parent)
     {
-        for (var i = 0; i < 2; i++) Raceway.Stand(blocks: 4).Place(parent, new(-19f, 0f, -95f + i * 52f), -90f);
+        for (var i = 0; i < 2; i++) Raceway.PlaceStand(parent, new(-19f, 0f, -95f + i * 52f), -90f);
         for (var i = 0; i < 7; i++) Raceway.Flags[i % 5].Place(parent, new(-14f, 0f, -120f + i * 18f), 20f);
         Raceway.Pits(garages: 8).Place(parent, new(34f, 0f, -45f), 90f);
         for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(parent, new(54f + i % 2 * 9f, 0f, -72f + i * 9f));

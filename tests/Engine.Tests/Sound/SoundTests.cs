@@ -53,6 +53,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_room_rings_on_after_a_blow_and_the_open_air_does_not()
+    {
+        AudioClip Blow() => new("Blow", [.. Enumerable.Range(0, 960).Select(i => 0.9f * MathF.Sin(i * 0.13f) * (1f - i / 960f))]);
+        const int second = 2 * SoundMixer.SampleRate;
+        float LoudnessAt(float[] heard, float seconds) =>
+            MathF.Sqrt(heard.Skip((int)(seconds * second)).Take(second / 20).Average(static sample => sample * sample));
+
+        // The recording's first tenth of a second is cut off.
+        var source = Source(Blow(), new(0f, 0f, 2f), s => s.Loops = false);
+        Assert.All(Record(1f), static sample => Assert.Equal(0f, sample));
+        new SceneObject("Tunnel").AddComponent<ReverbZone>(r => (r.MinDistance, r.MaxDistance, r.Seconds) = (10f, 12f, 1f));
+        source.Play();
+        var heard = Record(1.6f);
+        var fallsDecibels = 20f * MathF.Log10(LoudnessAt(heard, 0.05f) / LoudnessAt(heard, 0.45f));
+        Assert.InRange(60f * 0.4f / fallsDecibels, 0.7f, 1.2f);
+    }
+
+    [Fact]
     public void Place_distance_and_groups_decide_what_each_ear_hears()
     {
         var group = new AudioGroup("Engines");

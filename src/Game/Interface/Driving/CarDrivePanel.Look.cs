@@ -3,6 +3,8 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     const float ButtonSize = 62f;
+    /// <summary>Where the rows of a race begin beside the player's place.</summary>
+    internal const float RowsAt = Sizes.Edge + 180f;
 
     public static CarDrivePanel Add(Component canvas)
     {
@@ -51,9 +53,9 @@ public sealed partial class CarDrivePanel
 
         TextLabel Row(string title, string name, float y)
         {
-            var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, Sizes.Edge + 180f, y - 8f);
+            var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, RowsAt, y - 8f);
             (caption.Wraps, caption.MinFontSize, caption.Color) = (false, 14f, Palette.Text);
-            return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, Sizes.Edge + 358f, y);
+            return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, RowsAt + 178f, y);
         }
     }
 

@@ -106,6 +106,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (nitroDecreased) EndNitro(CurrentCar.Alive());
         CurrentCar = car;
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
+        Instrument.Place(Meter.Group, isAside: false);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
         if (car && GamePlayManager.Mode == GameModeEnum.parking) TellStart(car);
@@ -160,6 +161,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (!CurrentCar) return;
         cameraIndex = (cameraIndex + 1) % (1 + CurrentCar.cameraArray.Length);
         if (ToolkitBehaviour.Manager) ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
+        var isInside = cameraIndex > 0 && CurrentCar.cameraArray[cameraIndex - 1] == CurrentCar.interiorCamera;
+        Instrument.Place(Meter.Group, isInside);
     }
 
     /// <summary>Swells for a moment: something has changed.</summary>

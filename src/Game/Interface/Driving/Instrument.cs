@@ -12,9 +12,14 @@ static class Instrument
     /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
     const float From = 232f, Share = 256f / 360f;
 
+    /// <summary>Below the middle; or in the corner, as from the driver's seat the wheel and the car's own instruments are there.</summary>
+    public static void Place(RectTransform group, bool isAside) =>
+        group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
+
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
-        var group = Kit.Area(parent, "Speed meter").Sized(Size, Size).At(0.5f, 0f, 0f, 42f);
+        var group = Kit.Area(parent, "Speed meter").Sized(Size, Size);
+        Place(group, isAside: false);
         var ground = Kit.Fill(group, "Ground", Palette.BackLow with { A = 0.55f }, Size / 2f).FillingAll(-10f);
         ground.CatchesPointer = false;
         Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = Share;

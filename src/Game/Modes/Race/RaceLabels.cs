@@ -4,6 +4,8 @@ namespace ZarnStudios;
 public static class RaceLabels
 {
     const float CountSize = 260f;
+    /// <summary>How "GO!" leaves: in so many seconds, to so many times its size, at this height of the picture.</summary>
+    const float GoSeconds = 0.7f, GoGrows = 1.5f, GoHeight = 0.78f;
 
     public static TextLabel CountDown(Transform race)
     {
@@ -13,6 +15,18 @@ public static class RaceLabels
             .At(0.5f, 0.5f);
         count.SceneObject.SetActive(false);
         return count;
+    }
+
+    /// <summary>The last word stands above the road, and is gone before the first bend.</summary>
+    public static void ClearTheRoad(TextLabel count)
+    {
+        count.At(0.5f, GoHeight);
+        var color = count.Color;
+        Tween.Progress(GoSeconds, share =>
+        {
+            count.Transform.LocalScale = new(1f + (GoGrows - 1f) * share);
+            count.Color = color with { A = color.A * (1f - share * share) };
+        }).For(count);
     }
 
     /// <summary>A template of its own: each checkpoint gets a copy.</summary>
@@ -27,10 +41,11 @@ public static class RaceLabels
             canvas.Transform.SetParent(root.Transform);
             canvas.SceneObject.SetActive(false);
             marker.child = canvas;
-            var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Sized(300f, 84f).At(0.5f, 1f, 0f, -120f);
-            marker.checkPointTxt = Kit.Text(plate, "CheckPoint", Sizes.Body, "Kind", isBold: true, alignment: TextAlignment.Middle)
-                .Sized(280f).At(0.5f, 1f, 0f, -8f);
-            marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Middle).Sized(280f)
-                .At(0.5f, 0f, 0f, 8f);
+            // Under the display's row of checkpoints, as nothing may stand before the road.
+            var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Sized(312f, 48f)
+                .At(0f, 1f, CarDrivePanel.RowsAt - 14f, -150f);
+            marker.checkPointTxt = Kit.Text(plate, "CheckPoint", Sizes.Caption, "Kind", isBold: true).Sized(180f).At(0f, 0.5f, 14f);
+            marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Right).Sized(110f)
+                .At(1f, 0.5f, -14f);
         })).GetComponent<CheckPointPrefab>()!;
 }

@@ -130,7 +130,12 @@ public sealed partial class RaceModeManager : Component
     void Count3() => CountOn("3", nameof(Count2), 1f);
     void Count2() => CountOn("2", nameof(Count1), 1f);
     void Count1() => CountOn("1", nameof(CountGo), 1f);
-    void CountGo() => CountOn("GO!", nameof(HideCountDown), 2f);
+
+    void CountGo()
+    {
+        CountOn("GO!", nameof(HideCountDown), 2f);
+        if (racePrefab && racePrefab.raceClass.countDownTxt) RaceLabels.ClearTheRoad(racePrefab.raceClass.countDownTxt);
+    }
 
     void HideCountDown()
     {

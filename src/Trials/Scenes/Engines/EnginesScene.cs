@@ -31,12 +31,12 @@ static class EnginesScene
     {
         var engines = ToolkitBehaviour.Settings.Engines;
         var panel = Kit.Panel(Kit.Canvas("Engines"), "Engines").Sized(520f, 940f).At(1f, 0.5f, -Sizes.Edge);
-        var rows = Kit.Column(panel, "Rows", 6f, Sizes.Margin).Filling();
+        var rows = Kit.List(panel, gap: 6f).FillingAll(Sizes.Margin).Content!;
+        Kit.ToggleRow(rows, "Synthesizer").OnValueChanged.AddListener(_ => synthesizer.Switch());
         for (var i = 0; i < engines.Length; i++)
         {
             var engine = i;
             Kit.Button(rows, engines[i].Name, ButtonStyle.Quiet).Calls(() => bench.Take(engine));
         }
-        Kit.ToggleRow(rows, "Synthesizer").OnValueChanged.AddListener(_ => synthesizer.Switch());
     }
 }

@@ -70,11 +70,17 @@ public partial class Vehicle
 
     void EndGearChange()
     {
-        currentGearToString = inputs.Direction < 0 ? "R" : inputs.Direction == 0 ? "N"
-            : GearNames[Math.Min(stats.currentGear, GearNames.Length - 1)];
+        currentGearToString = NameOf(inputs.Direction, stats.currentGear);
         stats.isChangingGear = stats.isChangingGearUp = stats.isChangingGearDown = false;
         ClearGearRequests();
     }
+
+    /// <summary>What a driver wants to read: while the lever is on its way, the gear it goes to.</summary>
+    public string ComingGearToString => !stats.isChangingGear ? currentGearToString
+        : NameOf(nextGear < Neutral ? -1 : nextGear == Neutral ? 0 : 1, nextGear);
+
+    static string NameOf(int direction, int gear) =>
+        direction < 0 ? "R" : direction == 0 ? "N" : GearNames[Math.Min(gear, GearNames.Length - 1)];
 
     public void RefreshTargetSpeeds()
     {

@@ -13,6 +13,7 @@ public partial class Vehicle
         var isCar = !trailerInstance;
         if (isCar && isAI && UpdateAI(VehicleAIBehaviour.UpdateType.PhysicsStepUpdate)) inputs.Update(this);
         stats.StepUpdate(this);
+        Land();
         WeightDistribution();
 
         if (isCar)

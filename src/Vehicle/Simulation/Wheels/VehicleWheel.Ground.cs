@@ -45,15 +45,20 @@ public partial class VehicleWheel
         return mapper;
     }
 
-    /// <summary>Loose ground holds the car back by itself, not only as far as the tyre grips.</summary>
+    /// <summary>What a bare rim adds to the ground's drag: share of its load, and more with each m/s.</summary>
+    const float RimDrag = 0.3f, RimDragAtSpeed = 0.02f;
+
+    /// <summary>Loose ground holds the car back by itself, not only as far as the tyre grips; and so does a rim without tyre.</summary>
     void Plough(Vehicle vehicle, in VehicleGroundMapper.GroundAccess ground)
     {
-        if (!IsGrounded || ground.drag + ground.dragAtSpeed == 0f) return;
+        var isBare = tireHealth <= 0f && Settings is { useDamage: true, useWheelHealth: true };
+        var (drag, dragAtSpeed) = isBare ? (ground.drag + RimDrag, ground.dragAtSpeed + RimDragAtSpeed) : (ground.drag, ground.dragAtSpeed);
+        if (!IsGrounded || drag + dragAtSpeed == 0f) return;
         var way = vehicle.rigidbody!.VelocityAt(HitInfo.Point);
         way -= HitInfo.Normal * Vector3.Dot(way, HitInfo.Normal);
         var speed = way.Length();
         if (speed < 0.1f) return;
-        var force = HitInfo.Force * (ground.drag * MathF.Min(speed, 1f) + ground.dragAtSpeed * speed);
+        var force = HitInfo.Force * (drag * MathF.Min(speed, 1f) + dragAtSpeed * speed);
         vehicle.rigidbody.AddForceAt(way * (-force / speed), HitInfo.Point);
     }
 

@@ -31,6 +31,8 @@ public partial class ToolkitSettings
     public sealed class ImpactClips
     {
         public LevelledClipsGroup cars = new(), walls = new();
+        /// <summary>All wheels come down at once.</summary>
+        public AudioClip[] landings = [];
         public AudioClip[] glassCrack = [], glassShatter = [], metalFences = [], roadCones = [], roadMisc = [], roadSigns = [];
         float clipsVolume = 1f;
         public float ClipsVolume { get => clipsVolume; set => clipsVolume = Utility.Clamp01(value); }

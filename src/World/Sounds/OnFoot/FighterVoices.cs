@@ -1,3 +1,5 @@
+using static ZarnWorld.Throat;
+
 namespace ZarnWorld;
 
 /// <summary>Voices without words: a buzz through moving vowels, with a melody for each cry. Calls for help sound as through a radio.
@@ -6,15 +8,6 @@ public static class FighterVoices
 {
     /// <summary>Hz of the four throats.</summary>
     static readonly float[] throats = [112f, 128f, 146f, 166f];
-
-    /// <summary>One syllable: when it begins and ends, its pitch from first to last as factors, and its vowels.</summary>
-    readonly record struct Syllable(float Start, float End, float From, float To, Vowel First, Vowel Last, float Loudness = 1f);
-
-    /// <summary>The three lowest resonances of a mouth, Hz.</summary>
-    readonly record struct Vowel(float One, float Two, float Three);
-
-    static readonly Vowel A = new(750f, 1250f, 2500f), E = new(480f, 1850f, 2550f), O = new(470f, 850f, 2450f),
-        U = new(330f, 750f, 2300f), I = new(300f, 2200f, 2950f);
 
     /// <summary>Rises: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
@@ -64,43 +57,15 @@ public static class FighterVoices
 
     static float[] Sing(Syllable[] melody, float hertz, float seconds, bool isByRadio, int seed)
     {
-        const int rate = SoundMixer.SampleRate;
         const float click = 0.05f;
-        var (samples, random) = (new float[(int)(seconds * rate)], new Random(seed));
-        var (phase, drift, breath) = (0f, 0f, 0f);
-        Span<Resonance> mouth = stackalloc Resonance[3];
-        var offset = isByRadio ? click + 0.02f : 0f;
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var t = (float)i / rate - offset;
-            var voice = 0f;
-            foreach (var one in melody)
-            {
-                if (t < one.Start || t >= one.End) continue;
-                var share = (t - one.Start) / (one.End - one.Start);
-                // No throat holds a pitch quite still.
-                drift += (random.NextSingle() - 0.5f) * 0.0012f - drift * 0.0005f;
-                phase += hertz * (one.From + (one.To - one.From) * share) * (1f + drift) / rate;
-                phase -= MathF.Floor(phase);
-                breath += (random.NextSingle() * 2f - 1f - breath) * 0.5f;
-                // The folds open slowly and shut at once.
-                var buzz = phase < 0.6f ? MathF.Sin(MathF.PI * phase / 0.6f) * phase - 0.22f : -0.22f;
-                var loud = MathF.Min(1f, MathF.Min((t - one.Start) / 0.02f, (one.End - t) / 0.05f)) * one.Loudness;
-                var source = (buzz + breath * 0.06f) * loud;
-                voice = mouth[0].Pass(source, Between(one.First.One, one.Last.One, share), 90f)
-                    + 0.75f * mouth[1].Pass(source, Between(one.First.Two, one.Last.Two, share), 130f)
-                    + 0.35f * mouth[2].Pass(source, Between(one.First.Three, one.Last.Three, share), 190f);
-            }
-            samples[i] = voice;
-        }
+        var random = new Random(seed);
+        var samples = Throat.Sing(melody, hertz, seconds, isByRadio ? click + 0.02f : 0f, random);
         if (isByRadio) SendByRadio(samples, click, random);
         var peak = 1e-6f;
         foreach (var sample in samples) peak = MathF.Max(peak, MathF.Abs(sample));
         for (var i = 0; i < samples.Length; i++) samples[i] *= 0.8f / peak;
         return samples;
     }
-
-    static float Between(float from, float to, float share) => from + (to - from) * share;
 
     /// <summary>Narrow and rough, between two clicks.</summary>
     static void SendByRadio(float[] samples, float click, Random random)
@@ -117,20 +82,5 @@ public static class FighterVoices
         foreach (var start in (ReadOnlySpan<int>)[0, samples.Length - (int)(click * rate)])
             for (var i = 0; i < (int)(click * rate); i++)
                 samples[start + i] += 0.7f * (random.NextSingle() - 0.5f) * MathF.Exp(-i / (0.006f * rate));
-    }
-
-    /// <summary>Lets one band of frequencies through.</summary>
-    struct Resonance
-    {
-        float first, second;
-
-        public float Pass(float sample, float hertz, float width)
-        {
-            const int rate = SoundMixer.SampleRate;
-            var radius = MathF.Exp(-MathF.PI * width / rate);
-            var now = (1f - radius) * sample * 6f + 2f * radius * MathF.Cos(MathF.Tau * hertz / rate) * first - radius * radius * second;
-            (second, first) = (first, now);
-            return now;
-        }
     }
 }

@@ -12,6 +12,7 @@ static class CarSounds
             (Several("Thud", SoftBlow), Several("Blow", Blow), Several("Crash", Crash));
         (impacts.cars.low, impacts.cars.medium, impacts.cars.high) =
             (Several("Knock", SoftBlow, 1.3f), Several("Dent", Blow, 1.3f), Several("Wreck", Crash, 1.2f));
+        impacts.landings = Several("Landing", Landing);
         (settings.gearShiftingClips.up, settings.gearShiftingClips.down) =
             (Several("Shift up", Clunk, 1.15f), Several("Shift down", Clunk, 0.9f));
 
@@ -47,6 +48,11 @@ static class CarSounds
 
     static void SoftBlow(Synth s, float tone) =>
         s.Tone(0f, 0.16f, 95f * tone, 0.22f, bend: 0.6f).Noise(0f, 0.09f, 900f * tone, 250f, 0.3f);
+
+    /// <summary>The springs go through, tyres slap, and something in the boot jumps.</summary>
+    static void Landing(Synth s, float tone) => s.Tone(0f, 0.34f, 88f * tone, 1.1f, bend: 0.45f).Noise(0f, 0.12f, 1500f * tone, 300f, 1.3f)
+        .Tone(0.03f, 0.2f, 170f * tone, 0.5f, Wave.Triangle, bend: 0.7f).Noise(0.11f, 0.09f, 3200f * tone, 900f, 0.4f)
+        .Noise(0.19f, 0.07f, 2600f * tone, 700f, 0.25f);
 
     static void Blow(Synth s, float tone) => s.Tone(0f, 0.3f, 75f * tone, 0.36f, bend: 0.5f).Noise(0f, 0.25f, 1700f * tone, 300f, 0.55f)
         .Tone(0.01f, 0.3f, 340f * tone, 0.08f, Wave.Triangle, bend: 0.9f).Noise(0.05f, 0.2f, 3500f * tone, 1500f, 0.1f);

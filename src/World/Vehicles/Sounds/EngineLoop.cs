@@ -7,17 +7,25 @@ readonly record struct EngineLoop
     /// <summary>m/s in hot gas.</summary>
     const float SpeedOfSound = 550f;
     const float Loudness = 0.095f;
+    /// <summary>Of the redline: from here on an engine that pulls gets louder, and from there on it rasps.</summary>
+    const float SwellsFrom = 0.58f, RaspsFrom = 0.55f, RaspsFully = 0.95f;
+    /// <summary>At the redline, of the usual loudness.</summary>
+    const float Loudest = 1.6f;
+    /// <summary>Share of the sound, between these, Hz.</summary>
+    const float Rasp = 0.34f, RaspLow = 2500f, RaspHigh = 7000f;
 
     readonly EngineVoice voice;
     readonly bool isPulling;
+    /// <summary>Of the redline.</summary>
+    readonly float revs;
 
     public int Cycles { get; }
     public int Length { get; }
     public float Rpm => 120f * Rate * Cycles / Length;
 
-    public EngineLoop(EngineVoice voice, float rpm, bool isPulling)
+    public EngineLoop(EngineVoice voice, float rpm, float redline, bool isPulling)
     {
-        (this.voice, this.isPulling) = (voice, isPulling);
+        (this.voice, this.isPulling, revs) = (voice, isPulling, rpm / redline);
         Cycles = Math.Max((int)MathF.Round(rpm / 120f), 1);
         Length = (int)MathF.Round(Cycles * 120f * Rate / rpm);
     }
@@ -39,8 +47,17 @@ readonly record struct EngineLoop
         var muffler = voice.Muffler * (isPulling ? 1f : 0.6f);
         whole.LowPass(muffler).LowPass(muffler).Radiate();
         var hiss = SoundLoop.Noise(Length, 3).HighPass(700f).LowPass(4500f).Shape(flow);
-        return whole.Add(hiss, voice.Hiss * (isPulling ? 1f : 0.5f)).Level(isPulling ? Loudness : Loudness * 0.64f).StartAtCrestOf(Firings);
+        whole.Add(hiss, voice.Hiss * (isPulling ? 1f : 0.5f));
+        if (isPulling && revs > RaspsFrom) whole.Mix(MakeRasp(), Rasp * MathF.Min((revs - RaspsFrom) / (RaspsFully - RaspsFrom), 1f));
+        return whole.Level(isPulling ? Loudness * Swell : Loudness * 0.64f).StartAtCrestOf(Firings);
     }
+
+    /// <summary>One hears by it when to shift: it doubles between two gears.</summary>
+    float Swell => Loudest * MathF.Pow(Math.Clamp(revs, SwellsFrom, 1.05f), 2f);
+
+    /// <summary>Gas that tears at each stroke.</summary>
+    SoundLoop MakeRasp() => SoundLoop.Noise(Length, 4).Shape(Pulses('L', steepness: 2.5f).Add(Pulses('R', steepness: 2.5f), 1f))
+        .HighPass(RaspLow).HighPass(RaspLow).LowPass(RaspHigh).LowPass(RaspHigh);
 
     public float[] MakeEngine() => voice.IsElectric ? MakeMotor() : MakeIntake();
 
@@ -51,7 +68,7 @@ readonly record struct EngineLoop
         whole.Add(new SoundLoop(Length).Add(pulses, 1f).Resonate(voice.Intake, 1.2f), isPulling ? 1.5f : 0.7f).LowPass(2500f).Radiate();
         var valves = SoundLoop.Noise(Length, 5).Shape(Pulses('L', steepness: 4f).Add(Pulses('R', steepness: 4f), 1f)).Resonate(2300f, 2f);
         var breath = SoundLoop.Noise(Length, 6).HighPass(400f).LowPass(1800f).Shape(pulses);
-        return whole.Add(valves, voice.Ticks).Add(breath, isPulling ? 0.2f : 0.05f).Level(isPulling ? Loudness * 0.7f : Loudness * 0.5f)
+        return whole.Add(valves, voice.Ticks).Add(breath, isPulling ? 0.2f : 0.05f).Level(isPulling ? Loudness * 0.7f * Swell : Loudness * 0.5f)
             .StartAtCrestOf(Firings);
     }
 

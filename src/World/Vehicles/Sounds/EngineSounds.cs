@@ -28,7 +28,7 @@ static class EngineSounds
                 var rpm = lowest * MathF.Pow(ratio, i);
                 foreach (var (bank, isPulling) in (ReadOnlySpan<(string, bool)>)[("Accel", true), ("Decel", false)])
                 {
-                    var loop = new EngineLoop(voice, rpm, isPulling);
+                    var loop = new EngineLoop(voice, rpm, engine.redlineRPM, isPulling);
                     Offer(Path.Combine(folder, "Engine", bank), loop, loop.MakeEngine);
                     if (!voice.IsElectric) Offer(Path.Combine(folder, "Exhaust", bank), loop, loop.MakeExhaust);
                 }
