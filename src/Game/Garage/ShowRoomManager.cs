@@ -47,6 +47,13 @@ public sealed class ShowRoomManager : Component
         popupPanel.Show();
     }
 
+    /// <summary>Nothing lies before the new car but the words to it.</summary>
+    public void Celebrate(string itemID)
+    {
+        page.StepAside();
+        CarFeast.Begin(showRoomSpawnTransform, itemID);
+    }
+
     /// <summary>In place of the one before: as it is sold, and with its wheels on the floor. Null when the item is no car.</summary>
     public CarProperties? SpawnShowRoomCar(NimboBaseItem item)
     {

@@ -121,8 +121,16 @@ public static class Buildings
         }
         builder.Color = White * 0.8f;
         builder.Face(new(5f, 2.65f, -z - 1.3f), new(5f, 3.25f, -z - 0.05f), new(-5f, 3.25f, -z - 0.05f), new(-5f, 2.65f, -z - 1.3f));
-        builder.Slot("Windows").Color = Color.White;
-        foreach (var at in (float[])[-3.6f, 0f, 3.6f]) builder.Front(new(at, 1.45f, -z - 0.09f), 3.1f, 2.2f);
+        builder.Slot("Shop window").Color = Color.White;
+        const float low = 0.35f, high = 2.55f, glass = -z - 0.09f;
+        foreach (var at in (float[])[-3.6f, 0f, 3.6f])
+        {
+            // The middle one the other way round, so that nobody sees the same thing three times.
+            var (left, right) = (at - 1.55f, at + 1.55f);
+            var tile = ShopPicture.Windows[variant];
+            if (at == 0f) tile = tile with { Left = tile.Left + tile.Width, Width = -tile.Width };
+            builder.Panel(tile, new(left, low, glass), new(left, high, glass), new(right, high, glass), new(right, low, glass));
+        }
         return SceneryModel.From("Shop", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 

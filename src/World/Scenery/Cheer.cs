@@ -8,6 +8,19 @@ public static class Cheer
     static readonly Color Gold = new(1f, 0.74f, 0.3f), Red = new(0.9f, 0.22f, 0.14f), Blue = new(0.16f, 0.46f, 0.85f),
         Yellow = new(1f, 0.8f, 0.2f);
 
+    /// <summary>A cut piece with sharp corners.</summary>
+    static PictureTexture Paper => PaintedPictures.Get("Paper", static () =>
+    {
+        const int size = 16, width = 14, height = 9;
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++)
+        {
+            var isPaper = Math.Abs(i % size * 2 - size + 1) < width && Math.Abs(i / size * 2 - size + 1) < height;
+            BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), isPaper ? 0xFFFFFFFFu : 0x00FFFFFFu);
+        }
+        return new(size, size, pixels) { Repeats = false };
+    });
+
     /// <summary>Fountains of sparks at both sides.</summary>
     public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>
     {
@@ -32,11 +45,27 @@ public static class Cheer
         foreach (var color in (Color[])[Red, Blue, Yellow])
             Particles(holder, p =>
             {
-                p.SharedMaterial = new Material("Confetti") { Kind = SurfaceKind.Transparent };
+                p.SharedMaterial = new Material("Confetti") { Kind = SurfaceKind.Transparent, Texture = Paper };
                 (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 0.8f, 50, 60f, 100);
                 (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (3.4f, 11f, 0.3f, 0.6f);
                 (p.StartColor, p.EndColor) = (color, color with { A = 0.6f });
                 (p.SpreadAngle, p.GravityFactor, p.Drag, p.Spin) = (30f, 0.45f, 0.6f, 400f);
+            });
+    }
+
+    /// <summary>Falls from under a ceiling for some seconds.</summary>
+    public static void AddPaperRain(Transform room, float height)
+    {
+        var rain = new SceneObject("Paper rain", room).Transform;
+        (rain.LocalPosition, rain.LocalRotation) = (new(0f, height, 0f), Rotations.FromEuler(90f, 0f, 0f));
+        foreach (var color in (Color[])[Red, Blue, Yellow])
+            Particles(rain, p =>
+            {
+                p.SharedMaterial = new Material("Paper") { Kind = SurfaceKind.Transparent, Texture = Paper };
+                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 4f, 12, 32f, 160);
+                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (4.5f, 0.7f, 0.075f, 0.35f);
+                (p.StartColor, p.EndColor) = (color, Color.White);
+                (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Drag, p.Spin) = (35f, 4f, 0.05f, 0.4f, 400f);
             });
     }
 

@@ -18,6 +18,7 @@ static class SceneryMaterials
             {
                 Color = new(0.2f, 0.24f, 0.3f), Smoothness = 0.85f, Metallic = 0.3f, Texture = FacadePicture.Rooms,
             },
+            "Shop window" => new Material(slot) { Texture = ShopPicture.All, Smoothness = 0.8f, Metallic = 0.1f },
             "Water" => new Material(slot) { Smoothness = 0.9f },
             "Lamp" => new Material(slot) { Color = new(0.9f, 0.9f, 0.86f), Smoothness = 0.5f },
             "Facade" => new Material(slot) { Kind = SurfaceKind.Cutout, Texture = FacadePicture.House, Smoothness = 0.08f },
@@ -49,6 +50,7 @@ static class SceneryMaterials
     public static void ShineAtNight(float darkness)
     {
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
+        For("Shop window").Emission = new Color(1f, 0.9f, 0.72f) * (0.3f + 0.95f * darkness);
         For("Rooms").Emission = new Color(1.15f, 1.05f, 0.9f) * darkness;
         For("Neon red").Emission = new(1.9f * darkness, 0.22f * darkness, 0.42f * darkness);
         For("Neon blue").Emission = new(0.15f * darkness, 1.1f * darkness, 1.9f * darkness);

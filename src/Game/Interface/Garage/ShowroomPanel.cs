@@ -124,6 +124,13 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public void HideUIButtonClicked() => SwitchInterface(isShown: false);
     public void ShowUIButtonClicked() => SwitchInterface(isShown: true);
 
+    /// <summary>Until the scene is left.</summary>
+    internal void StepAside()
+    {
+        SwitchInterface(isShown: false);
+        showUIButton.SceneObject.SetActive(false);
+    }
+
     void SwitchInterface(bool isShown)
     {
         showUIButton.SceneObject.SetActive(!isShown);

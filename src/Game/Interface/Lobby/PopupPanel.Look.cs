@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class PopupPanel
 {
-    [Authored] public Image priceIcon = null!;
+    [Authored] public Image priceIcon = null!, veil = null!, window = null!;
     [Authored] public TextLabel priceText = null!;
 
     /// <summary>Above all windows. Each scene with the game's panels has one.</summary>
@@ -26,7 +26,7 @@ public sealed partial class PopupPanel
         root.SceneObject.AddComponent<CanvasGroup>();
         return root.SceneObject.AddComponent<PopupPanel>(p =>
         {
-            (p.topText, p.descText) = (dialog.Title, dialog.Text);
+            (p.topText, p.descText, p.veil, p.window) = (dialog.Title, dialog.Text, dialog.Veil, dialog.Window);
             (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
             (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
             (p.rifleArea, p.westArea) = (rifle, vest);

@@ -42,6 +42,9 @@ public sealed partial class PopupPanel
         if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
         if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom();
         ShowSuccess("Congratulations! You have purchased a new car!");
+        if (!ShowRoomManager.Instance) return;
+        StandAside(true);
+        ShowRoomManager.Instance.Celebrate(id);
     }
 
     /// <summary>Each row is bought for itself and leaves the cart; those that are refused stay there.</summary>

@@ -60,6 +60,7 @@ public sealed partial class PopupPanel : UIBasePanel
         notNowButton.SceneObject.SetActive(isOffer);
         Switch(showAdsButton ? showAdsButton.SceneObject : null, isOffer);
         ShowFace(isSuccess: false);
+        StandAside(false);
         confirmButton.IsBack = isNotice;
         LabelOf(confirmButton).Say(isNotice ? "Try again" : popUpEnum == PopUpEnum.upgrade ? "Upgrade" : "Buy");
         ShowPrice(popUpEnum == PopUpEnum.showroom ? PriceOf(itemID) : null);
@@ -176,6 +177,13 @@ public sealed partial class PopupPanel : UIBasePanel
     {
         confirmArea.SetActive(!isSuccess);
         successArea.SetActive(isSuccess);
+    }
+
+    /// <summary>Below what it speaks of, without a veil over it.</summary>
+    void StandAside(bool isAside)
+    {
+        veil.Color = isAside ? Color.Clear : Palette.Veil;
+        window.At(0.5f, isAside ? 0f : 0.5f, 0f, isAside ? Sizes.Edge : 0f);
     }
 
     static TextLabel LabelOf(Button button) => button.GetComponentInChildren<TextLabel>(includeInactive: true)!;

@@ -8,11 +8,11 @@ readonly record struct EngineLoop
     const float SpeedOfSound = 550f;
     const float Loudness = 0.095f;
     /// <summary>Of the redline: from here on an engine that pulls gets louder, and from there on it rasps.</summary>
-    const float SwellsFrom = 0.58f, RaspsFrom = 0.55f, RaspsFully = 0.95f;
-    /// <summary>At the redline, of the usual loudness.</summary>
-    const float Loudest = 1.6f;
+    const float SwellsFrom = 0.62f, RaspsFrom = 0.55f, RaspsFully = 0.95f;
+    /// <summary>At the redline, of the usual loudness, and how steeply it gets there.</summary>
+    const float Loudest = 1.75f, SwellPower = 2.7f;
     /// <summary>Share of the sound, between these, Hz.</summary>
-    const float Rasp = 0.34f, RaspLow = 2500f, RaspHigh = 7000f;
+    const float Rasp = 0.39f, RaspLow = 2500f, RaspHigh = 7000f;
 
     readonly EngineVoice voice;
     readonly bool isPulling;
@@ -53,7 +53,7 @@ readonly record struct EngineLoop
     }
 
     /// <summary>One hears by it when to shift: it doubles between two gears.</summary>
-    float Swell => Loudest * MathF.Pow(Math.Clamp(revs, SwellsFrom, 1.05f), 2f);
+    float Swell => Loudest * MathF.Pow(Math.Clamp(revs, SwellsFrom, 1.05f), SwellPower);
 
     /// <summary>Gas that tears at each stroke.</summary>
     SoundLoop MakeRasp() => SoundLoop.Noise(Length, 4).Shape(Pulses('L', steepness: 2.5f).Add(Pulses('R', steepness: 2.5f), 1f))

@@ -4,12 +4,15 @@ public sealed partial class InventoryPanel
 {
     const float Margin = 24f, TabGap = 10f, HeadHeight = 74f, ListTop = InventoryCatalogButton.Height + 2f * Margin;
     const int MostPieces = 4;
+    const float PaneOpacity = 0.94f;
 
     public static InventoryPanel Add(Component canvas)
     {
         const float inner = LobbyLook.SideWidth - 2f * Margin;
         var page = LobbyLook.Page(canvas, "Inventory");
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
+        // The hall behind it is bright.
+        (pane.Color, pane.LowerColor) = (pane.Color with { A = PaneOpacity }, pane.LowerColor is { } lower ? lower with { A = PaneOpacity } : null);
         var tabs = Kit.Row(pane, "Tabs", TabGap).Sized(inner, InventoryCatalogButton.Height).At(0f, 1f, Margin, -Margin);
         tabs.FillsAcross = false;
         var width = (inner - TabGap * (InventoryTab.All.Length - 1)) / InventoryTab.All.Length;

@@ -1,0 +1,67 @@
+using System.Collections;
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The showroom celebrates a sold car: it turns round once, its lamps flash, its engine starts, and paper falls.</summary>
+public sealed class CarFeast : Component
+{
+    const float SecondsToTurn = 6f, StarterSeconds = 0.45f;
+    const int Flashes = 2;
+    const float FlashSeconds = 0.22f;
+    /// <summary>Metres over the floor.</summary>
+    const float PaperFrom = 4.4f;
+    static readonly Dictionary<string, Color> lamps = new()
+    {
+        [nameof(Finish.HeadLamp)] = new(2f, 2f, 1.8f), [nameof(Finish.TailLamp)] = new(1.8f, 0.1f, 0.07f),
+        [nameof(Finish.BrakeLamp)] = new(1.8f, 0.1f, 0.07f), [nameof(Finish.Indicator)] = new(2f, 0.9f, 0.1f),
+    };
+
+    /// <summary>On the turntable, for whatever car stands there: the sold one takes the shown one's place meanwhile.</summary>
+    public static void Begin(Transform turntable, string carId)
+    {
+        turntable.SceneObject.AddComponent<CarFeast>(f => f.carId = carId);
+        Cheer.AddPaperRain(turntable.Parent!, PaperFrom);
+    }
+
+    string carId = "";
+
+    protected override void OnStart()
+    {
+        TurnOnce();
+        SceneObject.AddComponent<AudioSource>(s => (s.Clip, s.PlaysOnStart) = (FirstStart.Starter, true));
+        SceneObject.AddComponent<AudioSource>(s => s.Clip = FirstStart.Of(carId)).PlayDelayed(StarterSeconds);
+        StartRoutine(Flash());
+    }
+
+    void TurnOnce()
+    {
+        if (GetComponent<Turntable>() is { } always) always.Enabled = false;
+        var from = Transform.LocalRotation;
+        Tween.Progress(SecondsToTurn, share => Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau))
+            .Ease(Easings.InOutSine).For(this).OnComplete(() =>
+            {
+                if (GetComponent<Turntable>() is { } always) always.Enabled = true;
+            });
+    }
+
+    IEnumerator Flash()
+    {
+        yield return Wait.Seconds(StarterSeconds);
+        for (var i = 0; i < Flashes; i++)
+        {
+            Light(1f);
+            yield return Wait.Seconds(FlashSeconds);
+            Light(0f);
+            yield return Wait.Seconds(FlashSeconds);
+        }
+    }
+
+    void Light(float brightness)
+    {
+        foreach (var part in GetComponentsInChildren<MeshRenderer>())
+            if (Array.Exists(part.SharedMaterials, static one => one is not null && lamps.ContainsKey(one.Name)))
+                foreach (var material in part.Materials)
+                    if (material is not null && lamps.TryGetValue(material.Name, out var color)) material.Emission = color * brightness;
+    }
+}

@@ -1,0 +1,42 @@
+namespace ZarnWorld;
+
+/// <summary>A car's engine is started and revved twice, by whoever has just bought it.</summary>
+public static class FirstStart
+{
+    const float Seconds = 4.6f, FadesFrom = 3.6f;
+    /// <summary>RPM of the loop that it is made of, of the idling engine, and how much each press of the throttle adds.</summary>
+    const float Recorded = 2400f, Redline = 6500f, Idle = 900f, Revs = 3300f;
+    /// <summary>Seconds in which the revs rise, and 1/s at which they fall.</summary>
+    const float Rises = 0.28f, Falls = 3f;
+    const float Loudness = 2.6f;
+    static readonly float[] presses = [0.9f, 2f];
+
+    public static AudioClip Starter => CarSounds.Starter();
+
+    public static AudioClip Of(string carId)
+    {
+        var engine = CarDesigns.All.First(design => design.Id == carId).Engine;
+        var voice = EngineVoices.All.First(one => one.Engine == engine);
+        return new($"First start of {carId}", (int)(Seconds * SoundMixer.SampleRate), () => Make(voice));
+    }
+
+    static float[] Make(EngineVoice voice)
+    {
+        var source = new EngineLoop(voice, Recorded, Redline, isPulling: true);
+        var loop = voice.IsElectric ? source.MakeEngine() : source.MakeExhaust();
+        var samples = new float[(int)(Seconds * SoundMixer.SampleRate)];
+        var at = 0f;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var time = (float)i / SoundMixer.SampleRate;
+            var pressed = presses.Sum(press => Press(time - press));
+            at = (at + (Idle + Revs * pressed) / Recorded) % loop.Length;
+            var (here, part) = ((int)at, at - (int)at);
+            var fade = Math.Clamp((Seconds - time) / (Seconds - FadesFrom), 0f, 1f) * MathF.Min(time / 0.1f, 1f);
+            samples[i] = (loop[here] + (loop[(here + 1) % loop.Length] - loop[here]) * part) * Loudness * (0.4f + 0.6f * pressed) * fade;
+        }
+        return samples;
+    }
+
+    static float Press(float time) => time < 0f ? 0f : time < Rises ? time / Rises : MathF.Exp((Rises - time) * Falls);
+}
