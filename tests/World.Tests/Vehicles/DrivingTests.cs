@@ -187,4 +187,21 @@ public class DrivingTests
         Assert.InRange(Slide(), 0f, 5f);
         Assert.True(game.Speed > 30f);
     }
+
+    [Fact]
+    public void The_deeper_a_car_falls_the_louder_it_lands()
+    {
+        using var drive = new DrivingGame(CarDesigns.All.First(static design => design.Id == "car16"));
+        new SceneObject("Ears").AddComponent<AudioListener>().Transform.Position = new(0f, 2f, -6f);
+        var path = Path.Combine(drive.Folder, "fall.wav");
+        var loudness = ((float[])[1.5f, 4f, 9f]).Select(height =>
+        {
+            drive.Car.Rigidbody!.Velocity = default;
+            drive.Car.Transform.SetPositionAndRotation(new(0f, height, 0f), Quaternion.Identity);
+            drive.Game.Sound.Record(path, 2f);
+            drive.Seconds(4f);
+            return File.ReadAllBytes(path).Skip(44).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
+        }).ToArray();
+        Assert.True(loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1], string.Join(", ", loudness));
+    }
 }

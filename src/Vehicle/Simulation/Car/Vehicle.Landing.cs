@@ -15,10 +15,12 @@ public partial class Vehicle
     /// <summary>What counts is the speed into the ground: a jump that ends on a slope is soft.</summary>
     void Land()
     {
-        var wasInAir = isInAir;
-        isInAir = !stats.isGrounded;
+        // From high up the body strikes before the wheels have found the ground.
+        var isStruck = isInAir && !stats.isGrounded && stats.velocity.Y - airVelocity.Y > SoftestLanding;
+        var hasLanded = isInAir && (stats.isGrounded || isStruck);
+        isInAir = !stats.isGrounded && !isStruck;
         if (isInAir) airVelocity = stats.velocity;
-        if (isInAir || !wasInAir) return;
+        if (!hasLanded) return;
         var ground = Vector3.UnitY;
         foreach (var wheel in wheels)
             if (wheel.Instance is { IsGrounded: true } first) ground = first.HitInfo.Normal;
