@@ -3,7 +3,7 @@ namespace ZarnContent;
 /// <summary>A place of the career with its three races: easy, medium and, the other way round, hard.</summary>
 /// <param name="Classes">Letters of the classes that the races are for.</param>
 /// <param name="Hours">One for each race.</param>
-/// <param name="Laps">So many that a race takes two to four minutes.</param>
+/// <param name="Laps">So many that a race takes one to four minutes: the first reward comes soon.</param>
 sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay[] Hours, int[] Laps)
 {
     /// <summary>For each race three, from the back of the grid to its front.</summary>

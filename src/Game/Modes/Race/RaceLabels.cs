@@ -25,8 +25,8 @@ public static class RaceLabels
         Tween.Progress(GoSeconds, share =>
         {
             count.Transform.LocalScale = new(1f + (GoGrows - 1f) * share);
-            count.Color = color with { A = color.A * (1f - share * share) };
-        }).For(count);
+            count.Color = color with { A = color.A * (1f - share * share * share) };
+        }).Ease(Easings.Linear).For(count);
     }
 
     /// <summary>A template of its own: each checkpoint gets a copy.</summary>
