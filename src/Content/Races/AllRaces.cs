@@ -12,11 +12,11 @@ public static class AllRaces
     [
         new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
         {
-            RivalsSpeeds = [0.665f, 0.765f, 0.905f],
+            RivalsSpeeds = [0.67f, 0.765f, 0.905f],
             Rivals =
             [
-                [Rival.Make("Milo", 0, "car37", 0.56f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5),
-                    Rival.Make("Bruno", 2, "car16", 0.48f, 1)],
+                [Rival.Make("Milo", 0, "car37", 0.59f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5),
+                    Rival.Make("Bruno", 2, "car16", 0.44f, 1)],
                 [Rival.Make("Greta", 1, "car43", 0.55f, 5), Rival.Make("Ansel", 3, "car33", 0.46f, 3),
                     Rival.Make("Ida", 4, "car12", 0.49f, 0)],
                 [Rival.Make("Ansel", 3, "car39", 0.48f, 3), Rival.Make("Ida", 4, "car18", 0.57f, 0),

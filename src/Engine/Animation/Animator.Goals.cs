@@ -31,6 +31,8 @@ public sealed partial class Animator
     }
 
     [Runtime] readonly Goal[] goals = new Goal[Limbs.Length];
+    /// <summary>How the bones of both legs were turned in the last picture.</summary>
+    [Runtime] readonly Quaternion[] legs = new Quaternion[6];
     [Runtime] IGoalSetter[]? goalSetters;
     [Runtime] Vector3 lookAt;
     [Runtime] float lookAtWeight;
@@ -61,6 +63,28 @@ public sealed partial class Animator
         if (lookAtWeight > 0f) Look(Avatar);
         for (var i = 0; i < goals.Length; i++)
             if (goals[i].PositionWeight > 0f || goals[i].RotationWeight > 0f) Reach(Avatar, Limbs[i], goals[i]);
+        for (var i = (int)Limb.LeftFoot; i < Limbs.Length; i++) KeepLegUp(Avatar, i);
+        hasJumped = false;
+    }
+
+    /// <summary>Whatever the ground asks of a leg, its joints turn no faster than others.</summary>
+    void KeepLegUp(Skeleton body, int limb)
+    {
+        var (upper, lower, end, _) = Limbs[limb];
+        var first = (limb - (int)Limb.LeftFoot) * 3;
+        KeepUp(ref legs[first], body.Find(upper));
+        KeepUp(ref legs[first + 1], body.Find(lower));
+        KeepUp(ref legs[first + 2], body.Find(end));
+    }
+
+    void KeepUp(ref Quaternion seen, Transform? bone)
+    {
+        if (!bone) return;
+        var (now, most) = (bone.LocalRotation, FastestTurn * Time.Delta);
+        var cosine = MathF.Min(MathF.Abs(Quaternion.Dot(seen, now)), 1f);
+        if (!hasJumped && seen != default && most < MathF.PI && cosine < MathF.Cos(most / 2f))
+            bone.LocalRotation = now = Quaternion.Slerp(seen, now, most / (2f * MathF.Acos(cosine)));
+        seen = now;
     }
 
     /// <summary>Neck and head share the turn.</summary>

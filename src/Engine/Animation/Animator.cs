@@ -16,6 +16,8 @@ public sealed partial class Animator : Component
     [Runtime] LayerPlayer[] players = [];
     [Runtime] AnimatorController? playing;
     [Runtime] Pose? pose;
+    /// <summary>Since the last late call: the body was put into its pose, not moved.</summary>
+    [Runtime] bool hasJumped = true;
     [Runtime] double seconds;
     [Runtime] IRootMover? mover;
     [Runtime] bool hasLookedForMover;
@@ -97,6 +99,7 @@ public sealed partial class Animator : Component
             player.ApplyTo(pose, seconds);
             jumps |= player.HasJumped;
         }
+        hasJumped |= jumps;
         if (!jumps) pose.KeepUpWith(Avatar, FastestTurn * delta);
         Show(Avatar, pose);
     }

@@ -9,8 +9,12 @@ static class FootBenchmark
     const string Scene = "foot-benchmark";
     const float LongestWait = 3f;
 
-    public static readonly Benchmark Definition = new("foot", "how soon a walker follows the player's hands; what thirty of them cost",
-        Run);
+    public static readonly Benchmark Definition = new("foot",
+        "how soon a walker follows the player's hands; what thirty of them cost; or only one: round, crowd", Run)
+    {
+        RunOn = static (game, part) => new((part == "round" ? YardRound.Measure(game) : FootCrowd.Measure(game))
+            .Select(static figure => KeyValuePair.Create<string, JsonNode?>(figure.Name, figure.Value))),
+    };
 
     static JsonObject Run(Game game)
     {

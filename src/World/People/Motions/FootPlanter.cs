@@ -6,6 +6,7 @@ namespace ZarnWorld;
 /// Keeps a foot where it has come down until it lifts off again, on the ground that is there: kerbs, stairs and slopes. Where the
 /// body stands but has gone on or turned above its feet, they follow with small steps, one after the other.
 /// </summary>
+[CallOrder(45)] // Behind the limbs.
 public sealed class FootPlanter : Component, IGoalSetter
 {
     /// <summary>A sole lower than this stands, metres.</summary>
@@ -25,6 +26,8 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float MostLeft = 0.16f;
     /// <summary>Metres that a standing foot may be out of a leg's reach.</summary>
     const float MostOver = 0.01f;
+    /// <summary>Metres that a leg may miss a standing foot's place before the foot is taken off the ground, and seconds to get there.</summary>
+    const float MostMissed = 0.015f, LongestArrival = 0.12f;
     /// <summary>Degrees that a leg can turn in its hip.</summary>
     const float MostTurned = 40f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
@@ -46,6 +49,9 @@ public sealed class FootPlanter : Component, IGoalSetter
         public Vector3 Off;
         public float Turned;
         public bool Stands, OnHeel;
+        /// <summary>A leg needs a moment to its place on a step; until then the foot is still coming down.</summary>
+        public bool HasArrived;
+        public float Arrives;
         /// <summary>Height of the ground under it, and its slope.</summary>
         public float Ground;
         public Vector3 Up;
@@ -121,6 +127,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         // From the heel the weight goes over to the ball, which lies where it is by then.
         if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
         if (!foot.Stands) foot.Heading = heading + foot.Turned;
+        if (!foot.Stands) (foot.HasArrived, foot.Arrives) = (false, 0f);
         (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
@@ -230,15 +237,37 @@ public sealed class FootPlanter : Component, IGoalSetter
     static Vector3 BallOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Toes].TransformPoint(new(0f, -body.Shape.Places[side.Toes].Y, 0f));
 
+    /// <summary>Looks at what the limbs have made of it.</summary>
+    protected override void OnLateFrame()
+    {
+        if (wasFree || GetComponent<Animator>()?.Avatar.Alive() is not { } body) return;
+        for (var i = 0; i < feet.Length; i++)
+        {
+            ref var foot = ref feet[i];
+            if (!foot.Stands) continue;
+            var isThere = Missed(body, i).Length() < MostMissed;
+            if (foot.HasArrived && !isThere || !foot.HasArrived && (foot.Arrives += Time.Delta) > LongestArrival) Lift(ref foot);
+            foot.HasArrived |= isThere;
+        }
+    }
+
+    /// <summary>From where a foot shall stand to where it is.</summary>
+    Vector3 Missed(Skeleton body, int number)
+    {
+        ref readonly var foot = ref feet[number];
+        var sole = foot.OnHeel ? HeelOf(body, HumanBones.Sides[number]) : BallOf(body, HumanBones.Sides[number]);
+        return sole - foot.Holds with { Y = foot.Ground };
+    }
+
     /// <summary>Measured on what is seen, after the limbs have reached their goals.</summary>
     public void Measure(Skeleton body)
     {
         for (var i = 0; i < feet.Length; i++)
         {
-            var sole = feet[i].OnHeel ? HeelOf(body, HumanBones.Sides[i]) : BallOf(body, HumanBones.Sides[i]);
-            if (!feet[i].Stands) continue;
-            SlipCm = MathF.Max(SlipCm, 100f * ((sole - feet[i].Holds) with { Y = 0f }).Length());
-            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(sole.Y - feet[i].Ground));
+            if (feet[i] is not { Stands: true, HasArrived: true }) continue;
+            var missed = Missed(body, i);
+            SlipCm = MathF.Max(SlipCm, 100f * (missed with { Y = 0f }).Length());
+            GapCm = MathF.Max(GapCm, 100f * MathF.Abs(missed.Y));
         }
     }
 }
