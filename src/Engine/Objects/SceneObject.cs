@@ -109,6 +109,9 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- Switching on and off ----
 
+    const int LongestSpareList = 256;
+    [ThreadStatic] static List<SceneObject>? spareList;
+
     bool ShouldBeActive => activeSelf && (Transform.Parent is { } parent ? parent.SceneObject.ActiveInHierarchy : !Scene.IsHeld);
 
     /// <summary>
@@ -122,9 +125,13 @@ public sealed partial class SceneObject : EngineObject
 
     internal static void RefreshActive(ReadOnlySpan<SceneObject> trees)
     {
-        var changed = new List<SceneObject>();
+        // Effects come and go many times a second. A call may switch something, too: then there is no spare list.
+        var changed = spareList ?? [];
+        spareList = null;
         foreach (var tree in trees) tree.MarkActive(changed);
         foreach (var one in changed) one.RunActivationCalls();
+        changed.Clear();
+        if (changed.Capacity <= LongestSpareList) spareList = changed;
     }
 
     void MarkActive(List<SceneObject> changed)

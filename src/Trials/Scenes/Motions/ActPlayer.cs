@@ -32,6 +32,8 @@ sealed class ActPlayer : Component
             Rest();
         }
         if (now >= 0f) act.Drive(new(Animator, MathF.Max(before, 0f), now));
+        // What moves in the gun keeps step with the hands.
+        if (Animator.GetBool(MotionNames.LoadMagazine)) Held?.GetComponent<WeaponAtWork>()?.OnMagazineLoadStart();
     }
 
     void Begin(Act next)
@@ -39,6 +41,7 @@ sealed class ActPlayer : Component
         (act, now) = (next, -Place * next.Step);
         if (held) Destroy(held.SceneObject);
         held = next.Thing is { } thing ? WeaponModel.Add(Grips.In(Body), thing) : null;
+        if (next.Thing is HeldThing.Pistol or HeldThing.Rifle) held!.SceneObject.AddComponent<WeaponAtWork>(w => w.Model = held);
         SceneObject.GetComponent<LeftHandOnWeapon>()!.Held = held;
         Rest();
     }

@@ -16,6 +16,8 @@ sealed class GoingMotion : Motion
     const float MostTurn = 36f;
     /// <summary>Metres that feet pass each other before and behind, going sideways.</summary>
     const float Passing = 0.085f;
+    /// <summary>Metres that each foot keeps further out, so that legs hardly cross, and how much shorter steps aside take.</summary>
+    const float Apart = 0.05f, ShorterAside = 0.50f;
 
     public override float SecondsOf(Animator animator)
     {
@@ -23,7 +25,7 @@ sealed class GoingMotion : Motion
         var pace = way.Length();
         // Steps aside can't be long ones: the legs are in each other's way.
         var aside = pace > 0f ? MathF.Abs(way.X) / pace : 0f;
-        return Gait.At(pace, upright).Round * (1f - 0.40f * aside * aside);
+        return Gait.At(pace, upright).Round * (1f - ShorterAside * aside * aside);
     }
 
     public override Vector3 SpeedOf(Animator animator) => Read(animator).Way;
@@ -111,7 +113,7 @@ sealed class GoingMotion : Motion
         // At speed the feet land nearer to the middle; going sideways one passes before the other.
         var nearer = -side.Sign * (0.022f + 0.030f * Ease(gait.Pace, 1.8f, 4.2f));
         var passing = side.Sign * Passing * MathF.Abs(way.X);
-        var at = pivot + Vector3.Transform(ankle - pivot, foot) + way * ahead + new Vector3(nearer * MathF.Abs(way.Z), lift, passing);
+        var at = pivot + Vector3.Transform(ankle - pivot, foot) + way * ahead + new Vector3(nearer * MathF.Abs(way.Z) + side.Sign * Apart * way.X * way.X, lift, passing);
         pose.PlaceFoot(side, at, foot, Vector3.Transform(new(side.Sign * 0.10f, 0f, 1f), Turned(0f, slant, 0f)));
         pose.Rotations[side.Toes] = Turned(toesUp < 0f ? MathF.Max(toesUp, -60f) * (1f - 0.7f * Ease(flies, 0f, 0.4f)) : 0f, 0f, 0f);
     }

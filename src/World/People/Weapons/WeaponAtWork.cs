@@ -10,6 +10,8 @@ public sealed class WeaponAtWork : Component, IGunListener
     const float SlideSeconds = 0.07f;
     /// <summary>Shares of a load at which the old magazine drops and the new one is in.</summary>
     const float Out = 0.22f, In = 0.58f;
+    /// <summary>Between them the left hand carries it from the pouch to the gun.</summary>
+    const float Taken = 0.39f, AtTheGun = 0.50f;
     /// <summary>Metres: under a roof that near, and between walls that near, a shot sounds as in a room.</summary>
     const float Roof = 6f, Walls = 9f;
 
@@ -17,6 +19,7 @@ public sealed class WeaponAtWork : Component, IGunListener
     [Runtime] AudioSource voice = null!;
     [Runtime] ParticleSystem flash = null!, smoke = null!, shells = null!;
     [Runtime] float slide, pump = PumpEnd, load = 1f;
+    [Runtime] SpareMagazine? spare;
     [Runtime] bool isMagazineIn = true, isBoltBack;
     [Runtime] Vector3 slideRest, pumpRest, magazineRest;
 
@@ -84,11 +87,16 @@ public sealed class WeaponAtWork : Component, IGunListener
         if (Model.Pump.Alive() is { } fore)
             fore.LocalPosition = pumpRest - new Vector3(0f, 0f, HandlingSeconds.PumpWay * Pumped(pump / PumpEnd));
         if (Model.Magazine.Alive() is not { } magazine) return;
-        var away = load < Out || load >= In ? 0f : MathF.Min((load - Out) * 8f, (In - load) * 8f);
+        var away = load < Out || load >= In ? 0f : MathF.Min((load - Out) * 8f, (In - load) / (In - AtTheGun));
         magazine.LocalPosition = magazineRest - new Vector3(0f, MagazineWay * MathF.Min(away, 1f), 0f);
         var isSeen = away < 1f;
         if (magazine.SceneObject.ActiveSelf != isSeen) magazine.SceneObject.SetActive(isSeen);
+        var isCarried = load is > Taken and < AtTheGun;
+        if (isCarried) spare ??= new(Model);
+        spare?.Show(isCarried);
     }
+
+    protected override void OnDestroyed() => spare?.Forget();
 
     /// <summary>As the hand does it.</summary>
     static float Pumped(float share) => Distance.Ease(share, 0f, 0.40f) * (1f - Distance.Ease(share, 0.50f, 0.84f));
