@@ -58,9 +58,9 @@ public class WheelTests
         var car = drive.Car;
         drive.StartEngine();
         drive.Hold(Key.W);
-        drive.Until(() => car.Stats.currentSpeed > 120f, 30f);
+        drive.Until(() => car.Stats.currentSpeed > 160f, 30f);
         car.Wheels[0].Instance!.DamageWheel();
-        drive.Until(() => car.Stats.currentSpeed < 110f, 20f);
+        drive.Until(() => car.Stats.currentSpeed < 135f, 20f);
     }
 
     [Fact]
