@@ -1,4 +1,5 @@
 using Nimbo;
+using Nimbo.UI;
 using ZarnServices;
 
 namespace ContentTests;
@@ -11,7 +12,7 @@ public sealed class RewardsTests : IDisposable
 
     public RewardsTests()
     {
-        game = new(folder);
+        game = new(folder, static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
         game.Click("Tiles/REWARDS");
@@ -56,6 +57,29 @@ public sealed class RewardsTests : IDisposable
         Assert.True(game.Until(() => Figure("wheelTurns") == 0, 10f));
         Assert.Equal(Figure("wheelGives"), Figure("wheelShows"));
         game.Seconds(3f);
+    }
+
+    [Fact]
+    public void A_ticket_for_real_money_arrives_although_a_call_fails_and_costs_no_gold()
+    {
+        game.Game.Outside.Settings = new() { TestPurchases = true };
+        NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
+        ClickWhenThere("Seasons/season/Ground");
+        game.Seconds(0.5f);
+        ClickWhenThere("Window/Tabs/Tickets");
+        var gold = Balance("GD");
+        ServiceClient.Current.FailNext("GrantTicket");
+        ClickWhenThere("For real money");
+        ClickWhenThere("Message(Clone)/Veil/Window/Buttons/OK"); // "Please try again."
+        game.Seconds(1f);
+        ClickWhenThere("Message(Clone)/Veil/Window/Buttons/OK");
+        Assert.Equal((gold, false), (Balance("GD"), game.CanClick("For real money")));
+        Assert.True(game.CanClick("ticketskip/Ground/Buy"));
+
+        // The road opens where the player is, also when it was drawn behind this tab.
+        ClickWhenThere("Window/Tabs/Levels");
+        game.Seconds(0.3f);
+        Assert.InRange(SceneObject.FindFirst<BattlePassScroller>()!.Scroll.NormalizedPosition.X, 0.3f, 0.45f);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
 
     public void OnGetClanFullInformation(NimboGetClanFullInfoResult answer)
     {
+        if (EditAvatarPanel.ActiveSelf) return; // The player is faster than a second answer.
         if (answer is { IsSuccess: true, Info: { } info })
         {
             InfoPanel.SetActive(true);

@@ -11,15 +11,26 @@ public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
     /// <summary>Before the first spawn.</summary>
     public void SetPoolCount(int count) => PoolCount = count;
 
-    /// <summary>A share of the way, once the layout stands.</summary>
+    /// <summary>Where it still has to go to.</summary>
+    [Runtime] float? wanted;
+
+    /// <summary>A share of the way, once it is shown and its layout stands.</summary>
     public void SetScrollPosition(float position)
     {
-        if (SceneObject.ActiveInHierarchy) StartRoutine(Scrolled(position));
+        wanted = position;
+        if (SceneObject.ActiveInHierarchy) StartRoutine(Scrolled());
     }
 
-    IEnumerator Scrolled(float position)
+    protected override void OnEnabled()
+    {
+        if (wanted is not null) StartRoutine(Scrolled());
+    }
+
+    IEnumerator Scrolled()
     {
         yield return Wait.EndOfFrame;
+        if (wanted is not { } position) yield break;
+        wanted = null;
         if (Direction == ScrollerSide.VERTICAL) Scroll.NormalizedPosition = Scroll.NormalizedPosition with { Y = position };
         if (Direction == ScrollerSide.HORISONTAL) Scroll.NormalizedPosition = Scroll.NormalizedPosition with { X = position };
     }

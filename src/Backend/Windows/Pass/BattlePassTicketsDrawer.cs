@@ -11,6 +11,11 @@ public sealed class BattlePassTicketsDrawer : Component
     /// <summary>Copied for each thing; itself it stays hidden.</summary>
     [Authored] public BattlePassPremiumItemPrefab battlePassPremiumItemPrefab = null!;
 
+    /// <summary>Sells the gold ticket for real money, where the outside service does.</summary>
+    [Authored] public Button paidButton = null!;
+    [Authored] public TextLabel priceText = null!;
+    public string ProductID = TicketProduct.Gold;
+
     public event Action? ReloadRequest;
 
     [Runtime] public string BattlePassID { get; private set; } = "";
@@ -19,12 +24,31 @@ public sealed class BattlePassTicketsDrawer : Component
     [Runtime] readonly List<SceneObject> premiumItems = [];
     /// <summary>A purchase runs: a second tap would pay again.</summary>
     [Runtime] bool isBuying;
+    [Runtime] bool ownsPaidTicket;
+
+    static IInAppPurchases Service => Game.Current.Outside.Purchases;
 
     protected override void OnCreated() =>
         (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
 
     /// <summary>One may also come by a way of its own, such as real money.</summary>
-    protected override void OnEnabled() => Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
+    protected override void OnEnabled()
+    {
+        Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
+        Hear(paidButton.OnClick, () => Service.Buy(ProductID)); // The game gives what was paid for, whatever is open by then.
+        Service.Initialised += GetFetched;
+        GetFetched();
+    }
+
+    protected override void OnDisabled() => Service.Initialised -= GetFetched;
+
+    /// <summary>As soon as the service knows what the ticket costs here.</summary>
+    public void GetFetched()
+    {
+        var price = Service.Prices?.GetValueOrDefault(ProductID);
+        paidButton.SceneObject.SetActive(price is not null && !ownsPaidTicket);
+        priceText.Text = price ?? "";
+    }
 
     public void Draw(BattlePassInstance instance, BattlePassUserInfo state)
     {
@@ -37,6 +61,9 @@ public sealed class BattlePassTicketsDrawer : Component
             PurchaseRequest = PurchaseTicketRequest,
         }));
         DrawPremiumItems();
+        ownsPaidTicket = TicketProduct.Read(ProductID) is { } paid
+            && state.PurchasedTickets?.Contains(instance.GetPaidTickets().Find(ticket => ticket.ID == paid.TicketID)?.GetCatalogID() ?? "") == true;
+        GetFetched();
     }
 
     void DrawPremiumItems()
@@ -79,14 +106,19 @@ public sealed class BattlePassTicketsDrawer : Component
         var area = Kit.Area(parent, "Tickets").Filling(28f, 20f, 20f, 0f);
         var tickets = Kit.List(area, "For sale", 16f);
         (tickets.RectOf().AnchorMin, tickets.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));
-        (tickets.RectOf().OffsetMin, tickets.RectOf().OffsetMax) = (new(0f, 0f), new(ticketsWidth, 0f));
+        (tickets.RectOf().OffsetMin, tickets.RectOf().OffsetMax) = (new(0f, 100f), new(ticketsWidth, 0f));
         Kit.Text(area, "With the gold ticket you also get", Sizes.Body, "Heading", isBold: true).Filling(ticketsWidth + 36f, 0f, 0f, 0f)
             .RectOf().Pin(new(0f, 1f), new(ticketsWidth + 36f, -8f), new(900f, 44f));
+        var paid = Kit.Button(area, "Gold Ticket", ButtonStyle.Accent, Icons.Ticket, "For real money").Sized(ticketsWidth - 26f, 84f)
+            .At(0f, 0f, 8f);
+        var price = Kit.Text(paid.Transform.Find("Content")!, "", Sizes.Heading, "Price", isBold: true);
+        price.Wraps = false;
         var things = Kit.GridList(area, 164f, 164f, "Premium rewards", 12f).Filling(ticketsWidth + 24f, 0f, 0f, 60f);
         return area.SceneObject.AddComponent<BattlePassTicketsDrawer>(d =>
         {
             d.TicketScroller = tickets.Rows<TicketScroller>(Rows);
             (d.battlePassLevelTreeDrawer, d.rootPremiumItems) = (levels, things.Content!);
+            (d.paidButton, d.priceText) = (paid.Hidden(), price);
             d.battlePassPremiumItemPrefab = BattlePassPremiumItemPrefab.Add(area);
         });
     }

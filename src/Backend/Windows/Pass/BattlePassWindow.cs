@@ -110,6 +110,7 @@ public sealed partial class BattlePassWindow : Component
         BankDrawer.SceneObject.SetActive(title == BattlePassTitle.BANK && PassInstance?.BankEnabled == true);
         TasksDrawer.SceneObject.SetActive(title == BattlePassTitle.TASKS && PassInstance?.TasksEnabled == true);
         TicketsDrawer.SceneObject.SetActive(title == BattlePassTitle.TICKETS);
+        if (title == BattlePassTitle.TICKETS) RealMoneySale.Open();
         claimAllButton.SceneObject.SetActive(title == BattlePassTitle.LEVELS);
         premiumPassTicket.SetActive(title == BattlePassTitle.LEVELS && !hasPremium);
     }

@@ -44,12 +44,11 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
         Service.InitialiseFailed -= InitialiseFailed;
     }
 
-    /// <summary>The service is started once a run; before that each visit tries it again.</summary>
     public async void Init()
     {
         if (products.Count == 0 && !await LoadProducts()) return;
         ShowPrices();
-        if (Service.Prices is null) Service.Initialise([.. products.Select(static product => product.ProductID)]);
+        RealMoneySale.Open();
     }
 
     /// <summary>By the currency's code.</summary>
