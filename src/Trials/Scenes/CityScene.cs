@@ -32,6 +32,8 @@ static class CityScene
         (CityMap.Corner(6.5f, -0.6f), 14f, CityMap.Corner(7f, 4f), 10f),
         (new(300f, -1114f), 3f, new(-200f, -1108f), 4f),
         .. CityStreets.BridgeRows.Select(static row => (CityMap.Corner(6f, row - 0.3f), 2.4f, CityMap.Corner(6.9f, row + 0.1f), 6f)),
+        (CityMap.Corner(6f, 3.1f), 3f, CityMap.Corner(6.5f, 4.6f), 14f),
+        (CityMap.Corner(6.06f, 4.95f), 15f, CityMap.Corner(6.7f, 5.4f), 19f),
         (CitySite.Market.At(-40f, -54f), 2f, CitySite.Market.At(0f, 0f), 3f),
         (CitySite.Church.At(30f, -70f), 2f, CitySite.Church.At(0f, 0f), 14f),
         (CitySite.Bank.At(-24f, -62f), 2f, CitySite.Bank.At(0f, 0f), 5f),

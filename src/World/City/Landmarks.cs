@@ -22,12 +22,26 @@ static class Landmarks
         yield return new(static () => Harbour.Freighter, OffShore(3.2f, 34f), port.Heading + 90f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Harbour.Freighter, OffShore(0.6f, 120f), 60f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Harbour.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
-        foreach (var (column, away) in ((float, float)[])[(8f, 60f), (9.3f, 90f), (11f, 50f), (14f, 150f), (17f, 100f)])
-            yield return new(static () => Harbour.Boats[0], OffShore(column, away), column * 70f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
         yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
         foreach (var right in (float[])[30f, 62f, 94f]) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading,
             Scale: 1.3f);
+    }
+
+    /// <summary>Where boats sail in circles: by column of blocks, and metres from the shore.</summary>
+    static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
+
+    static void Sail(Transform root, Vector2 middle, float away)
+    {
+        const float radius = 34f, metresPerSecond = 2.4f;
+        var boat = Harbour.Boats[(int)away % 20 / 10];
+        var pivot = new SceneObject("Sailing", root).Transform;
+        pivot.SetPositionAndRotation(new(middle.X, CityLand.Sea, middle.Y), Rotations.FromEuler(0f, away * 7f, 0f));
+        pivot.SceneObject.AddComponent<Turntable>(t => t.DegreesPerSecond = metresPerSecond / radius * 180f / MathF.PI);
+        var hull = new SceneObject("Boat", pivot).Transform;
+        // Turning right, it has the middle at its right side, and leans away from the wind.
+        (hull.LocalPosition, hull.LocalRotation) = (new(-radius, 0f, 0f), Rotations.FromEuler(0f, 0f, 7f));
+        hull.SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (boat.Mesh, boat.Materials));
     }
 
     static Vector2 OffShore(float column, float metres) => CityMap.Corner(column, 0f) - new Vector2(0f, metres);
@@ -41,6 +55,8 @@ static class Landmarks
         var (valley, top) = (CityMap.Corner(12.5f, 8.5f), CitySite.Lookout.At(-30f, -40f));
         Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => OnGround(Vector2.Lerp(valley, top, i / 7f)))]);
         Pier.Build(root);
+        RiverTram.Build(root);
+        foreach (var (column, away) in sailing) Sail(root, OffShore(column, away), away);
         var park = new SceneObject("Car park", root).Transform;
         ParkingHouse.Build(park);
         park.SetPositionAndRotation(CitySite.CarPark.Ground + 0.02f * Vector3.UnitY, Rotations.FromEuler(0f, CitySite.CarPark.Heading, 0f));

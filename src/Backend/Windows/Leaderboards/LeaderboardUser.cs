@@ -23,6 +23,14 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
         Avatar.SetClickable(entry.ProfileID);
     }
 
+    /// <summary>The player's own row leads to his record.</summary>
+    public void Open()
+    {
+        if (Avatar.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID)
+            UIView.ShowWindow(NimboScriptable.Get<ProfilePrefabs>().ProfileWindow);
+        else Avatar.ClickAvatar();
+    }
+
     internal static void Build(RectTransform root)
     {
         var look = PlayerRow.Add(root);
@@ -30,9 +38,9 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
         var place = PlaceDrawer.Add(look.Line);
         place.Transform.SetAsFirstSibling();
         var value = AddValue(look.Line);
-        root.SceneObject.AddComponent<LeaderboardUser>(u =>
+        var row = root.SceneObject.AddComponent<LeaderboardUser>(u =>
             (u.Background, u.DisplayName, u.Value, u.Place, u.Avatar) = (look.Ground, look.Name, value, place, look.Avatar));
-        look.Opens(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
+        look.Opens(row, nameof(Open));
     }
 
     internal static TextLabel AddValue(Component line)

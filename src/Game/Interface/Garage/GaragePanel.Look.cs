@@ -13,6 +13,7 @@ public sealed partial class GaragePanel
         var race = LobbyLook.NextButton(page, "RACE");
         MainPanel.Add(page);
         PeopleWays.Add(page);
+        FPSButton.Add(page);
         GarageDoorCanvas.Add(page);
         return page.SceneObject.AddComponent<GaragePanel>(p =>
         {

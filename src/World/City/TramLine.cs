@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Where the city's tram runs: high above the river, up along one bank and down along the other, over all bridges.</summary>
+static class TramLine
+{
+    /// <summary>Of the rails; the highest arch below them leaves two metres.</summary>
+    public const float Height = CityLand.Quay + 17.5f;
+    /// <summary>From the river's middle to each way, metres.</summary>
+    public const float Aside = 8f;
+    /// <summary>On both ways together; they lie opposite each other.</summary>
+    public const int Stops = 8;
+    const float FirstRow = 0.35f, LastRow = 13.65f, Step = 4f;
+
+    static readonly Lazy<Vector3[]> points = new(MakePoints);
+    /// <summary>Evenly spaced, once round.</summary>
+    public static Vector3[] Points => points.Value;
+    public static float Length => Points.Length * Vector3.Distance(Points[0], Points[1]);
+
+    /// <summary>Half-way between the ways.</summary>
+    public static Vector3 Middle(float row)
+    {
+        var place = CityMap.Corner(CityMap.RiverColumn + 0.5f, row);
+        return new(place.X, Height, place.Y);
+    }
+
+    /// <summary>In parts of the whole way round.</summary>
+    public static float StopAt(int number) => (number + 0.5f) / Stops - MathF.PI * Aside / Length / 2f;
+
+    /// <param name="part">Of the whole way round, any number.</param>
+    public static Vector3 At(float part)
+    {
+        var at = (part - MathF.Floor(part)) * Points.Length;
+        var index = Math.Min((int)at, Points.Length - 1);
+        return Vector3.Lerp(Points[index], Points[(index + 1) % Points.Length], at - index);
+    }
+
+    static Vector3[] MakePoints()
+    {
+        const int rows = 260, turn = 8;
+        List<Vector3> way = [];
+        for (var i = 0; i <= rows; i++) way.Add(Beside(i, 1f));
+        Turn(rows, 1f);
+        for (var i = rows; i >= 0; i--) way.Add(Beside(i, -1f));
+        Turn(0, -1f);
+        way.Add(way[0]);
+        return Spaced(way);
+
+        static float Row(int i) => float.Lerp(FirstRow, LastRow, i / (float)rows);
+        static (Vector3 Middle, Vector3 Way) Place(int i)
+        {
+            var (before, after) = (Middle(Row(i) - 0.02f), Middle(Row(i) + 0.02f));
+            return ((before + after) / 2f, Vector3.Normalize(after - before));
+        }
+        static Vector3 Beside(int i, float side) => Place(i) is var (middle, way) ? middle + Vector3.Cross(Vector3.UnitY, way) * Aside * side
+            : default;
+
+        void Turn(int end, float side)
+        {
+            var (middle, along) = Place(end);
+            var right = Vector3.Cross(Vector3.UnitY, along) * side;
+            for (var i = 1; i < turn; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI * i / turn);
+                way.Add(middle + (right * cos + along * side * sin) * Aside);
+            }
+        }
+    }
+
+    static Vector3[] Spaced(List<Vector3> way)
+    {
+        var length = 0f;
+        for (var i = 1; i < way.Count; i++) length += Vector3.Distance(way[i - 1], way[i]);
+        var spaced = new Vector3[(int)(length / Step)];
+        var (index, passed) = (1, 0f);
+        for (var i = 0; i < spaced.Length; i++)
+        {
+            var wanted = length * i / spaced.Length;
+            while (passed + Vector3.Distance(way[index - 1], way[index]) < wanted) passed += Vector3.Distance(way[index - 1], way[index++]);
+            spaced[i] = Vector3.Lerp(way[index - 1], way[index], (wanted - passed) / Vector3.Distance(way[index - 1], way[index]));
+        }
+        return spaced;
+    }
+}
