@@ -93,6 +93,55 @@ public sealed class MovementTests
         TimedPose At(double time) => truth[(int)Math.Round(time / step)];
     }
 
+    /// <summary>Side by side at 200 km/h, one steers into the other, whom another machine drives: he gives way, and neither leaps.</summary>
+    [Fact]
+    public void Who_touches_another_players_car_pushes_it_and_is_pushed()
+    {
+        const float speed = 55.6f;
+        using var game = new NetworkGame();
+        game.Game.Assets.Register("Car", static () => Car("Copy"));
+        game.Host.StartServer();
+        var guest = game.Join();
+        var driven = Car("Driven");
+        driven.GetComponent<BoxCollider>()!.Enabled = false; // Only the copy is touched.
+        game.Host.Server.Spawn(driven);
+        game.Seconds(1f);
+        var seen = guest.Client.Spawned[driven.GetComponent<NetworkIdentity>()!.NetId].GetComponent<RigidBody>()!;
+        var own = new SceneObject("Own");
+        own.Transform.Position = new(4f, 0f, 0f);
+        own.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
+        var body = own.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity) = (1200f, false));
+        body.Velocity = new(0f, 0f, speed);
+
+        var (kick, touches, before) = (0f, 0, body.Velocity);
+        for (var frame = 0; frame < 600; frame++)
+        {
+            driven.Transform.Position += new Vector3(0f, 0f, speed * TestGame.FrameSeconds);
+            // The player steers towards the other's lane and back.
+            var push = frame / 100 % 2 == 0 ? -4f : 4f;
+            body.AddForce(new(push, 0f, 0f), ForceMode.Acceleration);
+            game.Frame();
+            if (Vector3.Distance(body.Velocity, before) > 0.3f) touches++;
+            kick = MathF.Max(kick, Vector3.Distance(body.Velocity, before));
+            before = body.Velocity;
+            Assert.True(body.Position.X > seen.Position.X + 1.5f, $"They drive through each other in frame {frame}.");
+        }
+        Assert.InRange(touches, 1, 600);
+        Assert.InRange(kick, 0f, 1.5f);
+        Assert.InRange(body.Velocity.Z, speed - 5f / 3.6f, speed + 1f);
+        Assert.InRange(Vector3.Distance(seen.Position, driven.Transform.Position), 0f, 2f);
+
+        static SceneObject Car(string name)
+        {
+            var car = new SceneObject(name);
+            car.AddComponent<NetworkIdentity>(static i => i.Template = "Car");
+            car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
+            car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity, b.IsKinematic) = (1200f, false, true));
+            car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
+            return car;
+        }
+    }
+
     [Fact]
     public void A_client_learns_the_servers_time_over_an_uneven_line()
     {

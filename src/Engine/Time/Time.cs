@@ -12,6 +12,7 @@ public static class Time
     public static float UnscaledNow => (float)Game.Current.Time.UnscaledNow;
     /// <summary>The same, exact also on a server that has run for days.</summary>
     public static double ExactNow => Game.Current.Time.UnscaledNow;
+    public static double ExactGameNow => Game.Current.Time.Now;
     public static int Frame => Game.Current.Time.Frame;
     public static bool IsInPhysicsStep => Game.Current.Time.IsInStep;
 

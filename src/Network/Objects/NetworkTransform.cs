@@ -7,7 +7,7 @@ namespace ZarnNetwork;
 /// While it is carried by another shared object it keeps silent.
 /// </summary>
 [CallOrder(1000)]
-public sealed class NetworkTransform : NetworkComponent
+public sealed partial class NetworkTransform : NetworkComponent
 {
     /// <summary>Seconds between two poses.</summary>
     const float Interval = 0.05f;
@@ -30,6 +30,8 @@ public sealed class NetworkTransform : NetworkComponent
     protected override void OnFrame()
     {
         if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried) return;
+        ahead = Now - Time.ExactGameNow;
+        if (drawn) return;
         var pose = IsLed && (IsServer || Identity.Client!.KnowsServersTime) ? track.Lead(Now, Time.UnscaledDelta)
             : track.Show(Time.ExactNow, Time.UnscaledDelta);
         Transform.SetPositionAndRotation(pose.Position, pose.Rotation);

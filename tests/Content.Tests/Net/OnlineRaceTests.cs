@@ -1,3 +1,4 @@
+using Nimbo;
 using Nimbo.UI;
 using Rigwork.Core;
 
@@ -50,6 +51,30 @@ public sealed class OnlineRaceTests : IDisposable
         TitleDataManager.Instance!.GetAllUnlockedRaceDiff(open => after = open);
         Assert.True(play.Until(() => after is not null, 5f));
         Assert.Equal(before, after);
+    }
+
+    [Fact]
+    public void Who_was_found_for_a_duel_races_on_the_road_that_follows_from_the_match()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var search = NimboModule.Get<NimboMatchmakingModule>();
+        NimboStartMatchResult? found = null;
+        search.OnMatchStart.AddListener(match => found = match);
+        search.FindMatch(new() { QueueName = "Duel" }, null);
+        play.Seconds(1f);
+        play.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come.
+        Assert.True(play.Until(() => found is not null, 20f), "Nobody is found.");
+        string? other = null;
+        var opponent = found!.Players.Single(player => player.ProfileID != SignInGame.Profile.ProfileID);
+        SignInGame.Profile.GetProfileDetail(new() { ProfileID = opponent.ProfileID, Constraints = new() }, answer => other = answer.DisplayName);
+
+        var match = Guid.Parse(found.MatchID);
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch("", match);
+        var races = RaceModeManager.Instance!;
+        Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
+        Assert.Equal(OnlineRaceManager.Of(match)!.racePrefab!.Name, races.racePrefab!.Name);
+        Assert.Contains(other, races.spawnedRaceCars.Select(car => car.vehiclesClass!.aiName));
     }
 
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");

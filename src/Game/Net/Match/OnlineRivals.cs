@@ -43,7 +43,7 @@ public sealed class OnlineRivals
     {
         if (!PlayFabClientAPI.IsClientLoggedIn()) return null;
         var found = new TaskCompletionSource<GetMatchResult?>();
-        FabExecuter.Get<FabMatchmaking>().GetMatch("", match.ToString("N")).Send(found.SetResult, _ => found.SetResult(null));
+        FabExecuter.Get<FabMatchmaking>().GetMatch("", match.ToString()).Send(found.SetResult, _ => found.SetResult(null));
         string[] members = [.. (await found.Task)?.Members.Select(static one => one.Attributes?.DataObject?.ProfileID ?? "") ?? []];
         if (!members.Contains(player)) return null;
         var rivals = Near(player);

@@ -103,8 +103,6 @@ public sealed partial class NetworkCar : NetworkComponent
     protected override void OnFrame()
     {
         if (!IsClient || IsSimulatedHere) return;
-        // Its own start frees the body; here it only goes where it is told, and pushes who touches it.
-        if (Vehicle.Rigidbody is { IsDestroyed: false, IsKinematic: false } body) body.IsKinematic = true;
         TurnWheels();
     }
 
