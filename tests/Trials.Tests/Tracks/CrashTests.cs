@@ -10,6 +10,8 @@ public class CrashTests
     const int Angles = 20;
     /// <summary>Metres that a post may stick in a car while they push each other apart.</summary>
     const float DeepestDent = 0.6f;
+    /// <summary>Metres that two cars may lie in each other.</summary>
+    const float DeepestScratch = 0.4f;
 
     /// <summary>One of each class.</summary>
     static readonly string[] Cars = ["car30", "car13", "car34", "car15", "car10", "car42"];
@@ -19,29 +21,85 @@ public class CrashTests
     [InlineData(true)]
     public void No_car_passes_through_a_thin_barrier_or_a_post(bool isPost)
     {
-        using var test = new TestGame();
-        VehicleContent.Register(test.Game);
-        Vehicle.raceCountDownCompleted = true;
-        test.Game.Scenes.Register(new("crash", () =>
-        {
-            new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
-        }));
-        test.Game.Scenes.Load("crash");
+        using var test = LoadGround();
         var faults = new List<string>();
         foreach (var design in Cars.Select(id => CarDesigns.Find(id)!))
             for (var i = 0; i < Angles; i++) faults.AddRange(Crash(test, design, isPost, i));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The car's nose points up to 80 degrees away from where it goes.</summary>
-    static IEnumerable<string> Crash(TestGame test, CarDesign design, bool isPost, int number)
+    /// <summary>It is pushed away, thrown up or runs over the other, but at no time are they in one place.</summary>
+    [Fact]
+    public void No_car_passes_through_a_parked_one()
     {
-        var degrees = -80f + 160f * number / (Angles - 1);
-        var thing = new SceneObject("Obstacle");
-        thing.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f)));
+        using var test = LoadGround();
+        var faults = new List<string>();
+        foreach (var design in Cars.Select(id => CarDesigns.Find(id)!))
+            for (var i = 0; i < Angles; i++)
+            {
+                var parked = CarFactory.Build(CarDesigns.Find("car16")!, new(0f, 0.1f, 0f), Quaternion.Identity);
+                var car = Bring(test, design, DegreesOf(i));
+                var deepest = 0f;
+                for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
+                {
+                    test.Frame();
+                    foreach (var one in car.GetComponentsInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
+                        foreach (var other in parked.GetComponentsInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
+                            deepest = MathF.Max(deepest, Overlap(one, other));
+                }
+                EngineObject.DestroyNow(parked.SceneObject);
+                EngineObject.DestroyNow(car.SceneObject);
+                if (deepest > DeepestScratch) faults.Add($"{design.Id} at {DegreesOf(i):0} degrees: {deepest:0.00} m deep");
+            }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Metres that one box must move to be free of the other.</summary>
+    static float Overlap(BoxCollider one, BoxCollider other)
+    {
+        var (sides, others) = (SidesOf(one), SidesOf(other));
+        var way = one.Transform.TransformPoint(one.Centre) - other.Transform.TransformPoint(other.Centre);
+        var least = float.MaxValue;
+        foreach (var axis in (IEnumerable<Vector3>)[.. sides, .. others, .. sides.SelectMany(_ => others, Vector3.Cross)])
+        {
+            if (axis.Length() is var length && length < 1e-3f) continue;
+            var reach = sides.Concat(others).Sum(side => MathF.Abs(Vector3.Dot(side, axis)));
+            least = MathF.Min(least, (reach - MathF.Abs(Vector3.Dot(way, axis))) / length);
+        }
+        return MathF.Max(least, 0f);
+
+        static Vector3[] SidesOf(BoxCollider box) => [0.5f * box.Size.X * box.Transform.Right, 0.5f * box.Size.Y * box.Transform.Up,
+            0.5f * box.Size.Z * box.Transform.Forward];
+    }
+
+    static TestGame LoadGround()
+    {
+        var test = new TestGame();
+        VehicleContent.Register(test.Game);
+        Vehicle.raceCountDownCompleted = true;
+        test.Game.Scenes.Register(new("crash", static () =>
+            new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))));
+        test.Game.Scenes.Load("crash");
+        return test;
+    }
+
+    /// <summary>The car's nose points up to 80 degrees away from where it goes.</summary>
+    static float DegreesOf(int number) => -80f + 160f * number / (Angles - 1);
+
+    static Vehicle Bring(TestGame test, CarDesign design, float degrees)
+    {
         var car = CarFactory.Build(design, new(0f, 0.1f, -RunUp), Rotations.FromEuler(0f, degrees, 0f));
         test.Frame();
         car.Rigidbody!.Velocity = new(0f, 0f, Velocity);
+        return car;
+    }
+
+    static IEnumerable<string> Crash(TestGame test, CarDesign design, bool isPost, int number)
+    {
+        var degrees = DegreesOf(number);
+        var thing = new SceneObject("Obstacle");
+        thing.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f)));
+        var car = Bring(test, design, degrees);
         var (deepest, isPast) = (0f, false);
         for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
         {
