@@ -32,11 +32,13 @@ public sealed class DrawingState
     /// <summary>For the window: everything in sight, ready to be drawn.</summary>
     public WorldPicture World => field ??= new(this);
 
-    internal bool Sees(Renderer renderer)
+    internal bool Sees(Renderer renderer) => Sees(renderer.Bounds, renderer.SceneObject.Layer);
+
+    /// <summary>Something of a layer within this box, in the world, lies in the view of an active camera.</summary>
+    public bool Sees(in Bounds bounds, int layer)
     {
-        var bounds = renderer.Bounds;
         foreach (var camera in cameras)
-            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0 && new Frustum(camera.View * camera.Projection).Touches(bounds))
+            if ((camera.LayerMask & 1 << layer) != 0 && new Frustum(camera.View * camera.Projection).Touches(bounds))
                 return true;
         return false;
     }

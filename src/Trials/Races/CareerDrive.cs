@@ -45,7 +45,7 @@ static class CareerDrive
             var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
             var hasArrived = HasArrived(entry);
             var seconds = hasArrived ? progress.currentTime : progress.currentTime * whole / MathF.Max(progress.totalProgress, 1f);
-            return new Entry(entry.vehiclesClass!.aiName, seconds, hasArrived);
+            return new Entry(entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player", seconds, hasArrived);
         })];
 
         bool IsOver() => alone is { } rival && races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot

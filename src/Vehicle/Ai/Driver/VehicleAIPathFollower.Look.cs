@@ -8,6 +8,8 @@ public sealed partial class VehicleAIPathFollower
     const float TargetHalfSeconds = 0.02f;
     /// <summary>Metres from the path beyond which he looks for his place anew.</summary>
     const float LostDistance = 25f;
+    /// <summary>Points of the path from him to what he drives to: fewer than there are in any bend that leads back.</summary>
+    const int MostAhead = 60;
 
     [Runtime] int pathCurrentPointIndex, pathStartPointIndex;
     /// <summary>The path's point nearest to the car.</summary>
@@ -26,7 +28,7 @@ public sealed partial class VehicleAIPathFollower
         place = path.FollowPlace(place, vehiclePivotPoint, LostDistance);
 
         var sight = LookAhead();
-        var index = place;
+        var index = StartOfLook(sight);
         while (IsClose(index, sight) && Next(index) is var next && next != index && next != place) index = next;
         pathCurrentPointIndex = index;
         currentPathPoint = path.GetSpacedPoint(index);
@@ -35,6 +37,14 @@ public sealed partial class VehicleAIPathFollower
         // The first one is taken whole: there is nothing to come from.
         var share = currentPathPointPosition == default ? 1f : 1f - MathF.Pow(0.5f, Utility.DeltaTime / TargetHalfSeconds);
         currentPathPointPosition = Utility.Lerp(currentPathPointPosition, target, share);
+    }
+
+    /// <summary>The target moves on by a point now and then: what lies before it is looked at only when he is elsewhere.</summary>
+    int StartOfLook(float sight)
+    {
+        var last = pathCurrentPointIndex - Way;
+        var ahead = Way * (last - place);
+        return ahead > 0 && ahead < MostAhead && last < path!.SpacedPointsCount && IsClose(last, sight) ? last : place;
     }
 
     float LookAhead()

@@ -46,6 +46,22 @@ public partial class Vehicle
         }
     }
 
+    [Runtime] int lookedInFrame = -1;
+    [Runtime] bool isInSight;
+
+    /// <summary>A camera may show it: what is only for the eye is done then.</summary>
+    internal bool IsInSight
+    {
+        get
+        {
+            if (lookedInFrame == Time.Frame) return isInSight;
+            lookedInFrame = Time.Frame;
+            var box = WorldBounds;
+            // It may have turned since its box was measured.
+            return isInSight = Game.Current.Drawing.Sees(box with { Extents = new(box.Extents.Length()) }, SceneObject.Layer);
+        }
+    }
+
     public void RefreshBounds()
     {
         (bounds, worldBounds) = Measured(Transform);

@@ -18,7 +18,7 @@ public partial class VehicleWheel
         LateLocalVelocity = LateRelativeVelocity = Vector3.Transform(body.Velocity, toWheel);
         LateLocalAngularVelocity = Vector3.Transform(body.AngularVelocity, toWheel);
 
-        if (wheelRenderer && Module is { } module)
+        if (wheelRenderer && vehicleInstance.IsInSight && Module is { } module)
         {
             PlaceModel(vehicleInstance, module);
             if (Settings.useBrakesHeat) HeatBrake(vehicleInstance, module);
