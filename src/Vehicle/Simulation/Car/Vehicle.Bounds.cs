@@ -58,7 +58,7 @@ public partial class Vehicle
             lookedInFrame = Time.Frame;
             var box = WorldBounds;
             // It may have turned since its box was measured.
-            return isInSight = Game.Current.Drawing.Sees(box with { Extents = new(box.Extents.Length()) }, SceneObject.Layer);
+            return isInSight = Game.Current.Drawing.Sees(new(box.Centre, new(2f * box.Extents.Length())), SceneObject.Layer);
         }
     }
 
