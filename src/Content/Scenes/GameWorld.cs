@@ -20,6 +20,7 @@ static class GameWorld
         walking.SceneObject.Tag = "MainCamera";
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
+        walking.SceneObject.AddComponent<MobileCamera>(static c => c.Enabled = false);
         walking.SceneObject.AddComponent<CameraDriver>(static d => d.Enabled = false);
         var minimap = Switchable<Camera>("Minimap camera", c =>
         {

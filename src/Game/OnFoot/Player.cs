@@ -57,6 +57,7 @@ public sealed partial class Player : NetworkComponent
     protected override void OnStopLocalPlayer()
     {
         if (GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = false;
+        if (GetComponent<MobileController>() is { } pads) pads.Enabled = false;
         if (GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view) view.SceneObject.SetActive(false);
     }
 }

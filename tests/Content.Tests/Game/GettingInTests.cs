@@ -1,6 +1,7 @@
 using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
+using ZarnCharacter;
 
 namespace ContentTests;
 
@@ -55,12 +56,47 @@ public sealed class GettingInTests : IDisposable
             Assert.Equal(shared, MatchNetworkManager.Instance.Server.Spawned.Count);
         }
 
-        void Press(Key key)
-        {
-            play.Game.Input.Set(key, true);
-            play.Frames(2);
-            play.Game.Input.Set(key, false);
-            play.Frames(2);
-        }
+        void Press(Key key) => GettingInTests.Press(play, key);
+    }
+
+    static void Press(TestGame play, Key key)
+    {
+        play.Game.Input.Set(key, true);
+        play.Frames(2);
+        play.Game.Input.Set(key, false);
+        play.Frames(2);
+    }
+
+    [Fact]
+    public void A_finger_leads_him_about_and_his_feet_find_the_drivers_door()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        OnlineGameSpawner.Instance!.EnterCity();
+        Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");
+        play.Seconds(3f);
+        var (car, input) = (Car!, play.Game.Input);
+        Press(play, Key.F);
+        Assert.True(play.Until(() => Walker is { IsChangingSeat: false }, 2f), "He doesn't get out.");
+        var (start, thumb) = (Walker!.Transform.Position, new Vector2(Screen.Width * 0.15f, Screen.Height * 0.25f));
+        input.SetFinger(0, thumb, true);
+        play.Frames(5);
+        input.SetFinger(0, thumb, false);
+        play.Frames(5);
+
+        input.SetFinger(0, thumb, true);
+        play.Frames(2);
+        input.SetFinger(0, thumb + new Vector2(0f, Screen.Height * 0.2f), true);
+        play.Seconds(1.5f);
+        input.SetFinger(0, thumb, false);
+        play.Seconds(0.5f);
+        var way = Walker.Transform.Position - start;
+        Assert.InRange(way.Length(), 1f, 8f);
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(way), MobileCamera.Instance!.Forward), 0.8f, 1f);
+
+        Walker.Transform.Position = car.Transform.Position + 1.7f * car.Transform.Right + 0.1f * Vector3.UnitY;
+        play.Seconds(0.5f);
+        CharacterGPPanel.Instance!.driveCarButton.Click();
+        Assert.True(play.Until(() => Car == car && Walker is null, 12f), "He doesn't find his door.");
     }
 }

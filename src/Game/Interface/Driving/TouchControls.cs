@@ -14,7 +14,10 @@ sealed class TouchControls : Component
 
     [Runtime] public MobileInputPreset[] Presets { get; private set; } = [];
 
-    protected override void OnFrame()
+    protected override void OnFrame() => FollowDevices();
+
+    /// <summary>Whether the player uses the glass or something else shows in what he does.</summary>
+    public static void FollowDevices()
     {
         var settings = ToolkitBehaviour.Settings;
         if (Game.Current.Input.Touches is [.., { Phase: TouchPhase.Began }]) settings.useMobileInputs = true;

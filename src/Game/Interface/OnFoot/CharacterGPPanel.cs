@@ -12,6 +12,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored] public TextLabel storyTimeText = null!;
     /// <summary>The driver's display has its own.</summary>
     [Authored] public Minimap map = null!;
+    [Authored] public WalkingPads pads = null!;
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
 
@@ -67,7 +68,14 @@ public sealed class CharacterGPPanel : UIBasePanel
     public void DriveCarButtonClicked()
     {
         if (!tmpTarget) return;
-        Events.UIGamePlay.DriveCarButtonClicked.Call(tmpTarget, GamePlayManager.Instance.Alive()?.character.Alive()?.SceneObject!);
+        if (Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs && GamePlayManager.Instance.Alive()?.character.Alive() is { } walker)
+            pads.Movement.WalkTo(tmpTarget, walker.Position);
+        else GetIn(tmpTarget);
+    }
+
+    public void GetIn(SceneObject car)
+    {
+        Events.UIGamePlay.DriveCarButtonClicked.Call(car, GamePlayManager.Instance.Alive()?.character.Alive()?.SceneObject!);
         Events.UIGamePlay.Story1DriveCar.Call();
     }
 
@@ -86,8 +94,9 @@ public sealed class CharacterGPPanel : UIBasePanel
         (time.ReadsMarks, time.ShadowColor) = (false, Palette.BackLow);
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
+        var pads = WalkingPads.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => 
-            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText) = (drive, phone, map, time));
+            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads));
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;

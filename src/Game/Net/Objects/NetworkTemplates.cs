@@ -37,6 +37,7 @@ public static class NetworkTemplates
         var body = Body.Add(figure.Transform, isWoman);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
+        figure.AddComponent<MobileController>(static pads => pads.Enabled = false);
         Walkers.MakeWalk(figure, body.Skeleton, side: 0, static motor =>
         {
             WalkersView.Tune(motor);

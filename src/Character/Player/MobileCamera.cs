@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Looks down on a player who is driven by touch: fingers on the glass never turn it, and he sees who comes from all sides.</summary>
+public sealed class MobileCamera : CharacterCamera
+{
+    public static MobileCamera? Instance;
+
+    /// <summary>Metres from the player: while nobody threatens him, and with an enemy beside him.</summary>
+    public Vector3 CalmOffset = new(-3f, 9f, -3f), DangerOffset = new(-4f, 14f, -4f);
+    /// <summary>How soon it takes another offset, a second.</summary>
+    public float OffsetSpeed = 0.4f;
+    /// <summary>Metres: nearer is all danger, farther none.</summary>
+    public float NearestEnemy = 5f, FarthestEnemy = 10f;
+    public float FieldOfView = 45f;
+
+    /// <summary>Metres over his soles that it looks at.</summary>
+    const float Chest = 1.2f;
+    /// <summary>Metres of a shot's kick, and seconds until it is still again.</summary>
+    const float Kick = 0.03f, KickSeconds = 0.12f;
+    const float LensSpeed = 6f;
+
+    [Runtime] Camera? lens;
+    [Runtime] Vector3 offset;
+    [Runtime] float kickLeft, kickStrength;
+
+    /// <summary>Along the ground, as the player sees it on the screen.</summary>
+    public Vector3 Forward => Vector3.Normalize(-CalmOffset with { Y = 0f });
+    public Vector3 Right => new(Forward.Z, 0f, -Forward.X);
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        lens = GetComponent<Camera>();
+    }
+
+    protected override void OnEnabled() => offset = CalmOffset;
+
+    public override void UpdateForCharacterMotor() => Place();
+    protected override void OnLateFrame() => Place();
+
+    void Place()
+    {
+        if (Target is not { } player) return;
+        offset = Vector3.Lerp(offset, Vector3.Lerp(CalmOffset, DangerOffset, DangerAround(player)), MathF.Min(OffsetSpeed * Time.Delta, 1f));
+        var middle = player.Transform.Position + Chest * Vector3.UnitY;
+        Transform.Position = middle + offset + Shaken();
+        Transform.LookAt(middle);
+        if (lens) lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * Time.Delta, 1f);
+    }
+
+    /// <summary>0 to 1.</summary>
+    float DangerAround(CharacterMotor player)
+    {
+        var nearest = FarthestEnemy;
+        for (var i = 0; i < Characters.Count; i++)
+            if (Characters.Get(i) is { Motor: { IsDestroyed: false, IsAlive: true } other, Actor: { } actor } && other != player
+                && actor.Side != player.GetComponent<BaseActor>()?.Side)
+                nearest = MathF.Min(nearest, Vector3.Distance(other.Transform.Position, player.Transform.Position));
+        return Math.Clamp((FarthestEnemy - nearest) / (FarthestEnemy - NearestEnemy), 0f, 1f);
+    }
+
+    public override void Shake(float intensity, float seconds) => (kickStrength, kickLeft) = (intensity, KickSeconds);
+
+    Vector3 Shaken()
+    {
+        if (kickLeft <= 0f) return Vector3.Zero;
+        kickLeft -= Time.Delta;
+        var strength = Kick * kickStrength * MathF.Max(kickLeft, 0f) / KickSeconds;
+        return strength * (MathF.Sin(kickLeft * 90f) * Right + MathF.Cos(kickLeft * 70f) * Vector3.UnitY);
+    }
+}

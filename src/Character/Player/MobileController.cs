@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace ZarnCharacter;
+
+/// <summary>Drives a figure by two pads on the glass: one says where he goes, the other where he aims and that he fires.</summary>
+[CallOrder(-15)]
+public sealed class MobileController : Component, IPlayerController
+{
+    /// <summary>Degrees and metres within which he aims at somebody by himself.</summary>
+    public float AutoAimPrecision = 25f, AutoAimDistance = 20f;
+    public bool AutoReload = true, AutoTakeCover = true;
+
+    /// <summary>Metres ahead that he aims where nobody is.</summary>
+    const float FarAhead = 100f;
+    /// <summary>He walks for so long first, seconds.</summary>
+    const float WalkSeconds = 2f;
+    /// <summary>Of a figure's height: where he aims at.</summary>
+    const float AimedHeight = 0.8f;
+    const float LeastPush = 0.05f;
+
+    [Runtime] CharacterMotor? motor;
+    [Runtime] float runTiming;
+
+    // What the pads say, each frame anew: to the right and ahead on the screen.
+    [Runtime] public Vector2 Movement, Aiming;
+    [Runtime] public bool HasMovement, HasAiming, IsAllowedToFire;
+    /// <summary>Whom he aims at by himself.</summary>
+    [Runtime] public CharacterMotor? otherTarget { get; private set; }
+
+    /// <summary>For keys and the other devices there is no such rule.</summary>
+    protected override void OnDisabled()
+    {
+        runTiming = 0f;
+        (HasMovement, HasAiming, IsAllowedToFire) = (false, false, false);
+        if (motor.Alive() is { } figure) figure.CanRun = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!motor) motor = GetComponent<CharacterMotor>();
+        if (!motor || MobileCamera.Instance.Alive() is not { } camera) return;
+        if (camera.Target != motor) camera.Target = motor;
+        motor.AskForLateUpdate(camera);
+        if (!motor.started || !motor.IsAlive) return;
+        Go(motor, camera);
+        Fight(motor, camera);
+        if (AutoTakeCover && !HasMovement) motor.InputTakeCover();
+    }
+
+    void Go(CharacterMotor motor, MobileCamera camera)
+    {
+        runTiming = HasMovement ? runTiming + Time.Delta : 0f;
+        motor.CanRun = runTiming > WalkSeconds;
+        var push = Movement.Length();
+        if (!HasMovement || push < LeastPush) return;
+        var way = Vector3.Normalize(OnGround(Movement, camera));
+        motor.InputMovement(new(way, MathF.Min(push, 1f)));
+        if (!HasAiming) motor.SetBodyTarget(motor.Transform.Position + FarAhead * way);
+    }
+
+    static Vector3 OnGround(Vector2 onScreen, MobileCamera camera) => onScreen.X * camera.Right + onScreen.Y * camera.Forward;
+
+    void Fight(CharacterMotor motor, MobileCamera camera)
+    {
+        if (AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0 }) motor.InputReload();
+        if (!HasAiming)
+        {
+            otherTarget = null;
+            return;
+        }
+        var ahead = Aiming.Length() > LeastPush ? Vector3.Normalize(OnGround(Aiming, camera)) : motor.Transform.Forward;
+        otherTarget = FindTarget(motor, ahead);
+        var target = otherTarget is { } other
+            ? other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY
+            : motor.AccurateAimOrigin + FarAhead * ahead;
+        motor.SetBodyTarget(target);
+        motor.SetAimTarget(target);
+        motor.InputAim();
+        if (IsAllowedToFire) motor.InputFire();
+    }
+
+    /// <summary>Of those in sight who are near enough the one that lies best ahead.</summary>
+    CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead)
+    {
+        var (found, best) = ((CharacterMotor?)null, MathF.Cos(AutoAimPrecision * MathF.PI / 180f));
+        for (var i = 0; i < Characters.Count; i++)
+        {
+            if (Characters.Get(i).Motor is not { IsDestroyed: false, IsAlive: true } other || other == motor) continue;
+            var way = (other.Transform.Position - motor.Transform.Position) with { Y = 0f };
+            if (way.Length() is var distance && (distance > AutoAimDistance || distance < 0.1f)) continue;
+            if (Vector3.Dot(way / distance, ahead) is var match && match > best && IsInSight(motor, other)) (found, best) = (other, match);
+        }
+        return found;
+    }
+
+    static bool IsInSight(CharacterMotor motor, CharacterMotor other)
+    {
+        var (from, to) = (motor.AccurateAimOrigin, other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY);
+        return !Physics.Raycast(from, Vector3.Normalize(to - from), out _, Vector3.Distance(from, to), AIUtil.Geometry);
+    }
+}
