@@ -109,10 +109,11 @@ static class LobbyChat
     /// <summary>Answers the way out.</summary>
     static Button AddPeople(Component people)
     {
-        const float headHeight = 58f;
-        var count = Kit.Caption(people, "", "Visitors").Sized(500f, headHeight).At(0f, 1f, 12f);
-        var leave = Kit.Button(people, "Leave the chat", ButtonStyle.Quiet).Sized(280f, headHeight).At(1f, 1f);
-        var list = Kit.List(people, "Roster", 10f).Filling(0f, 0f, 0f, headHeight + 8f);
+        const float headHeight = 42f;
+        var count = Kit.Caption(people, "", "Visitors").Sized(600f, headHeight).At(0f, 1f, 12f);
+        // Below the list: beside the tabs it would catch who walks there by arrows.
+        var leave = Kit.Button(people, "Leave the chat", ButtonStyle.Quiet).Sized(300f, Sizes.SmallButtonHeight).At(1f, 0f);
+        var list = Kit.List(people, "Roster", 10f).Filling(0f, Sizes.SmallButtonHeight + 12f, 0f, headHeight);
         people.SceneObject.AddComponent<RosterManager>(r =>
         {
             r.rosterItemPrefab = Game.Current.Scenes.MakeWindowTemplate("Participant", RosterItem.Build);

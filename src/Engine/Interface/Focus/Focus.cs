@@ -170,7 +170,7 @@ sealed class Focus(InterfaceState state)
         while (reached.TryDequeue(out var from))
             foreach (var arrow in arrows)
             {
-                if (from.Widget is InputField && arrow.X != 0f) continue; // There it moves the caret.
+                if (from.Widget is InputField or Slider && arrow.X != 0f) continue; // There it moves the caret or the knob.
                 if (Next(from.Widget, arrow) is not { } next || !seen.Add(next)) continue;
                 var first = from.First == default ? arrow : from.First;
                 if (ReferenceEquals(next, target)) return first;
