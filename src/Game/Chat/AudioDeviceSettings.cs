@@ -79,14 +79,14 @@ public sealed class AudioDeviceSettings : Component
     public static AudioDeviceSettings Add(Component area)
     {
         var column = Kit.Column(area, "Sound").Filling(8f, 0f, 8f, 12f);
-        var input = Device("Microphone", Icons.SoundOn);
+        var input = Device("Microphone", Icons.Microphone);
         var inputVolume = Volume("Its volume");
         var level = Kit.ListRow(column, "Your voice");
         var meter = VoiceMeter.Add(level);
         var bar = Kit.ProgressBar(level, 0f, Palette.Good).Named("Level");
         var effective = Kit.Caption(column, "", "Effective microphone").Sized(0f, 32f);
         effective.ReadsMarks = false;
-        var output = Device("Loudspeakers", Icons.Music);
+        var output = Device("Loudspeakers", Icons.SoundOn);
         var outputVolume = Volume("Volume of texts read aloud");
         var effects = Kit.ToggleRow(column, "Voice effects");
         var everybody = Kit.ListRow(column, "On everybody");

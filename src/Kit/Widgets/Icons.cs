@@ -104,6 +104,9 @@ public static class Icons
     public static readonly Sprite SoundOff =
         Icon("Sound off", p => p.Polygon(2, 8.6f, 6, 8.6f, 12, 3.4f, 12, 20.6f, 6, 15.4f, 2, 15.4f).Line(2.2f, 15.4f, 9, 21.4f, 15)
         .Line(2.2f, 21.4f, 9, 15.4f, 15));
+    public static readonly Sprite Microphone =
+        Icon("Microphone", p => p.Box(8.2f, 1.8f, 7.6f, 12.6f, 3.8f).ArcLine(2.2f, 12, 10.4f, 7, 90, 270).Box(10.9f, 17, 2.2f, 3.4f)
+        .Box(7.4f, 20, 9.2f, 2.2f, 1));
     public static readonly Sprite Music =
         Icon("Music", p => p.Disc(6.2f, 18.4f, 3.2f).Disc(17.2f, 16.2f, 3.2f).Line(2.1f, 8.3f, 18, 8.3f, 5.4f, 19.3f, 3.2f, 19.3f, 16)
         .Line(2.1f, 8.3f, 8.2f, 19.3f, 6));

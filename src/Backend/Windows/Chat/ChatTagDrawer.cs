@@ -20,10 +20,10 @@ public sealed class ChatTagDrawer : Component
 
     protected override void OnDisabled() => TagProfileID = "";
 
-    /// <summary>Lies over the lower left corner of its parent.</summary>
+    /// <summary>Lies over the lower right corner of its parent.</summary>
     internal static ChatTagDrawer Add(Component parent, float height, ChatView view)
     {
-        var chip = Kit.Fill(parent, "Tag", Palette.Accent, height).Sized(200f, height).At(0f, 0f, 12f, 8f);
+        var chip = Kit.Fill(parent, "Tag", Palette.Accent, height).Sized(200f, height).At(1f, 0f, -26f, 8f);
         chip.ShadowSize = 12f;
         var name = Kit.Text(chip, "", Sizes.Caption, "Name", isBold: true).Filling(20f, 0f, 44f, 0f);
         (name.Wraps, name.ReadsMarks) = (false, false);

@@ -4,6 +4,8 @@ namespace Nimbo.UI;
 public sealed class PrivateMessageView : Component
 {
     [Authored] public ChatView ChatView = null!;
+    /// <summary>Says with whom; a part of another window needs none.</summary>
+    public TextLabel? Title;
 
     /// <summary>Empty for a group's chat.</summary>
     [Runtime] public string UserID { get; private set; } = "";
@@ -19,6 +21,18 @@ public sealed class PrivateMessageView : Component
         UserID = chat.PrivateChatMembers.FirstOrDefault(member => member != NimboModule.Get<NimboProfileModule>().ProfileID) ?? "";
         ChatView.Init(chat);
         CountAsRead();
+        if (Title) SayWithWhom();
+    }
+
+    void SayWithWhom()
+    {
+        Title!.Say("CHAT");
+        var asked = UserID;
+        if (asked == "") return;
+        NimboModule.Get<NimboProfileModule>().GetProfileDetail(new() { ProfileID = asked }, answer =>
+        {
+            if (answer.IsSuccess && !IsDestroyed && asked == UserID) Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
+        });
     }
 
     protected override void OnDisabled()
@@ -38,6 +52,6 @@ public sealed class PrivateMessageView : Component
     {
         var page = Kit.SidePage(root, "CHAT");
         var chat = ChatView.Add(page.Content, ChatDisplayMode.BUBBLE_MODE);
-        page.Back.Calls(root.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat), nameof(Close));
+        page.Back.Calls(root.SceneObject.AddComponent<PrivateMessageView>(v => (v.ChatView, v.Title) = (chat, page.Title)), nameof(Close));
     }
 }

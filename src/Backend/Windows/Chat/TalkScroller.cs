@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Nimbo.Core;
 
 namespace Nimbo.UI;
@@ -16,25 +14,18 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
     /// <summary>Canvas units: a line that is half cut off still counts as the end.</summary>
     const float EndReach = 40f;
 
-    /// <summary>Part of the remaining way in a second.</summary>
-    public float AutoScrollSpeed = 14f;
-
-    [Runtime] Routine? scrolling;
-
     public override float DeltaToPreload => 0.7f;
 
     float Hidden => MathF.Max(Scroll.Content!.Size.Y - Scroll.RectOf().Size.Y, 0f);
-    bool IsAtEnd => scrolling is not null || Hidden * Scroll.NormalizedPosition.Y < EndReach;
+    bool IsAtEnd => Hidden * Scroll.NormalizedPosition.Y < EndReach;
 
     public void SetPoolCount(int count) => PoolCount = count;
 
     /// <summary>Opens at the newest one.</summary>
     public void ShowHistory(SceneObject template, IReadOnlyCollection<T> messages)
     {
-        StopScrolling();
         Spawn(template, messages.Skip(messages.Count - PoolCount));
-        Game.Current.Interface.Refresh();
-        Scroll.NormalizedPosition = default;
+        SetScrollPosition(0f);
     }
 
     /// <summary>What was said before, above; what is read stays in its place.</summary>
@@ -56,37 +47,10 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
         if (follows) SetScrollPosition(0f);
     }
 
-    /// <summary>0 is the end.</summary>
+    /// <summary>0 is the end. At once: each frame of a glide would paint the whole interface anew.</summary>
     public void SetScrollPosition(float position)
     {
-        StopScrolling();
-        if (IsActiveAndEnabled) scrolling = StartRoutine(ApplyScrollPosition(position));
-    }
-
-    public override void OnBeginDrag(Pointer pointer)
-    {
-        base.OnBeginDrag(pointer);
-        StopScrolling();
-    }
-
-    protected override void OnDisabled() => StopScrolling();
-
-    void StopScrolling()
-    {
-        if (scrolling is { } running) StopRoutine(running);
-        scrolling = null;
-    }
-
-    IEnumerator ApplyScrollPosition(float target)
-    {
-        const float nearEnough = 1f;
-        yield return null; // The new row has its place then.
-        while ((Scroll.NormalizedPosition.Y - target) * Hidden is > nearEnough and var way)
-        {
-            Scroll.NormalizedPosition -= new Vector2(0f, way * MathF.Min(AutoScrollSpeed * Time.UnscaledDelta, 1f) / Hidden);
-            yield return null;
-        }
-        Scroll.NormalizedPosition = new(0f, target);
-        scrolling = null;
+        Game.Current.Interface.Refresh(); // New rows have their places then.
+        Scroll.NormalizedPosition = new(0f, position);
     }
 }

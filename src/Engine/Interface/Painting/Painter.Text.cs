@@ -7,6 +7,8 @@ sealed partial class Painter
     const float Slant = 0.2f;
     /// <summary>Larger letters needn't lie on quarters of a pixel.</summary>
     const float FinePlacingLimit = 48f;
+    /// <summary>Of letters that a mark makes larger than their line: larger ones may vanish a little early at an edge.</summary>
+    const float LargestScale = 3f;
 
     /// <summary>One line's letters from a point of the baseline, canvas units.</summary>
     /// <param name="keepsColor">Also for letters with a colour of their own.</param>
@@ -17,7 +19,13 @@ sealed partial class Painter
         var stretch = unitX / canvasScale;
         var paintedScale = stretch is > 0.7f and < 1.45f ? canvasScale : unitX;
         var baseline = start * new Vector2(unitX, -unitY) + (isUpright ? origin : Vector2.Zero);
-        if (isUpright) baseline.Y = MathF.Floor(baseline.Y + 0.5f);
+        if (isUpright)
+        {
+            baseline.Y = MathF.Floor(baseline.Y + 0.5f);
+            // Long lists hold many lines that are scrolled away: their letters needn't be looked up.
+            var reach = new Vector2(0f, fontSize * unitY * LargestScale);
+            if (!CanBeSeen(baseline - reach, baseline + reach with { X = float.MaxValue }, 0f)) return;
+        }
         foreach (ref readonly var letter in letters)
         {
             if (letter.Code > ' ') Letter(letter, baseline + new Vector2(letter.Inset * fontSize * unitX, 0f), fontSize, paintedScale,
