@@ -31,7 +31,7 @@ public sealed class PrivateMessageView : Component
         if (asked == "") return;
         NimboModule.Get<NimboProfileModule>().GetProfileDetail(new() { ProfileID = asked }, answer =>
         {
-            if (answer.IsSuccess && !IsDestroyed && asked == UserID) Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
+            if (answer.IsSuccess && !IsDestroyed && asked == UserID) Title!.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
         });
     }
 
