@@ -26,7 +26,7 @@ public sealed class RiverTram : Component
         {
             running[i] = new SceneObject("Tram", line.Transform).Transform;
             running[i].SceneObject.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (car.Mesh, car.Materials, running[i], 900f));
+                (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (car.Mesh, car.Materials, running[i], 700f));
         }
         line.AddComponent<RiverTram>(t => t.Running = running);
     }

@@ -53,8 +53,11 @@ static class TramLine
             var (before, after) = (Middle(Row(i) - 0.02f), Middle(Row(i) + 0.02f));
             return ((before + after) / 2f, Vector3.Normalize(after - before));
         }
-        static Vector3 Beside(int i, float side) => Place(i) is var (middle, way) ? middle + Vector3.Cross(Vector3.UnitY, way) * Aside * side
-            : default;
+        static Vector3 Beside(int i, float side)
+        {
+            var (middle, way) = Place(i);
+            return middle + Vector3.Cross(Vector3.UnitY, way) * Aside * side;
+        }
 
         void Turn(int end, float side)
         {

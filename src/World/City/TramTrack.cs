@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>What the tram runs on: rails on pillars in the river, and stops with a way to both banks.</summary>
 static class TramTrack
 {
-    const float SpanRows = 0.28f, SeenTo = 1100f;
+    const float SpanRows = 0.28f;
+    /// <summary>Beyond it, metres, plain bars stand in for all of it.</summary>
+    const float NearTo = 420f;
     /// <summary>Of the river's length, in rows of blocks; pillars keep so far from bridges.</summary>
     const float FromBridge = 0.13f;
     const int SpansInOne = 4;
@@ -23,14 +25,22 @@ static class TramTrack
             var builder = new MeshBuilder("Paint") { Color = Steel };
             for (var i = first; i < Math.Min(first + pointsInBeam * beamsInOne, points.Length); i += Step(i))
                 Beam(builder, points[i] - origin, points[(i + Step(i)) % points.Length] - origin);
-            Place(builder, "Rails", origin);
+            var end = points[Math.Min(first + pointsInBeam * beamsInOne, points.Length - 1)] - origin;
+            Place(builder, Plain(plain => plain.Rod(default, end, 0.6f, 0.6f)), "Rails", origin);
         }
         for (var row = 0.5f; row < 13.6f; row += SpanRows * SpansInOne)
         {
             var origin = TramLine.Middle(row);
             var builder = new MeshBuilder("Paint");
             for (var i = 0; i < SpansInOne; i++) Pillar(builder, row + i * SpanRows, origin);
-            if (builder.TriangleCount > 0) Place(builder, "Pillars", origin);
+            if (builder.TriangleCount == 0) continue;
+            var from = row;
+            Place(builder, Plain(plain =>
+            {
+                for (var i = 0; i < SpansInOne; i++)
+                    if (HasPillar(from + i * SpanRows) && TramLine.Middle(from + i * SpanRows) - origin is var top)
+                        plain.Rod(top with { Y = CityLand.Sea - TramLine.Height }, top, 1.6f, 1.2f);
+            }), "Pillars", origin);
         }
         for (var stop = 0; stop < TramLine.Stops; stop++) Stop(stop);
 
@@ -43,15 +53,23 @@ static class TramTrack
             return Vector3.Dot(Vector3.Normalize(b - a), Vector3.Normalize(c - b)) < 0.995f;
         }
 
-        void Place(MeshBuilder builder, string name, Vector3 origin) =>
-            (SceneryModel.From(name, builder) with { SeenTo = SeenTo }).Place(parent, origin);
+        void Place(MeshBuilder builder, MeshBuilder plain, string name, Vector3 origin, float heading = 0f) =>
+            (SceneryModel.From(name, builder) with { NearTo = NearTo, FromAfar = SceneryModel.From(name + " from afar", plain) })
+                .Place(parent, origin, heading);
+
+        static MeshBuilder Plain(Action<MeshBuilder> shape)
+        {
+            var plain = new MeshBuilder("Paint") { Color = Concrete };
+            shape(plain);
+            return plain;
+        }
 
         void Stop(int number)
         {
             var at = TramLine.StopAt(number);
             var (place, way) = (TramLine.At(at), TramLine.At(at + 0.001f) - TramLine.At(at - 0.001f));
-            (SceneryModel.From("Tram stop", MakeStop()) with { SeenTo = SeenTo })
-                .Place(parent, place, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
+            var plain = Plain(static plain => plain.Box(new(3.5f, 2.5f, 0f), new(PlatformWidth, 3f, PlatformLength)));
+            Place(MakeStop(), plain, "Tram stop", place, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
         }
     }
 
@@ -63,10 +81,12 @@ static class TramTrack
         builder.Place = Matrix4x4.Identity;
     }
 
+    static bool HasPillar(float row) => !CityStreets.BridgeRows.Any(bridge => MathF.Abs(bridge - row) < FromBridge);
+
     static void Pillar(MeshBuilder builder, float row, Vector3 origin)
     {
         const float depth = TramLine.Height - CityLand.Sea + 6f, arm = 1.3f;
-        if (CityStreets.BridgeRows.Any(bridge => MathF.Abs(bridge - row) < FromBridge)) return;
+        if (!HasPillar(row)) return;
         var (foot, way) = (TramLine.Middle(row) - origin, TramLine.Middle(row + 0.02f) - TramLine.Middle(row));
         builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(way.X, way.Z)) * Matrix4x4.CreateTranslation(foot);
         builder.Color = Concrete;
@@ -87,11 +107,13 @@ static class TramTrack
         builder.Box(new((far + bank) / 2f, Floor - 0.25f, 0f), new(bank - far, 0.5f, 3f));
         builder.Color = Steel;
         // What bears the platform, and rails to lean on.
-        foreach (var z in (float[])[-13f, 13f]) builder.Box(new((far - TramLine.Aside) / 2f, -1.7f, z), new(TramLine.Aside + far, 0.9f, 0.9f));
+        foreach (var z in (float[])[-13f, 13f])
+            builder.Box(new((far - TramLine.Aside) / 2f, -1.7f, z), new(TramLine.Aside + far, 0.9f, 0.9f));
         foreach (var z in (float[])[-1.45f, 1.45f]) builder.Box(new((far + bank) / 2f, Floor + 1f, z), new(bank - far, 0.1f, 0.1f));
         foreach (var end in (float[])[-1f, 1f])
             builder.Box(new(far - 0.1f, Floor + 1f, end * (PlatformLength / 4f + 0.8f)), new(0.1f, 0.1f, PlatformLength / 2f - 1.6f));
-        foreach (var z in (float[])[-12f, -4f, 4f, 12f]) builder.Rod(new(far - 0.4f, Floor, z), new(far - 0.4f, Floor + 3.3f, z), 0.14f, 0.14f);
+        foreach (var z in (float[])[-12f, -4f, 4f, 12f])
+            builder.Rod(new(far - 0.4f, Floor, z), new(far - 0.4f, Floor + 3.3f, z), 0.14f, 0.14f);
         builder.Color = Roof;
         builder.TaperedBox(new((near + far) / 2f + 0.3f, Floor + 3.5f, 0f), new(PlatformWidth, 0.4f, 27f), new(0.7f, 0.97f));
         builder.Slot("Lamp").Color = Color.White;
