@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Paves, sows or strews the ground behind the houses, block by block.</summary>
 static class BlockFloors
 {
-    const float TextureLength = 3.5f;
+    const float TextureLength = 3.5f, PavingLength = 1.9f;
     /// <summary>Triangles are halved until they lie so near to the land, metres.</summary>
     const float MostOff = 0.02f;
 
@@ -16,7 +16,8 @@ static class BlockFloors
             if (block.Cover == BlockCover.None) continue;
             var (slot, ground, color) = LookOf(block.Cover);
             var builder = new MeshBuilder(slot) { Color = color };
-            foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Lay(builder, a, b, c);
+            var length = block.Cover == BlockCover.Paving ? PavingLength : TextureLength;
+            foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Lay(builder, a, b, c, length);
             var (mesh, slots) = builder.Build($"Block {block.Number}");
             if (mesh.Vertices.Length == 0) continue;
             var floor = new SceneObject(mesh.Name, parent);
@@ -36,7 +37,7 @@ static class BlockFloors
         _ => ("Gravel", Ground.Gravel, Color.White * 0.85f),
     };
 
-    static void Lay(MeshBuilder builder, Vector2 a, Vector2 b, Vector2 c, int halvings = 0)
+    static void Lay(MeshBuilder builder, Vector2 a, Vector2 b, Vector2 c, float length, int halvings = 0)
     {
         var (ab, bc, ca) = (Vector2.DistanceSquared(a, b), Vector2.DistanceSquared(b, c), Vector2.DistanceSquared(c, a));
         if (ab < bc || ab < ca)
@@ -48,12 +49,12 @@ static class BlockFloors
         var middle = (a + b) / 2f;
         if (halvings < 8 && MathF.Abs(CityLand.Level(middle) - (CityLand.Level(a) + CityLand.Level(b)) / 2f) > MostOff)
         {
-            Lay(builder, a, middle, c, halvings + 1);
-            Lay(builder, middle, b, c, halvings + 1);
+            Lay(builder, a, middle, c, length, halvings + 1);
+            Lay(builder, middle, b, c, length, halvings + 1);
             return;
         }
         builder.Triangle(Vertex(a), Vertex(c), Vertex(b));
 
-        int Vertex(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place), place.Y), Vector3.UnitY, place / TextureLength);
+        int Vertex(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place), place.Y), Vector3.UnitY, place / length);
     }
 }

@@ -65,6 +65,16 @@ static class SiteFurnishing
         }
         foreach (var right in (float[])[-42f, 42f]) for (var i = 0; i < 4; i++) Put(plan, site, StreetFurniture.Planter, right,
             -36f + i * 24f, 90f);
+        // An avenue towards the street, with benches in its shade; the way from there to the fountain stays open.
+        for (var i = 0; i < 12; i++)
+        {
+            var right = -55f + i * 10f;
+            if (MathF.Abs(right) < 8f) continue;
+            Put(plan, site, Trees.Broadleaves[i % 4], right, -58f, i * 70f, 0.6f);
+            Put(plan, site, i % 3 == 2 ? StreetFurniture.Planter : StreetFurniture.Bench, right + 5f, -57f, i % 2 * 180f);
+            if (i % 3 == 0) Put(plan, site, StreetFurniture.Cafes[(i / 3 + 2) % 4], right, -38f, i * 40f);
+            if (i % 4 == 1) Put(plan, site, Crowd.Groups[i / 4 % 3], right, -43f, i * 60f);
+        }
     }
 
     static void Church(CityPlan plan, CitySite site)
@@ -121,6 +131,15 @@ static class SiteFurnishing
             }
         Put(plan, site, OldStones.Fountain, 0f, 0f);
         for (var i = 0; i < 8; i++) Put(plan, site, StreetFurniture.Bench, -70f + i * 20f, i % 2 == 0 ? -17f : 17f, i % 2 * 180f);
+        // Beds between hedges along the meadow, and people who enjoy them.
+        for (var i = 0; i < 8; i++)
+        {
+            var (right, back) = (-84f + i * 24f, i % 2 == 0 ? 22f : -22f);
+            foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Undergrowth.Hedge, right, back + side * 1.8f);
+            foreach (var along in (float[])[-1.5f, 1.5f]) Put(plan, site, StreetFurniture.Planter, right + along, back, 90f);
+            Put(plan, site, Undergrowth.Bushes[i % Undergrowth.Bushes.Length], right + 9f, back * 1.15f, i * 50f);
+            if (i % 3 == 1) Put(plan, site, Crowd.Groups[i % 3], right + 12f, back * 0.7f, i * 80f);
+        }
     }
 
     /// <summary>Gates along its back; the way past them stays free for 400 metres.</summary>
