@@ -51,6 +51,22 @@ public sealed class StoreTests : IDisposable
         Assert.InRange(Balance("CR"), cash - 15 - 900 + 200, cash - 15 - 900 + 800);
     }
 
+    [Fact]
+    public void Clothes_hang_in_the_wardrobe_as_soon_as_they_are_bought()
+    {
+        game.Click("Tiles/INVENTORY");
+        ClickWhenThere("CLOTHES");
+        ClickWhenThere("Clothes store");
+        game.Seconds(1f);
+        ClickWhenThere("dress_2_m/Ground/Prices/CR");
+        game.Seconds(2f);
+        game.Click("Store window(Clone)/Window/Close");
+        game.Seconds(0.5f);
+        var card = SceneObject.FindAll<InventoryItemPrefab>().Single(static one => one.itemID == "dress_2_m");
+        card.GetComponent<Button>()!.OnClick.Invoke();
+        Assert.True(game.Until(static () => TitleDataManager.Instance!.currentCharDress == "dress_2_m", 5f));
+    }
+
     /// <summary>The last call only asks how many are left: the thing is paid and there.</summary>
     [Theory]
     [InlineData("PreStorePurchaseProccess", 0)]

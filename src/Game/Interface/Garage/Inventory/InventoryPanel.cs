@@ -39,6 +39,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         Hear(Events.UILobby.InventoryShowBackButtonClicked, InventoryShowBackButtonClicked);
         Hear(Events.Common.SavedGen, (_, _, _) => { if (piece is not null) ChoosePiece(piece); });
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, AddBought);
         Hear(clothesStore.OnClick, static () => StoreWindow.Open("clothes_" + (Save?.genStr ?? "m")));
         for (var i = 0; i < pieceButtons.Length; i++)
         {
@@ -83,13 +84,26 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         var list = isCars ? carList : thingList;
         list.NormalizedPosition = new(0f, 1f);
         foreach (var item in items)
-        {
-            if (tab.Pieces.Length > 0 && !Array.Exists(tab.Pieces, one => IsOf(one, item.ItemID))) continue;
-            var card = InventoryItemPrefab.Add(list.Content!, isCars);
-            card.Init(item, _ => CardClicked(card));
-            cards.Add(card);
-        }
+            if (tab.Pieces.Length == 0 || IsWorn(item)) Add(item, list);
         emptyNote.SetActive(cards.Count == 0 && tab.Id != InventoryTab.Resources);
+    }
+
+    void Add(NimboInventoryItem item, ScrollView list)
+    {
+        var card = InventoryItemPrefab.Add(list.Content!, list == carList);
+        card.Init(item, _ => CardClicked(card));
+        cards.Add(card);
+    }
+
+    bool IsWorn(NimboInventoryItem item) => Array.Exists(tab!.Pieces, one => IsOf(one, item.ItemID));
+
+    /// <summary>Clothes from the store that was opened over this page.</summary>
+    void AddBought(NimboInventoryItem item)
+    {
+        if (tab is null || !IsWorn(item) || cards.Exists(card => card.itemID == item.ItemID)) return;
+        Add(item, thingList);
+        emptyNote.SetActive(false);
+        ShowPieces();
     }
 
     /// <summary>Pieces that the player has nothing of aren't shown.</summary>
@@ -105,7 +119,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
             pieceButtons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(one.Title);
             first ??= one;
         }
-        if (first is not null) ChoosePiece(first);
+        if ((piece ?? first) is { } chosen) ChoosePiece(chosen);
     }
 
     void ChoosePiece(InventoryTab.Piece chosen)
