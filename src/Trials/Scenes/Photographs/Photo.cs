@@ -19,6 +19,8 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     public bool IsInCity { get; init; }
     /// <summary>All that stands around it belongs to the picture.</summary>
     public CitySite? Site { get; init; }
+    /// <summary>Puts what else belongs there into the world.</summary>
+    public Action<Transform>? Extras { get; init; }
     /// <summary>Inside a building.</summary>
     public Action<Transform>? Rooms { get; init; }
 

@@ -57,6 +57,7 @@ static class PhotographScene
                     model.GetComponent<CarModel>()!.SwitchLampsOn();
                 }
                 var people = shot.People.Select(person => (Person: person, Body: person.Place(cars.Transform))).ToArray();
+                shot.Extras?.Invoke(cars.Transform);
                 if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
                 (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
