@@ -32,7 +32,8 @@ public static class AllMissions
     {
         Id = "Bank job",
         Guards = AllFighters.GuardCrews,
-        Hour = TimeOfDay.Noon,
+        // High enough to shine between the towers onto the square.
+        Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
         Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
         Car = CityStarts.ByBank,
         Escape = [(10, 6), (9, 6), (9, 4), (5, 4), (5, 1), (2, 1)],

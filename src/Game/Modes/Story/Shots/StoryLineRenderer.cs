@@ -7,19 +7,19 @@ public sealed class StoryLineRenderer : Component
 {
     const NavigationAreas Ways = NavigationAreas.Walkable | NavigationAreas.Door;
     const float AboveGround = 0.1f, Width = 0.13f;
-    /// <summary>Metres beside a car or a desk where one can stand.</summary>
-    const float Beside = 8f;
+    /// <summary>Seconds between two looks for the next goal: doors open, rooms come.</summary>
+    const float TargetRate = 1f;
     /// <summary>Seconds between two long searches.</summary>
     const float FarPause = 0.8f;
 
-    /// <summary>Where it leads; chosen by the step of the mission.</summary>
-    [Runtime] public Transform? target;
+    /// <summary>Where the mission leads next.</summary>
+    [Runtime] public Vector3? target;
     /// <summary>Seconds.</summary>
     public float pathUpdateRate = 0.2f;
 
     [Runtime] readonly NavigationPath path = new();
     [Runtime] LineRenderer line = null!;
-    [Runtime] float timer;
+    [Runtime] float timer, targetUntil;
     [Runtime] bool isSearching;
 
     protected override void OnCreated() => line = SceneObject.GetOrAddComponent<LineRenderer>();
@@ -29,18 +29,23 @@ public sealed class StoryLineRenderer : Component
         timer += Time.Delta;
         if (timer < pathUpdateRate) return;
         timer = 0f;
-        target = Goal();
-        if (!target || WalkerOf(GPCameraManager.Instance) is not { } walker
-            || !Navigation.FindNearest(target.Position, Beside, out var goal, Ways))
+        if (WalkerOf(GPCameraManager.Instance) is not { } walker || FindTarget(walker) is not { } goal)
         {
             line.Points.Clear();
             return;
         }
         if (isSearching) return;
         var from = walker.Transform.Position;
-        // A locked cell is out of reach: the line ends before it. The way to the car may only be long.
-        if (Navigation.FindPath(from, goal, path, Ways) || StoryModeManager.Instance!.Step < MissionStep.Freed) Draw();
+        if (Navigation.FindPath(from, goal, path, Ways)) Draw();
         else SearchFar(from, goal);
+    }
+
+    Vector3? FindTarget(CharacterMotor walker)
+    {
+        if (StoryModeManager.Instance is not { IsDestroyed: false, Step: > MissionStep.Entering and < MissionStep.Driving }) return null;
+        if (Time.Now < targetUntil) return target;
+        targetUntil = Time.Now + TargetRate;
+        return target = walker.GetComponent<Actor>() is { } actor ? StoryPeople.FindGoal(actor) : null;
     }
 
     /// <summary>Over more than a few streets it takes another thread.</summary>
@@ -63,25 +68,11 @@ public sealed class StoryLineRenderer : Component
         cameras is { IsDestroyed: false, gpMainCamera: { IsDestroyed: false, IsActiveAndEnabled: true } camera }
             ? camera.GetComponent<ThirdPersonCamera>()?.Target.Alive() : null;
 
-    static Transform? Goal()
-    {
-        if (StoryModeManager.Instance.Alive() is not { storyObjectPrefab: { IsDestroyed: false, storyClass: var mission } } stories) return null;
-        switch (stories.Step)
-        {
-            case MissionStep.Approach or MissionStep.Inside:
-                foreach (var wanted in mission.friendsTransformList)
-                    if (wanted) return wanted.Transform;
-                return null;
-            case MissionStep.Freed or MissionStep.CarReady: return mission.carPosition.Alive() ?? mission.outPosition.Alive();
-            default: return null;
-        }
-    }
-
     public static StoryLineRenderer Add()
     {
         var holder = new SceneObject("Guide line");
         holder.AddComponent<LineRenderer>(static l =>
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (Width, Width, Palette.Accent with { A = 0.25f }, Palette.Accent with { A = 0.8f }));
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (Width, Width, Palette.Gem with { A = 0.35f }, Palette.Gem with { A = 0.9f }));
         return holder.AddComponent<StoryLineRenderer>();
     }
 }

@@ -1,0 +1,46 @@
+using System.Numerics;
+using ZarnCharacter;
+
+namespace GameTests.Story;
+
+public class DoorTests
+{
+    sealed class Hands : Component, IPlayerController;
+
+    [Fact]
+    public void A_player_kicks_the_door_in_and_walks_over_it()
+    {
+        using var test = new TestGame();
+        var floor = new SceneObject("Floor") { Layer = Layers.Ground };
+        floor.AddComponent<BoxCollider>(static b => (b.Centre, b.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
+        var door = Door.Add(new SceneObject("Rooms").Transform, new Doorway("Door", Vector3.Zero, IsAcross: true), floor: 0f);
+        var (guard, player) = (Place("Guard", isPlayer: false), Place("Player", isPlayer: true));
+
+        guard.Position = new(0f, 0f, 0.6f);
+        test.Seconds(1f);
+        Assert.True(door.onceAnim && door.Body.IsKinematic);
+
+        player.Position = new(0f, 0f, -0.6f);
+        test.Seconds(0.4f);
+        Assert.True(door.Body.IsKinematic);
+        player.Position = guard.Position = new(9f, 0f, 0f);
+        test.Seconds(2.5f);
+        Assert.True(door.Passage!.IsOpen);
+        Assert.True(door.Transform.Up.Y < 0.5f, $"It still stands: {door.Transform.Up}");
+        Assert.True(door.Transform.Position.Z > 0.1f, $"It came towards him: {door.Transform.Position}");
+        Assert.NotEqual(0, door.Leaf.ExcludedLayers & 1 << Layers.Character);
+    }
+
+    static Transform Place(string name, bool isPlayer)
+    {
+        var figure = new SceneObject(name) { Layer = Layers.Character };
+        figure.Transform.Position = new(9f, 0f, isPlayer ? 3f : -3f);
+        figure.AddComponent<RigidBody>(static b => b.Mass = 75f);
+        figure.AddComponent<CapsuleCollider>(static c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
+        figure.AddComponent<Animator>();
+        if (isPlayer) figure.AddComponent<Hands>();
+        figure.AddComponent<CharacterHealth>();
+        figure.AddComponent<CharacterMotor>();
+        return figure.Transform;
+    }
+}
