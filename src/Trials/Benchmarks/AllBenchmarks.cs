@@ -37,7 +37,7 @@ public static class AllBenchmarks
         FightersBenchmark.Definition,
         PathsBenchmark.Definition,
         SocialBenchmark.Definition,
-        MissionsBenchmark.Definition,
+        MissionsBenchmark.Definition, RoomsBenchmark.Definition,
         CityBenchmark.Definition,
         CityViewsBenchmark.Definition,
     ];

@@ -29,5 +29,5 @@ public abstract class MissionTrigger : Component
 
     bool IsPlayer(Collider other) => IsForDrivers
         ? other.GetComponentInParent<Vehicle>() is { } car && ToolkitBehaviour.Manager.Alive()?.PlayerTarget == car
-        : other.SceneObject.Layer == Layers.Character && other.GetComponentInParent<Player>() is { IsLocalPlayer: true };
+        : other.SceneObject.Layer == Layers.Character && other.SceneObject == Characters.MainPlayer.Object;
 }
