@@ -148,6 +148,19 @@ public class CompanyTests
     }
 
     [Fact]
+    public void Without_a_cover_and_without_room_to_go_round_he_still_fires()
+    {
+        using var arena = new Arena();
+        foreach (var side in (float[])[-1.1f, 1.1f]) TestGround.Box(new(side, 1.5f, 5f), new(0.3f, 3f, 24f));
+        var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(40f, 10f, 40f));
+        Assert.True(arena.Until(() => ground.IsReady, 20f));
+        arena.Enemy.Transform.Position = new(0f, 0f, 12f);
+        arena.Add(Vector3.Zero);
+        arena.Seconds(12f);
+        Assert.InRange(arena.EnemyActor.Health, 0f, 92f);
+    }
+
+    [Fact]
     public void He_turns_to_the_nearest_enemy_but_sees_none_through_a_wall()
     {
         using var arena = new Arena();

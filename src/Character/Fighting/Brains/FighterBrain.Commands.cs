@@ -132,7 +132,10 @@ public sealed partial class FighterBrain
 
     public void OnCircleFail()
     {
-        if (state == FighterState.circle && !(!CanSeeTheThreat && TryInvestigate()) && !TryAssault()) SetState(FighterState.takeCover);
+        if (state != FighterState.circle || !CanSeeTheThreat && TryInvestigate() || TryAssault()) return;
+        // Who comes from a vain search for a cover, and has no room to go round, would do both for ever without a shot.
+        if (previousState == FighterState.takeCover && coverHunt == CoverHunt.failed) FightOrRunAway();
+        else SetState(FighterState.takeCover);
     }
 
     public void OnAssaultStop()

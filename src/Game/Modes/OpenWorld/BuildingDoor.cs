@@ -35,8 +35,12 @@ public sealed class BuildingDoor : Component
         }
     }
 
+    /// <summary>Nobody gets stuck behind a leaf that stands open: paths don't know where it is.</summary>
     void LetThrough()
     {
+        foreach (var leaf in Leaves)
+            if (leaf.SceneObject.GetComponent<BoxCollider>() is { } solid)
+                solid.ExcludedLayers = isOpen && !isLocked ? 1 << Layers.Character : 0;
         if (GetComponent<NavigationDoor>() is { } way) way.IsOpen = isOpen && !isLocked;
     }
 

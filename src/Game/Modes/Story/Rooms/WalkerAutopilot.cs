@@ -7,10 +7,10 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class WalkerAutopilot : Component
 {
-    /// <summary>Degrees that his shots stray: more than half of them hit.</summary>
-    const float Error = 1.5f;
+    /// <summary>Degrees that his shots stray: about 60 of 100 hit across a room.</summary>
+    const float Error = 3f;
     /// <summary>Seconds until he fires, behind his cover, and over it.</summary>
-    const float Reaction = 0.35f, Ducks = 1.2f, Rises = 2f;
+    const float Reaction = 0.5f, Ducks = 1.2f, Rises = 2f;
     /// <summary>Seconds without a trace after which he goes on.</summary>
     const float ForgetsAfter = 4f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
