@@ -19,6 +19,14 @@ public sealed partial class Player : NetworkComponent
     internal void Become(string? name, DriverLook look) =>
         (playerName, genStr, skin, clothes) = (name, look.IsWoman ? "f" : "m", look.Skin, [.. look.Clothes]);
 
+    /// <summary>He has changed his clothes: the server looks into his wardrobe, whatever he says.</summary>
+    [Command]
+    public void CmdDress()
+    {
+        if (ToServer()) return;
+        MatchNetworkManager.Instance!.DressAnew(Sender!);
+    }
+
     void Paint(Color old, Color now)
     {
         if (Body is { } body) body.Skin.Color = now;

@@ -48,6 +48,7 @@ public sealed class GettingInTests : IDisposable
             Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 2f, 40f);
             Assert.InRange(car.Transform.Up.Y, 0.95f, 1f);
 
+            if (round == 0) ChangeClothes(play);
             Walker.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
             play.Seconds(0.3f);
             Press(Key.F);
@@ -57,6 +58,21 @@ public sealed class GettingInTests : IDisposable
         }
 
         void Press(Key key) => GettingInTests.Press(play, key);
+    }
+
+    /// <summary>The player's server dresses the figure that everybody sees.</summary>
+    static void ChangeClothes(SignInGame play)
+    {
+        Press(play, Key.Escape);
+        play.Seconds(0.3f);
+        SceneObject.FindFirst<GamePhonePanel>()!.inventoryButton.Click();
+        play.Seconds(1f);
+        var top = SceneObject.FindFirst<StreetWardrobe>()!.list.GetComponentsInChildren<Button>()
+            .Select(static row => row.Name).Last(static item => item.StartsWith("dress", StringComparison.Ordinal));
+        play.Click(top);
+        Assert.True(play.Until(() => Walker!.clothes!.Contains(top), 3f), $"He doesn't put on {top}.");
+        play.Click("Close wardrobe");
+        play.Seconds(0.3f);
     }
 
     static void Press(TestGame play, Key key)

@@ -24,6 +24,7 @@ public static class DrivingPages
         pages.genericRewardPanel = GenericRewardPanel.Add(canvas).Hidden();
         pages.raceLeaderBoardPanel = RaceLeaderBoardPanel.Add(canvas).Hidden();
         pages.gamePhonePanel = GamePhonePanel.Add(canvas).Hidden();
+        pages.streetWardrobe = StreetWardrobe.Add(canvas).Hidden();
         pages.storyMissionPanel = StoryMissionPanel.Add(canvas).Hidden();
         pages.parkLastPanel = ParkLastPanel.Add(canvas);
         pages.missionFailedLastPanel = MissionFailedLastPanel.Add(canvas).Hidden();

@@ -39,6 +39,7 @@ public sealed partial class GamePlayUIManager : Component
     public ParkLastPanel? parkLastPanel;
     public RaceCPMissedPanel? raceCPMissedPanel;
     public GamePhonePanel? gamePhonePanel;
+    public StreetWardrobe? streetWardrobe;
     public MissionFailedLastPanel? missionFailedLastPanel;
 
     // ---- Covers ----

@@ -8,7 +8,7 @@ public sealed class GamePhonePanel : UIBasePanel
 {
     const float RiseSeconds = 0.2f, Width = 440f, Row = 92f, Gap = 16f, Top = 112f;
 
-    [Authored] public Button phoneBackButton = null!, gameMapButton = null!, speedControlButton = null!, gameModeButton = null!;
+    [Authored] public Button phoneBackButton = null!, gameMapButton = null!, speedControlButton = null!, inventoryButton = null!, gameModeButton = null!;
     [Authored] public RectTransform phone = null!;
 
     static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };
@@ -18,6 +18,7 @@ public sealed class GamePhonePanel : UIBasePanel
         Hear(phoneBackButton.OnClick, GoOn);
         Hear(gameMapButton.OnClick, ShowMap);
         Hear(speedControlButton.OnClick, CallCar);
+        Hear(inventoryButton.OnClick, ShowWardrobe);
         Hear(gameModeButton.OnClick, ReturnGarageButtonClicked);
     }
 
@@ -36,8 +37,10 @@ public sealed class GamePhonePanel : UIBasePanel
         var isInCity = OnlineGameSpawner.Walks(GamePlayManager.Mode) && GamePlayManager.Mode != GamePlayManager.GameModeEnum.story;
         gameMapButton.SceneObject.SetActive(isInCity);
         speedControlButton.SceneObject.SetActive(isInCity);
+        // At the wheel nobody changes his clothes.
+        inventoryButton.SceneObject.SetActive(isInCity && GamePlayUIManager.Instance is { IsDestroyed: false, onVehicle: false });
         var y = -Top;
-        foreach (var button in (ReadOnlySpan<Button>)[phoneBackButton, gameMapButton, speedControlButton, gameModeButton])
+        foreach (var button in (ReadOnlySpan<Button>)[phoneBackButton, gameMapButton, speedControlButton, inventoryButton, gameModeButton])
         {
             if (!button.SceneObject.ActiveSelf) continue;
             button.RectOf().AnchoredPosition = new(0f, y);
@@ -56,6 +59,14 @@ public sealed class GamePhonePanel : UIBasePanel
     {
         GoOn();
         SceneObject.FindFirst<Minimap>().Alive()?.Whole.Click();
+    }
+
+    static void ShowWardrobe()
+    {
+        GoOn();
+        if (GamePlayUIManager.Instance.Alive() is not { streetWardrobe: { IsDestroyed: false } wardrobe } pages) return;
+        pages.HideAllGameUI();
+        wardrobe.Show();
     }
 
     static void CallCar()
@@ -80,10 +91,12 @@ public sealed class GamePhonePanel : UIBasePanel
         var back = Add("CONTINUE", Icons.Play, "Drive on", ButtonStyle.Accent).AsBack().AsMain();
         var map = Add("Map", Icons.Map, "Map");
         var car = Add("My car", Icons.Car, "My car");
+        var clothes = Add("Wardrobe", Icons.Bag, "Wardrobe");
         var garage = Add("Garage", Icons.Home, "To the garage");
         return page.SceneObject.AddComponent<GamePhonePanel>(p =>
         {
             (p.phoneBackButton, p.gameMapButton, p.speedControlButton, p.gameModeButton) = (back, map, car, garage);
+            p.inventoryButton = clothes;
             p.phone = phone.RectOf();
         });
 

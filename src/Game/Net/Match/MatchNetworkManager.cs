@@ -46,6 +46,19 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     internal DriverLook LookOf(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.look ?? DriverLook.Stranger(0);
 
+    /// <summary>As his account says now; seen on foot at once, and at the wheel when he gets in next time.</summary>
+    internal async void DressAnew(NetworkConnection conn)
+    {
+        const double worth = 50.0; // In plain messages.
+        conn.Charge(worth);
+        if (playfabIDMatch.Find(one => one.conn == conn) is not { } player) return;
+        var look = conn.IsLocal ? InventoryManager.OwnLook
+            : TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID) : null;
+        if (look is null || !this) return;
+        player.look = look;
+        conn.Player.Alive()?.GetComponent<Player>()?.Become(player.playerName, look);
+    }
+
     public void EnterOpenWorld() => Client.AskForPlayer();
     public void SetHostname(string address) => Address = address;
 
