@@ -8,9 +8,6 @@ static class LobbyChat
 {
     const float LinesWidth = 620f, LineHeight = 36f, AboveTiles = Sizes.Edge + 132f + 14f;
 
-    /// <summary>For the system's voice.</summary>
-    public static string Language => Localization.CurrentLanguage switch { "Turkish" => "tr", "Porteguese" => "pt", _ => "en" };
-
     public static string TextOf(ChannelMessage message) => message.IsDeleted ? Localization.Text("This message has been deleted")
         : message.Text ?? Localization.Text("sent a sticker");
 

@@ -78,6 +78,8 @@ public sealed class LobbyScreenUI : Component
         Joined.SetActive(isLoggedIn);
         LogoutButton.SceneObject.SetActive(isLoggedIn);
         LoginScreen.SetActive(!isLoggedIn);
+        ConnectionIndicatorDot.SceneObject.SetActive(isLoggedIn);
+        ConnectionIndicatorText.SceneObject.SetActive(isLoggedIn);
     }
 
     async void LogoutOfChatServiceAsync() => await Chat!.LogOut();

@@ -55,7 +55,7 @@ public sealed class SpeechReader : Component
     {
         isMaking = true;
         var own = ++turn;
-        var clip = await Game.Current.Outside.Speech.Speak(text, LobbyChat.Language);
+        var clip = await Game.Current.Outside.Speech.Speak(text, Localization.CurrentCode);
         if (IsDestroyed || own != turn) return;
         isMaking = false;
         if (clip is null) return;

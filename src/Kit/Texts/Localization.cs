@@ -21,6 +21,9 @@ public static class Localization
         }
     }
 
+    /// <summary>Two letters: "en", "pt", "tr".</summary>
+    public static string CurrentCode => language switch { "Turkish" => "tr", "Porteguese" => "pt", _ => "en" };
+
     public static string Text(string term)
     {
         if (TextTables.Of(language)?.Terms.GetValueOrDefault(term) is { } text) return text;

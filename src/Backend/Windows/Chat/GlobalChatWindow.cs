@@ -18,7 +18,7 @@ public sealed class GlobalChatWindow : Component
 
     protected override void OnEnabled()
     {
-        NimboChat.SetRegion(RegionOf(Localization.CurrentLanguage));
+        NimboChat.SetRegion(Localization.CurrentCode); // Players meet by their language.
         Open(SelectedChat);
     }
 
@@ -33,9 +33,6 @@ public sealed class GlobalChatWindow : Component
     }
 
     public void Close() => SceneObject.SetActive(false);
-
-    /// <summary>Players meet by their language.</summary>
-    static string RegionOf(string language) => language switch { "Turkish" => "tr", "Porteguese" => "pt", _ => "en" };
 
     internal static void Build(RectTransform root)
     {
