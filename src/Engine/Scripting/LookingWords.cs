@@ -57,7 +57,7 @@ sealed class LookingWords(Game game)
     void WriteState(ScriptArguments arguments)
     {
         var file = NewFile(arguments);
-        var state = new JsonObject { ["scene"] = game.Scenes.Active.Name };
+        var state = new JsonObject { ["scene"] = game.Scenes.Active.Name, ["playedSeconds"] = Math.Round(game.Time.UnscaledNow, 1) };
         foreach (var name in game.Figures.Names)
             if (game.Figures.TryRead(name, out var value)) state[name] = value;
         File.WriteAllText(file, state.ToJsonString(Readable) + "\n");
