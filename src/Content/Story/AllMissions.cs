@@ -10,7 +10,7 @@ public static class AllMissions
         Levels = [.. mission.Levels.Select(static (level, i) => level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
     };
 
-    /// <summary>A friend is broken out, and gone is his way through the centre up to the hill.</summary>
+    /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
     static MissionDesign PoliceBase() => new()
     {
         Id = "Police base",
@@ -18,16 +18,17 @@ public static class AllMissions
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
-        Escape = [(4, 6), (5, 6), (5, 9), (9, 9), (12, 9), (12, 11)],
+        Escape = [(4, 6), (6, 6), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
+        Finish = HillTunnel.Middle,
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f, FinishAt = 1500f },
-            new() { Patrols = [160f, 600f], PoliceDistance = 10f, PoliceSeconds = 7f, FinishAt = 1500f },
-            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, PoliceSeconds = 4f, FinishAt = 1500f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [160f, 600f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
+            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
 
-    /// <summary>The bank is emptied at noon; the way out leads down to the port.</summary>
+    /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
     static MissionDesign BankJob() => new()
     {
         Id = "Bank job",
@@ -36,12 +37,15 @@ public static class AllMissions
         Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
         Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
         Car = CityStarts.ByBank,
-        Escape = [(10, 6), (9, 6), (9, 4), (5, 4), (5, 1), (2, 1)],
+        Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
+        Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
+        Jump = CityJump.AcrossPort,
+        Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f, FinishAt = 1500f },
-            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, FinishAt = 1500f },
-            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, FinishAt = 1500f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
+            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
 
@@ -52,12 +56,13 @@ public static class AllMissions
         Hour = TimeOfDay.Night,
         Car = CityMap.Corner(14f, 7.85f),
         Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
-        Lorry = CityStarts.LorryStop,
+        Finish = CityStarts.LorryStop,
+        HasLorry = true,
         Levels =
         [
             new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 12f },
-            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, PoliceSeconds = 7f },
-            new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f },
+            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
+            new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
 

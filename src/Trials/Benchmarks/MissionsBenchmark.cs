@@ -54,7 +54,7 @@ static class MissionsBenchmark
         game.Input.ReleaseAll();
         standIn.Car = car;
         standIn.Enter(mission, level);
-        var (line, missions, display) = (CityRoute.Through(AllMissions.List[mission - 1].Escape), standIn.Missions, CarDrivePanel.Instance!);
+        var (line, missions, display) = (AllMissions.List[mission - 1].Way, standIn.Missions, CarDrivePanel.Instance!);
         ScriptedDriver? driver = null;
         var (seconds, chased, metres, near) = (0f, 0f, 0f, 0f);
         for (; seconds < Longest && !missions.IsOver; seconds += FrameSeconds)

@@ -19,7 +19,9 @@ public sealed class MissionStandIn : Component
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.story);
         Missions.tmpStoryDiff = difficulty;
         Events.UILobby.CareerStoryEnter.Call(mission);
-        // The pages of the last result go.
+        // What covers the loading goes, and the pages of the last result.
+        ComicPage.TurnOver();
+        GamePlayUIManager.Uncover();
         Events.Common.NextPark.Call();
         CarDrivePanel.Instance!.ForgetChase();
         CarDrivePanel.Instance.Show();

@@ -26,6 +26,7 @@ public sealed class CityGround : IScenery
             new SceneObject("Streets", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
+        HillTunnel.Build(new SceneObject("Tunnel", root).Transform);
         RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;
@@ -34,9 +35,41 @@ public sealed class CityGround : IScenery
             JumpRamps.PlaceRamp(jumps, On(jump.Foot), jump.Heading);
             if (jump.HasSlope) JumpRamps.PlaceSlope(jumps, On(jump.At(jump.LandingAt)), jump.Heading);
         }
+        LayQuayRoad(jumps);
         var water = new SceneObject("Water", root).Transform;
         Water.Lay(water, new(new(0f, CityLand.Sea, -2350f), new(7000f, 0f, 3300f)), Water.Sea);
         Water.Lay(water, new(new(-400f, CityLand.Sea, 450f), new(260f, 0f, 2500f)), Water.Sea);
+    }
+
+    /// <summary>Tarmac from the street to the jump over the port's basin, and behind it.</summary>
+    static void LayQuayRoad(Transform parent)
+    {
+        const float half = 4.6f, above = 0.03f, textureLength = 3.5f;
+        var builder = new MeshBuilder("Asphalt");
+        var jump = CityJump.AcrossPort;
+        Lay([.. CityRoute.ToPortJump.TakeWhile(place => Vector2.Dot(place - jump.Foot, jump.Way) < -2f), jump.At(1f)]);
+        var behind = jump.LandingAt + JumpRamps.SlopeLength;
+        Lay([.. Enumerable.Range(0, 8).Select(i => jump.At(behind - 1f + 10f * i))]);
+        var (mesh, slots) = builder.Build("Quay road");
+        var road = new SceneObject(mesh.Name, parent);
+        road.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+        road.AddComponent<MeshCollider>(c => c.Mesh = mesh);
+        road.SetGround(Ground.Asphalt);
+
+        void Lay(Vector2[] way)
+        {
+            for (var i = 0; i < way.Length; i++)
+            {
+                var along = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
+                var left = StreetNet.LeftOf(along) * half;
+                var first = Corner(way[i] + left);
+                Corner(way[i] - left);
+                if (i > 0) builder.Quad(first - 2, first, first + 1, first - 1);
+            }
+        }
+
+        int Corner(Vector2 place) => builder.Vertex(On(place) + above * Vector3.UnitY, Vector3.UnitY, place / textureLength);
     }
 
     static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);

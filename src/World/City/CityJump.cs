@@ -12,6 +12,9 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     public const float RunUp = 60f, RunOut = 30f;
     public const float HalfWidth = 4f;
 
+    /// <summary>Metres before the ramp that stay free.</summary>
+    public float Before { get; init; } = RunUp;
+
     /// <summary>None where one lands in something soft.</summary>
     public bool HasSlope { get; init; } = true;
 
@@ -34,13 +37,16 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
         const float beside = 3.5f;
         var from = place - Foot;
         return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < HalfWidth + beside
-            && Vector2.Dot(from, Way) is var along && along > -RunUp && along < LandingAt + JumpRamps.SlopeLength + RunOut;
+            && Vector2.Dot(from, Way) is var along && along > -Before && along < LandingAt + JumpRamps.SlopeLength + RunOut;
     }
+
+    /// <summary>From quay to quay; one drives up to it from the street.</summary>
+    public static readonly CityJump AcrossPort = On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f) with { Before = 104f };
 
     public static IReadOnlyList<CityJump> All { get; } =
     [
         On("Truck yard, east", CitySite.TruckYard, -80f, -20f, 90f), On("Truck yard, west", CitySite.TruckYard, 80f, -6f, 270f),
-        On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f), On("Port basin, west", CitySite.Port, 40f, -20f, 270f, 18f),
+        AcrossPort, On("Port basin, west", CitySite.Port, 40f, -20f, 270f, 18f),
         On("Half a bridge", CitySite.Canal, -120f, -40f, 0f, 18f), On("Canal, north", CitySite.Canal, 0f, -40f, 0f, 18f),
         On("Canal, south", CitySite.Canal, 120f, 40f, 180f, 18f), On("Fountain", CitySite.Park, -27f, 0f, 90f, 15f),
         On("Gasworks", CitySite.Gasworks, -16f, 6f, 90f),

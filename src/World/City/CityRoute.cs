@@ -7,21 +7,33 @@ public static class CityRoute
 {
     /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
     const float Turning = 13f, Apart = 14f;
+    const float OffStreets = 6f;
     /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
     public const float AvenueAside = 0.2f, StreetAside = 0.1f;
 
+    /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
+    public static IReadOnlyList<Vector2> ToPortJump { get; } =
+    [
+        CitySite.Port.At(-133f, -14f), CitySite.Port.At(-129f, -24f), CitySite.Port.At(-121f, -31f), CitySite.Port.At(-111f, -33.6f),
+        .. Enumerable.Range(0, 17).Select(static i => CityJump.AcrossPort.At(-64f + 12f * i)),
+    ];
+
+    /// <summary>Where one turns in there.</summary>
+    internal static bool IsGate(Vector2 place) => Vector2.Distance(place, CitySite.Port.At(-129f, -24f)) < 13f;
+
     /// <summary>The shortest way that takes in these corners of blocks, by column and row.</summary>
-    public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners)
+    /// <param name="beyond">Places off the streets, through which it goes on from the last corner.</param>
+    public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners, IReadOnlyList<Vector2>? beyond = null)
     {
         var net = CityPlan.Streets;
         List<int> nodes = [net.NodeAt(CityMap.Corner(corners[0].Column, corners[0].Row))];
         foreach (var (column, row) in corners.Skip(1))
             nodes.AddRange(net.ShortestWay(nodes[^1], net.NodeAt(CityMap.Corner(column, row))).Skip(1));
-        return Along(nodes);
+        return Along(nodes, beyond);
     }
 
     /// <param name="nodes">Neighbours in the net of streets.</param>
-    public static RoadLine Along(IReadOnlyList<int> nodes)
+    public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
         var net = CityPlan.Streets;
         List<RoadPoint> points = [];
@@ -42,6 +54,7 @@ public static class CityRoute
             void Add(Vector2 place) =>
                 points.Add(new((place + aside).X, (place + aside).Y, CityLand.Level(place + aside)) { Width = street.Kind.Width / 2f });
         }
+        foreach (var place in beyond ?? []) points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
         return new(points, isClosed: false);
     }
 }

@@ -20,6 +20,30 @@ public static class JumpRamps
         Place(parent, "Landing", top, heading, SlopeLength, static part => SlopeHeight * (1f - part) * (1f - part * 0.25f),
             isRising: false);
 
+    /// <summary>Planks from the ramp's lip to the slope behind the gap: nobody has to jump.</summary>
+    public static void PlacePlanks(Transform parent, CityJump jump)
+    {
+        const float above = 0.03f;
+        var builder = new MeshBuilder("Paint");
+        var planks = (int)jump.Gap;
+        for (var i = 0; i < planks; i++)
+        {
+            var (from, to) = (i / (float)planks, (i + 1f) / planks);
+            builder.Color = Planks * (i % 2 == 0 ? 1f : 0.86f);
+            builder.Face(At(-HalfWidth, from), At(-HalfWidth, to), At(HalfWidth, to), At(HalfWidth, from));
+        }
+        var (mesh, slots) = builder.Build("Planks");
+        var deck = new SceneObject("Planks", parent);
+        var foot = jump.Foot;
+        deck.Transform.SetPositionAndRotation(new(foot.X, CityLand.Level(foot), foot.Y), Rotations.FromEuler(0f, jump.Heading, 0f));
+        deck.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
+        deck.AddComponent<MeshCollider>(c => c.Mesh = mesh);
+        deck.SetGround(Ground.Concrete);
+
+        Vector3 At(float aside, float part) =>
+            new(aside, float.Lerp(Height, SlopeHeight, part) + above, float.Lerp(Length, jump.LandingAt, part));
+    }
+
     static void Place(Transform parent, string name, Vector3 foot, float heading, float length, Func<float, float> rise, bool isRising)
     {
         const float above = 0.03f;

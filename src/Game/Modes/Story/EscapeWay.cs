@@ -11,6 +11,8 @@ public sealed class EscapeWay : Component
     /// <summary>Metres: who has left it further is put back on the street where he is.</summary>
     const float Lost = 70f;
     const float AboveRoad = 0.4f;
+    /// <summary>Metres before a jump at which he may try again.</summary>
+    const float RunUp = 60f;
 
     public static EscapeWay? Instance;
 
@@ -38,11 +40,18 @@ public sealed class EscapeWay : Component
     {
         if (!path.Awaken) return null;
         place = path.FollowPlace(place, position, Lost);
-        if (place < 0) return null;
-        var point = path.GetSpacedPoint(place).Curve;
-        return Vector3.Distance(point.position, position) > Lost ? null
+        if (place < 0 || Vector3.Distance(path.GetSpacedPoint(place).Curve.position, position) > Lost) return null;
+        // Not on a ramp, and not over the gap behind it.
+        var on = place;
+        while (on > 0 && !IsLevel(path.GetSpacedPoint(on).Curve.position)) on--;
+        if (on < place) on = Math.Max(on - (int)(RunUp / path.SpacedPointsSpacing), 0);
+        var point = path.GetSpacedPoint(on).Curve;
+        return !IsLevel(point.position) ? null
             : (point.position + AboveRoad * Vector3.UnitY, Rotations.Look(point.forward with { Y = 0f }));
     }
+
+    static bool IsLevel(Vector3 road) => Physics.Raycast(road + 4f * Vector3.UnitY, -Vector3.UnitY, out var ground, 6f, 1 << Layers.Ground)
+        && MathF.Abs(ground.Point.Y - CityLand.Level(new(road.X, road.Z))) < 0.5f;
 
     /// <summary>Beside the player sits somebody who knows the way: steering on the screen leans towards it.</summary>
     public void SeatHelper(Vehicle car)

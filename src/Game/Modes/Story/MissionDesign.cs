@@ -12,10 +12,17 @@ public sealed record MissionDesign
     public (Vector2 Place, float Heading)? Start { get; init; }
     /// <summary>Corners of blocks by column and row that his way out leads by; he finds his car at its beginning.</summary>
     public required (int Column, int Row)[] Escape { get; init; }
+    /// <summary>Places off the streets through which it goes on.</summary>
+    public Vector2[] Beyond { get; init; } = [];
+    public RoadLine Way => CityRoute.Through(Escape, Beyond);
+    /// <summary>A gap on the way, over which planks lie where it is easy.</summary>
+    public CityJump? Jump { get; init; }
     /// <summary>Where his car waits, beside that way.</summary>
     public required Vector2 Car { get; init; }
-    /// <summary>Of a lorry on the way that takes him in, its rear edge; none where the way itself ends the mission.</summary>
-    public Vector2? Lorry { get; init; }
+    /// <summary>Who comes here has got away.</summary>
+    public required Vector2 Finish { get; init; }
+    /// <summary>There a lorry takes him in.</summary>
+    public bool HasLorry { get; init; }
     /// <summary>Of its building, by difficulty; none where there is none.</summary>
     public StoryCrew[] Guards { get; init; } = [];
     /// <summary>Easy, medium and hard.</summary>

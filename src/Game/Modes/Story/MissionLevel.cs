@@ -9,10 +9,10 @@ public sealed record MissionLevel
     public required float[] Patrols { get; init; }
     /// <summary>Metres to his car that they keep while he drives.</summary>
     public required float PoliceDistance { get; init; }
+    /// <summary>So many times as fast as he they drive at most.</summary>
+    public float PoliceHaste { get; init; } = 1.12f;
     /// <summary>So long a police car that he has shaken off needs to find him again, seconds.</summary>
     public required float PoliceSeconds { get; init; }
-    /// <summary>Without a meaning where a lorry waits.</summary>
-    public float FinishAt { get; init; }
     /// <summary>Cash first, then experience.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];

@@ -17,7 +17,7 @@ public static class PolicePatrols
         foreach (var trigger in level.SceneObject.GetComponentsInChildren<PoliceCarStartedTrigger>(includeInactive: true))
         {
             await Delay.NextFrame(mission);
-            trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.policeDistances[difficulty], part.policeSeconds[difficulty]));
+            trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.levels[difficulty]));
             // Beside one another, towards the middle of the street.
             foreach (var car in trigger.policeCars) car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);
@@ -29,14 +29,15 @@ public static class PolicePatrols
     }
 
     /// <summary>It stands there dark and silent.</summary>
-    static SimpleAICar Park(Transform place, float distance, float seconds)
+    static SimpleAICar Park(Transform place, MissionLevel level)
     {
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
-        (car.Enabled, car.keptDistance, car.GetComponent<RigidBody>()!.IsKinematic) = (false, distance, true);
+        (car.keptDistance, car.mostHaste) = (level.PoliceDistance, level.PoliceHaste);
+        (car.Enabled, car.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
-        car.SceneObject.AddComponent<Pursuit>(p => p.seconds = seconds);
+        car.SceneObject.AddComponent<Pursuit>(p => p.seconds = level.PoliceSeconds);
         return car;
     }
 }

@@ -13,10 +13,19 @@ public sealed class Pursuit : Component
     public float seconds;
     [Runtime] float lost;
 
+    /// <summary>He has got away: they lose him, and their sirens grow faint.</summary>
+    void FadeAway()
+    {
+        const float seconds = 7f;
+        if (Car.sirenAS is { } siren) siren.Volume = MathF.Max(siren.Volume - Time.Delta / seconds, 0f);
+        if (!StoryModeManager.IsAtWheelOnly) Car.target = null;
+    }
+
     SimpleAICar Car => GetComponent<SimpleAICar>()!;
 
     protected override void OnFrame()
     {
+        if (StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Won }) FadeAway();
         if (!Car.Enabled || !Car.target || StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Chased }) return;
         lost = Vector3.Distance(Car.target.Position, Transform.Position) > LostFrom ? lost + Time.Delta : 0f;
         if (lost > seconds && Car.Rejoin(ComesAt)) lost = 0f;

@@ -8,10 +8,8 @@ public sealed partial class StoryObjectPrefab
     public sealed class StoryClass
     {
         public TimeOfDay? hour;
-        /// <summary>Metres that the police keep while the player drives, by difficulty.</summary>
-        public float[] policeDistances = [];
-        /// <summary>Seconds that they need to find him again, by difficulty.</summary>
-        public float[] policeSeconds = [];
+        /// <summary>By difficulty: how the police drive.</summary>
+        public MissionLevel[] levels = [];
         public SceneObject[] storyOpenedImage = [];
         /// <summary>By the player's number in the match; none in a mission that begins at the wheel.</summary>
         public Transform[] characterSpawnTransform = [];

@@ -16,23 +16,25 @@ public static class StoryTemplate
 
     public static StoryObjectPrefab Make(MissionDesign design, int number) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
     {
-        var line = CityRoute.Through(design.Escape);
+        var line = design.Way;
         root.AddComponent<StoryObjectPrefab>(mission =>
         {
             var part = mission.storyClass;
             part.hour = design.Hour;
-            part.policeDistances = [.. design.Levels.Select(static level => level.PoliceDistance)];
+            part.levels = design.Levels;
             if (design.Start is var (place, heading))
                 part.characterSpawnTransform = [Point(root.Transform, "Player", OnStreet(place) + StreetBuilder.KerbHeight * Vector3.UnitY,
                     Rotations.FromEuler(0f, heading, 0f))];
             part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
-            part.policeSeconds = [.. design.Levels.Select(static level => level.PoliceSeconds)];
+            // It lies on the streets by itself; on a ramp's foot it would have a step.
+            part.aiPath.groundLayerMask = 0;
             root.AddComponent<EscapeWay>(way => way.path = part.aiPath);
-            var lorryAt = design.Lorry is { } lorry ? line.DistanceAt(lorry) : (float?)null;
-            if (lorryAt is { } edge) AddLorry(line, root.Transform, edge);
+            var finish = line.DistanceAt(design.Finish);
+            if (design.HasLorry) AddLorry(line, root.Transform, finish);
             var levels = Array.ConvertAll(design.Levels, level =>
-                AddLevel(level, line, root.Transform, lorryAt + InLorry ?? level.FinishAt, number));
+                AddLevel(level, line, root.Transform, design.HasLorry ? finish + InLorry : finish, number));
+            if (design.Jump is { } jump) JumpRamps.PlacePlanks(levels[0].Police, jump);
             (part.easyPoliceTriggerTransform, part.finishEasyTransform) = levels[0];
             (part.mediumPoliceTriggerTransform, part.finishMediumTransform) = levels[1];
             (part.hardPoliceTriggerTransform, part.finishHardTransform) = levels[2];

@@ -17,8 +17,8 @@ public sealed partial class SimpleAICar : Component
     const float ClosingIn = 25f;
     /// <summary>Who hardly moves, m/s, is driven up to so near, metres.</summary>
     const float StandingVelocity = 3f, StoppingDistance = 7f;
-    /// <summary>How much faster than he it drives where he has been: for each metre that it is behind, and at most.</summary>
-    const float HastePerMetre = 0.006f, MostHaste = 1.12f;
+    /// <summary>How much faster than he it drives where he has been, for each metre that it is behind.</summary>
+    const float HastePerMetre = 0.006f;
     /// <summary>m/s, also where he stood; and from which on he drives.</summary>
     const float LeastVelocity = 11f, StartVelocity = 2f;
     const float ManoeuvreKmh = 25f, TurnAwaySeconds = 1.6f;
@@ -37,6 +37,8 @@ public sealed partial class SimpleAICar : Component
     public float maxSpeedKmh = 200f;
     /// <summary>Metres to its target that it keeps while he drives.</summary>
     public float keptDistance = 13f;
+    /// <summary>So many times as fast as he it drives at most, where he has been.</summary>
+    public float mostHaste = 1.12f;
     /// <summary>Metres to the right of where he has driven: several don't queue then.</summary>
     public float besideTrack;
     /// <summary>Where the three rays start, and which way they look.</summary>
@@ -68,7 +70,13 @@ public sealed partial class SimpleAICar : Component
     /// <summary>In the physics step, so that it drives alike at any frame rate.</summary>
     protected override void OnPhysicsStep()
     {
-        if (!target || !rb || !frontLeft || !frontRight || !rearLeft || !rearRight) return;
+        if (!rb || !frontLeft || !frontRight || !rearLeft || !rearRight) return;
+        if (!target)
+        {
+            rearLeft.MotorTorque = rearRight.MotorTorque = 0f;
+            frontLeft.BrakeTorque = frontRight.BrakeTorque = rearLeft.BrakeTorque = rearRight.BrakeTorque = brakePower;
+            return;
+        }
         var velocity = rb.Velocity.Length();
         var kmh = velocity * 3.6f;
         rb.AddForce(Transform.Up * (-downforce * velocity));
@@ -114,7 +122,7 @@ public sealed partial class SimpleAICar : Component
     float Reasonable()
     {
         var distance = Vector3.Distance(target!.Position, Transform.Position);
-        var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, 1f, MostHaste);
+        var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, 1f, mostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
         var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;
         return distance > ClosingIn ? fastest : MathF.Min(fastest, trail.TargetVelocity + (distance - kept) * 0.5f);
