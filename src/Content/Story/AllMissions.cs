@@ -18,7 +18,7 @@ public static class AllMissions
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
-        Escape = [(4, 6), (6, 6), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
+        Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         Finish = HillTunnel.Middle,
         Levels =
         [

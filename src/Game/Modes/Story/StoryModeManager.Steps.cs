@@ -77,6 +77,7 @@ public sealed partial class StoryModeManager
     void TakeWheel(Vehicle car)
     {
         Advance(MissionStep.Driving);
+        car.RunEngine();
         if (EscapeWay.Instance) EscapeWay.Instance.SeatHelper(car);
         if (storyObjectPrefab.Alive()?.storyClass.FinishOf(tmpStoryDiff).Alive() is { } finish) finish.SceneObject.SetActive(true);
         if (storyObjectPrefab.Alive()?.storyClass.PoliceTriggerOf(tmpStoryDiff).Alive() is { } police) police.SceneObject.SetActive(true);

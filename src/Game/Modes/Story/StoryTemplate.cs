@@ -9,6 +9,7 @@ public static class StoryTemplate
     /// <summary>Nobody gets past: metres along the way, across it, and up.</summary>
     const float GateDepth = 4f, GateWidth = 34f, GateHeight = 12f;
     const float AboveRoad = 0.3f;
+    const float ToKerb = 2f;
     /// <summary>Metres behind its rear edge a car stands in the lorry.</summary>
     const float InLorry = 8f;
     /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
@@ -26,6 +27,8 @@ public static class StoryTemplate
                 part.characterSpawnTransform = [Point(root.Transform, "Player", OnStreet(place) + StreetBuilder.KerbHeight * Vector3.UnitY,
                     Rotations.FromEuler(0f, heading, 0f))];
             part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
+            // Who comes on foot needn't cross the street.
+            if (design.Start is not null) part.carPosition.Position += ToKerb * part.carPosition.Right;
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
             // It lies on the streets by itself; on a ramp's foot it would have a step.
             part.aiPath.groundLayerMask = 0;
