@@ -20,6 +20,8 @@ sealed class ScenePainter
     readonly MeshLoader loader = new();
     readonly PictureTexture clouds = CloudMap.Make();
     CardTarget? shadowMap, worldPicture;
+    /// <summary>Which of them the shadow map holds.</summary>
+    int stillShadows;
     MultisampledTarget? samples;
 
     /// <summary>Draws what was prepared, and leaves the window as the place to draw.</summary>
@@ -73,18 +75,30 @@ sealed class ScenePainter
         Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
     }
 
-    /// <summary>Both maps lie side by side in one texture: so a pixel needs to look into only one.</summary>
+    /// <summary>
+    /// Side by side in one texture, so that a pixel needs to look into only one: what never moves on the wide map, which stays
+    /// from picture to picture, what moves there, and the finer map.
+    /// </summary>
     void DrawShadows(SunShadow shadow)
     {
-        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 2 : shadow.Size);
-        if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size) shadowMap = new(width, size, hasColor: false);
+        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 3 : shadow.Size * 2);
+        if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size)
+            (shadowMap, stillShadows) = (new(width, size, hasColor: false), -1);
         shadowMap.Use();
-        Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(0, 0, size, size);
-        surfaces.DrawDepths(shadow.View);
-        if (!shadow.HasNear) return;
-        Rlgl.Viewport(size, 0, size, size);
-        surfaces.DrawDepths(shadow.NearView);
+        Rlgl.EnableScissorTest();
+        if (stillShadows != shadow.StillVersion) DrawPart(0, shadow.StillView);
+        stillShadows = shadow.StillVersion;
+        DrawPart(1, shadow.View);
+        if (shadow.HasNear) DrawPart(2, shadow.NearView);
+        Rlgl.DisableScissorTest();
+
+        void DrawPart(int place, View view)
+        {
+            Rlgl.Viewport(place * size, 0, size, size);
+            Rlgl.Scissor(place * size, 0, size, size);
+            Rlgl.ClearScreenBuffers();
+            surfaces.DrawDepths(view);
+        }
     }
 
     /// <summary>

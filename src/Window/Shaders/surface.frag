@@ -39,20 +39,26 @@ out vec4 result;
 uniform float nearScale;
 uniform vec3 nearShift;
 
-/// How much of the sun arrives here. The left half of the map is the wide one, the right half the finer one of what stands near.
+vec4 depths(ivec2 at)
+{
+    return vec4(texelFetch(shadowMap, at, 0).r, texelFetch(shadowMap, at + ivec2(1, 0), 0).r,
+        texelFetch(shadowMap, at + ivec2(0, 1), 0).r, texelFetch(shadowMap, at + ivec2(1, 1), 0).r);
+}
+
+/// How much of the sun arrives here. The map has three parts: the wide one of what never moves, the same of what moves, and the
+/// finer one of all that stands near.
 /// What lies behind a map's depth, far below a high camera, isn't drawn into it: there it is lit.
 float sunlit()
 {
     vec3 near = vec3(shadowPoint.xy * nearScale, shadowPoint.z) + nearShift;
     vec2 aside = abs(near.xy - 0.5), asideFar = abs(shadowPoint.xy - 0.5);
     bool isNear = max(aside.x, aside.y) < 0.49;
-    vec3 at = isNear ? vec3(near.x + 1.0, near.y, min(near.z, 1.0) - 0.00012) : vec3(shadowPoint.xy, min(shadowPoint.z, 1.0) - 0.0004);
+    vec3 at = isNear ? vec3(near.x + 2.0, near.y, min(near.z, 1.0) - 0.00012) : vec3(shadowPoint.xy, min(shadowPoint.z, 1.0) - 0.0004);
     // Of the four texels around the point, as smooth as they allow.
-    vec2 texel = at.xy * float(textureSize(shadowMap, 0).y) - 0.5;
+    int size = textureSize(shadowMap, 0).y;
+    vec2 texel = at.xy * float(size) - 0.5;
     ivec2 first = ivec2(texel);
-    vec4 lit = step(vec4(at.z), vec4(
-        texelFetch(shadowMap, first, 0).r, texelFetch(shadowMap, first + ivec2(1, 0), 0).r,
-        texelFetch(shadowMap, first + ivec2(0, 1), 0).r, texelFetch(shadowMap, first + ivec2(1, 1), 0).r));
+    vec4 lit = step(vec4(at.z), min(depths(first), depths(isNear ? first : first + ivec2(size, 0))));
     vec2 between = fract(texel);
     vec2 rows = mix(lit.xz, lit.yw, between.x);
     // Towards the edge of the wide map the shadows fade out.

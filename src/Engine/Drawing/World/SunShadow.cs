@@ -4,7 +4,8 @@ namespace ZarnEngine;
 
 /// <summary>
 /// The part of the world around the camera in which the sun casts shadows: a wide map, and within it a finer one for what
-/// stands right before the player.
+/// stands right before the player. What never moves is half of all that is drawn for them: the wide map keeps it until the
+/// camera has gone some way.
 /// </summary>
 public sealed class SunShadow
 {
@@ -14,12 +15,27 @@ public sealed class SunShadow
     const float NearAhead = 6.5f;
     /// <summary>Of the finer map's reach: in a hall one looks at a single car, and closely.</summary>
     const float ReachIndoors = 0.5f;
+    /// <summary>Metres that the wide map may lie beside where it should.</summary>
+    const float Slack = 7f;
+    /// <summary>Pictures until it is drawn anew in any case: a picture of leaves may have come late.</summary>
+    const int OldestStill = 60;
+
+    Vector3 middle;
+    Matrix4x4 turn;
+    (int Pieces, int Size, float Reach) made;
+    int age;
 
     public bool IsOn { get; private set; }
     public bool HasNear { get; private set; }
     /// <summary>Pixels along a side.</summary>
     public int Size { get; private set; } = 1024;
+    /// <summary>What moves, on the wide map.</summary>
     public View View { get; } = new();
+    /// <summary>What never moves, on the same map.</summary>
+    public View StillView { get; } = new();
+    /// <summary>Another one when <see cref="StillView"/> is to be drawn anew.</summary>
+    public int StillVersion { get; private set; }
+    /// <summary>Both, on the finer map.</summary>
     public View NearView { get; } = new();
 
     internal void Prepare(WorldPieces pieces, Light? sun, Camera? camera, DrawingQuality quality, bool isIndoors)
@@ -30,19 +46,38 @@ public sealed class SunShadow
         Size = quality.ShadowSize;
         var ahead = camera!.Transform.Forward with { Y = 0f };
         if (ahead != Vector3.Zero) ahead = Vector3.Normalize(ahead);
-        Collect(View, quality.ShadowReach, ahead * (quality.ShadowReach * 0.75f));
-        if (HasNear) Collect(NearView, quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f), ahead * NearAhead);
+        var eye = camera.Transform.Position;
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun!.Transform.Rotation));
+        CollectWide(eye + ahead * (quality.ShadowReach * 0.75f));
+        if (!HasNear) return;
+        var near = quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f);
+        var place = eye + ahead * NearAhead;
+        NearView.CollectCasters(pieces, Casters.All, Projection(turn, MiddleOf(place, near), near), place, eye, quality.Distance);
 
-        void Collect(View view, float reach, Vector3 away)
+        void CollectWide(Vector3 place)
         {
-            var eye = camera.Transform.Position;
-            var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun!.Transform.Rotation));
-            // Whole texels only: otherwise the edges crawl while the camera moves.
+            var reach = quality.ShadowReach;
+            var wanted = MiddleOf(place, reach);
+            var isMade = turn == this.turn && made == (pieces.Version, Size, reach) && age++ < OldestStill
+                && Vector3.Distance(wanted, middle) < Slack;
+            if (!isMade)
+            {
+                (this.turn, middle, made, age) = (turn, wanted, (pieces.Version, Size, reach), 0);
+                StillView.CollectCasters(pieces, Casters.Still, Projection(turn, middle, reach), place, eye, quality.Distance);
+                StillVersion++;
+            }
+            View.CollectCasters(pieces, Casters.Movable, StillView.ViewProjection, place, eye, quality.Distance);
+        }
+
+        // Whole texels only: otherwise the edges crawl while the camera moves.
+        Vector3 MiddleOf(Vector3 place, float reach)
+        {
             var texel = 2f * reach / Size;
-            var local = Vector3.Transform(eye + away, turn);
-            local = new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
-            var projection = Projections.Orthographic(reach, reach, -Depth, Depth * 0.5f);
-            view.CollectCasters(pieces, turn * Matrix4x4.CreateTranslation(-local) * projection, eye + away, eye, quality.Distance);
+            var local = Vector3.Transform(place, turn);
+            return new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
         }
     }
+
+    static Matrix4x4 Projection(in Matrix4x4 turn, Vector3 middle, float reach) =>
+        turn * Matrix4x4.CreateTranslation(-middle) * Projections.Orthographic(reach, reach, -Depth, Depth * 0.5f);
 }

@@ -55,13 +55,14 @@ public sealed class View
     }
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
-    internal void CollectCasters(WorldPieces pieces, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
+    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
-        for (var region = 0; region < pieces.RegionCount; region++)
-            if (frustum.Touches(pieces.BoundsOf(region))) AddCasters(pieces.PiecesOf(region, looker, reach));
-        AddCasters((pieces.FirstMovable, pieces.Count));
+        if ((which & Casters.Still) != 0)
+            for (var region = 0; region < pieces.RegionCount; region++)
+                if (frustum.Touches(pieces.BoundsOf(region))) AddCasters(pieces.PiecesOf(region, looker, reach));
+        if ((which & Casters.Movable) != 0) AddCasters((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
 
         void AddCasters((int From, int To) range)
