@@ -3,6 +3,8 @@ namespace Nimbo.UI;
 /// <summary>The player's inbox: letters or private conversations at the left, the open one at the right.</summary>
 public sealed partial class NotificationWindow : Component
 {
+    const int AskedEachMilliseconds = 5000;
+
     [Authored] public NotificationTabListener TabListener = null!;
     [Authored] public NotificationTitleScroller NotificationScroller = null!;
     [Authored] public MessageDialogScroller DialogScroller = null!;
@@ -112,16 +114,20 @@ public sealed partial class NotificationWindow : Component
 
     // ---- Private conversations ----
 
-    void LoadDialogs()
+    /// <summary>Again and again: somebody may write while the player looks at them.</summary>
+    async void LoadDialogs()
     {
         var own = ++request;
-        NimboChat.GetProfileDialogList(answer =>
+        for (var isFirst = true; own == request && IsActiveAndEnabled; isFirst = false)
         {
-            if (!IsWanted(own, answer)) return;
-            DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot,
-                answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog)));
+            var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
+            if (isFirst ? !IsWanted(own, answer) : own != request || !answer.IsSuccess) return;
+            var rows = answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog));
+            if (isFirst) DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, rows);
+            else DialogScroller.Renew(rows);
             TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
-        });
+            await Delay.Milliseconds(AskedEachMilliseconds, this);
+        }
     }
 
     public void OnSelectDialog(ChatDialogEntry dialog)
