@@ -26,8 +26,4 @@ public abstract class BaseClanScreen : Component, IClanScreen
         build(area, screen);
         return screen.Hidden();
     }
-
-    private protected static TextLabel AddEmpty(Component area, string text) =>
-        Kit.Text(area, text, Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
-            .Sized(760f, 120f).At(0.5f, 0.6f).Hidden();
 }

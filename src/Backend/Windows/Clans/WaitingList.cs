@@ -1,0 +1,51 @@
+using Nimbo.Core;
+
+namespace Nimbo.UI;
+
+/// <summary>A screen with a row for everybody who waits for the player's answer. It asks anew whenever it is shown.</summary>
+public abstract class WaitingList : BaseClanScreen
+{
+    [Authored] public BaseScroller Scroller = null!;
+    [Authored] public TextLabel Empty = null!;
+
+    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        (Prefabs, NimboClan) = (NimboScriptable.Get<ClanPrefabs>(), NimboModule.Get<NimboClanModule>());
+        Scroller.OnSpawn += OnSpawnItem;
+    }
+
+    protected override void OnDestroyed() => Scroller.OnSpawn -= OnSpawnItem;
+
+    protected override void OnEnabled()
+    {
+        Scroller.Clear();
+        Empty.Hidden();
+        Load();
+    }
+
+    protected abstract void Load();
+    public abstract void OnSpawnItem(SceneObject row, int index);
+
+    protected void Fill(NimboBaseResult answer, SceneObject row, int count)
+    {
+        if (!answer.IsSuccess)
+        {
+            new PopupViewer().ShowFabError(answer.Error!);
+            return;
+        }
+        Scroller.SpawnItems(row, count);
+        Empty.SceneObject.SetActive(count == 0);
+    }
+
+    protected static T Add<T>(Component window, string title, string whenEmpty) where T : WaitingList, new() =>
+        Add<T>(window, title, (area, screen) =>
+    {
+        var list = Kit.List(area, "List", 12f).Filling();
+        screen.Scroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
+        screen.Empty = Kit.Text(area, whenEmpty, Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(760f, 120f).At(0.5f, 0.6f).Hidden();
+    });
+}
