@@ -19,8 +19,6 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
     float Hidden => MathF.Max(Scroll.Content!.Size.Y - Scroll.RectOf().Size.Y, 0f);
     bool IsAtEnd => Hidden * Scroll.NormalizedPosition.Y < EndReach;
 
-    public void SetPoolCount(int count) => PoolCount = count;
-
     /// <summary>Opens at the newest one.</summary>
     public void ShowHistory(SceneObject template, IReadOnlyCollection<T> messages)
     {
