@@ -35,6 +35,31 @@ public sealed class CarSoundTests : IDisposable
         Assert.True(medium > fourDecibels * low && high > fourDecibels * medium, $"{low}, {medium}, {high}");
     }
 
+    [Fact]
+    public void A_covered_car_park_rings_on_and_its_roof_does_not()
+    {
+        ParkingHouse.Build(new SceneObject("House").Transform);
+        var ears = test.Game.Sound.Listener!.Transform;
+        var (inside, onRoof) = (RingsOn(1.5f), RingsOn(2f * ParkingHouse.Storey + 2f));
+        Assert.True(inside > 100 && onRoof == 0, $"{inside}, {onRoof}");
+
+        // The loudest sample from 0.4 s after a short blow on.
+        int RingsOn(float height)
+        {
+            ears.Position = new(5f, height, 5f);
+            test.Seconds(2f);
+            var path = Path.Combine(test.Folder, "rings.wav");
+            test.Game.Sound.Record(path, 0.8f);
+            var holder = new SceneObject("Blow");
+            holder.Transform.Position = ears.Position + System.Numerics.Vector3.UnitZ;
+            holder.AddComponent<AudioSource>(static s => (s.Clip, s.PlaysOnStart, s.SpatialBlend) =
+                (new AudioClip("Blow", [.. Enumerable.Range(0, 2400).Select(static i => MathF.Sin(i * 0.1f))]), true, 1f));
+            test.Seconds(0.9f);
+            SceneObject.DestroyNow(holder);
+            return File.ReadAllBytes(path).Skip(44 + 4 * 19200).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
+        }
+    }
+
     /// <summary>Mean loudness and middle of the spectrum.</summary>
     (float Loudness, float Hertz) Hear(AudioClip clip)
     {
