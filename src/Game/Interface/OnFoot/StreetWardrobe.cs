@@ -6,6 +6,9 @@ namespace ZarnStudios;
 /// <summary>The player's own clothes, before his figure where it stands. Everybody around sees at once what he puts on.</summary>
 public sealed class StreetWardrobe : UIBasePanel
 {
+    /// <summary>From a little above, degrees.</summary>
+    const float Pitch = 4f;
+
     [Authored] public RectTransform list = null!;
     [Authored] public Button backButton = null!;
 
@@ -23,12 +26,15 @@ public sealed class StreetWardrobe : UIBasePanel
     public override void Show()
     {
         base.Show();
-        // He is looked in the face.
-        if (Own?.GetComponent<CharacterMotor>() is { } motor
-            && GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is { Enabled: true } camera)
-            (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-motor.Transform.Forward), 4f);
         Game.Current.Interface.Focused = backButton;
         Fill();
+    }
+
+    /// <summary>He is looked in the face, however he turns.</summary>
+    protected override void OnFrame()
+    {
+        if (Own is { } figure && GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is { Enabled: true } camera)
+            (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
     }
 
     static Player? Own => GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
@@ -84,7 +90,7 @@ public sealed class StreetWardrobe : UIBasePanel
     {
         var page = Kit.Area(canvas, "Street wardrobe").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
-        var pane = Kit.SidePane(page, LobbyLook.SideWidth * 0.8f);
+        var pane = Kit.SidePane(page, LobbyLook.SideWidth * 0.7f, isLeft: false);
         Kit.Heading(pane, "CLOTHES").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         var list = Kit.List(pane, "List").Filling(Sizes.Margin, Sizes.Margin + 110f, Sizes.Margin, 110f);
         var back = Kit.Button(pane, "Back", icon: Icons.Back, name: "Close wardrobe").Sized(300f, Sizes.ButtonHeight)
