@@ -83,9 +83,16 @@ public sealed class PeopleWindowsTests : IDisposable
         game.Seconds(0.5f);
         Assert.Equal(MatchmakingStatus.None, matchmaking.Status);
 
+        // A match that can't be read leads back to the queues.
         game.Click("Queue(Clone)/Ground");
         game.Seconds(0.5f);
         game.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come: people of the game do.
+        ServiceClient.Current.FailNext("GetMatch");
+        Assert.True(game.Until(() => game.CanClick("Queue(Clone)/Ground"), 10f));
+
+        game.Click("Queue(Clone)/Ground");
+        game.Seconds(0.5f);
+        game.Game.Clock.Shift += TimeSpan.FromSeconds(11);
         var match = "";
         matchmaking.OnMatchStart.AddListener(found => match = found.MatchID);
         Assert.True(game.Until(() => game.CanClick("Duel(Clone)/CONTINUE"), 10f));

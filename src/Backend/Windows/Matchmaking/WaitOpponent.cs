@@ -34,7 +34,8 @@ public sealed class WaitOpponent : Component
     /// <summary>Given up, by the player or because nobody came: back to the queues.</summary>
     void OnStatusChanged(MatchmakingStatus status)
     {
-        if (status == MatchmakingStatus.Canceled) BackToQueues();
+        // None without it: somebody was found, but the match couldn't be read. A logout ends a search so, too.
+        if (status == MatchmakingStatus.Canceled || status == MatchmakingStatus.None && PlayFabClientAPI.IsClientLoggedIn()) BackToQueues();
     }
 
     void BackToQueues()
