@@ -29,8 +29,8 @@ public sealed class CalendarPrefabs : WindowTemplates
 
 public sealed class ChatPrefabs : WindowTemplates
 {
-    public SceneObject ChatWindow = null!, SimpleChatMessage = null!, BubbleChatMessage = null!, ClanChatMessage = null!,
-        SimpleChatView = null!, StickerSlot = null!, ItemSlot = null!, DialogSlot = null!;
+    public SceneObject ChatWindow = null!, SimpleChatMessage = null!, BubbleChatMessage = null!, SimpleChatView = null!,
+        StickerSlot = null!, ItemSlot = null!, DialogSlot = null!;
 }
 
 public sealed class ClanPrefabs : WindowTemplates
@@ -41,7 +41,7 @@ public sealed class ClanPrefabs : WindowTemplates
 
 public sealed class CommonPrefabs : WindowTemplates
 {
-    public SceneObject Canvas = null!, BaseTab = null!, IconsPanel = null!, PurchaseButton = null!, SimpleIcon = null!, GameContext = null!;
+    public SceneObject Canvas = null!, SimpleIcon = null!, GameContext = null!;
 }
 
 public sealed class CraftPrefabs : WindowTemplates
@@ -51,7 +51,7 @@ public sealed class CraftPrefabs : WindowTemplates
 
 public sealed class CurrencyPrefabs : WindowTemplates
 {
-    public SceneObject CurrencyPanel = null!, CurrencyItem = null!, CurrenciesPacks = null!, CurrencyPackItem = null!, CurrencySlot = null!;
+    public SceneObject CurrencyPanel = null!, CurrencyItem = null!;
 }
 
 public sealed class EventsPrefabs : WindowTemplates
@@ -61,7 +61,7 @@ public sealed class EventsPrefabs : WindowTemplates
 
 public sealed class FriendsPrefabs : WindowTemplates
 {
-    public SceneObject FriendsWindow = null!, FriendUI = null!, SharedFriendUI = null!, RequestedFriendUI = null!, DialogUI = null!;
+    public SceneObject FriendsWindow = null!, FriendUI = null!, SharedFriendUI = null!, RequestedFriendUI = null!;
 }
 
 public sealed class InventoryPrefabs : WindowTemplates
@@ -119,8 +119,7 @@ public sealed class RoulettePrefabs : WindowTemplates
 
 public sealed class StorePrefabs : WindowTemplates
 {
-    public SceneObject StoreWindows = null!, StoreTitle = null!, StoreItem = null!, PurchaseButton = null!, SpecialOfferFrame = null!,
-        SpecialOfferWindow = null!;
+    public SceneObject StoreWindows = null!, StoreTitle = null!, StoreItem = null!, SpecialOfferFrame = null!, SpecialOfferWindow = null!;
 }
 
 public sealed class TournamentPrefabs : WindowTemplates;

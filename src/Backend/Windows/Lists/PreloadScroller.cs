@@ -8,9 +8,6 @@ namespace Nimbo.Core;
 /// </summary>
 public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
-    /// <summary>Rows to spare outside the view; with fewer the last one in sight would be taken away.</summary>
-    public const int SpareRows = 4;
-
     [Runtime] ScrollView? scroll;
 
     [Runtime] public List<SceneObject> PoolItems { get; } = [];

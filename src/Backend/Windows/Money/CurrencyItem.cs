@@ -9,7 +9,6 @@ public sealed class CurrencyItem : Component
     public Image? BGImage;
 
     [Runtime] public NimboCurrency? Currency { get; private set; }
-    [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
     [Runtime] bool isSeen = true;
 
     /// <summary>Money that comes in while nobody sees it grows when he does.</summary>
@@ -22,8 +21,6 @@ public sealed class CurrencyItem : Component
         }
     }
 
-    protected override void OnCreated() => Prefabs = NimboScriptable.Get<CurrencyPrefabs>();
-
     public void Display(NimboCurrency currency)
     {
         IconImage.Sprite = AvatarUtils.GetSprite(currency);
@@ -35,11 +32,10 @@ public sealed class CurrencyItem : Component
         if (currency.Code == Currency?.Code) Show(currency);
     }
 
-    /// <summary>A game with a page of its own for packs hears the module's signal instead.</summary>
+    /// <summary>The game has a page for packs of money.</summary>
     public void ShowCurrenciesWindow()
     {
-        if (Prefabs.CurrenciesPacks) UIView.ShowWindow(Prefabs.CurrenciesPacks);
-        else if (Currency is { } currency) NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
+        if (Currency is { } currency) NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
     }
 
     void Show(NimboCurrency currency)
