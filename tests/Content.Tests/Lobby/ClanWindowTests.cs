@@ -62,6 +62,7 @@ public sealed class ClanWindowTests : IDisposable
             Click(game, way);
             Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), way);
             if (way == "Clan page") Assert.True(SceneObject.FindFirst<ClanMetaScreen>()!.IsOpen.IsOn);
+            if (way == "CHAT") Assert.Contains($"{SignInGame.Profile.DisplayName} klana katıldı", ToldInTurkish());
             if (way == "MEMBERS") Assert.InRange(SceneObject.FindAll<ClanMemberUI>().Count(), 15, 30);
             Click(game, "Clan window(Clone)/Window/Close");
         }
@@ -76,6 +77,15 @@ public sealed class ClanWindowTests : IDisposable
         // Past the module, as if another had done it.
         FabExecuter.Get<FabClan>().LeaveClan(SignInGame.Profile.ProfileID, SignInGame.Profile.ClanID).Report<NimboBaseResult>(null);
         Assert.True(game.Until(() => game.CanClick("Found a clan"), 12f));
+
+        static string[] ToldInTurkish()
+        {
+            Localization.CurrentLanguage = "Turkish";
+            var lines = SceneObject.FindAll<ChatLine>().Where(static line => line.Message is { Target: ChatTarget.SYSTEM })
+                .Select(static line => ChatUtils.GetText(line.Message!)).ToArray();
+            Localization.CurrentLanguage = "English";
+            return lines;
+        }
     }
 
     static SimplePopup Message() => SceneObject.FindFirst<SimplePopup>()!;

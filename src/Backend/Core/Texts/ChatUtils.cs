@@ -23,18 +23,23 @@ public static partial class ChatUtils
         text.Insert(0, $"<color=#{ToHex(color)}>").Append("</color>");
     public static Color GetMineBubbleColor() => new(159 / 255f, 1f, 150 / 255f);
 
+    /// <summary>What a text message says. The service's own lines are in the player's language.</summary>
+    public static string GetText(ChatMessage message) => message.Target == ChatTarget.SYSTEM && Read<SystemLine>(message.CustomData) is { } line
+        ? string.Format(Localization.Text(line.Term), [.. line.Names, .. line.Words.Select(Localization.Text)])
+        : message.ContentRawData;
+
     /// <summary>Null for a message that holds none.</summary>
-    public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message);
-    public static NimboInventoryItem? GetItem(ChatMessage message) => Read<ItemInstance>(message) is { } instance
+    public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message.ContentRawData);
+    public static NimboInventoryItem? GetItem(ChatMessage message) => Read<ItemInstance>(message.ContentRawData) is { } instance
         ? PlayfabUtils.ToNimboInventoryItem(instance) : null;
 
     /// <summary>Six digits, without the opacity.</summary>
     internal static string ToHex(Color color) => color.ToHex()[..6];
 
-    static T? Read<T>(ChatMessage message) where T : class
+    static T? Read<T>(string json) where T : class
     {
-        if (!JsonPlugin.IsValidJson(message.ContentRawData)) return null;
-        try { return JsonPlugin.FromJson<T>(message.ContentRawData); }
+        if (!JsonPlugin.IsValidJson(json)) return null;
+        try { return JsonPlugin.FromJson<T>(json); }
         catch (System.Text.Json.JsonException) { return null; }
     }
 

@@ -55,7 +55,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     protected static string Content(ChatMessage message) =>
         message.State == MessageState.DELETED ? ChatUtils.MarkAsItalic(Localization.Text("This message has been deleted"))
         : message.ContentType != MessageContent.MESSAGE ? ""
-        : message.Target == ChatTarget.SYSTEM ? ChatUtils.MarkAsItalic(ChatUtils.AsTyped(message.ContentRawData))
+        : message.Target == ChatTarget.SYSTEM ? ChatUtils.MarkAsItalic(ChatUtils.AsTyped(ChatUtils.GetText(message)))
         : ChatUtils.AsTyped(message.ContentRawData);
 
     protected static string WriterOf(ChatMessage message) => message.Target == ChatTarget.SYSTEM ? Localization.Text("System")

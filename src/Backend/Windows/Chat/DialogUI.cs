@@ -31,8 +31,13 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         (Dialog, SelectAction, Toggle.Group) = (request.DialogEntry, request.SelectAction, request.Group);
         var other = Dialog.InterlocutorProfile!;
         DisplayName.Text = other.DisplayName;
-        if (Dialog.LastMessage is { ContentType: not MessageContent.MESSAGE }) Message.Say("sent a sticker");
-        else Message.Text = Dialog.LastMessage?.ContentRawData ?? "";
+        switch (Dialog.LastMessage)
+        {
+            case { State: MessageState.DELETED }: Message.Say("This message has been deleted"); break;
+            case { ContentType: MessageContent.STICKER }: Message.Say("sent a sticker"); break;
+            case { ContentType: MessageContent.ITEM }: Message.Say("sent a gift"); break;
+            default: Message.Text = Dialog.LastMessage?.ContentRawData ?? ""; break;
+        }
         Avatar.LoadProfileAvatar(other.ProfileID, other.Avatar);
         Avatar.SetClickable(other.ProfileID);
         DrawBadge();

@@ -59,7 +59,7 @@ public sealed partial class MessagePopup : Component
             DisplayName.Text = writer.DisplayName;
             Avatar.LoadProfileAvatar(writer.ProfileID, writer.Avatar);
         }
-        MessageContent.Text = isText ? message.ContentRawData : "";
+        MessageContent.Text = isText ? ChatUtils.GetText(message) : "";
     }
 
     public void ViewProfile()

@@ -28,8 +28,8 @@ static class ChatBans
             VALUES ({banned.Id}, {chat}, {ban.BannedUntil}, {call.Player}, {reason})
             """);
         if (call.Content.Chats.BanNotification)
-            new Messages(call).Add(chat, null, MessageContent.MESSAGE, string.Format(call.Content.Chats.GetBanNotificationTemplate(),
-                call.Players.Get(call.Player).DisplayName, banned.DisplayName, hours, reason));
+            new Messages(call).Announce(chat, call.Content.Chats.GetBanNotificationTemplate(),
+                [call.Players.Get(call.Player).DisplayName, banned.DisplayName, hours.ToString(), reason]);
         return ban;
     }
 }

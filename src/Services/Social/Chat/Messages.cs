@@ -31,6 +31,12 @@ sealed class Messages(PlayerCall call)
             WHERE m.number = {number} AND m.chat = {room.Id}
             """, row => Read(row, room)) : null;
 
+    /// <summary>In the service's own name; everybody reads it in his language.</summary>
+    /// <param name="words">Terms, too: they fill the gaps behind those of the names.</param>
+    public void Announce(string chat, string term, string[] names, params string[] words) =>
+        Add(chat, null, MessageContent.MESSAGE, string.Format(term, [.. names, .. words]),
+            custom: JsonPlugin.ToJson(new SystemLine { Term = term, Names = names, Words = words }));
+
     /// <param name="sender">Null for the service itself.</param>
     /// <param name="saying">What a person of the game has said, so that nobody repeats it soon.</param>
     public string Add(string chat, string? sender, MessageContent content, string body, string tagged = "", string custom = "",

@@ -72,7 +72,7 @@ sealed class Clans(PlayerCall call)
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
         // Who founds it is alone there.
         if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role))
-            Announce(clan, ClanMetaData.JoinMessageTemplate, NameOf(player));
+            Announce(clan, ClanMetaData.JoinMessageTemplate, player);
     }
 
     /// <summary>A clan without an owner gets the longest-serving of its highest role; one without members is closed.</summary>
@@ -85,7 +85,7 @@ sealed class Clans(PlayerCall call)
             Close(member.Clan);
             return;
         }
-        if (call.Content.Clans.SendLeaveMessage) Announce(member.Clan, ClanMetaData.LeftMessageTemplate, NameOf(member.Player));
+        if (call.Content.Clans.SendLeaveMessage) Announce(member.Clan, ClanMetaData.LeftMessageTemplate, member.Player);
         if (left.Exists(one => ClanMetaData.IsAdminRole(one.Role))) return;
         // A stable order: among equals the longest-serving stays first.
         SetRole(left.OrderBy(one => ClanRoles.RankOf(call, one.Role)).First(), ClanMetaData.AdminRoleID);
@@ -95,12 +95,11 @@ sealed class Clans(PlayerCall call)
     {
         call.Database.Execute($"UPDATE clan_members SET role = {role} WHERE player = {member.Player}");
         if (call.Content.Clans.SendChangeRoleMessage)
-            Announce(member.Clan, ClanMetaData.RoleMessageTemplate, NameOf(member.Player), ClanRoles.Get(call, role).DisplayName);
+            Announce(member.Clan, ClanMetaData.RoleMessageTemplate, member.Player, ClanRoles.Get(call, role).DisplayName);
     }
 
-    void Announce(string clan, string template, params object[] names) =>
-        new Messages(call).Add(clan, null, MessageContent.MESSAGE, string.Format(template, names));
-    string NameOf(string player) => call.Players.Get(player).DisplayName;
+    void Announce(string clan, string term, string player, params string[] words) =>
+        new Messages(call).Announce(clan, term, [call.Players.Get(player).DisplayName], words);
 
     // ---- As clients see them ----
 
