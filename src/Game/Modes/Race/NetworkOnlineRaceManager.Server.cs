@@ -5,8 +5,8 @@ public sealed partial class NetworkOnlineRaceManager
 {
     /// <summary>Nobody waits longer for those whose machines are slow.</summary>
     const float LongestGathering = 20f;
-    /// <summary>From the moment that the start is known: every player's game must hear of it in time.</summary>
-    const float Notice = ShotsSeconds + 0.7f;
+    /// <summary>From the moment that the start is known: every game must hear of it in time, also over a line that loses packets.</summary>
+    const float Notice = ShotsSeconds + 1.5f;
     /// <summary>Others may have crossed the line earlier, though the news of it takes longer.</summary>
     const int SettlingMilliseconds = 500;
     /// <summary>Seconds by which a race time may differ from what the server has seen.</summary>

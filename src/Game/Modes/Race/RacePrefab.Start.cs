@@ -59,7 +59,6 @@ public sealed partial class RacePrefab
         carGO = races.carGO;
         if (carGO && carGO.GetComponent<Vehicle>() is { } own) Drive(own);
         Vehicle.raceCountDownCompleted = true;
-        Log.Info("RaceCountDownCompleted");
         foreach (var rival in races.raceCars)
         {
             if (!rival) continue;
