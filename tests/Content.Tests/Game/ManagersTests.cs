@@ -189,6 +189,25 @@ public sealed class ManagersTests : IDisposable
         Assert.Equal((1f, false), (AudioListener.Volume, placed.IsMuted));
     }
 
+    [Fact]
+    public void Who_turns_back_hears_the_garage_and_nothing_of_what_he_left()
+    {
+        Start();
+        var sounds = SoundManager.Instance!;
+        Events.UILobby.CareerStoryRacingEnter.Call(3);
+        Events.Common.LoadGarage.Call();
+        Assert.Equal(1f, AudioListener.Volume);
+
+        Events.Sound.RacePanelOpened.Call();
+        test.Seconds(0.3f);
+        Events.Common.LoadGarage.Call();
+        test.Seconds(1f);
+        Assert.False(sounds.raceFinishedmusicAS.IsPlaying);
+        Events.Sound.RacePanelOpened.Call();
+        test.Seconds(1f);
+        Assert.True(sounds.raceFinishedmusicAS.IsPlaying);
+    }
+
     sealed class Loader : ObjectLoadManager
     {
         public int Worlds;

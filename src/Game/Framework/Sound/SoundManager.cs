@@ -22,6 +22,8 @@ public sealed partial class SoundManager : Component
     [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
         cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!, engineTicksAS = null!;
     [Runtime] bool isInLorry;
+    /// <summary>Goes up when the player leaves a result: what it still wanted to play is over.</summary>
+    [Runtime] int resultsLeft;
     [Runtime] public List<AudioSource> all3DASList = [];
 
     protected override void OnCreated() => Instance = this;
@@ -91,10 +93,12 @@ public sealed partial class SoundManager : Component
 
     async void RacePanelOpened()
     {
+        var own = resultsLeft;
         await Delay.Milliseconds(200, this);
+        if (own != resultsLeft) return;
         racePanelOpenedAS.Play();
         await Delay.Milliseconds(500, this);
-        raceFinishedmusicAS.Play();
+        if (own == resultsLeft) raceFinishedmusicAS.Play();
     }
 
     void CardSound()
@@ -126,8 +130,10 @@ public sealed partial class SoundManager : Component
     async void StoryMissionCompleted(bool win)
     {
         Mute3DSounds();
+        var own = resultsLeft;
         await Delay.Milliseconds(isInLorry ? LorryMilliseconds : ResultMilliseconds, this);
         isInLorry = false;
+        if (own != resultsLeft) return;
         finishPanelAS.Play();
         raceFinishedmusicAS.Play();
     }
@@ -147,10 +153,15 @@ public sealed partial class SoundManager : Component
 
     void LoadGarage()
     {
+        AudioListener.Volume = 1f; // Who turns back before a countdown is still in its silence.
         UnMute3DSounds();
-        raceFinishedmusicAS.Stop();
+        StopResultMusic();
         menuAS.Play();
     }
 
-    void StopResultMusic() => raceFinishedmusicAS.Stop();
+    void StopResultMusic()
+    {
+        resultsLeft++;
+        raceFinishedmusicAS.Stop();
+    }
 }
