@@ -40,6 +40,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>The open city in the player's own car: with others where there is a game server, else alone.</summary>
     public void EnterCity()
     {
+        Events.UIGamePlay.OpenWorldAnalyticsStarted.Call();
         if (HasServer) OnlineMode();
         else EnterCareer(GamePlayManager.GameModeEnum.openworld);
     }
@@ -116,7 +117,6 @@ public sealed partial class OnlineGameSpawner
     public async void OnlineMode()
     {
         new Nimbo.UI.PopupViewer().ShowLoadingPopup();
-        Events.UIGamePlay.OpenWorldAnalyticsStarted.Call();
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
         var connecting = ConnectServer();
         Events.UIGamePlay.OpenWorldStart.Call();
