@@ -7,7 +7,7 @@ public partial class ToolkitSettings
     public VFXOverrideMode NOSFlameOverrideMode;
     public ParticleSystem? NOSFlame;
     public Material? NOSFlameMaterial;
-    public ParticleSystem? collisionSparks, tireExplosion;
+    public ParticleSystem? tireExplosion;
 
     public bool useWheelMarks = true;
     /// <summary>Metres.</summary>
@@ -17,7 +17,6 @@ public partial class ToolkitSettings
     public bool useIndicatorLightsAtEngineStall = true;
     public bool useIndicatorLightsInFog = true;
     public Light? exhaustFlameLight;
-    public string? customLightShaderEmissionColorProperty;
     /// <summary>How fast a lamp's brightness follows its switch.</summary>
     public float lampLightsIntensityDamping = 10f;
 

@@ -8,7 +8,6 @@ public partial class ToolkitSettings
 
     public enum TransmissionType { Manual, Automatic }
     public enum EngineStartMode { Always, AnyKeyPress, EngineStartKey }
-    public enum WheelRendererRefreshType { Approximate, Accurate }
     /// <summary>The named inputs, or the devices read directly.</summary>
     public enum InputSystem { InputsManager, EngineLegacyInputManager }
     public enum GamepadRumbleType { Off, FollowCamera, Independent }

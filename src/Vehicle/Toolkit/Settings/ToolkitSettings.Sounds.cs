@@ -33,9 +33,6 @@ public partial class ToolkitSettings
         public LevelledClipsGroup cars = new(), walls = new();
         /// <summary>All wheels come down at once.</summary>
         public AudioClip[] landings = [];
-        public AudioClip[] glassCrack = [], glassShatter = [], metalFences = [], roadCones = [], roadMisc = [], roadSigns = [];
-        float clipsVolume = 1f;
-        public float ClipsVolume { get => clipsVolume; set => clipsVolume = Utility.Clamp01(value); }
     }
 
     /// <summary>By strength of the impact.</summary>

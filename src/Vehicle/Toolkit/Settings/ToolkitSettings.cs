@@ -12,7 +12,6 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public Utility.IntervalInt physicsSubSteps = new(15, 50, false, true);
     public Vehicle.SteeringModule.SteerMethod steerMethod = Vehicle.SteeringModule.SteerMethod.Ackermann;
     public TransmissionType transmissionType = TransmissionType.Automatic;
-    public WheelRendererRefreshType wheelRendererRefreshType;
     /// <summary>Lengths and speeds on the displays.</summary>
     public Utility.UnitType valuesUnit;
     public EngineStartMode engineStartMode = EngineStartMode.AnyKeyPress;
@@ -106,20 +105,12 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool clampBrakeHeat = true;
     public bool brakeHeatAffectPerformance;
 
-    int wheelSpinRPMThreshold = 1000;
     int wheelHideRPMThreshold = 300;
-    int wheelSpinSamplesCount = 32;
-    float wheelSpinAlphaOffset = 0.5f;
-    float wheelSpinCullingDistance = 20f;
     float brakeHeatingSpeed = 1f;
     float brakeCoolingSpeed = 1f;
 
-    public int WheelSpinRPMThreshold { get => wheelSpinRPMThreshold; set => wheelSpinRPMThreshold = Math.Max(value, 1); }
-    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set =>
-        wheelHideRPMThreshold = Math.Max(Math.Min(value, wheelSpinRPMThreshold), 1); }
-    public int WheelSpinSamplesCount { get => wheelSpinSamplesCount; set => wheelSpinSamplesCount = Math.Clamp(value, 1, 64); }
-    public float WheelSpinAlphaOffset { get => wheelSpinAlphaOffset; set => wheelSpinAlphaOffset = Utility.Limit(value, -1f, 1f); }
-    public float WheelSpinCullingDistance { get => wheelSpinCullingDistance; set => wheelSpinCullingDistance = Utility.AtLeast(value, 0f); }
+    /// <summary>From here on the eye sees no spokes.</summary>
+    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set => wheelHideRPMThreshold = Math.Max(value, 1); }
     public float BrakeHeatingSpeed { get => brakeHeatingSpeed; set => brakeHeatingSpeed = Utility.Limit(value, 0.1f, 10f); }
     public float BrakeCoolingSpeed { get => brakeCoolingSpeed; set => brakeCoolingSpeed = Utility.Limit(value, 0.1f, 10f); }
 
