@@ -3,8 +3,8 @@ namespace ZarnStudios;
 /// <summary>What the player of a mission on foot carries, and what he aims by. It goes with him.</summary>
 public sealed class StoryArms : Component
 {
-    /// <summary>Health a second: who hides for a while is fit for the next room.</summary>
-    const float Recovery = 3f;
+    /// <summary>Health a second, by difficulty: who hides for a while is fit for the next room.</summary>
+    static readonly float[] recovery = [6f, 3f, 3f];
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
@@ -33,7 +33,7 @@ public sealed class StoryArms : Component
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
-        health.Regeneration = Recovery;
+        health.Regeneration = recovery[StoryModeManager.Instance.Alive()?.tmpStoryDiff ?? 0];
         if (hasVest) health.Health = health.MaxHealth = InVest;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }

@@ -11,6 +11,8 @@ public sealed class WalkerAutopilot : Component
     const float Error = 3f;
     /// <summary>Seconds until he fires, behind his cover, and over it.</summary>
     const float Reaction = 0.5f, Ducks = 1.2f, Rises = 2f;
+    /// <summary>Metres within which he feels that he was shot at.</summary>
+    const float FeelsHits = 2f;
     /// <summary>Seconds without a trace after which he goes on.</summary>
     const float ForgetsAfter = 4f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
@@ -37,6 +39,7 @@ public sealed class WalkerAutopilot : Component
         Think<AIInvestigation>();
         Think<AIForget>(static f => f.Duration = ForgetsAfter);
         brain = Think<FighterBrain>(static b => b.Grenades.GrenadeCount = 0);
+        Think<HitAlerts>(static a => a.Range = FeelsHits);
         Think<AIListener>();
     }
 
