@@ -15,6 +15,8 @@ public sealed class WalkerAutopilot : Component
     const float FeelsHits = 2f;
     /// <summary>Seconds without a trace after which he goes on.</summary>
     const float ForgetsAfter = 4f;
+    /// <summary>Seconds of hiding from each other after which he goes on.</summary>
+    const float GoesOnAfter = 5f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
     const float StraightWay = 12f;
     /// <summary>Seconds between two looks at where the mission leads.</summary>
@@ -23,7 +25,7 @@ public sealed class WalkerAutopilot : Component
     [Runtime] readonly List<Component> thoughts = [];
     [Runtime] FighterBrain brain = null!;
     [Runtime] AIFire fire = null!;
-    [Runtime] float wait;
+    [Runtime] float wait, unseen;
 
     protected override void OnEnabled()
     {
@@ -68,6 +70,8 @@ public sealed class WalkerAutopilot : Component
             return;
         }
         if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor) TakeFullGun(motor);
+        unseen = brain.IsAlerted && !brain.CanSeeTheThreat ? unseen + Time.Delta : 0f;
+        if (unseen > GoesOnAfter) brain.Message("ToForget");
         if (brain.IsAlerted) return;
         if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
         {
