@@ -10,6 +10,15 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
 
     public Vector3 Foot => new(Place.X, CityLand.Level(Place) + Up, Place.Y);
 
+    /// <summary>Nothing may stand where one drives up to it and comes out.</summary>
+    public bool KeepsFree(Vector2 place)
+    {
+        const float beside = 2.4f, before = 9f, behind = 7f;
+        var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
+        var (way, from) = (new Vector2(sin, cos), place - Place);
+        return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) < beside && Vector2.Dot(from, way) is > -before and < behind;
+    }
+
     /// <summary>In an order that never changes: what is saved of each goes by its number.</summary>
     public static IReadOnlyList<CityBoard> All { get; } =
     [

@@ -63,8 +63,9 @@ public sealed class CityPlan
         return true;
     }
 
-    /// <summary>Of somebody who jumps or turns in at the port, or under a roof.</summary>
-    static bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || CityJump.All.Any(jump => jump.KeepsFree(place));
+    /// <summary>Of somebody who jumps, goes for a board or turns in at the port, or under a roof.</summary>
+    static bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place)
+        || CityJump.All.Any(jump => jump.KeepsFree(place)) || CityBoard.All.Any(board => board.KeepsFree(place));
 
     /// <summary>Nothing large stands so near.</summary>
     internal bool IsFree(Vector2 place, float around) => taken.IsFree(place, around);
