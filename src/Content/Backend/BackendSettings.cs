@@ -21,6 +21,7 @@ static class BackendSettings
             AutoGenerateRandomNickname = true,
             RandomNamePrefix = "Player",
             AutoLogin = true,
+            DisplayNameProfanityCheck = true,
         });
         Add(assets, () => new ProfileConfigData { EnableOnlineStatus = true, AvatarDisplay = AvatarDisplayOptions.LOAD_AVATAR_SPRITE,
             DefaultAvatar = Icons.Person });

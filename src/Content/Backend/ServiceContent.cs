@@ -33,6 +33,7 @@ public static class ServiceContent
             Upgrades = BoosterItems.Levels,
             Levels = levels,
             Avatars = Avatars.Table,
+            ForbiddenWords = ForbiddenWords.All,
             TaskPools = TaskTables.Make(),
             Achievements = Achievements.Make(),
             GoalsOf = Achievements.GoalsOf,

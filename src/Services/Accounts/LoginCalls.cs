@@ -49,7 +49,11 @@ static class LoginCalls
 
         var player = call.Players.Create(call.Content);
         call.Database.Execute($"UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}");
-        if (request.DisplayName.Trim() is { Length: > 0 } name) call.Players.SetDisplayName(player, DisplayNames.Check(name));
+        if (request.DisplayName.Trim() is { Length: > 0 } name)
+        {
+            DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);
+            call.Players.SetDisplayName(player, DisplayNames.Check(name));
+        }
         return new() { PlayFabId = player, AuthenticationContext = OpenSession(call, player) };
     }
 
