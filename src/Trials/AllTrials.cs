@@ -44,6 +44,7 @@ public static class AllTrials
         WindowsScene.Definition,
         BadgesScene.Definition,
         DemoLobbyScene.Definition,
+        DemoGameScene.Definition,
         WardrobeScene.Definition,
         PathsScene.Definition,
         GraphScene.Definition,

@@ -5,11 +5,12 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Every window of the backend layer behind a button of its own, islands that lead to some of them, and what would be free
-/// rewards in the game: experience, and points for achievements and tasks.
+/// rewards in the game: points for achievements and tasks.
 /// </summary>
 static class DemoLobbyScene
 {
-    public static readonly SceneDefinition Definition = new("demo-lobby", Build);
+    public const string Name = "demo-lobby";
+    public static readonly SceneDefinition Definition = new(Name, Build);
 
     static void Build()
     {
@@ -33,7 +34,6 @@ static class DemoLobbyScene
             AddFreePoints();
             AddWays(Canvas);
             AddIslands(Canvas);
-            AddExperience(Canvas);
         });
     }
 
@@ -57,7 +57,7 @@ static class DemoLobbyScene
             ("WORKSHOP", Icons.Wrench, nameof(IconsPanel.ShowForge)),
             ("INBOX", Icons.Bell, nameof(IconsPanel.ShowNotification)),
             ("EVENTS", Icons.Star, nameof(IconsPanel.ShowEvents)),
-            ("GAME", Icons.Play, nameof(IconsPanel.LoadGame))).GameScene = SignInScene.Name;
+            ("GAME", Icons.Play, nameof(IconsPanel.LoadGame))).GameScene = DemoGameScene.Definition.Name;
         var seasons = Kit.Column(canvas, "Seasons").Sized(1246f, 168f).At(0f, 0f, Sizes.Edge, 40f);
         seasons.SceneObject.AddComponent<BattlePassFrameLoader>(l => l.Root = seasons.Transform);
     }
@@ -78,19 +78,11 @@ static class DemoLobbyScene
         }
     }
 
-    static void AddExperience(Component canvas)
-    {
-        var column = Kit.Column(canvas, "Experience", 14f).Sized(480f, 400f).At(1f, 1f, -Sizes.Edge, -130f);
-        var (player, clan) = (Kit.Input(column, "Experience for the player"), Kit.Input(column, "Experience for the clan"));
-        var executer = column.SceneObject.AddComponent<ExampleExecuter>(e => (e.ExpInput, e.ClanExpInput) = (player, clan));
-        Kit.Button(column, "Add to the player").Calls(executer, nameof(ExampleExecuter.AddExpPoints));
-        Kit.Button(column, "Add to the clan").Calls(executer, nameof(ExampleExecuter.AddClanExpPoints));
-    }
-
-    /// <summary>Buttons that the game's own windows don't have.</summary>
+    /// <summary>Buttons that the game's own windows don't have. Who comes back finds them there.</summary>
     static void AddFreePoints()
     {
         var (achievement, task) = (NimboScriptable.Get<AchievementsPrefabs>().AchievementsSlot, NimboScriptable.Get<ProfileTasksPrefabs>().TaskSlot);
+        if (task.GetComponent<ProfileTasksUI>()!.AddPointBt) return;
         AddPoint(achievement.GetComponent<AchievementUI>()!);
         AddPoint(task.GetComponent<ProfileTasksUI>()!);
         var road = NimboScriptable.Get<BattlePassPrefabs>().BattlePassWindow

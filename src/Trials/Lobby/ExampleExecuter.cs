@@ -6,12 +6,15 @@ namespace ZarnTrials;
 /// <summary>Gives the player and his clan experience for nothing: only here one may.</summary>
 sealed class ExampleExecuter : Component
 {
+    [Authored] public string LobbyScene = "";
     [Authored] public InputField ExpInput = null!, ClanExpInput = null!;
 
     [Runtime] public NimboProfileModule Profile { get; private set; } = null!;
     [Runtime] public NimboClanModule Clan { get; private set; } = null!;
 
     protected override void OnStart() => (Profile, Clan) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboClanModule>());
+
+    public void BackToLobby() => Game.Current.Scenes.LoadAsync(LobbyScene);
 
     public void AddExpPoints()
     {
