@@ -5,7 +5,6 @@ public sealed class ExecuteCloudScriptRequest : INamesFunction
 {
     public string FunctionName { get; set; } = "";
     public object? FunctionParameter;
-    public bool GeneratePlayStreamEvent;
 }
 
 public sealed class ExecuteCloudScriptResult
