@@ -19,7 +19,7 @@ public sealed partial class StorePanel
         }).ToArray();
         var store = LobbyLook.NextButton(page, "PARTS AND BOXES", "Store");
         var closed = Kit.Glass(page, "Closed").Sized(420f, 110f).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 122f).Hidden();
-        Kit.Text(closed, "Money packs aren't on sale yet. Races and goals earn you all you need.", 22f, color: Palette.Muted)
+        Kit.Text(closed, "Money packs aren't sold here. Races and goals earn you all you need.", 22f, color: Palette.Muted)
             .Filling(24f, 12f, 24f, 12f);
         var panel = page.SceneObject.AddComponent<StorePanel>(p =>
             (p.tabs, p.areas, p.storeButton, p.closedHint) = (tabs, areas, store, closed.SceneObject));
