@@ -20,6 +20,7 @@ static class TestContent
                 new() { Expirience = 300 },
             ],
         },
+        ForbiddenWords = ["rude"],
         Avatars = new() { Avatars = [new() { ID = "av1" },
             new() { ID = "av2", Purchasable = true, Price = new() { CurrencyID = "GD", CurrencyValue = 300 } },
             new() { ID = "av3", HasLevelLimit = true, LevelLimit = 3 }] },

@@ -69,7 +69,7 @@ public class PlayersTests
         Assert.Equal(("", ""), (game.Game.Outside.Settings.AdvertsKey, game.Game.Outside.Settings.GameServer));
     }
 
-    /// <summary>Others must be able to read a name and to tell it from another.</summary>
+    /// <summary>Others must be able to read a name and to tell it from another, and nobody wants to read some words.</summary>
     [Theory]
     [InlineData("Şule Öztürk", true)]
     [InlineData("Иван_7", true)]
@@ -78,9 +78,11 @@ public class PlayersTests
     [InlineData("車手", false)]
     [InlineData("Ace \U0001F3CE", false)]
     [InlineData("<b>Ayla", false)]
+    [InlineData("RUDE boy", false)]
+    [InlineData("Gertrude", true)]
     public void A_name_is_accepted_when_it_can_be_read(string name, bool isFine)
     {
-        using var game = new BackendGame();
+        using var game = new BackendGame(setUp: settings => settings.DisplayNameProfanityCheck = true);
         game.SignIn();
         Assert.Equal(isFine, game.Ask<NimboUpdateDisplayNameResult>(r => BackendGame.Profile.UpdateDisplayName(name, r)).IsSuccess);
     }
