@@ -60,6 +60,13 @@ public sealed class ChatViewTests : IDisposable
         Write("\u0007");
         Assert.Equal("\u0007", SceneObject.FindFirst<ChatView>()!.MessageInput.Text);
         Assert.True(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"));
+        game.Click("Message(Clone)/Veil/Window/Buttons/OK");
+
+        // Closed before the stickers have arrived.
+        ServiceClient.Current.LatencySeconds = 0.5f;
+        game.Click("Writing/Sticker");
+        game.Click("Stickers(Clone)/Veil/Window/Buttons/Cancel");
+        game.Seconds(1f);
 
         void Write(string text)
         {

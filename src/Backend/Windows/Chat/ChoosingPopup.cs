@@ -14,6 +14,9 @@ public abstract class ChoosingPopup<T> : Component where T : class
     /// <summary>Null before anything is chosen.</summary>
     [Runtime] protected T? Selected { get; private set; }
 
+    /// <summary>Of the newest: an answer that comes after the pop-up was closed, or opened anew, draws nothing.</summary>
+    [Runtime] int request;
+
     protected override void OnCreated() => ChatPrefabs = NimboScriptable.Get<ChatPrefabs>();
 
     public void Show(Action<T> onSelect)
@@ -25,6 +28,17 @@ public abstract class ChoosingPopup<T> : Component where T : class
     }
 
     protected abstract void Load();
+
+    protected Action<TAnswer> IfWanted<TAnswer>(Action<TAnswer> draw) where TAnswer : NimboBaseResult
+    {
+        var own = ++request;
+        return answer =>
+        {
+            if (own != request || !IsActiveAndEnabled) return;
+            if (answer.IsSuccess) draw(answer);
+            else new PopupViewer().ShowFabError(answer.Error!);
+        };
+    }
 
     protected void Display<TEntry>(PreloadScroller<TEntry> list, SceneObject slot, List<TEntry> entries)
     {

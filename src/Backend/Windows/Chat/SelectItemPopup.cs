@@ -7,11 +7,8 @@ public sealed class SelectItemPopup : ChoosingPopup<NimboInventoryItem>
 
     public NimboInventoryItem? SelectedItem => Selected;
 
-    protected override void Load() => NimboModule.Get<NimboInventoryModule>().GetInventory(answer =>
-    {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed) Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer));
-    });
+    protected override void Load() => NimboModule.Get<NimboInventoryModule>().GetInventory(
+        IfWanted<NimboGetInventoryResult>(answer => Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer))));
 
     public void SelectItemHandler() => Send();
 

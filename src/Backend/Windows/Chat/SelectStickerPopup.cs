@@ -6,11 +6,8 @@ public sealed class SelectStickerPopup : ChoosingPopup<ChatSticker>
 
     public ChatSticker? SelectedSticker => Selected;
 
-    protected override void Load() => NimboModule.Get<NimboChatModule>().GetStickersPack(answer =>
-    {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed) Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers);
-    });
+    protected override void Load() => NimboModule.Get<NimboChatModule>().GetStickersPack(
+        IfWanted<NimboGetStickersResult>(answer => Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers)));
 
     public void SelectStickerHandler() => Send();
 
