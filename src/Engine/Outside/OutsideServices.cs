@@ -10,6 +10,7 @@ public sealed class OutsideServices
     public IAnalytics Analytics { get; set; } = Nobody;
     public IConnectivityProbe Connectivity { get; set; } = Nobody;
     public IDownloads Downloads { get; set; } = Nobody;
+    public ILinkOpener Links { get; set; } = Nobody;
     public INotifications Notifications { get; set; } = Nobody;
     public IInAppPurchases Purchases { get; set; } = Nobody;
     /// <summary>Null: there is no chat in the lobby.</summary>
@@ -18,7 +19,7 @@ public sealed class OutsideServices
     public IMicrophones Microphones { get; set; } = Nobody;
 
     sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications, IInAppPurchases,
-        ISpeech, IMicrophones
+        ISpeech, IMicrophones, ILinkOpener
     {
         public event Action? Initialised { add { } remove { } }
         public event Action<AdvertNews>? Told { add { } remove { } }
@@ -49,6 +50,7 @@ public sealed class OutsideServices
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
         public Task<AudioClip?> Speak(string text, string language) => Task.FromResult<AudioClip?>(null);
         public IMicrophone? Open(string name) => null;
+        void ILinkOpener.Open(string address) { }
         public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }
 }

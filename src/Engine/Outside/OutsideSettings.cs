@@ -12,6 +12,8 @@ public sealed record OutsideSettings
     public string GameServer { get; init; } = "";
     /// <summary>Sells the store's packs for nothing, to try it.</summary>
     public bool TestPurchases { get; init; }
+    /// <summary>The web page that says what is kept of a player and what he agrees to; none hides the ways to it.</summary>
+    public string PrivacyPage { get; init; } = "";
     /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
     public string[] ProbeAddresses { get; init; } = [];
 }

@@ -18,6 +18,7 @@ public static class LocalOutside
         game.Outside.Connectivity = new HttpProbe(game.Outside.Settings);
         game.Outside.VoiceChat = new AccountVoiceChat(game);
         game.Outside.Speech = new SystemSpeech();
+        game.Outside.Links = new SystemLinks();
         game.Outside.Notifications = new StoredNotifications(game.Storage);
     }
 
@@ -41,6 +42,8 @@ public static class LocalOutside
         string[] addresses = [.. (read.ProbeAddresses ?? []).Where(static one => one is not null)];
         foreach (var one in addresses)
             if (!IsPage(one)) Log.Warning($"{SettingsFile}: \"{one}\" is no address of a page; it isn't asked.");
+        var privacy = read.PrivacyPage ?? "";
+        if (privacy != "" && !IsPage(privacy)) Log.Warning($"{SettingsFile}: \"{privacy}\" is no address of a page; it isn't shown.");
         return new()
         {
             AdvertsKey = read.AdvertsKey ?? "",
@@ -50,6 +53,7 @@ public static class LocalOutside
             RectangleUnit = read.RectangleUnit ?? "",
             GameServer = read.GameServer ?? "",
             TestPurchases = read.TestPurchases,
+            PrivacyPage = IsPage(privacy) ? privacy : "",
             ProbeAddresses = Array.FindAll(addresses, IsPage),
         };
     }

@@ -63,10 +63,11 @@ public class PlayersTests
     {
         using var game = new BackendGame();
         File.WriteAllText(Path.Combine(game.Folder, "services.json"),
-            """{ "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null }""");
+            """{ "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null, "privacyPage": "calc.exe" }""");
         ZarnServices.LocalOutside.Provide(game.Game);
         Assert.Equal(["https://example.com"], game.Game.Outside.Connectivity.Addresses);
-        Assert.Equal(("", ""), (game.Game.Outside.Settings.AdvertsKey, game.Game.Outside.Settings.GameServer));
+        var settings = game.Game.Outside.Settings;
+        Assert.Equal(("", "", ""), (settings.AdvertsKey, settings.GameServer, settings.PrivacyPage));
     }
 
     /// <summary>Others must be able to read a name and to tell it from another, and nobody wants to read some words.</summary>

@@ -34,6 +34,7 @@ public sealed class LobbyTests : IDisposable
         // From within a mode's page: nothing of it may stay behind the settings.
         Open("Settings", PanelEnum.Settings, "SETTINGS");
         Assert.False(game.CanClick("JOIN ROOM"));
+        Assert.Equal(GamePlayManager.GameModeEnum.openworld, GamePlayManager.Instance!.gameModeEnum);
         Back(PanelEnum.Garage, null);
         Open("Player", PanelEnum.Profile, "PROFILE");
         Back(PanelEnum.Garage, null);
@@ -62,6 +63,29 @@ public sealed class LobbyTests : IDisposable
             game.Click(button);
             game.Seconds(0.3f);
         }
+    }
+
+    /// <summary>Only where there is such a page.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://example.com/privacy-policy/")]
+    public void The_settings_lead_to_the_privacy_page(string page)
+    {
+        using var game = EnterGarage();
+        var browser = new Browser();
+        (game.Game.Outside.Links, game.Game.Outside.Settings) = (browser, game.Game.Outside.Settings with { PrivacyPage = page });
+        game.Click("Settings");
+        game.Seconds(0.5f);
+        Assert.Equal(page != "", game.CanClick("Terms of use"));
+        if (page != "") game.Click("Privacy policy");
+        Assert.Equal(page, browser.Opened);
+    }
+
+    sealed class Browser : ILinkOpener
+    {
+        public string Opened = "";
+
+        public void Open(string address) => Opened = address;
     }
 
     [Fact]

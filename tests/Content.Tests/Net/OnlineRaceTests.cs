@@ -77,6 +77,23 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Contains(other, races.spawnedRaceCars.Select(car => car.vehiclesClass!.aiName));
     }
 
+    /// <summary>The others have driven without him, or the server has forgotten them.</summary>
+    [Fact]
+    public void Whoever_comes_too_late_to_his_match_is_told_and_may_choose_again()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
+        {
+            play.Click(button);
+            play.Seconds(0.3f);
+        }
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch("", Guid.NewGuid());
+        Assert.True(OnlinePanel.Instance!._waitingScreenOnlinePanel.IsActiveAndEnabled);
+        Assert.True(play.Until(() => OnlinePanel.Instance!.choices.ActiveInHierarchy, 15f), "He waits for nobody.");
+        Assert.False(OnlinePanel.Instance!._waitingScreenOnlinePanel.IsActiveAndEnabled);
+    }
+
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
 
     static void Finish(RaceModeManager.SpawnedCarClass car, float seconds)

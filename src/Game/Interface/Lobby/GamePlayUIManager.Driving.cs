@@ -7,14 +7,12 @@ public sealed partial class GamePlayUIManager
 {
     /// <summary>The player stands there at the start of a career race: behind his three rivals.</summary>
     const int PlayerSlot = 3;
-    const float WalkingPanelSeconds = 8f;
     const float CheckPointSeconds = 3f, NextResetSeconds = 4f, MetresBeforeCheckPoint = 8f;
 
     /// <summary>A reset to a checkpoint runs.</summary>
     [Runtime] bool onceReset;
     /// <summary>Of the last request.</summary>
     [Runtime] Transform? tmpCP;
-
 
     void HearDriving()
     {
@@ -40,8 +38,6 @@ public sealed partial class GamePlayUIManager
         HideAllGameUI();
         if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
         if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
-        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom)
-            After(WalkingPanelSeconds, ShowGPPanel);
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
             Switch(fadeLoadingScreen.Alive()?.SceneObject, true);
     }

@@ -82,6 +82,8 @@ public sealed partial class GamePlayUIManager
     void Open(FadingPanel? page, PanelEnum value)
     {
         if (!page) return;
+        if (!gameStarted && panelEnum is PanelEnum.Online or PanelEnum.Custom or PanelEnum.CustomCreate or PanelEnum.CustomJoin)
+            SelectModePanel.LeaveServer();
         HideAllGarageUI();
         page.Show();
         (page as ILobbyPage)?.Init();

@@ -80,7 +80,7 @@ public sealed partial class GamePlayUIManager : Component
 
     void PopupPanelShowed(PopupPanel.PopUpEnum kind)
     {
-        if (!popupPanel) return;
+        if (!popupPanel || popupPanel.isBuying) return; // How the purchase ends is told first.
         popupPanel.Show();
         popupPanel.Init(kind, "");
     }

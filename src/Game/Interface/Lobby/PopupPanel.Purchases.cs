@@ -8,7 +8,7 @@ public sealed partial class PopupPanel
     const int LastShoppingLesson = 12;
 
     /// <summary>A purchase runs: a second tap must not buy twice.</summary>
-    [Runtime] bool isBuying;
+    [Runtime] public bool isBuying { get; private set; }
 
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
 

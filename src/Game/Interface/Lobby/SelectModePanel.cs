@@ -108,6 +108,13 @@ public sealed partial class SelectModePanel : UIBasePanel
         this.ComeIn();
     }
 
+    /// <summary>Whoever goes to other pages must not be waited for, nor be drawn into a match there.</summary>
+    public static void LeaveServer()
+    {
+        SetMode(GamePlayManager.GameModeEnum.openworld);
+        if (OnlineGameSpawner.Instance) OnlineGameSpawner.Instance.LeaveServer();
+    }
+
     public void HideModePages()
     {
         careerPanel.Hide();

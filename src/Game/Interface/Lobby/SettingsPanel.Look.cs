@@ -15,6 +15,9 @@ public sealed partial class SettingsPanel
             (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
             (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
             Kit.Spacer(column);
+            var pages = Kit.Row(column, "Pages").Sized(0f, Sizes.SmallButtonHeight);
+            p.privacyPolicyButton = Kit.Button(pages, "Privacy policy", ButtonStyle.Quiet).Growing();
+            p.termsOfUseButton = Kit.Button(pages, "Terms of use", ButtonStyle.Quiet).Growing();
             var buttons = Kit.Row(column, "Leave").Sized(0f, Sizes.ButtonHeight);
             p.logOutButton = Kit.Button(buttons, "Log out", icon: Icons.Person).Growing();
             p.quitButton = Kit.Button(buttons, "Quit", icon: Icons.Cross).Growing();

@@ -11,7 +11,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     public enum LangEnum { ENGLISH = 0, PORTUGUÊS = 1, TURKCE = 2 }
 
     [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
-        lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!;
+        lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!, privacyPolicyButton = null!, termsOfUseButton = null!;
     [Authored] public TextLabel qualityText = null!, steeringText = null!, langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;
@@ -25,10 +25,19 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         Hear(lLangButton.OnClick, () => ChangeLanguage(-1));
         Hear(rLangButton.OnClick, () => ChangeLanguage(1));
         Hear(logOutButton.OnClick, static () => NimboModule.Get<NimboAuthModule>().Logout(null));
+        // One page holds both.
+        Hear(privacyPolicyButton.OnClick, OpenPrivacyPage);
+        Hear(termsOfUseButton.OnClick, OpenPrivacyPage);
         Hear(quitButton.OnClick, GaragePanel.AskToQuit);
     }
 
-    public void Init() => CheckUI();
+    public void Init()
+    {
+        CheckUI();
+        privacyPolicyButton.Transform.Parent!.SceneObject.SetActive(Game.Current.Outside.Settings.PrivacyPage.Length > 0);
+    }
+
+    static void OpenPrivacyPage() => Game.Current.Outside.Links.Open(Game.Current.Outside.Settings.PrivacyPage);
 
     public void CheckUI()
     {

@@ -67,13 +67,17 @@ public sealed partial class OnlineGameSpawner
         }
     }
 
-    /// <summary>Others have ended what the player was in the middle of.</summary>
+    /// <summary>Others have ended what the player was in the middle of, or what he waited for.</summary>
     internal static void LeaveWorld(string reason)
     {
-        if (EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: true } world) return;
+        var world = EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true } running ? running : null;
+        if (world is null && !StopWaiting()) return;
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));
-        world.LoadGarage();
+        world?.LoadGarage();
     }
+
+    /// <summary>False when he doesn't wait, or a race on his own machine is about to take the place of the server's.</summary>
+    static bool StopWaiting() => Instance is { IsDestroyed: false, isAccepted: true } && OnlinePanel.Instance.Alive()?.StopWaiting() == true;
 
     /// <summary>The garage gives way to the game world.</summary>
     public void StartOpenWorld()

@@ -107,7 +107,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>Back among the pages of the lobby nothing must begin by itself.</summary>
-    void LeaveServer()
+    internal void LeaveServer()
     {
         way++;
         Network.StopHost();

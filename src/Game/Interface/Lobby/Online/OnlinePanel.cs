@@ -95,6 +95,15 @@ public sealed class OnlinePanel : UIBasePanel
         _waitingScreenOnlinePanel.Show();
     }
 
+    /// <summary>The race won't come. False when nobody waits for one.</summary>
+    public bool StopWaiting()
+    {
+        if (!_waitingScreenOnlinePanel.IsActiveAndEnabled) return false;
+        _waitingScreenOnlinePanel.Hide();
+        ShowChoices();
+        return true;
+    }
+
     static void ShowTopBar(bool on)
     {
         if (TopPanel.Instance) TopPanel.Instance.SceneObject.SetActive(on);

@@ -25,8 +25,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     void LeaveButtonClicked()
     {
         Matches.RequestLeaveRace();
-        Hide();
-        if (OnlinePanel.Instance) OnlinePanel.Instance.ShowChoices();
+        if (OnlinePanel.Instance) OnlinePanel.Instance.StopWaiting();
     }
 
     /// <summary>The server's news about the room: the first one starts the countdown.</summary>
@@ -49,6 +48,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         base.Hide();
         StopRoutine(counting);
         counting = null;
+        SceneObject.SetActive(false); // Only who waits hears of others.
     }
 
     IEnumerator CountDown(int seconds)
