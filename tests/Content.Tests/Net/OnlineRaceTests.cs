@@ -77,6 +77,21 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Contains(other, races.spawnedRaceCars.Select(car => car.vehiclesClass!.aiName));
     }
 
+    [Fact]
+    public void Who_loses_the_server_at_the_finish_gets_no_pages_into_his_garage()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
+        Assert.True(play.Until(() => RaceModeManager.Instance!.countDownCompleted, 20f), "The race doesn't start.");
+        var pages = GamePlayUIManager.Instance!;
+        Finish(RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
+        Assert.True(play.Until(() => pages.raceFinishedPanel!.racePlace > 0, 5f), "There is no result.");
+        EnvironmentManager.Instance!.LoadGarage(); // As the loss of the connection does.
+        play.Seconds(10f);
+        Assert.Equal((0f, 1f), (pages.genericRewardPanel!.GetComponent<CanvasGroup>()!.Opacity, pages.carPanel!.Opacity));
+    }
+
     /// <summary>The others have driven without him, or the server has forgotten them.</summary>
     [Fact]
     public void Whoever_comes_too_late_to_his_match_is_told_and_may_choose_again()

@@ -18,27 +18,35 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.GenericRewardContinueButtonClicked, HideReward);
     }
 
-    void RaceFinished(string place, string time)
+    async void RaceFinished(string place, string time)
     {
         if (carPanel) carPanel.Opacity = 0.01f;
+        var race = RaceModeManager.Instance.Alive()?.racePrefab;
         // In the next frame, when everybody has heard of it, his place stands.
         After(0f, () => { if (genericRewardPanel) genericRewardPanel.PayRace(); });
-        After(ResultAfterSeconds, () =>
-        {
-            Time.Scale = 1f; // The finish ran slowly.
-            if (raceFinishedPanel)
-            {
-                raceFinishedPanel.Show();
-                raceFinishedPanel.Init(new(RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.raceNameSTR ?? "", place, time));
-            }
-            Events.Sound.RacePanelOpened.Call();
-            After(RewardAfterSeconds, ShowRaceAfterFinishedPanel);
-        });
+        await Delay.Milliseconds((int)(ResultAfterSeconds * 1000f), this);
+        Time.Scale = 1f; // The finish ran slowly.
+        if (!HasLeft()) ShowRaceResult(place, time);
+        await Delay.Milliseconds((int)(RewardAfterSeconds * 1000f), this);
+        if (carPanel) carPanel.Opacity = 1f;
+        if (!HasLeft()) ShowRaceAfterFinishedPanel();
+
+        // The game server may go away: then he stands in his garage.
+        bool HasLeft() => race is { IsDestroyed: true };
     }
 
-    void ShowRaceAfterFinishedPanel()
+    void ShowRaceResult(string place, string time)
     {
-        if (carPanel) carPanel.Opacity = 1f;
+        if (raceFinishedPanel)
+        {
+            raceFinishedPanel.Show();
+            raceFinishedPanel.Init(new(RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.raceNameSTR ?? "", place, time));
+        }
+        Events.Sound.RacePanelOpened.Call();
+    }
+
+    static void ShowRaceAfterFinishedPanel()
+    {
         Events.UIGamePlay.ShowGenericReward.Call();
         Events.UIGamePlay.ShowGenericRewardInitRace.Call();
     }
