@@ -1,5 +1,6 @@
 using System.Numerics;
 using ZarnEngine;
+using ZarnKit;
 
 namespace ZarnServices;
 
@@ -10,6 +11,7 @@ sealed class AdvertCard : Component
     const int SortingOrder = 30000;
 
     [Runtime] TextLabel seconds = null!;
+    [Runtime] int shown = -1;
 
     public static AdvertCard Open(LocalAdverts adverts)
     {
@@ -17,8 +19,8 @@ sealed class AdvertCard : Component
         root.AddComponent<Canvas>(c => c.SortingOrder = SortingOrder);
         Fill(root, "Background").AddComponent<Image>(i => i.Color = new(0.05f, 0.06f, 0.09f));
         var card = root.AddComponent<AdvertCard>();
-        Label(root, "Title", "Advert", 72f, 80f);
-        card.seconds = Label(root, "Seconds", "", 40f, -40f);
+        Label(root, "Title", 72f, 80f).Say("Advert");
+        card.seconds = Label(root, "Seconds", 40f, -40f);
 
         var close = SceneObject.NewRect("Close", root.Transform);
         var place = (RectTransform)close.Transform;
@@ -32,7 +34,11 @@ sealed class AdvertCard : Component
         return card;
     }
 
-    public void Show(float secondsLeft) => seconds.Text = $"Your reward comes in {MathF.Ceiling(MathF.Max(secondsLeft, 0f))} s";
+    public void Show(float secondsLeft)
+    {
+        var now = (int)MathF.Ceiling(MathF.Max(secondsLeft, 0f));
+        if (now != shown) seconds.Say("Your reward comes in {0} s", shown = now);
+    }
 
     static SceneObject Fill(SceneObject parent, string name)
     {
@@ -42,11 +48,11 @@ sealed class AdvertCard : Component
         return filled;
     }
 
-    static TextLabel Label(SceneObject parent, string name, string text, float size, float height)
+    static TextLabel Label(SceneObject parent, string name, float size, float height)
     {
         var label = SceneObject.NewRect(name, parent.Transform);
         var place = (RectTransform)label.Transform;
         (place.AnchoredPosition, place.SizeDelta) = (new(0f, height), new(1200f, 100f));
-        return label.AddComponent<TextLabel>(t => { t.Text = text; t.FontSize = size; });
+        return label.AddComponent<TextLabel>(t => t.FontSize = size);
     }
 }
