@@ -44,7 +44,7 @@ public static class AllMissions
         Levels =
         [
             new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f },
-            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
+            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.18f },
             new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
@@ -61,7 +61,7 @@ public static class AllMissions
         Levels =
         [
             new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 12f },
-            new() { Patrols = [120f, 1200f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
+            new() { Patrols = [120f, 1200f], PoliceDistance = 12f, PoliceSeconds = 9f },
             new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
