@@ -50,6 +50,5 @@ static class VehicleSettings
         exhaustFlameLight = DrivingEffects.ExhaustLight(),
         tireExplosion = DrivingEffects.TyreBurst(),
         NOSFlame = DrivingEffects.NitrousFlame(),
-        NOSFlameOverrideMode = ToolkitSettings.VFXOverrideMode.ParticleSystem,
     };
 }

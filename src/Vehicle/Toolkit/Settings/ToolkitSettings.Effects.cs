@@ -4,9 +4,7 @@ public partial class ToolkitSettings
 {
     public bool useParticleSystems = true;
     public ParticleSystem? exhaustSmoke, exhaustFlame;
-    public VFXOverrideMode NOSFlameOverrideMode;
     public ParticleSystem? NOSFlame;
-    public Material? NOSFlameMaterial;
     public ParticleSystem? tireExplosion;
 
     public bool useWheelMarks = true;

@@ -17,7 +17,5 @@ public partial class ToolkitSettings
         All = -1 }
 
     public enum SteeringInterpolation { Instant, Linear, Exponential }
-    /// <summary>An effect of its own, or the common one with another material.</summary>
-    public enum VFXOverrideMode { ParticleSystem, Material }
     public enum CounterSteerType { PhysicsAndVisuals, VisualsOnly }
 }

@@ -35,8 +35,7 @@ public partial class ToolkitSettings
             {
                 if (!IsSheetValid) return false;
                 var s = settings!;
-                var hasNoFlame = s.NOSFlameOverrideMode == VFXOverrideMode.Material ? !s.NOSFlameMaterial : !s.NOSFlame;
-                return s.useParticleSystems && s.exhaustFlame && hasNoFlame || s.useAIPathVisualizer && !s.pathVisualizerMaterial;
+                return s.useParticleSystems && s.exhaustFlame && !s.NOSFlame || s.useAIPathVisualizer && !s.pathVisualizerMaterial;
             }
         }
 
