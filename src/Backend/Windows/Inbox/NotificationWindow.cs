@@ -118,14 +118,19 @@ public sealed partial class NotificationWindow : Component
     async void LoadDialogs()
     {
         var own = ++request;
-        for (var isFirst = true; own == request && IsActiveAndEnabled; isFirst = false)
+        for (var (isFirst, isShown) = (true, false); own == request && IsActiveAndEnabled; isFirst = false)
         {
             var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
-            if (isFirst ? !IsWanted(own, answer) : own != request || !answer.IsSuccess) return;
-            var rows = answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog));
-            if (isFirst) DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, rows);
-            else DialogScroller.Renew(rows);
-            TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
+            if (own != request) return;
+            if (isFirst ? IsWanted(own, answer) : answer.IsSuccess)
+            {
+                var rows = answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog));
+                if (isShown) DialogScroller.Renew(rows);
+                else DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, rows);
+                isShown = true;
+                TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
+            }
+            // Whatever became of this one, the next may tell of a new conversation.
             await Delay.Milliseconds(AskedEachMilliseconds, this);
         }
     }
