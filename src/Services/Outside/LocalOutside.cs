@@ -42,8 +42,6 @@ public static class LocalOutside
         string[] addresses = [.. (read.ProbeAddresses ?? []).Where(static one => one is not null)];
         foreach (var one in addresses)
             if (!IsPage(one)) Log.Warning($"{SettingsFile}: \"{one}\" is no address of a page; it isn't asked.");
-        var privacy = read.PrivacyPage ?? "";
-        if (privacy != "" && !IsPage(privacy)) Log.Warning($"{SettingsFile}: \"{privacy}\" is no address of a page; it isn't shown.");
         return new()
         {
             AdvertsKey = read.AdvertsKey ?? "",
@@ -53,9 +51,17 @@ public static class LocalOutside
             RectangleUnit = read.RectangleUnit ?? "",
             GameServer = read.GameServer ?? "",
             TestPurchases = read.TestPurchases,
-            PrivacyPage = IsPage(privacy) ? privacy : "",
+            PrivacyPage = PageOf(read.PrivacyPage),
+            CommunityPage = PageOf(read.CommunityPage),
             ProbeAddresses = Array.FindAll(addresses, IsPage),
         };
+    }
+
+    static string PageOf(string? address)
+    {
+        if (string.IsNullOrEmpty(address) || IsPage(address)) return address ?? "";
+        Log.Warning($"{SettingsFile}: \"{address}\" is no address of a page; it isn't shown.");
+        return "";
     }
 
     static bool IsPage(string address) =>

@@ -63,11 +63,14 @@ public class PlayersTests
     {
         using var game = new BackendGame();
         File.WriteAllText(Path.Combine(game.Folder, "services.json"),
-            """{ "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null, "privacyPage": "calc.exe" }""");
+            """
+            { "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null,
+                "privacyPage": "calc.exe", "communityPage": "file:///etc/hosts" }
+            """);
         ZarnServices.LocalOutside.Provide(game.Game);
         Assert.Equal(["https://example.com"], game.Game.Outside.Connectivity.Addresses);
         var settings = game.Game.Outside.Settings;
-        Assert.Equal(("", "", ""), (settings.AdvertsKey, settings.GameServer, settings.PrivacyPage));
+        Assert.Equal(("", "", "", ""), (settings.AdvertsKey, settings.GameServer, settings.PrivacyPage, settings.CommunityPage));
     }
 
     /// <summary>Others must be able to read a name and to tell it from another, and nobody wants to read some words.</summary>

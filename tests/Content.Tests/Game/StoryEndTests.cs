@@ -19,17 +19,22 @@ public sealed class StoryEndTests
                 Assert.True(game.Until(() => game.IsGarageReady, 10f));
                 TitleDataManager.Instance!.SaveUnLockedStory("1", "h");
                 var cash = Cash;
-                End(game, mission: 1, difficulty: 0, win: false);
+                End(game, mission: 2, difficulty: 0, win: false);
                 Assert.Equal((cash, 0), (Cash, counted));
-                Assert.Equal((1, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
+                Assert.Equal((2, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
 
+                var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
+                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = -1 }]; // It is always won.
                 End(game, mission: 1, difficulty: 1, win: true);
                 Events.UIGamePlay.StoryMissionCompleted.Call(true);
-                var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
-                Assert.InRange(Cash - cash, mission.mediumReward[0].rewardCount, 2 * mission.mediumReward[0].rewardCount - 1);
+                Assert.Equal(mission.mediumReward[0].rewardCount, Cash - cash);
                 Assert.Equal(1, counted);
                 Assert.Equal((1, 1), (ResetManager.Instance.storyIndex, ResetManager.Instance.storyLevel));
+                Assert.True(game.Until(() => game.CanClick("Results"), 30f));
+                game.Click("Results"); // The bonus; a mission has no table behind it.
                 game.Seconds(2f);
+                Assert.False(game.CanClick("Results"));
+                Assert.True(game.CanClick("Leave after mission"));
             }
             using (var game = new SignInGame(folder))
             {

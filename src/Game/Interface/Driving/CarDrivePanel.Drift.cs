@@ -59,13 +59,17 @@ public sealed partial class CarDrivePanel
     /// <summary>Tyres that slide, and nobody who helps.</summary>
     void DriftButtonClicked()
     {
-        if (!CurrentCar) return;
-        isdrift = !isdrift;
+        if (CurrentCar) SwitchDrift(CurrentCar, !isdrift);
+    }
+
+    void SwitchDrift(Vehicle car, bool on)
+    {
+        isdrift = on;
         if (isdrift)
-            foreach (var wheel in CurrentCar.Wheels) tmpIndex = wheel.Instance!.TireCompoundIndex;
-        var aids = CurrentCar.Stability;
+            foreach (var wheel in car.Wheels) tmpIndex = wheel.Instance!.TireCompoundIndex;
+        var aids = car.Stability;
         aids.useESP = aids.useTCS = aids.useABS = !isdrift;
-        foreach (var wheel in CurrentCar.Wheels) wheel.Instance!.TireCompoundIndex = isdrift ? TireCompounds.DriftIndex : tmpIndex;
+        foreach (var wheel in car.Wheels) wheel.Instance!.TireCompoundIndex = isdrift ? TireCompounds.DriftIndex : tmpIndex;
         driftButtonActive.SceneObject.SetActive(isdrift);
     }
 

@@ -104,6 +104,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         if (ReferenceEquals(car, CurrentCar)) return;
         if (nitroDecreased) EndNitro(CurrentCar.Alive());
+        if (isdrift && CurrentCar) SwitchDrift(CurrentCar, false); // The player may get into it again.
         CurrentCar = car;
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         Instrument.Place(Meter.Group, isAside: false);

@@ -29,18 +29,6 @@ public sealed partial class GaragePanel : UIBasePanel
         if (PlayFabClientAPI.IsClientLoggedIn()) CheckRedDot();
     }
 
-    /// <summary>Ways that lead nowhere yet aren't shown.</summary>
-    protected override void OnStart()
-    {
-        var pages = GamePlayUIManager.Instance!;
-        showRoomButton.SceneObject.SetActive(Game.Current.Scenes.Definitions.Any(static scene => scene.Name == ShowRoomScene));
-        customizeButton.SceneObject.SetActive(pages.customizePanel);
-        upgradeButton.SceneObject.SetActive(pages.upgradePanel);
-        inventoryCustomizeButton.SceneObject.SetActive(pages.inventoryPanel);
-        goalsButton.SceneObject.SetActive(pages.goalsPanel);
-        rewardsButton.SceneObject.SetActive(pages.rewardsPanel);
-    }
-
     /// <summary>Escape here means that the player wants to leave.</summary>
     protected override void OnFrame()
     {

@@ -103,7 +103,6 @@ public sealed partial class GamePlayUIManager
     {
         Switch(carDrivePanel.Alive()?.SceneObject, false);
         Fade(carDrivePanel, 0f);
-        Switch(gasButton, true);
     }
 
     static void Fade(Component? panel, float opacity)

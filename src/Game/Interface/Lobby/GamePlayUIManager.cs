@@ -30,8 +30,6 @@ public sealed partial class GamePlayUIManager : Component
     public CarDrivePanel? carDrivePanel;
     /// <summary>The part of the driving display that is dimmed while the result of a race shows.</summary>
     public CanvasGroup? carPanel;
-    /// <summary>The accelerator on the screen.</summary>
-    public SceneObject? gasButton;
     public RaceFinishedPanel? raceFinishedPanel;
     public GenericRewardPanel? genericRewardPanel;
     public RaceLeaderBoardPanel? raceLeaderBoardPanel;

@@ -13,6 +13,8 @@ public sealed class UserInfoPanel : Component
     public static UserInfoPanel? Instance;
 
     [Authored] public InputField chatMessage = null!;
+    /// <summary>In the field's place while nobody writes.</summary>
+    [Authored] public Button showChatButton = null!;
     [Authored] public TextLabel[] labels = [];
     [Authored] public Image[] plates = [];
 
@@ -32,6 +34,7 @@ public sealed class UserInfoPanel : Component
         Hear(Events.Common.OtherUserJoined, OtherUserJoined);
         Hear(Events.Common.LoadGarage, Forget);
         Hear(chatMessage.OnSubmitted, Submit);
+        Hear(showChatButton.OnClick, Open);
         PlayerMatchData.GameEvents.OnPlayerLeft += PlayerLeft;
     }
 
@@ -39,8 +42,8 @@ public sealed class UserInfoPanel : Component
 
     public void AddMessage(string username, string message, string time) =>
         Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
-    public void OtherUserJoined(string userName) => Add(userName + " joined the room", Palette.Good, NewsSeconds);
-    public void PlayerLeft(string playerName) => Add(playerName + " left the room", Palette.Muted, NewsSeconds);
+    public void OtherUserJoined(string userName) => Add(new Phrase("{0} joined the room", userName).ToString(), Palette.Good, NewsSeconds);
+    public void PlayerLeft(string playerName) => Add(new Phrase("{0} left the room", playerName).ToString(), Palette.Muted, NewsSeconds);
 
     void Add(string text, Color color, float seconds)
     {
@@ -62,6 +65,8 @@ public sealed class UserInfoPanel : Component
             if (input[Key.Escape].WentDown) Close();
         }
         else if (input[Key.T].WentDown && IsAmongOthers && !Game.Current.Interface.IsTyping) Open();
+        var canWrite = !IsOpen && IsAmongOthers;
+        if (showChatButton.SceneObject.ActiveSelf != canWrite) showChatButton.SceneObject.SetActive(canWrite);
         Show();
     }
 
@@ -105,6 +110,9 @@ public sealed class UserInfoPanel : Component
         var area = Kit.Area(canvas, "Chat").Sized(Width, overMap).At(0f, 0f, Sizes.Edge, overMap);
         var field = Kit.Input(area, "Write to all", limit: OnlineGameSpawner.LongestChat, name: "Message")
             .Sized(Width, Sizes.SmallButtonHeight).At(0f, 0f).Hidden();
+        var write = Kit.IconButton(area, Icons.Chat, "Write", ButtonStyle.Quiet, Sizes.SmallButtonHeight).At(0f, 0f);
+        KeyHint.Add(write, "T", "").At(1f, 0.5f, 66f);
+        write.Hidden();
         var (labels, plates) = (new TextLabel[AllLines], new Image[AllLines]);
         for (var i = 0; i < labels.Length; i++)
         {
@@ -115,6 +123,6 @@ public sealed class UserInfoPanel : Component
             // Whatever somebody writes is shown as he wrote it.
             (labels[i].ReadsMarks, labels[i].Wraps, labels[i].MinFontSize) = (false, false, 14f);
         }
-        return area.SceneObject.AddComponent<UserInfoPanel>(p => (p.chatMessage, p.labels, p.plates) = (field, labels, plates));
+        return area.SceneObject.AddComponent<UserInfoPanel>(p => (p.chatMessage, p.showChatButton, p.labels, p.plates) = (field, write, labels, plates));
     }
 }

@@ -52,7 +52,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
             case TutorialLevel.ThirdRace: Events.UITutorial.ShowTutorial.Call(8); break;
             default:
                 ShowNextPage();
-                leaderBoardButton.SceneObject.SetActive(true);
                 if (_raceGenericPanel) _raceGenericPanel.Open();
                 break;
         }
@@ -67,6 +66,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         if (own != opening) return;
         if (story && _storyGenericPanel)
         {
+            ShowNextPage();
             _storyGenericPanel.Open();
             return;
         }
@@ -116,8 +116,12 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(false);
     }
 
-    /// <summary>A won bonus comes before the results.</summary>
-    void ShowNextPage() => leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus is null ? "RESULTS" : "BONUS");
+    /// <summary>A won bonus comes before the results; a mission has none.</summary>
+    void ShowNextPage()
+    {
+        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus is null ? "RESULTS" : "BONUS");
+        leaderBoardButton.SceneObject.SetActive(race || bonus is not null);
+    }
 
     void ShowBonusPage()
     {

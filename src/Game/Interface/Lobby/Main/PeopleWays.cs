@@ -12,7 +12,7 @@ static class PeopleWays
     /// <summary>Below the top bar's gear.</summary>
     public static void Add(Component garagePage)
     {
-        var column = Kit.Column(garagePage, "People", Gap).Sized(ButtonSize, 6f * (ButtonSize + Gap))
+        var column = Kit.Column(garagePage, "People", Gap).Sized(ButtonSize, 7f * (ButtonSize + Gap))
             .At(1f, 1f, -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap).SlidingIn(80f);
         var panel = column.SceneObject.AddComponent<IconsPanel>();
         Counted<FriendsBadge>(Way("Friends", Icons.People, nameof(IconsPanel.ShowFriends)));
@@ -21,6 +21,9 @@ static class PeopleWays
         Counted<ClanBadge>(Way("Clan", Icons.Shield, nameof(IconsPanel.ShowClan)));
         Way("Leaderboards", Icons.Crown, nameof(IconsPanel.ShowLeaderboards));
         Way("Opponents", Icons.Flag, nameof(IconsPanel.ShowMatchmaking));
+        var outside = Game.Current.Outside;
+        if (outside.Settings.CommunityPage is { Length: > 0 } page)
+            Kit.GlassButton(column, Icons.Heart, "Community", ButtonSize).Calls(() => outside.Links.Open(page));
 
         Button Way(string name, Sprite icon, string method) => Kit.GlassButton(column, icon, name, ButtonSize).Calls(panel, method);
     }
