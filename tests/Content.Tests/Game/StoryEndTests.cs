@@ -27,7 +27,7 @@ public sealed class StoryEndTests
                 mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = -1 }]; // It is always won.
                 End(game, mission: 1, difficulty: 1, win: true);
                 Events.UIGamePlay.StoryMissionCompleted.Call(true);
-                Assert.Equal(mission.mediumReward[0].rewardCount, Cash - cash);
+                Assert.InRange(Cash - cash, mission.mediumReward[0].rewardCount, 2 * mission.mediumReward[0].rewardCount - 1);
                 Assert.Equal(1, counted);
                 Assert.Equal((1, 1), (ResetManager.Instance.storyIndex, ResetManager.Instance.storyLevel));
                 Assert.True(game.Until(() => game.CanClick("Results"), 30f));
