@@ -3,7 +3,6 @@ global using Rigwork;
 global using Rigwork.AI;
 global using Rigwork.Base;
 global using Rigwork.Core;
-global using Rigwork.IK;
 global using Rigwork.Internal;
 global using Rigwork.UI;
 global using Rigwork.Utilities.Internal;

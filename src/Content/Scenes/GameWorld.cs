@@ -75,7 +75,7 @@ static class GameWorld
         holder.AddComponent<GPSpawnManager>(p =>
         {
             p.characterSpawnTransform = p.characterOnlineCustomSpawnTransform = p.characterOpenWorldTransform = walkers;
-            p.vehicleSpawnTransform = p.vehicleOpenWorldTransform = cars;
+            p.vehicleOpenWorldTransform = cars;
         });
 
         Transform[] Row(string name, Func<int, (Vector3, float)> placeOf) => [.. Enumerable.Range(0, CityStarts.Players).Select(i =>

@@ -8,18 +8,7 @@ public sealed class GPSpawnManager : Component
     public static GPSpawnManager? Instance;
 
     public Transform[] characterSpawnTransform = [], characterOnlineCustomSpawnTransform = [], characterOpenWorldTransform = [];
-    public Transform[] vehicleSpawnTransform = [], vehicleOpenWorldTransform = [];
-
-    // Where the police of missions 1 and 2 stand, inside and on the way out, by difficulty; and what they are spread over.
-    public Transform[] copsStory1SpawnTransform = [], copsStory1SpawnTransformExit = [];
-    public Transform[] copsStory1MediumSpawnTransform = [], copsStory1MediumSpawnTransformExit = [];
-    public Transform[] copsStory1HardSpawnTransform = [], copsStory1HardSpawnTransforExit = [];
-    public Transform[] copsStory2SpawnTransform = [], copsStory2SpawnTransformExit = [];
-    public Transform[] copsStory2MediumSpawnTransform = [], copsStory2MediumSpawnTransformExit = [];
-    public Transform[] copsStory2HardSpawnTransform = [], copsStory2HardSpawnTransforExit = [];
-    public Transform[] targetPointsEnter = [], targetPointsExit = [], targetStory2PointsEnter = [], targetStory2PointsExit = [];
-    /// <summary>Of mission 1's friend, and of mission 2's money.</summary>
-    public Transform[] firstMissionSpawnTransform = [], story2CaseTransform = [];
+    public Transform[] vehicleOpenWorldTransform = [];
 
     protected override void OnCreated() => Instance = this;
 

@@ -1,3 +1,4 @@
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -13,19 +14,20 @@ public sealed class ResetTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!onceTriggered || GamePlayManager.Instance.Alive() is not { } play) return;
-        if (play.gameModeEnum == GamePlayManager.GameModeEnum.race)
+        if (!onceTriggered) return;
+        if (RaceModeManager.IsRace)
         {
             if (other.SceneObject.GetComponent<Vehicle>() is { } racing && IsInRace(racing)) Reset(racing, AgainInRace);
         }
-        else if (other.GetComponentInParent<Vehicle>() is { IsAI: false } own) Reset(own, Again);
+        else if (other.GetComponentInParent<Vehicle>() is { } own && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle == own) Reset(own, Again);
     }
 
+    /// <summary>Online each game puts back whom it drives itself.</summary>
     static bool IsInRace(Vehicle car)
     {
         var slot = RaceModeManager.Instance.Alive()?.spawnedRaceCars.FindIndex(one => one.spawnedRaceCars == car.Transform) ?? -1;
         Log.Info("SpawnedCar bef : " + slot);
-        return slot >= 0;
+        return slot >= 0 && car.GetComponent<OnlineRacer>() is not { IsWatched: true };
     }
 
     void Reset(Vehicle car, float seconds)

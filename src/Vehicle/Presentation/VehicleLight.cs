@@ -14,6 +14,8 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
 
     /// <summary>Of a computer driver's brake: he is always a little on it.</summary>
     const float LightFoot = 0.25f;
+    /// <summary>A second.</summary>
+    const float StarterStrokes = 8f;
 
     public readonly Vehicle vehicle = vehicle;
     public Type type;
@@ -95,23 +97,29 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         glow = technologyType == Technology.LED ? target
             : Utility.Lerp(glow, target, Time.Delta * Settings.lampLightsIntensityDamping);
         if (glow < 0.01f) glow = 0f;
+        var supply = Supply();
         if (emission == EmissionType.SwitchObjects && emissiveRenderer)
         {
             if (emissiveRenderer.Enabled != IsOn) emissiveRenderer.Enabled = IsOn;
         }
-        else if (glass is not null) Shine(glass);
+        else if (glass is not null) Shine(glass, supply);
         if (halo && halo.Enabled != glow > 0.3f) halo.Enabled = glow > 0.3f;
         // The far light takes the near one's place; its glass stays lit.
-        if (source) source.OnUpdate(IsLowBeam && vehicle.Stats.isHighBeamHeadlightsOn && hasHighBeam ? 0f : glow);
+        if (source) source.OnUpdate(IsLowBeam && vehicle.Stats.isHighBeamHeadlightsOn && hasHighBeam ? 0f : glow * supply);
     }
 
     /// <summary>Lamps that share a glass are asked in order: each shows itself unless one before it already does.</summary>
-    void Shine(Material lit)
+    void Shine(Material lit, float supply)
     {
         foreach (var other in before)
             if (other.glow >= glow) return;
-        if (lit.Emission != emissionColor * glow) lit.Emission = emissionColor * glow;
+        var light = emissionColor * (glow * supply);
+        if (lit.Emission != light) lit.Emission = light;
     }
+
+    /// <summary>Share of the current that a starter leaves to the lamps: they dim with each stroke that it turns the engine on.</summary>
+    float Supply() => vehicle is { IsElectric: false, Stats: { isEngineStarting: true, isEngineRunning: false } }
+        ? 0.6f + 0.4f * MathF.Sin(Time.Now * StarterStrokes * MathF.Tau) : 1f;
 
     bool IsWanted()
     {

@@ -8,6 +8,19 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
 {
     const int OnTheWay = 300, Hidden = 500, Jumped = 700;
 
+    /// <summary>A pile of empty boxes waits behind it.</summary>
+    public bool HasCartons => Count == OnTheWay;
+    public Vector3 Cartons
+    {
+        get
+        {
+            const float behind = 9f; // metres
+            var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
+            var place = Place + behind * new Vector2(sin, cos);
+            return new(place.X, CityLand.Level(place), place.Y);
+        }
+    }
+
     public Vector3 Foot => new(Place.X, CityLand.Level(Place) + Up, Place.Y);
 
     /// <summary>Nothing may stand where one drives up to it and comes out.</summary>

@@ -25,7 +25,7 @@ public sealed class WalkerStatus : Component
         var area = Kit.Area(page, "Status").Sized(300f, 80f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         var health = HealthBar.Add(area, 300f, 20f, Palette.Good).At(0f, 0f).Hidden();
         var bullets = Kit.Text(area, "", Sizes.Heading, "Bullets", isBold: true, alignment: TextAlignment.Right)
-            .Sized(180f, 44f).At(1f, 0f, 0f, 26f).Hidden();
+            .Sized(180f, 44f).At(1f, 0f, 0f, 54f).Hidden(); // Above his name, however long that is.
         (bullets.ReadsMarks, bullets.Wraps, bullets.ShadowColor) = (false, false, Palette.BackLow);
         return area.SceneObject.AddComponent<WalkerStatus>(s => (s.Health, s.Bullets) = (health, bullets));
     }

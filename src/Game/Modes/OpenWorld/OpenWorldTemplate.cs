@@ -24,6 +24,8 @@ public static class OpenWorldTemplate
             CityMapSheet.Build(root.Transform);
             MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
             MapMark.Add(root.Transform, CitySite.Bank.Ground, MapMark.Bank);
+            foreach (var board in CityBoard.All)
+                if (board.HasCartons) CrashedObjectPrefab.AddCartons(root.Transform, board.Cartons, board.Heading);
             var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceStation.Outside, root.Transform),
                 AddBuilding(CitySite.Bank, Bank.Outside, root.Transform));
             root.AddComponent<GP_Environment>(e =>

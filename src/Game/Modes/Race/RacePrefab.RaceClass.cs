@@ -24,7 +24,6 @@ public sealed partial class RacePrefab
         public TextLabel? countDownTxt;
         /// <summary>Where the cars stand after the finish.</summary>
         public Transform[] finishPoints = [];
-        public Transform? finishCameraPosition;
         public VehicleAIPath? aiPath, aiPathLeft, aiPathRight;
         /// <summary>By place: cash first, experience third.</summary>
         public GamePlayManager.GPRewardClass[] reward0 = [], reward1 = [], reward2 = [], reward3 = [];

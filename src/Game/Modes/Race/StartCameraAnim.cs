@@ -9,7 +9,6 @@ public sealed class StartCameraAnim : Component
     /// <summary>Part of the shot from which on the count-down shows.</summary>
     const float CountFrom = 0.2f, CountTo = 0.7f;
 
-    public int index;
     /// <summary>Seconds.</summary>
     public int time = 1;
     public Func<float, float> ease = Easings.InOutSine;

@@ -5,6 +5,8 @@ namespace ZarnStudios;
 /// <summary>The player's own car waits for him where his way out begins. Where the mission starts at the wheel, he sits in it.</summary>
 public sealed class EscapeCar(OnlineGameSpawner matches, CarWish wish) : DriveStart(matches, wish)
 {
+    const int SettlingMilliseconds = 1500;
+
     public override async Task Run()
     {
         var missions = StoryModeManager.Instance.Alive() ?? throw new InvalidOperationException("There is no story here.");
@@ -15,8 +17,21 @@ public sealed class EscapeCar(OnlineGameSpawner matches, CarWish wish) : DriveSt
         var car = BringOwnCar(place);
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
-        if (mission.StartsAtWheel) await TakeCar(car);
-        else if (missions.tmpStoryIndex == 1) Events.UIGamePlay.Story1SpawnCar.Call(car);
+        if (mission.StartsAtWheel)
+        {
+            await TakeCar(car);
+            return;
+        }
+        await LetSettle(car.GetComponent<RigidBody>()!);
+        if (missions.tmpStoryIndex == 1) Events.UIGamePlay.Story1SpawnCar.Call(car);
         else Events.UIGamePlay.Story2SpawnCar.Call(car);
+    }
+
+    /// <summary>It was brought above the street: it comes down onto its springs and stays there.</summary>
+    async Task LetSettle(RigidBody car)
+    {
+        car.IsKinematic = false;
+        await Delay.Milliseconds(SettlingMilliseconds, Wish.Match);
+        car.IsKinematic = true;
     }
 }

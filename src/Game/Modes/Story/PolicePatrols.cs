@@ -23,9 +23,6 @@ public static class PolicePatrols
             cars.AddRange(trigger.policeCars);
         }
         part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
-        if (difficulty == 0) part.easyPoliceCars = [.. cars];
-        else if (difficulty == 1) part.mediumPoliceCars = [.. cars];
-        else part.hardPoliceCars = [.. cars];
     }
 
     /// <summary>It stands there dark and silent.</summary>

@@ -10,11 +10,10 @@ public sealed partial class StoryObjectPrefab
         public TimeOfDay? hour;
         /// <summary>By difficulty: how the police drive.</summary>
         public MissionLevel[] levels = [];
-        public SceneObject[] storyOpenedImage = [];
         /// <summary>By the player's number in the match; none in a mission that begins at the wheel.</summary>
         public Transform[] characterSpawnTransform = [];
-        /// <summary>Where his car waits, and where he leaves the building.</summary>
-        public Transform? carPosition, outPosition;
+        /// <summary>Where his car waits.</summary>
+        public Transform? carPosition;
         /// <summary>Close the roads until he has what he came for.</summary>
         public SceneObject[] roadBarriers = [];
         public List<SceneObject> copsTransformList = [], friendsTransformList = [], copCarTransformList = [];
@@ -25,7 +24,6 @@ public sealed partial class StoryObjectPrefab
         /// <summary>With all that belongs to the difficulty: off until it is played.</summary>
         public Transform? finishEasyTransform, finishMediumTransform, finishHardTransform;
         public Transform? easyPoliceTriggerTransform, mediumPoliceTriggerTransform, hardPoliceTriggerTransform;
-        public SimpleAICar[] easyPoliceCars = [], mediumPoliceCars = [], hardPoliceCars = [];
 
         public bool StartsAtWheel => characterSpawnTransform.Length == 0;
 

@@ -14,6 +14,8 @@ public static class StoryTemplate
     const float InLorry = 8f;
     /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
     const float Behind = 42f;
+    /// <summary>Metres ahead of the waiting car, and behind it, where its street is closed.</summary>
+    static readonly float[] Closures = [26f, -30f];
 
     public static StoryObjectPrefab Make(MissionDesign design, int number) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
     {
@@ -29,6 +31,10 @@ public static class StoryTemplate
             part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
             // Who comes on foot needn't cross the street.
             if (design.Start is not null) part.carPosition.Position += ToKerb * part.carPosition.Right;
+            // On foot he sees why no car gets to the building, until his own one has to get away.
+            if (design.Start is not null)
+                part.roadBarriers = [.. Closures.Select(ahead =>
+                    StreetClosure.Place(root.Transform, ToMap(part.carPosition.Position + ahead * part.carPosition.Forward)))];
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
             // It lies on the streets by itself; on a ramp's foot it would have a step.
             part.aiPath.groundLayerMask = 0;
@@ -95,6 +101,8 @@ public static class StoryTemplate
             (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, GateHeight / 2f - 2f, 0f), new(GateWidth, GateHeight, GateDepth)));
         return place.SceneObject;
     }
+
+    static Vector2 ToMap(Vector3 place) => new(place.X, place.Z);
 
     static Vector3 OnStreet(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 

@@ -11,7 +11,6 @@ public partial class Vehicle
     public SteeringModule Steering => IsTrailer ? null! : steering is { IsValid: true } ? steering : steering = new(this);
     public InteriorModule Interior => IsTrailer ? null! : interior is { IsValid: true } ? interior : interior = new(this);
     public AudioMixersModule AudioMixers => IsTrailer ? null! : audioMixers is { IsValid: true } ? audioMixers : audioMixers = new(this);
-    public DriverIKModule DriverIK => IsTrailer ? null! : driverIK is { IsValid: true } ? driverIK : driverIK = new(this);
 
     public VehicleWheel.SuspensionModule FrontSuspension => IsTrailer ? null! : Bound(ref frontSuspension);
     public VehicleWheel.SuspensionModule RearSuspension => Bound(ref rearSuspension);

@@ -14,7 +14,6 @@ public partial class Vehicle
     internal StabilityModule? stability;
     internal InteriorModule? interior;
     internal AudioMixersModule? audioMixers;
-    internal DriverIKModule? driverIK;
 
     [Runtime] internal RigidBody? rigidbody;
     [Runtime] internal VehicleTrailer? trailerInstance;

@@ -32,7 +32,7 @@ public sealed class ObjectShowHideTrigger : Component
             RaceModeManager.Instance.Alive()?.spawnedRaceCars is { Count: > RaceModeManager.PlayerSlot } cars
             && cars[RaceModeManager.PlayerSlot].spawnedRaceCars is { IsDestroyed: false } own && other.Transform.IsChildOf(own),
         GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.story when other.GetComponentInParent<Vehicle>() is { } car =>
-            !car.IsAI,
+            !car.IsAI || car.assistant,
         GamePlayManager.GameModeEnum.onlineRace => CarDrivePanel.Instance.Alive()?.CurrentCar.Alive() is { } own
             && other.Transform.IsChildOf(own.Transform),
         _ => other.GetComponentInParent<NetworkIdentity>() is { IsOwned: true },

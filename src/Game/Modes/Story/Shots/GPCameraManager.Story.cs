@@ -18,6 +18,7 @@ public sealed partial class GPCameraManager
         Hear(Events.UIGamePlay.Story1ChangeCamera, () => ShowShots(false));
         Hear(Events.UIGamePlay.Story2ChangeCamera, () => ShowShots(false));
         Hear(Events.UIGamePlay.Story3ChangeCamera, () => ShowShots(false));
+        Hear(Events.UIGamePlay.OpenWorldStarted, OpenWorldStarted);
         Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeEntered);
         Hear(Events.GamePlay.PoliceOfficeCameraCompleted, () => ShowShots(false));
         Hear(Events.UIGamePlay.StoryMissionCompleted, win => ShowEnd(win && StoryModeManager.IsAtWheelOnly));
@@ -29,6 +30,14 @@ public sealed partial class GPCameraManager
     {
         if (gpMainCamera.GetComponent<CameraDriver>() is { } driver) driver.Enabled = on;
         if (gpMainCamera.GetComponent<ThirdPersonCamera>() is { } walker) walker.Enabled = !on;
+    }
+
+    /// <summary>A mission has pictures of its own first, and tells itself when they are over.</summary>
+    void OpenWorldStarted()
+    {
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) return;
+        ShowShots(false);
+        Events.UIGamePlay.OpenWorldStartedAfterChangeCamera.Call();
     }
 
     void PoliceOfficeEntered()

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Striped trestles with a lamp each, from kerb to kerb: no car gets through.</summary>
+public static class StreetClosure
+{
+    const float Length = 2.2f, Height = 1.05f, Gap = 0.35f;
+    static readonly Color Red = new(0.84f, 0.13f, 0.1f), White = new(0.93f, 0.93f, 0.9f), Steel = new(0.36f, 0.38f, 0.4f),
+        Amber = new(1f, 0.6f, 0.12f);
+    static readonly Lazy<SceneryModel> trestle = new(MakeTrestle);
+
+    /// <summary>Across the street that lies nearest.</summary>
+    public static SceneObject Place(Transform parent, Vector2 place)
+    {
+        var spot = CityPlan.Streets.Nearest(place) ?? throw new ArgumentException("There is no street to close.", nameof(place));
+        var row = new SceneObject("Street closure", parent);
+        var count = (int)(CityPlan.Streets.Streets[spot.Street].Kind.Width / (Length + Gap));
+        var heading = MathF.Atan2(spot.Way.X, spot.Way.Y) * 180f / MathF.PI;
+        for (var i = 0; i < count; i++)
+        {
+            var at = spot.Place + StreetNet.LeftOf(spot.Way) * ((i - (count - 1) / 2f) * (Length + Gap));
+            var made = trestle.Value.Place(row.Transform, new(at.X, CityLand.Level(at), at.Y), heading);
+            // They go when the street opens.
+            foreach (var look in made.GetComponentsInChildren<MeshRenderer>()) look.IsStatic = false;
+        }
+        return row;
+    }
+
+    static SceneryModel MakeTrestle()
+    {
+        const int stripes = 6;
+        var builder = new MeshBuilder("Paint");
+        foreach (var up in (float[])[0.5f, Height - 0.13f])
+            for (var i = 0; i < stripes; i++)
+            {
+                builder.Color = i % 2 == 0 ? Red : White;
+                builder.Box(new((i + 0.5f) / stripes * Length - Length / 2f, up, 0f), new(Length / stripes, 0.24f, 0.04f));
+            }
+        builder.Color = Steel;
+        foreach (var side in (float[])[-1f, 1f])
+            foreach (var foot in (float[])[-0.28f, 0.28f])
+                builder.Rod(new(side * 0.85f, 0f, foot), new(side * 0.85f, Height, foot * 0.12f), 0.03f, 0.03f);
+        builder.Slot("Warm glow").Color = Amber;
+        builder.Box(new(0f, Height + 0.11f, 0f), new(0.17f, 0.2f, 0.1f));
+        return SceneryModel.From("Trestle", builder, new(new(0f, Height / 2f, 0f), new(Length, Height, 0.5f)));
+    }
+}
