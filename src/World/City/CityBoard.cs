@@ -26,7 +26,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     /// <summary>Nothing may stand where one drives up to it and comes out.</summary>
     public bool KeepsFree(Vector2 place)
     {
-        const float beside = 2.4f, before = 9f, behind = 7f;
+        const float beside = 2.4f, before = 9f, behind = 11f;
         var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
         var (way, from) = (new Vector2(sin, cos), place - Place);
         return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) < beside && Vector2.Dot(from, way) is > -before and < behind;

@@ -12,6 +12,8 @@ public sealed class StoryShots : Component
 
     [Runtime] bool isSkipped;
 
+    protected override void OnEnabled() => Hear(Events.Common.LoadGarage, () => isSkipped = true);
+
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
