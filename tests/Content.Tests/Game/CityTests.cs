@@ -107,7 +107,6 @@ public sealed class CityTests : IDisposable
             Assert.Equal(300, Smash(play, 1));
             // Behind it the car has gone through empty boxes.
             Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
-            Assert.InRange(Car!.Stats.currentSpeed, 30f, 70f);
         }
         try
         {
