@@ -60,14 +60,20 @@ static class MissionsBenchmark
         game.Input.ReleaseAll();
         standIn.Car = car;
         standIn.Enter(mission, level);
-        var (line, missions, display) = (AllMissions.List[mission - 1].Way, standIn.Missions, CarDrivePanel.Instance!);
+        var design = AllMissions.List[mission - 1];
+        var (line, missions, display) = (design.Way, standIn.Missions, CarDrivePanel.Instance!);
+        var lorryAt = design.HasLorry ? line.DistanceAt(design.Finish) : float.PositiveInfinity;
         ScriptedDriver? driver = null;
         var (seconds, chased, metres, near) = (0f, 0f, 0f, 0f);
         for (; seconds < Longest && !missions.IsOver; seconds += FrameSeconds)
         {
             if (standIn.Player is { } own && missions.Step >= MissionStep.Driving)
             {
-                driver ??= new(game, line, own, gamepad: null, Drivers[level]) { Limit = static road => Fastest(road) };
+                driver ??= new(game, line, own, gamepad: null, Drivers[level])
+                {
+                    Limit = road => road.Distance > lorryAt - CarLorry.RampLength ? IntoLorry : Fastest(road),
+                    IsPutBackByGame = true,
+                };
                 driver.Frame(FrameSeconds);
             }
             game.Frame(FrameSeconds);
@@ -86,6 +92,9 @@ static class MissionsBenchmark
         }
         return new(car, missions.Step, seconds, metres / chased, near / chased, (float)left, standIn.Player!.Transform.Up.Y > 0.9f);
     }
+
+    /// <summary>m/s: the ramp is hardly wider than a car.</summary>
+    const float IntoLorry = 25f;
 
     /// <summary>m/s: nobody dares more between houses.</summary>
     static float Fastest(RoadSample road) => road.Width < 6f ? 26f : 45f;

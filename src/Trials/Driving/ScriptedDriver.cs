@@ -25,6 +25,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>What he allows himself where the road would allow more, m/s.</summary>
     public Func<RoadSample, float>? Limit { get; init; }
 
+    /// <summary>The game says where a reset leads, not the road he follows.</summary>
+    public bool IsPutBackByGame { get; init; }
+
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
     float time, nextDecision, lastSpeed, standing, keyUp;
 
@@ -47,8 +50,11 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         }
         if (gamepad is null && time >= keyUp) Steer(Key.None);
         // Stuck: who doesn't know the way out takes the reset, back to the road.
-        var road = line[Place];
-        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
+        if (!IsPutBackByGame)
+        {
+            var road = line[Place];
+            (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
+        }
         standing = car.Stats.currentSpeed < 3f ? standing + seconds : 0f;
         game.Input.Set(Key.R, standing > 3f);
         if (standing > 3.2f) standing = 0f;

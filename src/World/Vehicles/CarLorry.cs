@@ -133,13 +133,14 @@ public static class CarLorry
     /// <param name="kerb">Metres from the lorry's middle to the right; negative for the left one.</param>
     public static SceneObject AddWall(Transform lorry, float kerb)
     {
-        const float reach = 46f, parts = 8f, beforeLorry = -0.4f;
+        const float reach = 46f, parts = 8f, beforeLorry = -0.4f, height = 1.3f;
         var wall = new SceneObject(kerb < 0f ? "Left wall" : "Right wall", lorry);
         var builder = new MeshBuilder("Paint");
-        var near = MathF.CopySign(Width / 2f + 0.25f, kerb);
-        for (var i = 0; i < parts; i++) AddPart(wall, builder, At(i / parts), At((i + 1f) / parts), i % 2 == 0 ? Orange : White);
-        // The last one runs straight beside the ramp.
-        AddPart(wall, builder, At(1f), new(near, beforeLorry), Orange);
+        // Its face stands a little further in than the lorry's side, which would catch a car's corner.
+        var near = MathF.CopySign(Width / 2f + 0.05f, kerb);
+        for (var i = 0; i < parts; i++) AddPart(wall, builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
+        // The last one runs straight beside the ramp, as high above its upper end as the others above the street.
+        AddPart(wall, builder, At(1f), new(near, beforeLorry), height + Floor, Orange);
         var (mesh, slots) = builder.Build(wall.Name);
         wall.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         return wall;
@@ -147,9 +148,8 @@ public static class CarLorry
         Vector2 At(float part) => new(float.Lerp(kerb, near, part), float.Lerp(-RampLength - reach, -RampLength - 1f, part));
     }
 
-    static void AddPart(SceneObject wall, MeshBuilder builder, Vector2 from, Vector2 to, Color color)
+    static void AddPart(SceneObject wall, MeshBuilder builder, Vector2 from, Vector2 to, float height, Color color)
     {
-        const float height = 1.3f;
         var (middle, way) = ((from + to) / 2f, to - from);
         Vector3 size = new(0.3f, height, way.Length() + 0.2f);
         var part = new SceneObject("Part", wall.Transform).Transform;

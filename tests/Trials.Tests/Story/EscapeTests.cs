@@ -47,6 +47,14 @@ public class EscapeTests
                 play.Seconds(7f);
                 Assert.Equal([false], outcomes);
             }
+
+            // Who never sets off meets no police.
+            outcomes.Clear();
+            SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!.Enter(3, 0);
+            Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
+            Missions.currentStoryTime = 395f;
+            Assert.True(play.Until(static () => Missions.IsOver, 10f), "Who only waits is never caught.");
+            Assert.Equal([false], outcomes);
         }
         finally { Events.UIGamePlay.StoryMissionCompleted -= outcomes.Add; }
     }

@@ -17,6 +17,8 @@ public sealed class EscapeWay : Component
     public static EscapeWay? Instance;
 
     [Authored] public VehicleAIPath path = null!;
+    /// <summary>Metres along it; further on nobody is put back: behind the lorry he could never get in.</summary>
+    public float lastReset = float.PositiveInfinity;
     [Runtime] int place = -1;
 
     protected override void OnCreated()
@@ -42,9 +44,10 @@ public sealed class EscapeWay : Component
         place = path.FollowPlace(place, position, Lost);
         if (place < 0 || Vector3.Distance(path.GetSpacedPoint(place).Curve.position, position) > Lost) return null;
         // Not on a ramp, and not over the gap behind it.
-        var on = place;
+        var beside = (int)MathF.Min(place, lastReset / path.SpacedPointsSpacing);
+        var on = beside;
         while (on > 0 && !IsLevel(path.GetSpacedPoint(on).Curve.position)) on--;
-        if (on < place) on = Math.Max(on - (int)(RunUp / path.SpacedPointsSpacing), 0);
+        if (on < beside) on = Math.Max(on - (int)(RunUp / path.SpacedPointsSpacing), 0);
         var point = path.GetSpacedPoint(on).Curve;
         return !IsLevel(point.position) ? null
             : (point.position + AboveRoad * Vector3.UnitY, Rotations.Look(point.forward with { Y = 0f }));

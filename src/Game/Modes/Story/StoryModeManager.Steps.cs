@@ -8,6 +8,8 @@ public sealed partial class StoryModeManager
 {
     /// <summary>Stops a car within a few seconds.</summary>
     const float BrakingDamping = 1.2f;
+    /// <summary>Who hides or drives in circles is caught in the end, and told before.</summary>
+    const float MostSeconds = 400f, WarningSeconds = 60f;
 
     [Runtime] public MissionStep Step { get; private set; }
     [Runtime] bool isCarAsked;
@@ -67,7 +69,13 @@ public sealed partial class StoryModeManager
     protected override void OnFrame()
     {
         if (!storyStarted) return;
+        var before = currentStoryTime;
         currentStoryTime += Time.Delta;
+        const float warnsAt = MostSeconds - WarningSeconds;
+        if (before < warnsAt && currentStoryTime >= warnsAt)
+            Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1),
+                "Hurry! In a minute the whole city is closed off.");
+        if (currentStoryTime >= MostSeconds) End(won: false);
         if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car) TakeWheel(car);
     }
 

@@ -10,8 +10,10 @@ public static class StoryTemplate
     const float GateDepth = 4f, GateWidth = 34f, GateHeight = 12f;
     const float AboveRoad = 0.3f;
     const float ToKerb = 2f;
-    /// <summary>Metres behind its rear edge a car stands in the lorry.</summary>
-    const float InLorry = 8f;
+    /// <summary>Metres behind the lorry's rear edge that it counts: whose car is taken in has come so far, however slowly.</summary>
+    const float InLorry = 6f;
+    /// <summary>Metres before it from which a car can still get up its ramp from standing, between the walls that lead there.</summary>
+    const float BeforeLorry = CarLorry.RampLength + 14f;
     /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
     const float Behind = 42f;
     /// <summary>Metres ahead of the waiting car, and behind it, where its street is closed.</summary>
@@ -38,8 +40,12 @@ public static class StoryTemplate
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
             // It lies on the streets by itself; on a ramp's foot it would have a step.
             part.aiPath.groundLayerMask = 0;
-            root.AddComponent<EscapeWay>(way => way.path = part.aiPath);
             var finish = line.DistanceAt(design.Finish);
+            root.AddComponent<EscapeWay>(way =>
+            {
+                way.path = part.aiPath;
+                if (design.HasLorry) way.lastReset = finish - BeforeLorry;
+            });
             if (design.HasLorry) AddLorry(line, root.Transform, finish);
             var levels = Array.ConvertAll(design.Levels, level =>
                 AddLevel(level, line, root.Transform, design.HasLorry ? finish + InLorry : finish, number));
