@@ -23,14 +23,14 @@ public sealed class StoryStart(OnlineGameSpawner matches, CarWish wish) : DriveS
         var place = Wish.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
         await Arrival.Wait(place);
         await ComicPage.Read(Wish.Match);
-        if (missions.storyObjectPrefab != mission) return; // He has gone home.
+        if (!mission) return; // He has gone home.
         Events.UIGamePlay.StorySkipButtonClicked.Call();
 
         Arrival.Show();
         if (mission.storyClass.StartsAtWheel) place.GetComponent<Vehicle>()!.RunEngine();
         ComicPage.TurnOver();
         await StoryShots.Play(missions.tmpStoryIndex, place.Transform);
-        if (missions.storyObjectPrefab != mission) return;
+        if (!mission) return;
         if (mission.storyClass.StartsAtWheel) place.GetComponent<TankControllerBase>()!.LetGo();
         else Walk(player!);
         GP_Environment.Introduce(missions.tmpStoryIndex);
