@@ -34,6 +34,9 @@ public class EscapeTests
             var place = lorry.InverseTransformPoint(car.Transform.Position);
             Assert.True(car.Transform.Up.Y > 0.9f && place.Z is > 2f and < CarLorry.Length && MathF.Abs(place.X) < CarLorry.Width / 2f,
                 $"The car lies at {place} of the lorry.");
+            var reset = EscapeWay.Instance!.NearestTo(lorry.TransformPoint(new(0f, 0f, CarLorry.Length + 30f)))!.Value.Position;
+            Assert.True(lorry.InverseTransformPoint(reset).Z is < -CarLorry.RampLength and > -40f,
+                "Who has passed the lorry can't get into it any more.");
 
             for (var difficulty = 0; difficulty < 3; difficulty++)
             {
