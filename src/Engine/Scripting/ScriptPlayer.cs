@@ -51,14 +51,19 @@ public sealed class ScriptPlayer
                 if (next == lines.Count || game.IsQuitRequested) { FinishRecording(); return; }
                 next++;
             }
-            if (!IsLineOver()) return;
+            if (!IsLineOver())
+            {
+                // By a signal, or by the game itself: who waits for something else would wait in vain.
+                if (game.IsQuitRequested) Fail("the game was ended meanwhile");
+                return;
+            }
             running = null;
         }
     }
 
     bool IsLineOver()
     {
-        var (number, word, arguments) = lines[next - 1];
+        var (_, word, arguments) = lines[next - 1];
         try
         {
             running ??= game.ScriptWords.Find(word)!(new ScriptArguments(arguments));
@@ -72,10 +77,16 @@ public sealed class ScriptPlayer
         catch (Exception e)
         {
             // Without its arguments: they may hold a password.
-            Failure = $"line {number}, {word}: {(e is ScriptFailure ? e.Message : e)}";
-            IsDone = true;
+            Fail(e is ScriptFailure ? e.Message : e.ToString());
             return true;
         }
+    }
+
+    void Fail(string why)
+    {
+        var (number, word, _) = lines[next - 1];
+        Failure = $"line {number}, {word}: {why}";
+        IsDone = true;
     }
 
     void FinishRecording() => IsDone = !game.Sound.IsRecording;
