@@ -84,13 +84,42 @@ public class SharingTests
         driven.EquippedWeapon.Gun!.Fired.AddListener(() => fired++);
         driven.EquippedWeapon.Gun.EmptyFire.AddListener(() => clicks++);
         seen.EquippedWeapon.Gun!.Fired.AddListener(() => shown++);
-        for (var i = 0; i < 150 && clicks == 0; i++)
-        {
-            Fire(driven, new(10f, 1.4f, 10f), isHeld: true);
-            match.Ground.Frame();
-        }
-        match.Ground.Seconds(0.3f);
+        EmptyMagazine();
         Assert.Equal((10, 1, 10), (fired, clicks, shown));
+        driven.InputReload();
+        match.Ground.Seconds(2.5f);
+        EmptyMagazine();
+        Assert.Equal((20, 2, 20), (fired, clicks, shown));
+
+        void EmptyMagazine()
+        {
+            var before = clicks;
+            for (var i = 0; i < 150 && clicks == before; i++)
+            {
+                Fire(driven, new(10f, 1.4f, 10f), isHeld: true);
+                match.Ground.Frame();
+            }
+            match.Ground.Seconds(0.3f);
+        }
+    }
+
+    [Fact]
+    public void The_server_believes_no_guest_who_fires_too_fast_or_without_bullets()
+    {
+        using var match = new Match();
+        var onServer = match.Spawn(1, Vector3.Zero);
+        match.Ground.Seconds(1f);
+        var (gun, shown) = (match.CopyOf(onServer).EquippedWeapon.Gun!, 0);
+        onServer.EquippedWeapon.Gun!.Fired.AddListener(() => shown++);
+        for (var i = 0; i < 50; i++) gun.CmdShoot();
+        match.Ground.Frames(5);
+        Assert.InRange(shown, 1, 8); // Seven a second.
+        for (var i = 0; i < 50; i++)
+        {
+            gun.CmdShoot();
+            match.Ground.Seconds(0.1f);
+        }
+        Assert.Equal(10, shown);
     }
 
     [Fact]

@@ -14,6 +14,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     const float BeliefSeconds = 1f;
     /// <summary>Seconds between a player's death and what the game makes of it.</summary>
     const float FailedDelay = 5f;
+    /// <summary>By which two peers' clocks and lines may differ, seconds.</summary>
+    const float LineSeconds = 1f;
 
     static readonly Dictionary<SceneObject, CharacterHealth> byObject = [];
 
@@ -40,6 +42,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     /// <summary>None for a thing that can be broken.</summary>
     CharacterMotor? Motor => (motor ??= GetComponent<CharacterMotor>()).Alive();
     [Runtime] bool isDead;
+    [Runtime] double diedAt;
     [Runtime] float previousHealth, sharedHealth, belief;
 
     /// <summary>His limbs are hit, one by one; his capsule lets shots through.</summary>
@@ -132,7 +135,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     public void CmdRise()
     {
         if (ToServer()) return;
-        if (isDead) Heal(MaxHealth);
+        if (isDead && Time.ExactNow - diedAt >= FailedDelay - LineSeconds) Heal(MaxHealth);
     }
 
     protected override void OnLateFrame()
@@ -187,7 +190,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     public void OnDead()
     {
         if (isDead) return;
-        (isDead, Health) = (true, 0f);
+        (isDead, Health, diedAt) = (true, 0f, Time.ExactNow);
         Died.Invoke();
         if (Motor is { isPlayer: true } && IsActingHere) CallLater(nameof(ShowFailed), FailedDelay);
     }

@@ -21,7 +21,7 @@ public sealed partial class CharacterMotor
             return;
         }
         ReloadStarted.Invoke();
-        if (gun.ReloadWithMagazines || gun.Type == WeaponType.Pistol)
+        if (gun.LoadsMagazines)
         {
             MagazineLoad.Begin();
             animator.SetTrigger(MotionNames.LoadMagazine);
@@ -43,6 +43,7 @@ public sealed partial class CharacterMotor
         if (!MagazineLoad.IsUnderWay) return;
         MagazineLoad.End();
         if (ActiveGun is not { } gun || !gun.LoadMagazine()) return;
+        gun.TellLoaded();
         FullyLoaded.Invoke();
         if (gun.PumpAfterFinalLoad) StartPump(gun);
     }
@@ -52,6 +53,7 @@ public sealed partial class CharacterMotor
         if (!BulletLoad.IsUnderWay) return;
         BulletLoad.End();
         if (ActiveGun is not { } gun || !gun.LoadBullet()) return;
+        gun.TellLoaded();
         BulletLoaded.Invoke();
         if (gun.IsFullyLoaded) FullyLoaded.Invoke();
         if (gun.IsFullyLoaded ? gun.PumpAfterFinalLoad : gun.PumpAfterBulletLoad)

@@ -57,6 +57,9 @@ public sealed partial class CharacterMotor
         Shared = new(target, (int)DeedsNow(), PlaceOf(ActiveWeapon));
     }
 
+    /// <summary>It is in the hands of a figure that is driven elsewhere, or on its way there.</summary>
+    internal bool Shows(BaseGun gun) => Weapons.ElementAtOrDefault(shared.Weapon).Gun == gun;
+
     int PlaceOf(WeaponDescription weapon) => weapon.IsNull ? -1 : Array.FindIndex(Weapons, one => one.IsTheSame(weapon));
 
     SharedDeeds DeedsNow()

@@ -141,11 +141,19 @@ public sealed partial class CharacterMotor
 
     // ---- Everybody sees it fly; what it does is for the server to say ----
 
+    /// <summary>Seconds between two grenades; and metres between a hand and where the server sees a figure that runs.</summary>
+    const float QuickestThrow = 0.8f, FarthestHand = 6f;
+    const int MostThrowsAtOnce = 2;
+    [Runtime] Allowance? throws;
+
     [Command]
     public void CmdThrow(Vector3 origin, Vector3 velocity)
     {
         if (ToServer(origin, velocity)) return;
-        if (!float.IsFinite(velocity.LengthSquared()) || velocity.Length() > Grenade.MaxVelocity * 1.5f) return;
+        throws ??= new(1f / QuickestThrow, MostThrowsAtOnce);
+        if (velocity.Length() > Grenade.MaxVelocity * 1.5f || Vector3.Distance(origin, Transform.Position) > FarthestHand
+            || !throws.Has(Time.ExactNow)) return;
+        throws.Take(Time.ExactNow);
         RpcThrow(origin, velocity);
         ThrowForOthers(origin, velocity);
     }

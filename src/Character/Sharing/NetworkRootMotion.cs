@@ -55,7 +55,6 @@ public sealed class NetworkRootMotion : NetworkComponent
     public void CmdSetMove(FigureMove move)
     {
         if (ToServer(move)) return;
-        if (!float.IsFinite(move.Speed + move.MovementSpeed + move.MovementX + move.MovementZ)) return;
         (received, hasReceived) = (move, true);
         RpcSetMove(move);
     }

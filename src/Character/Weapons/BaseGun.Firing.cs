@@ -103,40 +103,6 @@ public abstract partial class BaseGun
     /// <summary>Seconds between a shot and the hand that pumps.</summary>
     const float PumpDelay = 0.15f;
 
-    /// <summary>The server fires at once and tells the others; a client fires what he sees, and the server what counts.</summary>
-    void FireForAll()
-    {
-        if (IsShared && IsActingHere && Bullet)
-        {
-            if (IsServer) RpcShoot();
-            else CmdShoot();
-        }
-        hasFired |= Fire(consume: !ConsumeSingleBulletPerShot);
-    }
-
-    [Command]
-    public void CmdShoot()
-    {
-        if (ToServer()) return;
-        RpcShoot();
-        FireForOthers();
-    }
-
-    [ClientCall]
-    public void RpcShoot()
-    {
-        if (ToClients()) return;
-        if (!IsServer && !IsOwned) FireForOthers();
-    }
-
-    void FireForOthers()
-    {
-        if (!Fire(consume: !ConsumeSingleBulletPerShot)) return;
-        Character.Alive()?.OnRecoil(Recoil);
-        foreach (var listener in listeners) listener.OnFire(0f);
-        Fired.Invoke();
-    }
-
     void AdjustLaser()
     {
         if (!Laser) return;
