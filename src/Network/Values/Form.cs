@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnNetwork;
 
 /// <summary>How values of one type travel. Records are sent field by field, in the order in which they are declared.</summary>
@@ -17,19 +19,22 @@ static class Forms
     {
         Add((w, v) => w.Write(v), r => r.ReadByte());
         Add((w, v) => w.Write(v), r => r.ReadBool());
-        Add((w, v) => w.Write(v), r => r.ReadFloat());
+        Add((w, v) => w.Write(v), r => Number(r.ReadFloat()));
         Add((w, v) => w.Write(v), r => r.ReadDouble());
         Add((w, v) => w.WriteCompact(v), r => r.ReadCompactInt());
         Add<uint>((w, v) => w.WriteCompact(v), r => r.ReadCompactUInt());
         Add((w, v) => w.Write(v), r => r.ReadText());
         Add((w, v) => w.Write(v), r => r.ReadGuid());
         Add((w, v) => w.Write(v), r => r.ReadTime());
-        Add((w, v) => w.Write(v), r => r.ReadVector());
+        Add<Vector3>((w, v) => w.Write(v), r => new(Number(r.ReadFloat()), Number(r.ReadFloat()), Number(r.ReadFloat())));
         Add((w, v) => w.Write(v), r => r.ReadQuaternion());
         Add((w, v) => w.WriteCompact(IdOf(v)), r => r.ReadIdentity());
         Add((w, v) => w.WriteCompact(IdOf(v.Alive()?.GetComponent<NetworkIdentity>())), r => r.ReadIdentity()?.SceneObject);
         Add((w, v) => w.WriteCompact(IdOf(v.Alive()?.GetComponent<NetworkIdentity>())), r => r.ReadIdentity()?.Transform);
     }
+
+    /// <summary>What isn't one would spread through everything that is worked out with it.</summary>
+    static float Number(float sent) => float.IsFinite(sent) ? sent : 0f;
 
     static void Add<T>(Action<NetworkWriter, T> write, Func<NetworkReader, T> read) => Plain[typeof(T)] = (write, read);
     static ulong IdOf(NetworkIdentity? identity) => identity ? identity.NetId : 0;

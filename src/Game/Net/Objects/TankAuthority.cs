@@ -90,7 +90,7 @@ public sealed partial class TankAuthority : NetworkComponent
     {
         if (ToServer(side)) return;
         if (!isControlled || Sender is not { Kept: SceneObject { IsDestroyed: false } character } player) return;
-        side = float.IsNaN(side) ? -1f : Math.Sign(side);
+        side = Math.Sign(side);
         isControlled = false;
         var way = side == 0f ? null : SeatWay.Of(GetComponent<CarModel>(), side, Transform.Position.Y);
         character.Transform.SetPositionAndRotation(way?.Seat ?? Transform.Position - BehindDistance * Transform.Forward,
