@@ -28,9 +28,8 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
     }
 
     public float Length => Vector3.Distance(Seat, Door);
-    /// <summary>Degrees: facing the car, and away from it.</summary>
+    /// <summary>Degrees: facing the car.</summary>
     public float HeadingIn => Heading - 90f * Side;
-    public float HeadingOut => Heading + 90f * Side;
 
     /// <summary>Tells a figure's motions how it is carried.</summary>
     public void Prepare(Animator animator, bool isGettingIn)

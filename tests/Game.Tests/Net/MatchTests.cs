@@ -61,6 +61,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(["0 ann", "1 ben", "2 cem", "3 dan"], ann.Room);
         Assert.True(ben.Heard.ContainsKey(ClientMatchOperation.OpenWorld));
 
+        ben.Ask(ServerMatchOperation.Cancel); // It isn't his room.
         guests[2].Vanish();
         ben.Ask(ServerMatchOperation.Leave);
         Pass();
@@ -102,6 +103,22 @@ public sealed class MatchTests : IDisposable
         Pass(10f);
         Assert.True(cem.Heard.ContainsKey(ClientMatchOperation.Started));
         Assert.False(guests[^1].Heard.ContainsKey(ClientMatchOperation.JoinedOnlineRace));
+    }
+
+    /// <summary>Whatever fails while his drive begins.</summary>
+    [Fact]
+    public void Whose_drive_cant_begin_is_sent_back_and_nobody_else()
+    {
+        var (ann, ben) = (Come("ann"), Come("ben"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "No such road");
+        ann.Ask(ServerMatchOperation.StartOnlineRace);
+        ann.Ask(ServerMatchOperation.SpawnCar);
+        ben.Ask(ServerMatchOperation.Create);
+        Pass();
+        Assert.Contains("No such road", Assert.Single(play.Errors));
+        play.Errors.Clear();
+        Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Departed));
+        Assert.Single(ann.List);
     }
 
     [Fact]

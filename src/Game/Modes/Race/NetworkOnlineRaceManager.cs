@@ -51,7 +51,11 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         roads.Chosen = OnlineRaceManager.Find(road);
         Vehicle.raceCountDownCompleted = false;
         Events.UIGamePlay.RaceCameraInitialize.Call();
-        if (races.racePrefab.Alive()?.raceClass is not { } race) return;
+        if (races.racePrefab.Alive()?.raceClass is not { } race)
+        {
+            GiveUp(); // The server knows more roads than this game.
+            return;
+        }
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
 
         if (!await Delay.Until(() => isGridFull && OwnCar() is not null, LongestGathering + GroundSeconds, this)

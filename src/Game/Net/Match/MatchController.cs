@@ -54,30 +54,6 @@ public sealed partial class MatchController : NetworkComponent
         openWorldPlayers.Add(player);
     }
 
-    // ---- The end ----
-
-    public void RequestExitGame() => CmdRequestExitGame();
-
-    [Command(IsForAll = true)]
-    public void CmdRequestExitGame()
-    {
-        if (ToServer()) return;
-        ServerEndMatch();
-    }
-
-    [ClientCall]
-    public void RpcExitGame()
-    {
-        if (ToClients()) return;
-        Matches.OnMatchEnded();
-    }
-
-    /// <summary>All return to the lobby.</summary>
-    internal async void ServerEndMatch()
-    {
-        RpcExitGame();
-        await Delay.Milliseconds(100, this);
-        Matches.ReturnToLobby(Identity.MatchId);
-        MatchNetworkManager.Instance!.Server.Destroy(SceneObject);
-    }
+    /// <summary>A room ends with its owner, everything else goes on without him.</summary>
+    public void RequestExitGame() => Matches.RequestLeaveMatch();
 }

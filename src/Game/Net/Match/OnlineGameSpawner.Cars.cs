@@ -17,11 +17,11 @@ public sealed partial class OnlineGameSpawner
         if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
         {
             itemId = await accounts.GetCurrentCar(Network.GetPlayfabID(conn) ?? "") ?? "";
-            if (itemId.Length == 0 || book.MatchOf(conn) != match) return;
+            if (book.MatchOf(conn) != match) return;
         }
         DestroyCar(conn);
         if (ControllerOf(match) is not { } controller) return;
-        if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start) Begin(start);
+        if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start) Begin(start, conn);
     }
 
     /// <summary>Each mode says itself how it begins.</summary>
@@ -43,13 +43,18 @@ public sealed partial class OnlineGameSpawner
         if (playerCars.Remove(conn, out var old) && old) Network.Server.Destroy(old);
     }
 
-    /// <summary>Whatever goes wrong, the player isn't left behind the cover.</summary>
-    static async void Begin(DriveStart start)
+    /// <summary>Whatever goes wrong, the player isn't left behind the cover; and a guest's trouble is nobody else's.</summary>
+    async void Begin(DriveStart start, NetworkConnection player)
     {
         try { await start.Run(); }
         catch (Exception e)
         {
             Log.Exception(e, Instance);
+            if (!player.IsLocal)
+            {
+                if (book.IsInMatch(player)) OnPlayerLeaveMatch(player);
+                return;
+            }
             new PopupViewer().HideLoadingPopup();
             if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
         }

@@ -70,10 +70,9 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Others have ended what the player was in the middle of, or what he waited for.</summary>
     internal static void LeaveWorld(string reason)
     {
-        var world = EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true } running ? running : null;
-        if (world is null && !StopWaiting()) return;
+        if (!IsWorldRunning && !StopWaiting()) return;
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));
-        world?.LoadGarage();
+        if (IsWorldRunning) EnvironmentManager.Instance!.LoadGarage();
     }
 
     /// <summary>False when he doesn't wait, or a race on his own machine is about to take the place of the server's.</summary>
@@ -92,7 +91,7 @@ public sealed partial class OnlineGameSpawner
         Events.UIGamePlay.OpenWorldStarted.Call();
     }
 
-    internal void OnMatchEnded()
+    void OnMatchEnded()
     {
         (localPlayerMatch, localJoinedMatch) = (default, default);
         ShowLobbyView();

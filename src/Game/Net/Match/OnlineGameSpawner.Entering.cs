@@ -125,8 +125,14 @@ public sealed partial class OnlineGameSpawner
             if (pages.topPanel) pages.topPanel.Hide();
             if (pages.selectModePanel) pages.selectModePanel.Hide();
         }
-        if (await connecting) Ask(ServerMatchOperation.RequestOpenWorld);
+        if (!await connecting) return;
+        Ask(ServerMatchOperation.RequestOpenWorld);
+        var own = way;
+        await Delay.Until(() => !isAccepted || IsWorldRunning, ConnectSeconds, this);
+        if (own == way && !IsWorldRunning) StartOwnWorld(); // The server has gone, or has no answer.
     }
+
+    static bool IsWorldRunning => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
 
     // ---- Back ----
 

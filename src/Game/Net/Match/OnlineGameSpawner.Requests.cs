@@ -9,8 +9,18 @@ public sealed partial class OnlineGameSpawner
     Guid OwnRoom => localPlayerMatch != Guid.Empty ? localPlayerMatch : localJoinedMatch;
 
     /// <summary>An empty name gets a number; the room's world opens at once.</summary>
-    public void RequestCreateMatch(string name)
+    public async void RequestCreateMatch(string name)
     {
+        if (!isAccepted)
+        {
+            var connecting = ConnectServer();
+            var own = way;
+            if (!await connecting)
+            {
+                if (own == way) new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "No game server can be reached"));
+                return;
+            }
+        }
         Ask(ServerMatchOperation.Create, name: name);
         Ask(ServerMatchOperation.Start);
     }

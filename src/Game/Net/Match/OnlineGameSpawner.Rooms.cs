@@ -158,10 +158,11 @@ public sealed partial class OnlineGameSpawner
         SendMatchList();
     }
 
+    /// <summary>Only whose room or race it is can close it for all.</summary>
     void OnServerCancelMatch(NetworkConnection conn)
     {
         var match = book.MatchOf(conn);
-        if (match == Guid.Empty) return;
+        if (!book.openMatches.ContainsKey(match) || book.MembersOf(match)[0] != conn) return;
         Tell(conn, ClientMatchOperation.Cancelled);
         ReturnToLobby(match);
     }

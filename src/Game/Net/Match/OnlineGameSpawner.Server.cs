@@ -168,7 +168,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>The match is over for all its members.</summary>
-    internal void ReturnToLobby(Guid match)
+    void ReturnToLobby(Guid match)
     {
         foreach (var member in book.MembersOf(match).ToArray()) OnPlayerLeaveMatch(member);
     }

@@ -62,7 +62,7 @@ public sealed partial class OnlineGameSpawner
         else if (sender.IsLocal) return;
         foreach (var member in book.MembersOf(match)) BringIn(member, match);
         if (sender.IsLocal && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
-            Begin(new StoryStart(this, new(sender, controller, "")));
+            Begin(new StoryStart(this, new(sender, controller, "")), sender);
         else if (sender.IsLocal) WaitRaceStart(controller);
     }
 
