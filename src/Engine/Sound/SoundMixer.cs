@@ -97,7 +97,7 @@ public sealed class SoundMixer
                 var shot = oneShots[i];
                 if (!ReferenceEquals(shot.Source, source)) continue;
                 Offer(source, shot.Clip, -shot.Id, (float)shot.Time, false, heard, shot.Volume);
-                shot.Time += seconds * MathF.Max(source.Pitch, 0f);
+                oneShots[i] = shot with { Time = shot.Time + seconds * MathF.Max(source.Pitch, 0f) };
             }
         }
         oneShots.RemoveAll(static s => s.Time >= s.Clip.Seconds);
@@ -257,12 +257,6 @@ public sealed class SoundMixer
         }
     }
 
-    sealed class OneShot(AudioSource source, AudioClip clip, float volume, long id)
-    {
-        public readonly AudioSource Source = source;
-        public readonly AudioClip Clip = clip;
-        public readonly float Volume = volume;
-        public readonly long Id = id;
-        public double Time;
-    }
+    /// <param name="Time">Seconds into the clip.</param>
+    readonly record struct OneShot(AudioSource Source, AudioClip Clip, float Volume, long Id, double Time = 0.0);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace ZarnEngine;
 
 /// <summary>Methods to call by name after a time in game seconds.</summary>
@@ -12,12 +14,12 @@ sealed class DelayedCallList
             Log.Error($"{target.GetType().Name} has no method \"{method}\" without arguments.");
             return;
         }
-        entries.Add(new Entry(target, method, interval) { Due = Game.Current.Time.Now + seconds });
+        entries.Add(new(target, method, interval, Game.Current.Time.Now + seconds));
     }
 
     public void Cancel(Component target, string? method)
     {
-        foreach (var entry in entries)
+        foreach (ref var entry in CollectionsMarshal.AsSpan(entries))
             if (ReferenceEquals(entry.Target, target) && (method is null || entry.Method == method)) entry.IsOver = true;
     }
 
@@ -29,20 +31,13 @@ sealed class DelayedCallList
         {
             var entry = entries[i];
             if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due)) continue;
-            if (entry.Interval > 0f) entry.Due += entry.Interval;
-            else entry.IsOver = true;
+            // Before the call, which may cancel it or add others.
+            entries[i] = entry.Interval > 0f ? entry with { Due = entry.Due + entry.Interval } : entry with { IsOver = true };
             try { MethodsByName.Call(entry.Target, entry.Method); }
             catch (Exception e) { Log.Exception(e, entry.Target); }
         }
         entries.RemoveAll(static e => e.IsOver);
     }
 
-    sealed class Entry(Component target, string method, float interval)
-    {
-        public readonly Component Target = target;
-        public readonly string Method = method;
-        public readonly float Interval = interval;
-        public double Due;
-        public bool IsOver;
-    }
+    record struct Entry(Component Target, string Method, float Interval, double Due, bool IsOver = false);
 }

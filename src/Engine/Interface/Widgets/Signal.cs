@@ -6,8 +6,8 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class Signal : ISignal<Action>
 {
-    readonly List<Action> listeners = [];
-    readonly List<WiredCall> wired = [];
+    readonly Listeners<Action> listeners = new();
+    readonly Listeners<WiredCall> wired = new();
 
     public void AddListener(Action listener) => listeners.Add(listener);
     public void RemoveListener(Action listener) => listeners.Remove(listener);
@@ -18,14 +18,14 @@ public sealed class Signal : ISignal<Action>
 
     public void Invoke()
     {
-        foreach (var call in wired.ToArray()) call.Invoke();
-        foreach (var listener in listeners.ToArray()) listener();
+        foreach (var call in wired.Now) call.Invoke();
+        foreach (var listener in listeners.Now) listener();
     }
 
     /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
     public void Raise()
     {
-        foreach (var listener in listeners.ToArray())
+        foreach (var listener in listeners.Now)
         {
             try { listener(); }
             catch (Exception e) { Log.Exception(e, null); }

@@ -3,8 +3,8 @@ namespace ZarnEngine;
 /// <inheritdoc cref="Signal"/>
 public sealed class Signal<T> : ISignal<Action<T>>
 {
-    readonly List<Action<T>> listeners = [];
-    readonly List<WiredCall> wired = [];
+    readonly Listeners<Action<T>> listeners = new();
+    readonly Listeners<WiredCall> wired = new();
 
     public void AddListener(Action<T> listener) => listeners.Add(listener);
     public void RemoveListener(Action<T> listener) => listeners.Remove(listener);
@@ -15,14 +15,14 @@ public sealed class Signal<T> : ISignal<Action<T>>
 
     public void Invoke(T value)
     {
-        foreach (var call in wired.ToArray()) call.Invoke(value);
-        foreach (var listener in listeners.ToArray()) listener(value);
+        foreach (var call in wired.Now) call.Invoke(value);
+        foreach (var listener in listeners.Now) listener(value);
     }
 
     /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
     public void Raise(T value)
     {
-        foreach (var listener in listeners.ToArray())
+        foreach (var listener in listeners.Now)
         {
             try { listener(value); }
             catch (Exception e) { Log.Exception(e, null); }

@@ -7,7 +7,7 @@ static class ImpactLooks
 
     public static int GrainCount(Surface surface) => surface switch { Surface.Metal => 9, Surface.Body => 0, _ => 6 };
 
-    public static Action<ParticleSystem> Cloud(Surface surface) => p =>
+    public static void Cloud(ParticleSystem p, Surface surface)
     {
         var color = surface switch
         {
@@ -27,9 +27,9 @@ static class ImpactLooks
         (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.Drag, p.GravityFactor) = (24f, 0.01f, 4f, -0.02f);
         p.SizeOverLife = new(new(0f, 0.6f, 5f, 5f), new(1f, 2.6f, 1f, 1f));
-    };
+    }
 
-    public static Action<ParticleSystem> Grains(Surface surface) => p =>
+    public static void Grains(ParticleSystem p, Surface surface)
     {
         var sparks = surface == Surface.Metal;
         var color = surface switch
@@ -47,5 +47,5 @@ static class ImpactLooks
         (p.StartColor, p.EndColor) = (color, sparks ? new(1f, 0.4f, 0.1f, 0f) : new(1f, 1f, 1f, 0.4f));
         (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch) = (44f, 0.01f, 1f,
             sparks ? 0.020f : surface == Surface.Wood ? 0.012f : 0f);
-    };
+    }
 }

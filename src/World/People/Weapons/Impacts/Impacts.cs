@@ -30,18 +30,21 @@ public sealed class Impacts : Component
         if (!impact.Target) return;
         var (place, normal) = (impact.Hit.Position, impact.Normal.LengthSquared() > 0.5f ? impact.Normal : impact.Hit.Normal);
         var surface = Surfaces.At(impact.Target, place);
-        Burst(ref clouds[(int)surface], ImpactLooks.Cloud(surface), place, normal, ImpactLooks.CloudCount);
-        Burst(ref grains[(int)surface], ImpactLooks.Grains(surface), place, normal, ImpactLooks.GrainCount(surface));
+        Burst(ref clouds[(int)surface], ImpactLooks.Cloud, surface, place, normal, ImpactLooks.CloudCount);
+        Burst(ref grains[(int)surface], ImpactLooks.Grains, surface, place, normal, ImpactLooks.GrainCount(surface));
         if (surface != Surface.Body) marks.Leave(impact.Target, place, normal, Game.Random.Next(360));
         Knock(surface, place);
     }
 
-    void Burst(ref ParticleSystem? system, Action<ParticleSystem> look, Vector3 place, Vector3 normal, int count)
+    void Burst(ref ParticleSystem? system, Action<ParticleSystem, Surface> look, Surface surface, Vector3 place, Vector3 normal, int count)
     {
-        if (!system) system = new SceneObject("Burst", Transform).AddComponent(look);
+        if (!system) system = Make(look, surface);
         system.Transform.SetPositionAndRotation(place + normal * 0.02f, Rotations.Look(normal));
         system.Emit(count);
     }
+
+    ParticleSystem Make(Action<ParticleSystem, Surface> look, Surface surface) =>
+        new SceneObject("Burst", Transform).AddComponent<ParticleSystem>(p => look(p, surface));
 
     void Knock(Surface surface, Vector3 place)
     {
