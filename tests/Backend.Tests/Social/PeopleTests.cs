@@ -63,9 +63,10 @@ public class PeopleTests
         player.Do("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 400 });
         var before = Levels();
         town.Clock.Advance(TimeSpan.FromDays(days));
-        var watch = System.Diagnostics.Stopwatch.StartNew();
+        // Of the processor: other tests run beside this one.
+        var used = Environment.CpuUsage.TotalTime;
         player.Do("GetFriendsBadge", new FunctionBaseRequest());
-        Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
+        Assert.InRange((Environment.CpuUsage.TotalTime - used).TotalMilliseconds, 0.0, 500.0);
         var after = Levels();
         Assert.NotEqual(before.Keys, after.Keys);
         Assert.All(after, one => Assert.InRange(one.Value, before[one.Key], before[one.Key] + 2));
