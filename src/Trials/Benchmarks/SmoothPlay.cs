@@ -1,9 +1,13 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Plays in real time until a drive is over and notes what a player would feel: waits, late frames, the frame rate.</summary>
+/// <summary>
+/// Plays in real time until a drive is over and notes what a player would feel: waits, late frames, the frame rate. A frame
+/// counts without the time in which other programs had its core.
+/// </summary>
 static class SmoothPlay
 {
     /// <summary>Longer frames are felt, milliseconds; so many are told of.</summary>
@@ -19,7 +23,9 @@ static class SmoothPlay
     {
         var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
         var (frames, drivingFrames, longest, longestHidden, placeStands, seenFrom, drivingFrom) = (0, 0, 0.0, 0.0, 0.0, 0.0, 0.0);
-        List<(double At, double Game, double Picture)> late = [];
+        using var work = new FrameWork();
+        work.Look();
+        List<LateFrame> late = [];
         var isOver = false;
         while (!isOver && Seconds(begin) < most)
         {
@@ -29,13 +35,15 @@ static class SmoothPlay
             var played = 1000.0 * Seconds(now);
             game.Window?.Draw();
             game.EndFrame();
-            var whole = 1000.0 * Seconds(now);
+            work.Look();
+            var whole = 1000.0 * Seconds(now) - work.WaitedMs;
 
             frames++;
             if (seenFrom == 0.0 && isSeen()) seenFrom = Seconds(begin);
             else if (seenFrom == 0.0) longestHidden = Math.Max(longestHidden, whole);
             else longest = Math.Max(longest, whole);
-            if (seenFrom > 0.0 && whole > LateMs) late.Add((Seconds(begin), played, whole - played));
+            if (whole > LateMs)
+                late.Add(new(Seconds(begin), seenFrom == 0.0, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
             if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Seconds(begin);
             if (seenFrom > 0.0 && Seconds(begin) > seenFrom + DrivingFromSeconds)
             {
@@ -50,9 +58,8 @@ static class SmoothPlay
             ["seenAfterSeconds"] = Math.Round(seenFrom, 2),
             ["longestHiddenFrameMs"] = Math.Round(longestHidden, 1),
             ["longestFrameMs"] = Math.Round(longest, 1),
-            ["lateFrames"] = late.Count,
-            ["latest"] = new JsonArray([.. late.OrderByDescending(f => f.Game + f.Picture).Take(Told)
-                .Select(f => (JsonNode)$"at {f.At:0.0} s: game {f.Game:0} ms, picture {f.Picture:0} ms")]),
+            ["lateFrames"] = late.Count(static f => !f.IsCovered),
+            ["latest"] = new JsonArray([.. late.OrderByDescending(static f => f.Whole).Take(Told).Select(static f => (JsonNode)f.Tell())]),
             ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["triangles"] = game.Drawing.World.TriangleCount,
@@ -65,4 +72,12 @@ static class SmoothPlay
     }
 
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
+
+    /// <summary>All but the first in milliseconds.</summary>
+    readonly record struct LateFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
+    {
+        public string Tell() => string.Create(CultureInfo.InvariantCulture,
+            $"{(IsCovered ? "covered, " : "")}at {At:0.0} s: {Whole:0} ms, {Ran:0} of them at work; ")
+            + string.Create(CultureInfo.InvariantCulture, $"game {Game:0}, memory {Collected:0}, new code {Compiled:0}");
+    }
 }

@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Somebody who plays on and on, through pages, showroom, races, parking levels and the city: whether the process grows. Nothing is
+/// collected on purpose, as it isn't in a real evening either.
+/// </summary>
+static class LongPlayBenchmark
+{
+    const double UsualMinutes = 30.0, Megabyte = 1 << 20;
+    const float OnPage = 0.4f, AtTheWheel = 8f; // seconds
+
+    static readonly Event[] Pages =
+    [
+        Events.UILobby.UpgradeButtonClicked, Events.UILobby.CustomizeButtonClicked, Events.UILobby.InventoryButtonClicked,
+        Events.UILobby.SelectMainModeButtonClicked, Events.UILobby.GoalsButtonClicked, Events.UILobby.RewardsButtonClicked,
+        Events.UILobby.ProfileButtonClicked, Events.UILobby.StoreButtonClicked, Events.UILobby.SettingsButtonClicked,
+        Events.UILobby.GarageButtonClicked,
+    ];
+
+    public static readonly Benchmark Definition = new("long-play",
+        "the process's memory over 30 minutes in all places, or as many as named", static game => Run(game, UsualMinutes))
+    {
+        NeedsWindow = true,
+        RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),
+    };
+
+    static JsonObject Run(Game game, double minutes)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        List<(double Minute, double Megabytes)> sizes = [];
+        game.Preferences.SetInt("tutorial_level", 13);
+        game.Scenes.Load(SignInScene.Name);
+        game.PlayUntil("garageReady");
+        for (var round = 0; Minutes() < minutes; round++)
+        {
+            LookAtPages(game);
+            Note("pages");
+            Drive(game, () =>
+            {
+                RaceModeManager.Instance!.raceIndex = round % AllRaces.List.Count;
+                Events.UILobby.CareerStoryRacingEnter.Call(round % AllRaces.List.Count);
+            });
+            Note("race");
+            Drive(game, () => EnvironmentManager.Instance!.NextRace((round + AllRaces.List.Count / 2) % AllRaces.List.Count));
+            Drive(game, () => EnvironmentManager.Instance!.NextPark(round % AllParking.List.Count));
+            GoHome(game);
+            Note("parking");
+            Drive(game, static () => OnlineGameSpawner.Instance!.EnterCity());
+            GoHome(game);
+            Note("city");
+        }
+        return new()
+        {
+            ["firstThirdMB"] = Mean(0.0, minutes / 3.0),
+            ["lastThirdMB"] = Mean(minutes * 2.0 / 3.0, double.MaxValue),
+            ["processMB"] = new JsonArray([.. sizes.Select(static one => (JsonNode)Math.Round(one.Megabytes))]),
+        };
+
+        double Minutes() => Stopwatch.GetElapsedTime(begun).TotalMinutes;
+
+        void Note(string what)
+        {
+            sizes.Add((Minutes(), Environment.WorkingSet / Megabyte));
+            Log.Info(string.Create(CultureInfo.InvariantCulture,
+                $"{Minutes():0.0} min, {what}: {sizes[^1].Megabytes:0} MB, {GC.GetTotalMemory(false) / Megabyte:0} of them managed"));
+        }
+
+        double Mean(double from, double to) => Math.Round(sizes.Where(one => one.Minute >= from && one.Minute < to)
+            .Select(static one => one.Megabytes).DefaultIfEmpty().Average());
+    }
+
+    static void LookAtPages(Game game)
+    {
+        foreach (var page in Pages)
+        {
+            page.Call();
+            Play(game, OnPage);
+        }
+        game.Scenes.Load(GaragePanel.ShowRoomScene);
+        Play(game, 3f);
+        game.Scenes.Load(GarageScene.Definition.Name);
+        Play(game, 0.1f);
+        game.PlayUntil("garageReady");
+        Play(game, 1f);
+    }
+
+    static void Drive(Game game, Action enter)
+    {
+        enter();
+        Play(game, 1f); // What ran before is over.
+        game.PlayUntil("isDriving");
+        game.Input.Set(Key.W, true);
+        Play(game, AtTheWheel);
+        game.Input.Set(Key.W, false);
+    }
+
+    static void GoHome(Game game)
+    {
+        EnvironmentManager.Instance!.LoadGarage();
+        Play(game, 0.1f);
+        game.PlayUntil("garageReady");
+        Play(game, 1f);
+    }
+
+    static void Play(Game game, float seconds)
+    {
+        for (; seconds > 0f; seconds -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+    }
+}
