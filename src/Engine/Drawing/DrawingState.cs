@@ -27,6 +27,7 @@ public sealed class DrawingState
     internal List<Renderer> Renderers => renderers;
     /// <summary>In the order in which they were switched on.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
+    internal List<ClosedBoxes> ClosedBoxes { get; } = [];
     internal StaticPieces StaticPieces { get; } = new();
 
     /// <summary>For the window: everything in sight, ready to be drawn.</summary>

@@ -30,7 +30,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
     public int Version { get; private set; }
     /// <summary>The window's own copy on the graphics card; it goes with the mesh.</summary>
-    public object? Uploaded { get; set; }
+    public IDisposable? Uploaded { get; set; }
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
 
     public void Changed()
@@ -42,7 +42,11 @@ public sealed class Mesh : EngineObject
         Bounds = Bounds.FromMinMax(min, max);
     }
 
-    internal override void Release() => Uploaded = null;
+    internal override void Release()
+    {
+        Uploaded?.Dispose();
+        Uploaded = null;
+    }
 
     /// <summary>The triangles of a flat band whose vertices are its left and right edge by turns, from its start on.</summary>
     public static int[] Band(int rungs)

@@ -9,5 +9,9 @@ public sealed class RenderTexture : Texture
         Game.Current.Drawing.RenderTextures.Add(this);
     }
 
-    internal override void Release() => Game.Current.Drawing.RenderTextures.Remove(this);
+    internal override void Release()
+    {
+        Game.Current.Drawing.RenderTextures.Remove(this);
+        base.Release();
+    }
 }

@@ -6,7 +6,11 @@ public abstract class Texture : EngineObject
     public int Width { get; protected init; }
     public int Height { get; protected init; }
     /// <summary>The window's own copy on the graphics card; it goes with the texture.</summary>
-    public object? Uploaded { get; set; }
+    public IDisposable? Uploaded { get; set; }
 
-    internal override void Release() => Uploaded = null;
+    internal override void Release()
+    {
+        Uploaded?.Dispose();
+        Uploaded = null;
+    }
 }

@@ -16,7 +16,7 @@ public sealed partial class CarManager
         foreach (var car in _carPropertiesList)
             if (car) Destroy(car.SceneObject);
         _carPropertiesList.Clear();
-        GC.Collect();
+        MemoryCleaning.Run();
     }
 
     /// <summary>The template of the player's current car.</summary>

@@ -4,7 +4,8 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Frees what lies on the graphics card. Finalizers bring it here, because only the window's thread may do it.
+/// Frees what lies on the graphics card. Who is destroyed brings it here at once, who is only forgotten when his finalizer runs;
+/// only the window's thread may free it.
 /// </summary>
 static class CardMemory
 {

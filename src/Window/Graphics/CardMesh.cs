@@ -9,7 +9,7 @@ namespace ZarnWindow;
 /// A mesh on the graphics card. Each submesh has its own vertices there, in parts small enough for the 16-bit indices
 /// of this library. A mesh that changes is written over the old one, without a new allocation while it fits.
 /// </summary>
-sealed unsafe class CardMesh
+sealed unsafe class CardMesh : IDisposable
 {
     const int MaxVertices = ushort.MaxValue + 1;
 
@@ -40,6 +40,13 @@ sealed unsafe class CardMesh
         for (var i = 0; i < submeshCount; i++) submeshes[i] = [];
     }
 
+    public void Dispose()
+    {
+        foreach (var parts in submeshes)
+            foreach (var part in parts) part.Dispose();
+        pose?.Dispose();
+    }
+
     public static bool IsUpToDate(Mesh mesh) => mesh.Uploaded is CardMesh card && card.version == mesh.Version;
 
     public static List<MeshPart> PartsOf(Mesh mesh, int submesh)
@@ -53,7 +60,10 @@ sealed unsafe class CardMesh
     public static void Upload(Mesh mesh)
     {
         if (mesh.Uploaded is not CardMesh card || card.submeshes.Length != mesh.Submeshes.Length)
+        {
+            mesh.Uploaded?.Dispose();
             mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
+        }
         card.version = mesh.Version;
         if (!mesh.PosedCorners.IsEmpty)
         {
@@ -68,9 +78,11 @@ sealed unsafe class CardMesh
     static void UploadFollower(Mesh mesh, CardMesh card)
     {
         if (mesh.Vertices.Length > MaxVertices) throw new NotSupportedException($"{mesh.Name} has too many corners to follow bones.");
+        card.pose?.Dispose();
         card.pose = new(mesh.Vertices.Length);
         for (var i = 0; i < card.submeshes.Length; i++)
         {
+            foreach (var part in card.submeshes[i]) part.Dispose();
             card.submeshes[i].Clear();
             if (mesh.Submeshes[i].Length == 0) continue;
             Begin(mesh);
@@ -97,6 +109,7 @@ sealed unsafe class CardMesh
             for (var corner = 0; corner < 3; corner++) indices[indexCount++] = PlaceOf(mesh, source[i + corner]);
         }
         if (indexCount > 0) Write(parts, used++);
+        for (var i = used; i < parts.Count; i++) parts[i].Dispose();
         parts.RemoveRange(used, parts.Count - used);
     }
 
@@ -135,7 +148,11 @@ sealed unsafe class CardMesh
             var isGrowing = place < parts.Count;
             var part = new MeshPart(isGrowing ? vertexCount * 2 : vertexCount, isGrowing ? indexCount * 2
                 : indexCount, sizeof(Vertex), LayOut);
-            if (isGrowing) parts[place] = part;
+            if (isGrowing)
+            {
+                parts[place].Dispose();
+                parts[place] = part;
+            }
             else parts.Add(part);
         }
         fixed (Vertex* firstVertex = vertices)

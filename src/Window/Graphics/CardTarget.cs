@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Something to draw into that isn't the window.</summary>
-sealed unsafe class CardTarget
+sealed unsafe class CardTarget : IDisposable
 {
     readonly uint framebuffer;
 
@@ -31,8 +31,16 @@ sealed unsafe class CardTarget
         TextureSlots.Restore();
     }
 
-    // The depth texture goes with the framebuffer.
-    ~CardTarget()
+    ~CardTarget() => Free();
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The depth texture goes with the framebuffer.</summary>
+    void Free()
     {
         CardMemory.FreeLater(CardMemory.Kind.Framebuffer, framebuffer);
         CardMemory.FreeLater(CardMemory.Kind.Texture, ColorId);

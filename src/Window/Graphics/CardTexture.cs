@@ -5,7 +5,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>A picture on the graphics card.</summary>
-sealed unsafe class CardTexture
+sealed unsafe class CardTexture : IDisposable
 {
     /// <summary>Samples along a slanting surface.</summary>
     const int Anisotropy = 8;
@@ -31,7 +31,15 @@ sealed unsafe class CardTexture
         TextureSlots.Restore();
     }
 
-    ~CardTexture() => CardMemory.FreeLater(CardMemory.Kind.Texture, id);
+    ~CardTexture() => Free();
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    void Free() => CardMemory.FreeLater(CardMemory.Kind.Texture, id);
 
     /// <summary>White for no texture.</summary>
     public static uint IdOf(Texture? texture)
@@ -41,7 +49,10 @@ sealed unsafe class CardTexture
             case PictureTexture { IsDestroyed: false } picture:
                 // One with smaller copies rarely changes, and is made anew.
                 if (picture.Uploaded is not CardTexture card || card.version != picture.Version && picture.HasMipmaps)
+                {
+                    picture.Uploaded?.Dispose();
                     picture.Uploaded = card = new CardTexture(picture);
+                }
                 else if (card.version != picture.Version) card.Write(picture);
                 return card.id;
             case RenderTexture { IsDestroyed: false } target: return CardTarget.Of(target).ColorId;

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>Buffers of one part of a mesh on the graphics card.</summary>
-sealed unsafe class MeshPart
+sealed unsafe class MeshPart : IDisposable
 {
     readonly uint vertices, indices;
     readonly int vertexCapacity, indexCapacity;
@@ -19,7 +19,15 @@ sealed unsafe class MeshPart
         Rlgl.DisableVertexArray();
     }
 
-    ~MeshPart()
+    ~MeshPart() => Free();
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    void Free()
     {
         CardMemory.FreeLater(CardMemory.Kind.VertexArray, Array);
         CardMemory.FreeLater(CardMemory.Kind.Buffer, vertices);

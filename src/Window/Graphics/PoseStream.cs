@@ -4,12 +4,20 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Positions and normals of a mesh that follows bones, sent anew with each pose; all else stays on the card.</summary>
-sealed unsafe class PoseStream(int corners)
+sealed unsafe class PoseStream(int corners) : IDisposable
 {
     readonly uint buffer = Rlgl.LoadVertexBuffer(null, corners * sizeof(PosedCorner), true);
     int version = -1;
 
-    ~PoseStream() => CardMemory.FreeLater(CardMemory.Kind.Buffer, buffer);
+    ~PoseStream() => Free();
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    void Free() => CardMemory.FreeLater(CardMemory.Kind.Buffer, buffer);
 
     /// <summary>Takes the place of the still positions and normals.</summary>
     public void JoinTo(uint vertexArray)

@@ -64,6 +64,7 @@ sealed class ScenePainter
         var width = Math.Max((int)(drawing.Width * drawing.RenderScale), 1);
         var height = Math.Max((int)(drawing.Height * drawing.RenderScale), 1);
         if (worldPicture is not null && worldPicture.Width == width && worldPicture.Height == height) return;
+        worldPicture?.Dispose();
         worldPicture = new(width, height);
         samples?.Dispose();
         samples = GraphicsCard.IsReal ? MultisampledTarget.TryMake(width, height) : null;

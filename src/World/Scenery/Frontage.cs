@@ -15,6 +15,7 @@ public static class Frontage
         Bounds? keepsFree = null)
     {
         List<Vector2[]> taken = [];
+        List<ClosedBox> closed = [];
         var number = 0;
         foreach (var side in (float[])[-1f, 1f])
             for (var distance = 0f; distance < line.Length;)
@@ -29,12 +30,22 @@ public static class Frontage
                     && !taken.Exists(other => Footprints.Overlap(ground, other))
                     && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
                 {
-                    model.Place(parent, foot with { Y = terrain.HeightAt(foot.X, foot.Z) }, heading);
+                    foot.Y = terrain.HeightAt(foot.X, foot.Z);
+                    model.Place(parent, foot, heading);
                     taken.Add(ground);
+                    closed.Add(Closed(foot, heading, solid));
                     distance += solid.Size.X + Gap;
                 }
                 else distance += 3f;
             }
+        new SceneObject("Closed fronts", parent).AddComponent<ClosedBoxes>(c => c.Boxes = [.. closed]);
+    }
+
+    static ClosedBox Closed(Vector3 foot, float heading, Bounds solid)
+    {
+        const float inset = 0.1f;
+        var middle = foot + Vector3.Transform(solid.Centre with { Y = 0f }, Rotations.FromEuler(0f, heading, 0f));
+        return new(middle, solid.Size with { Y = solid.Max.Y } - new Vector3(inset), heading);
     }
 
     static Vector2[] Corners(Vector3 foot, float heading, Bounds solid)

@@ -5,9 +5,14 @@ namespace EngineTests;
 /// <summary>A game with a camera at the origin that looks along z, and what it gets to draw.</summary>
 sealed class PictureWorld : IDisposable
 {
-    readonly TestGame game = new();
+    readonly TestGame game;
 
-    public PictureWorld() => Camera = new SceneObject("Camera").AddComponent<Camera>();
+    /// <param name="isStepped">Else other threads work beside it, as while somebody plays.</param>
+    public PictureWorld(bool isStepped = true)
+    {
+        game = new(options: new GameOptions { DataFolder = "", IsStepped = isStepped });
+        Camera = new SceneObject("Camera").AddComponent<Camera>();
+    }
 
     public Camera Camera { get; }
     public WorldPicture World => game.Game.Drawing.World;

@@ -28,6 +28,28 @@ public class StaticPiecesTests
     }
 
     [Fact]
+    public void While_somebody_plays_newcomers_are_seen_at_once_and_merged_beside_the_game()
+    {
+        using var world = new PictureWorld(isStepped: false);
+        var stone = new Material("stone");
+        var boxes = Enumerable.Range(0, 4).Select(i => world.Box(new(i + 1, 0, 20), stone, isStatic: true)).ToList();
+        Assert.Equal("stone:1 stone:1 stone:1 stone:1", Draws(world));
+        WaitFor("stone:4");
+
+        boxes.Add(world.Box(new(6, 0, 20), stone, isStatic: true));
+        Assert.Equal("stone:1 stone:4", Draws(world));
+        EngineObject.DestroyNow(boxes[0].SceneObject);
+        Assert.Equal("stone:1 stone:1 stone:1 stone:1", Draws(world));
+        WaitFor("stone:4");
+
+        void WaitFor(string draws) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Frames(1);
+            return Draws(world) == draws;
+        }, 10_000), Draws(world));
+    }
+
+    [Fact]
     public void From_afar_a_region_is_drawn_as_a_whole_in_its_simplest_form()
     {
         using var world = new PictureWorld();

@@ -128,6 +128,26 @@ public class ViewTests
         Assert.Equal(onScreen.X, (clip.X / clip.W + 1f) / 2f * Screen.Width, 1e-1);
     }
 
+    /// <summary>From the street, then from above the roofs.</summary>
+    [Theory]
+    [InlineData(2f, "beside front tower")]
+    [InlineData(12f, "behind beside front tower")]
+    public void A_row_of_fronts_hides_what_is_lower_and_behind_it(float eyeHeight, string seen)
+    {
+        using var world = new PictureWorld();
+        // Wall to wall across the view, each turned another way round.
+        new SceneObject("Fronts").AddComponent<ClosedBoxes>(c => c.Boxes =
+            [.. Enumerable.Range(-1, 3).Select(i => new ClosedBox(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]);
+        world.Box(new(0f, 5f, 14f), new Material("front"));
+        world.Box(new(3f, 6f, 60f), new Material("behind"));
+        world.Box(new(-3f, 40f, 80f), new Material("tower"));
+        world.Box(new(70f, 3f, 60f), new Material("beside"));
+        world.Camera.Transform.Position = new(0f, eyeHeight, 0f);
+        world.Camera.FieldOfView = 80f;
+
+        Assert.Equal(seen, string.Join(' ', world.See().Solid.ToArray().Select(static d => d.Material.Name).Order(StringComparer.Ordinal)));
+    }
+
     [Fact]
     public void A_steady_scene_is_prepared_without_allocating()
     {

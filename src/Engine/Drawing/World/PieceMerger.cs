@@ -32,4 +32,10 @@ sealed class PieceMerger
         return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds,
             LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
     })];
+
+    /// <summary>What it has built is seen no more: the graphics card needn't wait for the collection of memory.</summary>
+    public static void Free(Piece[] built)
+    {
+        foreach (ref readonly var piece in built.AsSpan()) piece.Mesh.Release();
+    }
 }

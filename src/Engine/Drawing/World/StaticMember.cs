@@ -19,7 +19,10 @@ readonly record struct StaticMember(MeshRenderer Renderer, Mesh? Mesh, int Versi
         && (MaterialCount == 0 || ReferenceEquals(materials[0], FirstMaterial) && ReferenceEquals(materials[^1], LastMaterial))
         && Renderer.SceneObject.Layer == Layer && Renderer.CastsShadow == CastsShadow;
 
-    public bool IsSeenFrom(float distance) => !Renderer.OnlyCastsShadow && distance < SeenTo
+    /// <summary>There is something to draw.</summary>
+    public bool IsSeen => Mesh && MaterialCount > 0;
+
+    public bool IsSeenFrom(float distance) => IsSeen && !Renderer.OnlyCastsShadow && distance < SeenTo
         && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
 
     /// <summary>Beyond it, metres, the thing fills only a few pixels and isn't drawn. Neighbours of like size vanish together.</summary>

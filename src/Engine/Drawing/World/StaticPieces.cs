@@ -6,6 +6,9 @@ namespace ZarnEngine;
 /// </summary>
 sealed class StaticPieces
 {
+    /// <summary>The graphics card gets about so many corners of freshly merged blocks for a picture.</summary>
+    const int MostNewVertices = 20_000;
+
     readonly List<MeshRenderer> joining = [];
     readonly Dictionary<(int, int), StaticRegion> places = [];
     readonly List<StaticRegion> regions = [];
@@ -35,10 +38,11 @@ sealed class StaticPieces
         joining.Clear();
         // Things that never move seldom change: it's enough to look at one region a picture.
         if (regions.Count > 0) regions[next = (next + 1) % regions.Count].LookForChanges();
-        var hasChanged = false;
-        foreach (var region in regions) hasChanged |= region.Refresh();
-        // One a picture is enough, unless each picture is to be the same whatever the time.
         var isStepped = Game.Current.Options.IsStepped;
+        var (hasChanged, vertices) = (false, MostNewVertices);
+        foreach (var region in regions) hasChanged |= region.Refresh(atOnce: isStepped);
+        foreach (var region in regions) hasChanged |= region.FinishBlocks(ref vertices);
+        // One a picture is enough, unless each picture is to be the same whatever the time.
         foreach (var region in regions)
         {
             if (!region.MakeFarLevels(atOnce: isStepped)) continue;

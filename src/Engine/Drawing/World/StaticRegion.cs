@@ -9,8 +9,6 @@ sealed class StaticRegion
     /// <summary>Side of a block, metres.</summary>
     const float BlockSize = 64f;
     const int BlocksPerSide = 4;
-    /// <summary>Larger meshes gain nothing from being merged with their neighbours in a block.</summary>
-    const int MaxMergedVertices = 3000;
     /// <summary>
     /// A place that fills piece by piece would have its far levels made anew each time:
     /// they wait for so many pictures without a change.
@@ -20,13 +18,15 @@ sealed class StaticRegion
     /// <summary>From where on, metres, the region is drawn as a whole, and more simply still.</summary>
     static readonly float[] FarLevels = [200f, 500f];
 
-    readonly Dictionary<(int, int), List<StaticMember>> blocks = [];
-    readonly Dictionary<(int, int), Piece[]> blockPieces = [];
-    readonly HashSet<(int, int)> changed = [];
+    readonly Dictionary<(int, int), StaticBlock> blocks = [];
+    readonly HashSet<StaticBlock> changed = [];
+    readonly List<StaticBlock> unfinished = [];
     /// <summary>Pictures since the last change, while the far levels aren't begun yet.</summary>
     int? quiet;
     /// <summary>Far levels from another thread; none while they are being made.</summary>
     Piece[][]? made;
+    /// <summary>Those that are drawn.</summary>
+    Piece[][]? far;
     int changes;
 
     /// <summary>The blocks' pieces first, then those of each far level.</summary>
@@ -50,53 +50,83 @@ sealed class StaticRegion
         return level;
     }
 
-    public void Add(MeshRenderer renderer, (int, int) block)
+    public void Add(MeshRenderer renderer, (int, int) place)
     {
-        renderer.StaticBlock = block;
-        if (!blocks.TryGetValue(block, out var members)) blocks[block] = members = [];
-        members.Add(StaticMember.Of(renderer));
+        renderer.StaticBlock = place;
+        if (!blocks.TryGetValue(place, out var block)) blocks[place] = block = new();
+        block.Add(StaticMember.Of(renderer));
         changed.Add(block);
     }
 
-    public void Remove(MeshRenderer renderer, (int, int) block)
+    public void Remove(MeshRenderer renderer, (int, int) place)
     {
-        var members = blocks[block];
-        members.RemoveAt(members.FindIndex(m => ReferenceEquals(m.Renderer, renderer)));
+        blocks[place].Remove(renderer);
         renderer.StaticBlock = null;
-        changed.Add(block);
+        changed.Add(blocks[place]);
     }
 
     /// <summary>Notices other meshes and materials of its members.</summary>
     public void LookForChanges()
     {
-        foreach (var (block, members) in blocks)
-            for (var i = 0; i < members.Count; i++)
-            {
-                if (members[i].IsUpToDate) continue;
-                members[i] = StaticMember.Of(members[i].Renderer);
-                changed.Add(block);
-            }
+        foreach (var block in blocks.Values)
+            if (block.LookForChanges()) changed.Add(block);
     }
 
     /// <summary>False while nothing has changed.</summary>
-    public bool Refresh()
+    /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
+    public bool Refresh(bool atOnce)
     {
         if (changed.Count == 0) return false;
         foreach (var block in changed)
         {
-            blockPieces[block] = MergeBlock(blocks[block]);
-            if (blocks[block].Count == 0) { blocks.Remove(block); blockPieces.Remove(block); }
+            block.Refresh(atOnce);
+            if (!block.IsFinished && !unfinished.Contains(block)) unfinished.Add(block);
         }
         changed.Clear();
-        Levels[0] = [.. blockPieces.Values.SelectMany(p => p)];
-        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = Levels[0];
-        (quiet, made) = (0, null);
+        foreach (var (place, block) in blocks)
+            if (block.Members.Count == 0) blocks.Remove(place);
+        DropFarLevels();
+        CollectBlocks();
+        return true;
+    }
+
+    void DropFarLevels()
+    {
+        foreach (var level in far ?? []) PieceMerger.Free(level);
+        (far, quiet, made) = (null, 0, null);
         changes++;
-        if (Levels[0].Length == 0) return true;
+    }
+
+    void CollectBlocks()
+    {
+        Levels[0] = [.. blocks.Values.SelectMany(static block => block.Pieces)];
+        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = far?[i] ?? Levels[0];
+        if (Levels[0].Length == 0) return;
         var bounds = Levels[0][0].Bounds;
         foreach (ref readonly var piece in Levels[0].AsSpan()) bounds.Encapsulate(piece.Bounds);
         Bounds = bounds;
-        return true;
+    }
+
+    /// <summary>Blocks that were merged on another thread take the place of their single things.</summary>
+    /// <param name="vertices">What the graphics card may still get for this picture; a single block may be more.</param>
+    /// <returns>False while there are none.</returns>
+    public bool FinishBlocks(ref int vertices)
+    {
+        var hasChanged = false;
+        for (var i = unfinished.Count - 1; i >= 0; i--)
+        {
+            var block = unfinished[i];
+            if (!block.IsFinished) block.Wait();
+            if (block.WaitingVertices is { } waiting && vertices > 0)
+            {
+                vertices -= waiting;
+                block.ShowMade();
+                hasChanged = true;
+            }
+            if (block.IsFinished) unfinished.RemoveAt(i);
+        }
+        if (hasChanged) CollectBlocks();
+        return hasChanged;
     }
 
     /// <summary>Until then the near ones stand in for them. True when they have just been made.</summary>
@@ -112,7 +142,7 @@ sealed class StaticRegion
         }
         if (made is null) return false;
         made.CopyTo(Levels, 1);
-        made = null;
+        (far, made) = (made, null);
         return true;
     }
 
@@ -130,26 +160,12 @@ sealed class StaticRegion
 
     static Piece[][] BuildAll(PieceMerger[] mergers) => Array.ConvertAll(mergers, static merger => merger.Build());
 
-    static Piece[] MergeBlock(List<StaticMember> members)
-    {
-        var pieces = new List<Piece>();
-        var merger = new PieceMerger();
-        foreach (var member in members)
-        {
-            if (!member.Mesh || member.MaterialCount == 0) continue;
-            if (member.Mesh.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf || member.Renderer.OnlyCastsShadow)
-                pieces.Add(Piece.Of(member.Renderer, member.Mesh));
-            else merger.Add(member, member.SeenTo);
-        }
-        return [.. pieces, .. merger.Build()];
-    }
-
     PieceMerger GatherAll(float seenFrom)
     {
         var merger = new PieceMerger();
-        foreach (var members in blocks.Values)
-            foreach (var member in members)
-                if (member.Mesh && member.MaterialCount > 0 && member.IsSeenFrom(seenFrom)) merger.Add(member, float.PositiveInfinity);
+        foreach (var block in blocks.Values)
+            foreach (var member in block.Members)
+                if (member.IsSeenFrom(seenFrom)) merger.Add(member, float.PositiveInfinity);
         return merger;
     }
 }

@@ -30,6 +30,8 @@ public sealed class View
     Matrix4x4[] poses = new Matrix4x4[256];
     int poseCount;
 
+    Horizon? ownHorizon;
+
     public Matrix4x4 ViewProjection { get; private set; }
     public Vector3 Eye { get; private set; }
     /// <summary>Turns the world over at the camera's mirroring floor.</summary>
@@ -73,12 +75,14 @@ public sealed class View
         }
     }
 
-    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Camera camera, float reach)
+    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, List<ClosedBoxes> houses,
+        Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
         Mirror = camera.MirrorFloor is { } floor ? Matrix4x4.CreateScale(1f, -1f, 1f, new(0f, floor, 0f)) : null;
         var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
+        var horizon = HorizonOf(camera, houses);
         var shaded = new Frustum(shadow.View.ViewProjection);
         reach *= Magnification(camera);
         for (var region = 0; region < pieces.RegionCount; region++)
@@ -93,7 +97,8 @@ public sealed class View
         Array.Sort(depths, seeThrough, 0, seeThroughCount);
         seeThrough.AsSpan(0, seeThroughCount).Reverse();
 
-        bool IsSeen(in Bounds box) => frustum.Touches(box) || Mirror is not null && mirrored.Touches(box);
+        bool IsSeen(in Bounds box) =>
+            (frustum.Touches(box) || Mirror is not null && mirrored.Touches(box)) && horizon?.Hides(box) is not true;
 
         void AddSeen((int From, int To) range)
         {
@@ -106,6 +111,15 @@ public sealed class View
                     shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
             }
         }
+    }
+
+    /// <summary>None where no house stands between the camera and anything else.</summary>
+    Horizon? HorizonOf(Camera camera, List<ClosedBoxes> houses)
+    {
+        if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null) return null;
+        ownHorizon ??= new();
+        ownHorizon.Look(houses, Eye);
+        return ownHorizon.IsOpen ? null : ownHorizon;
     }
 
     /// <summary>A narrow view brings things nearer: they keep their details for longer.</summary>

@@ -1,0 +1,132 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// How high the houses stand before somebody's eyes, by direction: in a street one sees fronts and sky, and nothing of the town behind
+/// them. It is worked out anew for each picture.
+/// </summary>
+sealed class Horizon
+{
+    /// <summary>All the way round; each is about three pixels wide.</summary>
+    const int Directions = 2048;
+    const float PerTurn = Directions / 4f;
+    /// <summary>Houses farther off hide too little to be worth it, metres.</summary>
+    const float Reach = 260f;
+
+    /// <summary>Metres: a thing can be hidden by the houses that end within the last ring before it.</summary>
+    static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
+    /// <summary>Of length 1, through the middle of each direction.</summary>
+    static readonly Vector2[] Ways = [.. Enumerable.Range(0, Directions).Select(static i => WayOf((i + 0.5f) / PerTurn))];
+
+    /// <summary>For each ring, metres of height for each metre away.</summary>
+    readonly float[][] slopes = Array.ConvertAll(Rings, static _ => new float[Directions]);
+    Vector3 eye;
+
+    /// <summary>Without houses nothing is hidden.</summary>
+    public bool IsOpen { get; private set; } = true;
+
+    public void Look(List<ClosedBoxes> rows, Vector3 from)
+    {
+        eye = from;
+        IsOpen = true;
+        foreach (var row in rows)
+        {
+            if (Vector2.Distance(row.Middle, new(eye.X, eye.Z)) > row.Radius + Reach) continue;
+            if (IsOpen) Clear();
+            IsOpen = false;
+            foreach (ref readonly var wall in row.Walls.AsSpan()) Add(wall);
+        }
+        for (var ring = 1; ring < Rings.Length && !IsOpen; ring++) TakeHigher(slopes[ring], slopes[ring - 1]);
+    }
+
+    void Clear()
+    {
+        foreach (var ring in slopes) Array.Clear(ring);
+    }
+
+    static void TakeHigher(Span<float> to, ReadOnlySpan<float> from)
+    {
+        var several = MemoryMarshal.Cast<float, Vector<float>>(to);
+        var others = MemoryMarshal.Cast<float, Vector<float>>(from);
+        for (var i = 0; i < several.Length; i++) several[i] = Vector.Max(several[i], others[i]);
+    }
+
+    void Add(in Wall wall)
+    {
+        const float leastAbove = 0.3f; // metres over the eye
+        var height = wall.Top - eye.Y;
+        if (height < leastAbove) return;
+        var at = new Vector2(eye.X, eye.Z);
+        var (a, b, c, d) = (wall.A - at, wall.B - at, wall.C - at, wall.D - at);
+        var end = MathF.Sqrt(MathF.Max(MathF.Max(a.LengthSquared(), b.LengthSquared()), MathF.Max(c.LengthSquared(), d.LengthSquared())));
+        var ring = 0;
+        while (ring < Rings.Length && Rings[ring] < end) ring++;
+        if (ring == Rings.Length) return;
+        Add(a, b, height, slopes[ring]);
+        Add(b, c, height, slopes[ring]);
+        Add(c, d, height, slopes[ring]);
+        Add(d, a, height, slopes[ring]);
+    }
+
+    /// <summary>One side of a box, if it looks this way; from within a box none does.</summary>
+    static void Add(Vector2 from, Vector2 to, float height, float[] into)
+    {
+        if (Cross(from, to) >= 0f) return;
+        // Counter-clockwise it runs from its end to its start.
+        var (first, last) = (TurnOf(to), TurnOf(from));
+        if (last < first) last += 4f;
+        var side = to - from;
+        var wide = Cross(from, side);
+        for (var i = (int)MathF.Ceiling(first * PerTurn - 0.5f); i <= last * PerTurn - 0.5f; i++)
+        {
+            var way = i & Directions - 1;
+            into[way] = MathF.Max(into[way], height * Cross(Ways[way], side) / wide);
+        }
+    }
+
+    /// <summary>Houses stand before all of the box, and higher.</summary>
+    public bool Hides(in Bounds box)
+    {
+        Vector2 low = new(box.Min.X - eye.X, box.Min.Z - eye.Z), high = new(box.Max.X - eye.X, box.Max.Z - eye.Z);
+        var distance = Vector2.Clamp(default, low, high).Length();
+        var ring = Rings.Length - 1;
+        while (ring >= 0 && Rings[ring] > distance) ring--;
+        if (ring < 0) return false;
+        var slope = MathF.Max(box.Max.Y - eye.Y, 0f) / distance;
+        var middle = TurnOf((low + high) / 2f);
+        var (first, last) = (middle, middle);
+        Include(low);
+        Include(high);
+        Include(new(low.X, high.Y));
+        Include(new(high.X, low.Y));
+        var before = slopes[ring];
+        for (var i = (int)MathF.Floor(first * PerTurn); i <= last * PerTurn; i++)
+            if (before[i & Directions - 1] <= slope) return false;
+        return true;
+
+        void Include(Vector2 corner)
+        {
+            var turn = TurnOf(corner);
+            if (turn > middle + 2f) turn -= 4f;
+            if (turn < middle - 2f) turn += 4f;
+            (first, last) = (MathF.Min(first, turn), MathF.Max(last, turn));
+        }
+    }
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>Counter-clockwise, 0 to 4 all the way round; no real angle, but it grows like one and costs less.</summary>
+    static float TurnOf(Vector2 way)
+    {
+        var share = way.X / (MathF.Abs(way.X) + MathF.Abs(way.Y));
+        return way.Y >= 0f ? 1f - share : 3f + share;
+    }
+
+    static Vector2 WayOf(float turn)
+    {
+        var share = turn < 2f ? 1f - turn : turn - 3f;
+        return Vector2.Normalize(new(share, turn < 2f ? 1f - MathF.Abs(share) : MathF.Abs(share) - 1f));
+    }
+}
