@@ -41,7 +41,8 @@ public sealed partial class RacePrefab
             var shot = shots[i];
             shot.SceneObject.SetActive(true);
             // One that never ends must not hold all cars.
-            for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f && !races.IsStartDue; left -= ShotPoll) yield return Wait.Seconds(ShotPoll);
+            for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f && !races.IsStartDue; left -= ShotPoll)
+                yield return Wait.Seconds(MathF.Min(ShotPoll, races.SecondsToStart?.Invoke() ?? ShotPoll));
             shot.SceneObject.SetActive(false);
         }
         while (races.SecondsToStart?.Invoke() > 0f) yield return null; // Others are let go in the same moment.
