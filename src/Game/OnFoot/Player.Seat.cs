@@ -20,7 +20,7 @@ public sealed partial class Player
     {
         if (ToClients(car, side)) return;
         if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
-        if (side < 0f) car.GetComponent<NetworkCar>().Alive()?.SwingDoor();
+        car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(way, isGettingIn: true);
         GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
         if (!IsLocalPlayer) return;
@@ -33,7 +33,7 @@ public sealed partial class Player
     {
         if (ToClients(car, side)) return;
         if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
-        if (side < 0f) car.GetComponent<NetworkCar>().Alive()?.SwingDoor();
+        car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(way, isGettingIn: false);
         GetComponent<Animator>()!.Play("Exit car");
         StandUp();

@@ -10,7 +10,7 @@ namespace ZarnStudios;
 readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float Side, float Height)
 {
     /// <summary>Metres between the body's side and who stands at it.</summary>
-    const float BesideBody = 0.5f;
+    const float BesideBody = 0.6f;
     /// <summary>From the hips on a seat to the figure's own place, metres.</summary>
     const float BeforeHips = 0.4f;
 

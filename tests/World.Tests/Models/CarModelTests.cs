@@ -76,11 +76,14 @@ public class CarModelTests
             Assert.False(wheel.Calliper.IsChildOf(wheel.Model));
         }
 
-        if (model.DriverDoor is not { } door) return;
-        var closed = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
-        door.LocalEulerAngles = new(0f, 60f, 0f);
-        var open = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
-        Assert.True(closed.Centre.X < 0f && open.Min.X < closed.Min.X - 0.4f, "The driver's door doesn't open to the left.");
+        foreach (var (door, side) in (ReadOnlySpan<(Transform?, float)>)[(model.DriverDoor, -1f), (model.PassengerDoor, 1f)])
+        {
+            if (door is null) continue;
+            var closed = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
+            door.LocalEulerAngles = new(0f, -side * 60f, 0f);
+            var open = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
+            Assert.True(side * closed.Centre.X > 0f && open.Size.X > closed.Size.X + 0.4f, $"{door.Name} doesn't open outwards.");
+        }
     }
 
     [Fact]

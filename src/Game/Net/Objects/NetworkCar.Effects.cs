@@ -35,10 +35,12 @@ public sealed partial class NetworkCar
     static bool IsRoad(Collider other) => other.SceneObject.Layer == Layers.Ground;
 
     /// <summary>Open for whoever gets in or out.</summary>
-    internal void SwingDoor()
+    /// <param name="side">−1 is the driver's door, 1 the other one.</param>
+    internal void SwingDoor(float side)
     {
-        if (GetComponent<CarModel>()?.DriverDoor.Alive() is not { } door) return;
-        Turn(DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses).Delay(DoorStays).OnComplete(Shut));
+        var car = GetComponent<CarModel>();
+        if ((side < 0f ? car?.DriverDoor : car?.PassengerDoor).Alive() is not { } door) return;
+        Turn(-side * DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses).Delay(DoorStays).OnComplete(Shut));
 
         Tween Turn(float angle, float seconds) =>
             Tween.Value(() => door.LocalEulerAngles.Y, y => door.LocalEulerAngles = new(0f, y, 0f), angle, seconds);

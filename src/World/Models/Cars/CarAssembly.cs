@@ -34,7 +34,7 @@ sealed class CarAssembly
             [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom),
             Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
         var shadow = AddShadow(chassis.Transform, pieces[CarPieces.Shadow]);
-        var door = pieces.ContainsKey(CarPieces.DriverDoor) ? Add(CarPieces.DriverDoor, chassis.Transform, CarPieces.HingeOf(shape)) : null;
+        var (driverDoor, passengerDoor) = (Door(CarPieces.DriverDoor, -1f), Door(CarPieces.PassengerDoor, 1f));
         var wheels = AddWheels(car.Transform, chassis.Transform);
         car.AddComponent<CarModel>(model =>
         {
@@ -44,7 +44,7 @@ sealed class CarAssembly
             model.Levels = [.. levels, shadow];
             model.Wheels = wheels;
             model.Stock = [.. stock];
-            model.DriverDoor = door?.Transform;
+            (model.DriverDoor, model.PassengerDoor) = (driverDoor, passengerDoor);
             model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust)
                 ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
             model.BodyPaint = materials.Body;
@@ -57,6 +57,9 @@ sealed class CarAssembly
             AddCockpit(model, new CarInterior(shape, cabin));
         });
         GroundShade.AddTo(car, bounds);
+
+        Transform? Door(string name, float side) =>
+            pieces.ContainsKey(name) ? Add(name, chassis.Transform, CarPieces.HingeOf(shape, side)).Transform : null;
 
         MeshRenderer Level(string name, float from, float to)
         {

@@ -17,6 +17,8 @@ public sealed class CarModel : Component
     public CarWheelModel[] Wheels { get; set; } = [];
     /// <summary>Stands at its hinge; +60 degrees about y open it.</summary>
     public Transform? DriverDoor { get; set; }
+    /// <summary>The same on the right: −60 degrees open it.</summary>
+    public Transform? PassengerDoor { get; set; }
     public Transform? Exhaust { get; set; }
     /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
     public Transform? SteeringWheel { get; set; }
@@ -40,7 +42,7 @@ public sealed class CarModel : Component
     public Material? BodyPaintPlain { get; set; }
     public Material? RimPaint { get; set; }
 
-    /// <summary>Of the body without wheels, in the car's frame.</summary>
+    /// <summary>Of the body without wheels and mirrors, in the car's frame.</summary>
     public Bounds BodyBounds { get; set; }
 
     // ---- Parts to fit ----

@@ -7,6 +7,7 @@ public static class CarPieces
 {
     public const string Body = "Body";
     public const string DriverDoor = "DriverDoor";
+    public const string PassengerDoor = "PassengerDoor";
     public const string Exhaust = "Exhaust";
     public const string SteeringWheel = "SteeringWheel";
     public const string Needle = "Needle";
@@ -43,7 +44,11 @@ public static class CarPieces
                 pieces[panel.ToString()] =
                     CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
         if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
-        if (shape.Data.Doors.Length > 0) pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins));
+        if (shape.Data.Doors.Length > 0)
+        {
+            pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins, -1f));
+            pieces[PassengerDoor] = CarPiece.Make(PassengerDoor, builder => BuildDoor(builder, skins, 1f));
+        }
         if (shape.Data.Cabin is not null)
         {
             pieces[SteeringWheel] = CarPiece.Make(SteeringWheel, CarInterior.Wheel);
@@ -58,44 +63,39 @@ public static class CarPieces
     static void BuildBody(MeshBuilder builder, CarSkins skins)
     {
         var (shape, data) = (skins.Shape, skins.Shape.Data);
-        skins.Body.AddTo(builder, t => t.Panel is 0 or (byte)Panel.Door, SlotOf, mirrored: false);
-        skins.Body.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+        AddBothSides(builder, skins.Body, static t => t.Panel is 0);
         if (skins.Cabin is { } cabin)
         {
-            cabin.AddTo(builder, _ => true, SlotOf, mirrored: false);
-            cabin.AddTo(builder, t => t.Panel is 0, SlotOf, mirrored: true);
+            AddBothSides(builder, cabin, static t => t.Panel is 0);
             new CarInterior(shape, data.Cabin!).Build(builder);
             BodyDetails.Wipers(builder, cabin);
         }
-        BodyDetails.Mirror(builder, shape, 1f);
-        for (var i = 0; i < data.Doors.Length; i++)
-        {
-            BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], 1f);
-            if (i > 0) BodyDetails.Handle(builder, skins.Body, shape, data.Doors[i], -1f);
-        }
+        foreach (var door in data.Doors.Skip(1))
+            foreach (var side in (float[])[-1f, 1f]) BodyDetails.Handle(builder, skins.Body, shape, door, side);
         foreach (var extra in data.Extras) BodyExtras.Build(builder, skins, extra);
         BodyDetails.WheelWells(builder, shape);
         BodyDetails.Badges(builder, skins.Body, shape);
         BodyDetails.Plates(builder, skins.Body, shape);
     }
 
-    /// <summary>The hinge: the door's front edge at half its height, on the driver's side.</summary>
-    public static Vector3 HingeOf(CarShape shape)
+    /// <summary>The hinge of a front door: its front edge at half its height.</summary>
+    /// <param name="side">−1 left, where the driver sits.</param>
+    public static Vector3 HingeOf(CarShape shape, float side)
     {
         var z = shape.Data.Doors[0][0];
-        return new(-shape.HalfWidth(z) + shape.Data.Levels.Side.Min() + 0.03f, (shape.Floor(z) + shape.Shoulder(z)) / 2, z);
+        return new(side * (shape.HalfWidth(z) - shape.Data.Levels.Side.Min() - 0.03f), (shape.Floor(z) + shape.Shoulder(z)) / 2, z);
     }
 
-    static void BuildDoor(MeshBuilder builder, CarSkins skins)
+    static void BuildDoor(MeshBuilder builder, CarSkins skins, float side)
     {
         const float Thickness = 0.06f;
         var shape = skins.Shape;
-        var hinge = HingeOf(shape);
+        var hinge = HingeOf(shape, side);
         AddSkin(skins.Body, Thickness, isLined: false);
         if (skins.Cabin is { } cabin) AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
         builder.Place = Matrix4x4.CreateTranslation(-hinge);
-        BodyDetails.Mirror(builder, shape, -1f);
-        BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], -1f);
+        BodyDetails.Mirror(builder, shape, side);
+        BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], side);
         builder.Place = Matrix4x4.Identity;
 
         void AddSkin(Skin skin, float thickness, bool isLined)
@@ -107,7 +107,7 @@ public static class CarPieces
                 t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
             // Round tight corners the edge's inner side runs over itself.
             door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
-            door.AddTo(builder, _ => true, SlotOf, mirrored: true, hinge);
+            door.AddTo(builder, _ => true, SlotOf, mirrored: side < 0f, hinge);
         }
     }
 
