@@ -15,6 +15,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored] public WalkingPads pads = null!;
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
+    [Runtime] bool isAtCar, isMapOpen;
 
     protected override void OnCreated()
     {
@@ -27,6 +28,8 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(Events.UIGamePlay.OnTriggerPlayerCar, OnTriggerPlayerCar);
         Hear(driveCarButton.OnClick, DriveCarButtonClicked);
         Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
         OnTriggerPlayerCar(false, null);
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
@@ -61,8 +64,21 @@ public sealed class CharacterGPPanel : UIBasePanel
 
     void OnTriggerPlayerCar(bool entered, SceneObject? car)
     {
-        tmpTarget = car;
-        if (OnlineGameSpawner.Walks(GamePlayManager.Mode) || GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace) driveCarButton.SceneObject.SetActive(entered);
+        (tmpTarget, isAtCar) = (car, entered);
+        ShowDrive();
+    }
+
+    /// <summary>Over the whole picture nothing but the map's own is shown.</summary>
+    void MapShown(bool on)
+    {
+        isMapOpen = on;
+        ShowDrive();
+    }
+
+    void ShowDrive()
+    {
+        if (OnlineGameSpawner.Walks(GamePlayManager.Mode) || GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace)
+            driveCarButton.SceneObject.SetActive(isAtCar && !isMapOpen);
     }
 
     public void DriveCarButtonClicked()

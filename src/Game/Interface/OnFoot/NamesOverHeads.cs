@@ -13,11 +13,16 @@ public sealed class NamesOverHeads : Component
     const float OverArrow = 24f;
     const int Hiding = 1 << Layers.Ground | 1 << Layers.Default;
     const float SearchSeconds = 0.5f;
+    /// <summary>Canvas units between names that stand over each other, and how soon one moves there, a second.</summary>
+    const float LineHeight = 30f, LiftRate = 8f;
     const int Most = 8;
 
     [Authored] public TextLabel[] labels = [];
     [Runtime] readonly List<PlayerMatchData> others = [];
     [Runtime] float untilSearch;
+    /// <summary>Where the names belong on the screen, and by how much each is lifted by now.</summary>
+    [Runtime] readonly Vector2[] places = new Vector2[Most];
+    [Runtime] readonly float[] lifts = new float[Most];
 
     protected override void OnLateFrame()
     {
@@ -27,8 +32,26 @@ public sealed class NamesOverHeads : Component
         for (var i = 0; i < labels.Length; i++)
         {
             var opacity = camera && i < others.Count && others[i] ? Place(labels[i], others[i], camera) : 0f;
+            if (opacity > 0f) Lift(i);
             if (labels[i].SceneObject.ActiveSelf != opacity > 0f) labels[i].SceneObject.SetActive(opacity > 0f);
         }
+    }
+
+    /// <summary>Who stand side by side would cover each other's names: each goes over those before it.</summary>
+    void Lift(int index)
+    {
+        var (label, scale) = (labels[index], GetComponentInParent<Canvas>()!.ScaleFactor);
+        var (own, lift) = (label.Transform.Position, 0f);
+        for (var i = 0; i < index; i++)
+        {
+            if (!labels[i].SceneObject.ActiveSelf || MathF.Abs(places[i].Y - own.Y - lift) >= LineHeight * scale
+                || MathF.Abs(places[i].X - own.X) >= (labels[i].PreferredSize.X + label.PreferredSize.X) / 2f * scale) continue;
+            lift = places[i].Y + LineHeight * scale - own.Y;
+            i = -1; // There it may meet another one.
+        }
+        places[index] = new(own.X, own.Y + lift);
+        lifts[index] = label.SceneObject.ActiveSelf ? float.Lerp(lift, lifts[index], MathF.Exp(-LiftRate * Time.UnscaledDelta)) : lift;
+        label.Transform.Position = own with { Y = own.Y + lifts[index] };
     }
 
     /// <summary>
