@@ -9,6 +9,8 @@ public static class AllTrials
         PictureCheckScene.Definition,
         WheelsScene.Definition,
         NetworkScene.Definition,
+        SideBySideScene.Definition,
+        DuelScene.Definition,
         SoundScene.Definition,
         EnginesScene.Definition,
         StraightScene.Definition,

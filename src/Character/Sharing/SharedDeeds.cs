@@ -2,7 +2,7 @@ namespace ZarnCharacter;
 
 /// <summary>What others see somebody do, beside how he goes.</summary>
 [Flags]
-enum SharedDeeds
+public enum SharedDeeds
 {
     None = 0,
     Crouches = 1,

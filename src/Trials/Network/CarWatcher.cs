@@ -1,22 +1,27 @@
 using System.Numerics;
-using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Measures how well a car that drives elsewhere keeps to its circle here.</summary>
+/// <summary>Measures how near to the truth a car is seen that drives on this machine's server.</summary>
 [CallOrder(2000)] // After the poses have been shown.
 sealed class CarWatcher : Component
 {
     /// <summary>Seconds until the clocks of both sides know each other.</summary>
-    const float Settles = 3f;
+    const float Settles = 5f;
+    /// <summary>Metres off the truth that nobody notices who drives against it.</summary>
+    const float Near = 0.5f;
 
     [Authored] public MatchNetworkManager Network = null!;
     [Authored] public ChaseCamera Camera = null!;
 
-    [Runtime] float since, furthest, longest;
-    [Runtime] Vector3 before;
+    [Runtime] readonly MachineTime clock = new();
+    [Runtime] float since, worst, longest;
+    [Runtime] int frames, nearFrames;
+    [Runtime] (Vector3 Seen, Vector3 True) before;
 
-    public string Report => $"{furthest:0.00} m off the circle, jumps of {longest:0.00} m";
+    float NearShare => frames == 0 ? 0f : 100f * nearFrames / frames;
+
+    public string Report => $"within {Near} m in {NearShare:0.0} % of all frames, at most {worst:0.00} m off, jumps of {longest:0.00} m";
 
     NetworkCar? Car
     {
@@ -32,7 +37,8 @@ sealed class CarWatcher : Component
     {
         var figures = Game.Current.Figures;
         figures.Offer("watchedSeconds", this, () => since);
-        figures.Offer("offCircle", this, () => furthest);
+        figures.Offer("nearShare", this, () => NearShare);
+        figures.Offer("offTruth", this, () => worst);
         figures.Offer("jump", this, () => longest);
         figures.Offer("wheelRpm", this, () => Car?.wheelRpm ?? 0f);
         figures.Offer("steerAngle", this, () => Car?.steerAngle ?? 0f);
@@ -44,13 +50,16 @@ sealed class CarWatcher : Component
     {
         if (Car is not { } car) return;
         Camera.Target = car.Transform;
-        var place = car.Transform.Position;
+        var now = (Seen: car.Transform.Position, True: Circuit.At(clock.Now).Position);
         since += Time.Delta;
         if (since > Settles)
         {
-            furthest = MathF.Max(furthest, MathF.Abs(new Vector2(place.X, place.Z).Length() - NetworkScene.Radius));
-            longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(place, before) - CircleDriver.Speed * Time.Delta));
+            var off = Vector3.Distance(now.Seen with { Y = 0f }, now.True);
+            frames++;
+            if (off <= Near) nearFrames++;
+            (worst, longest) = (MathF.Max(worst, off),
+                MathF.Max(longest, MathF.Abs(Vector3.Distance(now.Seen, before.Seen) - Vector3.Distance(now.True, before.True))));
         }
-        before = place;
+        before = now;
     }
 }

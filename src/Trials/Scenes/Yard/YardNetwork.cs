@@ -1,5 +1,4 @@
 using System.Numerics;
-using Nimbo;
 using ZarnNetwork;
 
 namespace ZarnTrials;
@@ -19,29 +18,32 @@ sealed class YardNetwork : Component
 
     public static void Place()
     {
-        Game.Current.Assets.Register(Template, static () => Game.Current.Scenes.MakeTemplate("Marcher", MakeWalker));
-        var holder = new SceneObject("Network");
-        var matches = holder.AddComponent<OnlineGameSpawner>();
-        var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        network.Prove = static player => Task.FromResult(player.playerName);
-        holder.AddComponent<YardNetwork>(y => y.Network = network);
+        Register(Template, isPlayer: false);
+        var network = TrialNetwork.Place();
+        network.SceneObject.AddComponent<YardNetwork>(y => y.Network = network);
     }
 
-    static void MakeWalker(SceneObject figure)
+    /// <summary>Somebody with a rifle whom all machines see.</summary>
+    public static void Register(string template, bool isPlayer) => Game.Current.Assets.Register(template, () =>
+        Game.Current.Scenes.MakeTemplate(template[(template.LastIndexOf('/') + 1)..], figure => MakeWalker(figure, template, isPlayer)));
+
+    static void MakeWalker(SceneObject figure, string template, bool isPlayer)
     {
-        figure.AddComponent<NetworkIdentity>(static i => i.Template = Template);
+        figure.AddComponent<NetworkIdentity>(i => i.Template = template);
         figure.AddComponent<NetworkTransform>();
         var body = Body.Add(figure.Transform, isWoman: false);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<Dressed>();
-        Walkers.MakeWalk(figure, body.Skeleton, side: 1, motor => motor.Weapons = [motor.Weapon = Armoury.Rifle(body)]);
+        if (isPlayer) figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
+        Walkers.MakeWalk(figure, body.Skeleton, side: 1, motor =>
+            (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armoury.Rifle(body)], 0f));
         figure.AddComponent<NetworkRootMotion>();
     }
 
     protected override void OnStart()
     {
         if (Network.Server.IsActive) PlaceMarcher();
-        else if (Network.Address.Length > 0) NimboModule.Get<NimboAuthModule>().LoginWithDevice(_ => Network.StartClient());
+        else if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
         Game.Current.Figures.Offer("sharedFeetSlipCm", this, () => SlipCm);
         Game.Current.Figures.Offer("shared", this, () => Marchers.Count());
     }

@@ -26,6 +26,12 @@ static class YardScene
 
     public static CharacterMotor Build()
     {
+        BuildYard();
+        return PlacePlayer(new(0f, 0f, -15f), 0f);
+    }
+
+    public static void BuildYard()
+    {
         TimeOfDay.Evening.Apply(new SceneObject("Sun").AddComponent<Light>());
         var yard = new SceneObject("Yard").Transform;
         var builder = new YardBuilder(yard);
@@ -35,7 +41,6 @@ static class YardScene
         PlaceHut(builder, yard);
         PlaceTargets(builder, yard);
         ParkedCars.Models[3].Place(yard, new(13f, 0f, -9f), 28f);
-        return PlacePlayer(new(0f, 0f, -15f), 0f);
     }
 
     static void Enclose(YardBuilder builder)

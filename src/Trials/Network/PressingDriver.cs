@@ -1,0 +1,84 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Drives this player's car at 200 km/h beside the other's; in the second car it steers into the first every few seconds.</summary>
+sealed class PressingDriver : Component
+{
+    const float Speed = 55.6f, LapSeconds = 120f; // m/s
+    /// <summary>Metres between the lanes, and by how much the second car wants to be where the first one is.</summary>
+    const float Lane = 4f, Overlap = 0.9f;
+    const float TouchesEvery = 5f, PressesFor = 1.6f;
+
+    [Authored] public MatchNetworkManager Network = null!;
+
+    [Runtime] float lapBefore = float.MaxValue;
+    [Runtime] bool isOnLap;
+    [Runtime] TouchMeter? meter;
+
+    public string Report => meter ? meter.Report : "Waits for two players.";
+
+    public static Vector3 StartOf(int number) => new(Lane * number, 0.1f, 0f);
+
+    protected override void OnStart()
+    {
+        if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+        var figures = Game.Current.Figures;
+        figures.Offer("touches", this, () => meter.Alive()?.Touches ?? 0);
+        figures.Offer("kick", this, () => meter.Alive()?.Kick ?? 0f);
+        figures.Offer("speedLost", this, () => meter.Alive()?.SpeedLost ?? 0f);
+        figures.Offer("lift", this, () => meter.Alive()?.Lift ?? 0f);
+        figures.Offer("overlap", this, () => meter.Alive()?.Overlap ?? 0f);
+        figures.Offer("yaw", this, () => meter.Alive()?.Yaw ?? 0f);
+        figures.Offer("speedKmh", this, () => meter.Alive()?.GetComponent<Vehicle>()?.Stats.currentSpeed ?? 0f);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        Vehicle? own = null, other = null;
+        foreach (var one in Network.Client.Spawned.Values)
+            if (!one || one.GetComponent<Vehicle>() is not { } car) continue;
+            else if (one.IsOwned) own = car;
+            else other = car;
+        if (own is null || other is null) return;
+
+        var lap = (float)(Network.Client.ServerNow % LapSeconds);
+        var isSecond = own.GetComponent<ZarnNetwork.NetworkIdentity>()!.NetId > other.GetComponent<ZarnNetwork.NetworkIdentity>()!.NetId;
+        if (lap < lapBefore) Begin(own, other, StartOf(isSecond ? 1 : 0) + Speed * lap * Vector3.UnitZ);
+        lapBefore = lap;
+        if (isOnLap) Drive(own, other, isSecond, lap);
+    }
+
+    /// <summary>Both at once, at full speed.</summary>
+    void Begin(Vehicle car, Vehicle other, Vector3 place)
+    {
+        var body = car.Rigidbody!;
+        if (!isOnLap)
+        {
+            (isOnLap, car.Enabled, body.IsKinematic) = (true, true, false);
+            Vehicle.InputsAccess.SetOverrideInputs(car, true);
+            car.RunEngine();
+            meter = car.SceneObject.AddComponent<TouchMeter>(m => m.Other = other);
+            if (VehicleManager.Instance is { } manager) manager.PlayerTarget = car;
+        }
+        (body.Position, body.Rotation) = (place, Quaternion.Identity);
+        (body.Velocity, body.AngularVelocity) = (Speed * Vector3.UnitZ, default);
+        meter!.Pause();
+    }
+
+    static void Drive(Vehicle car, Vehicle other, bool isSecond, float lap)
+    {
+        var (body, beside) = (car.Rigidbody!, other.Transform.Position);
+        var isPressing = isSecond && lap % TouchesEvery < PressesFor;
+        var lane = !isSecond ? 0f : isPressing ? beside.X + TouchMeter.WidthOf(car) - Overlap : Lane;
+        var along = isSecond ? beside.Z : Speed * lap;
+        var speed = Speed + Math.Clamp((along - body.Position.Z) * 0.5f, -2f, 2f);
+        Vehicle.InputsAccess.SetFuelPedal(car, Math.Clamp(0.5f + speed - body.Velocity.Z, 0f, 1f));
+
+        var ahead = car.Transform.Forward;
+        var heading = Math.Clamp((lane - body.Position.X) * 0.03f, -0.04f, 0.04f);
+        Vehicle.InputsAccess.SetSteeringWheel(car,
+            Math.Clamp((heading - MathF.Atan2(ahead.X, ahead.Z)) * 6f - body.AngularVelocity.Y * 0.5f, -1f, 1f));
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Two players who come to it by <c>--game-server</c> race side by side on an endless straight (<c>--serve PORT --scene side-by-side</c>).
+/// The computer holds their wheels: the second car steers into the first again and again, and both tell what a touch does to them.
+/// </summary>
+static class SideBySideScene
+{
+    const string CarId = "car10";
+    const float Length = 8000f, Width = 60f;
+
+    public static readonly SceneDefinition Definition = new("side-by-side", Build);
+
+    static void Build()
+    {
+        GameManagers.PlaceSettings();
+        TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
+        BuildRoad();
+        new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>();
+        VehicleCameras.PlaceRig();
+        Vehicle.raceCountDownCompleted = true;
+        var network = TrialNetwork.Place();
+        network.SceneObject.AddComponent<Newcomers>(n => (n.Network, n.Welcome) = (network, (player, number) =>
+            network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity), player)));
+        var driver = network.SceneObject.AddComponent<PressingDriver>(d => d.Network = network);
+        Readout.Add(() => driver.Report);
+    }
+
+    static void BuildRoad()
+    {
+        const float tile = 10f;
+        var road = new SceneObject("Road") { Layer = Layers.Ground };
+        road.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, Length / 2f - 100f), new(Width, 1f, Length)));
+        var tiles = new MeshBuilder("Road");
+        for (var z = 0; z < Length / tile; z++)
+        {
+            tiles.Color = z % 2 == 0 ? new(0.36f, 0.38f, 0.4f) : new(0.42f, 0.44f, 0.46f);
+            tiles.Box(new(0f, -0.05f, z * tile - 100f), new(Width, 0.1f, tile));
+        }
+        road.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (tiles.Build("Road").Mesh, new("Road"), false));
+    }
+}

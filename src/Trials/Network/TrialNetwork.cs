@@ -1,0 +1,30 @@
+using Nimbo;
+
+namespace ZarnTrials;
+
+/// <summary>The network of scenes that are tried on two machines: whoever comes is believed who he is.</summary>
+static class TrialNetwork
+{
+    const float LongestConnecting = 10f; // seconds
+
+    public static MatchNetworkManager Place()
+    {
+        var holder = new SceneObject("Network");
+        var matches = holder.AddComponent<OnlineGameSpawner>();
+        var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
+        network.Prove = static player => Task.FromResult(player.playerName);
+        return network;
+    }
+
+    /// <summary>Over a bad line the first try may fail.</summary>
+    public static void Connect(MatchNetworkManager network) => NimboModule.Get<NimboAuthModule>().LoginWithDevice(async _ =>
+    {
+        var end = Time.UnscaledNow + LongestConnecting;
+        while (!network.IsClientConnected && Time.UnscaledNow < end)
+        {
+            network.StartClient();
+            await Delay.Until(() => network.IsClientConnected || !network.Client.IsActive, end - Time.UnscaledNow, network);
+        }
+        if (!network.IsClientConnected) Log.Error("No game server can be reached.");
+    });
+}
