@@ -78,10 +78,11 @@ public sealed class OnlineRaceTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_the_server_at_the_finish_gets_no_pages_into_his_garage()
+    public void Who_loses_the_server_at_the_finish_has_won_and_gets_no_pages_into_his_garage()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var wins = WinsOf(play);
         OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
         Assert.True(play.Until(() => RaceModeManager.Instance!.countDownCompleted, 20f), "The race doesn't start.");
         var pages = GamePlayUIManager.Instance!;
@@ -90,6 +91,16 @@ public sealed class OnlineRaceTests : IDisposable
         EnvironmentManager.Instance!.LoadGarage(); // As the loss of the connection does.
         play.Seconds(10f);
         Assert.Equal((0f, 1f), (pages.genericRewardPanel!.GetComponent<CanvasGroup>()!.Opacity, pages.carPanel!.Opacity));
+        Assert.Equal(wins + 1, WinsOf(play));
+    }
+
+    static int WinsOf(SignInGame play)
+    {
+        int? wins = null;
+        NimboModule.Get<NimboLeaderboardModule>().GetLeadearboard(new() { StatisticName = StatisticNames.RacesWon, MaxCount = 1 },
+            answer => wins = answer.ProfileEntry?.StatisticValue ?? 0);
+        Assert.True(play.Until(() => wins is not null, 5f), "Nobody knows the wins.");
+        return wins!.Value;
     }
 
     /// <summary>The others have driven without him, or the server has forgotten them.</summary>

@@ -37,9 +37,15 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
         figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
         figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
+        figures.Offer("serverSeconds", this, static () => Network.Client.ServerNow);
+        figures.Offer("othersDriving", this, static () => Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true }));
+        figures.Offer("othersOnFoot", this, static () => Others(static one => one.GetComponent<Player>() is { IsChangingSeat: false }));
         figures.Offer("rivalsDriven", this, static () => RaceModeManager.Instance.Alive()?.raceCars.Count(static car => car) ?? 0);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
     }
+
+    static int Others(Func<NetworkIdentity, bool> isSo) =>
+        Network.Client.Spawned.Values.Count(one => one && !one.IsOwned && one.SceneObject.ActiveInHierarchy && isSo(one));
 
     static Vehicle? OwnCar => Network.Client.Spawned.Values.FirstOrDefault(static one => one is { IsDestroyed: false, IsLocalPlayer: true })
         ?.GetComponent<Vehicle>();
