@@ -143,13 +143,35 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void A_pose_arrives_as_it_left_however_the_car_lies()
+    {
+        var (random, writer, reader) = (new Random(1), new NetworkWriter(), new NetworkReader());
+        for (var i = 0; i < 200; i++)
+        {
+            // The first ones look along the axes.
+            var turn = i < 8 ? Quaternion.CreateFromYawPitchRoll(i % 4 * MathF.PI / 2f, i / 4 * MathF.PI, 0f)
+                : Quaternion.Normalize(new(Any(), Any(), Any(), Any()));
+            var pose = new TimedPose(1000.5 + i, new(Any() * 900f, Any(), Any()), turn, new(Any() * 90f, 0f, Any()), new(0f, Any(), 0f));
+            writer.Clear();
+            pose.Write(writer);
+            reader.Open(writer.Buffer, 0, writer.Length);
+            var read = TimedPose.Read(reader);
+            Assert.Equal((pose.Time, pose.Position), (read.Time, read.Position));
+            Assert.InRange(MathF.Abs(Quaternion.Dot(turn, read.Rotation)), 0.999999f, 1.0001f);
+            Assert.InRange(Vector3.Distance(pose.Velocity, read.Velocity), 0f, 0.02f);
+        }
+
+        float Any() => random.NextSingle() * 2f - 1f;
+    }
+
+    [Fact]
     public void A_client_learns_the_servers_time_over_an_uneven_line()
     {
         var (random, clock) = (new Random(1), new SharedClock());
         Listen(10, 500);
-        Assert.InRange(clock.At(20) - 520, -0.012, 0.012);
+        Assert.InRange(clock.At(20) - 520, -0.006, 0.006);
         Listen(20, 500.7); // One of both was held up.
-        Assert.InRange(clock.At(30) - 530.7, -0.012, 0.012);
+        Assert.InRange(clock.At(30) - 530.7, -0.006, 0.006);
 
         void Listen(double from, double ahead)
         {

@@ -14,10 +14,7 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
     {
         writer.WriteCompact((ulong)(Math.Max(Time, 0.0) * TicksPerSecond));
         writer.Write(Position);
-        writer.Write((ushort)Short(Rotation.X));
-        writer.Write((ushort)Short(Rotation.Y));
-        writer.Write((ushort)Short(Rotation.Z));
-        writer.Write((ushort)Short(Rotation.W));
+        WriteTurn(writer, Rotation);
         WriteSteps(Velocity * SpeedSteps);
         WriteSteps(Turning * TurningSteps);
 
@@ -29,23 +26,54 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         }
 
         static short Step(float value) => (short)Math.Clamp(value, short.MinValue, short.MaxValue);
-        static short Short(float value) => (short)(Math.Clamp(value, -1f, 1f) * short.MaxValue);
+    }
+
+    /// <summary>Of the four parts of a turn the largest follows from the others, none of which is beyond this.</summary>
+    const float MostOfOthers = 0.7072f;
+    const int TurnSteps = 32767;
+
+    /// <summary>Six bytes: 15 bits for each of three parts, and two that say which one is missing.</summary>
+    static void WriteTurn(NetworkWriter writer, Quaternion turn)
+    {
+        var largest = 0;
+        for (var i = 1; i < 4; i++)
+            if (MathF.Abs(turn[i]) > MathF.Abs(turn[largest])) largest = i;
+        if (turn[largest] < 0f) turn = -turn;
+        for (var i = 1; i < 4; i++)
+        {
+            var part = (turn[(largest + i) % 4] / MostOfOthers + 1f) / 2f;
+            writer.Write((ushort)((int)MathF.Round(Math.Clamp(part, 0f, 1f) * TurnSteps) << 1 | (largest >> (i - 1) & 1)));
+        }
+    }
+
+    static Quaternion ReadTurn(NetworkReader reader)
+    {
+        Span<float> others = stackalloc float[3];
+        var (largest, sum) = (0, 0f);
+        for (var i = 0; i < 3; i++)
+        {
+            var bits = reader.ReadUInt16();
+            largest |= (bits & 1) << i;
+            others[i] = ((bits >> 1) / (float)TurnSteps * 2f - 1f) * MostOfOthers;
+            sum += others[i] * others[i];
+        }
+        var turn = new Quaternion { [largest & 3] = MathF.Sqrt(MathF.Max(1f - sum, 0f)) };
+        for (var i = 0; i < 3; i++) turn[(largest + 1 + i) & 3] = others[i];
+        return Quaternion.Normalize(turn);
     }
 
     public static TimedPose Read(NetworkReader reader)
     {
         var time = reader.ReadCompact() / TicksPerSecond;
         var position = reader.ReadVector();
-        var rotation = new Quaternion(Float(reader), Float(reader), Float(reader), Float(reader));
+        var rotation = ReadTurn(reader);
         var velocity = ReadSteps(reader) / SpeedSteps;
         var turning = ReadSteps(reader) / TurningSteps;
-        if (!float.IsFinite(position.LengthSquared()) || rotation.LengthSquared() < 0.5f)
-            throw new BadDataException("Nothing can stand there.");
-        return new(time, position, Quaternion.Normalize(rotation), velocity, turning);
+        if (!float.IsFinite(position.LengthSquared())) throw new BadDataException("Nothing can stand there.");
+        return new(time, position, rotation, velocity, turning);
 
         static Vector3 ReadSteps(NetworkReader reader) =>
             new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
-        static float Float(NetworkReader reader) => (short)reader.ReadUInt16() / (float)short.MaxValue;
     }
 
     /// <summary>On the way from one to the next, or on from the last one.</summary>

@@ -1,6 +1,8 @@
 namespace ZarnNetwork;
 
-/// <summary>A client's idea of its server's clock, by round trips: the quickest of the last ones tells it best.</summary>
+/// <summary>
+/// A client's idea of its server's clock, by round trips: the quickest way there and the quickest way back of the last ones take the same time.
+/// </summary>
 sealed class SharedClock
 {
     const int Kept = 24;
@@ -10,7 +12,8 @@ sealed class SharedClock
     /// <summary>Seconds in which the shown clock follows a better answer: nothing may jump.</summary>
     const double Following = 1.0;
 
-    readonly (double Trip, double Difference)[] trips = new (double, double)[Kept];
+    /// <summary>Seconds that each way took, by the sender's clock and the receiver's.</summary>
+    readonly (double There, double Back)[] trips = new (double, double)[Kept];
     double nextQuestion, difference, lastNow;
     int count;
 
@@ -29,17 +32,17 @@ sealed class SharedClock
     public void Take(double asked, double server, double now)
     {
         if (!double.IsFinite(asked) || !double.IsFinite(server) || asked > now) return;
-        var trip = (Trip: now - asked, Difference: server - (asked + now) / 2.0);
+        var trip = (There: server - asked, Back: now - server);
         if (HasMoved(trip)) count = 0;
         trips[count++ % Kept] = trip;
         if (count <= Kept / 2) difference = Best();
     }
 
-    /// <summary>No answer is wrong by more than half its trip: one that can't be true beside an earlier one tells that a clock was held up.</summary>
-    bool HasMoved((double Trip, double Difference) now)
+    /// <summary>Whatever the clocks say, a way there and a way back take time: else one of the clocks was held up in between.</summary>
+    bool HasMoved((double There, double Back) now)
     {
         for (var i = 0; i < Math.Min(count, Kept); i++)
-            if (Math.Abs(now.Difference - trips[i].Difference) > (now.Trip + trips[i].Trip) / 2.0 + Tolerance) return true;
+            if (Math.Min(now.There + trips[i].Back, trips[i].There + now.Back) < -Tolerance) return true;
         return false;
     }
 
@@ -53,9 +56,9 @@ sealed class SharedClock
 
     double Best()
     {
-        var best = trips[0];
+        var (there, back) = trips[0];
         for (var i = 1; i < Math.Min(count, Kept); i++)
-            if (trips[i].Trip < best.Trip) best = trips[i];
-        return best.Difference;
+            (there, back) = (Math.Min(there, trips[i].There), Math.Min(back, trips[i].Back));
+        return (there - back) / 2.0;
     }
 }
