@@ -29,7 +29,8 @@ static class MainLoop
                 WaitUntil(watch, due);
             }
             var now = watch.Elapsed.TotalSeconds;
-            game.FrameAndPicture(script is null ? (float)(now - last) : ScriptPlayer.FrameSeconds);
+            // Among others a game that lost time would see them, and be seen, elsewhere.
+            game.FrameAndPicture(script is null || isRealTime ? (float)(now - last) : ScriptPlayer.FrameSeconds);
             last = now;
             if (Time.Frame == 1) LogFirstFrame(game);
         }
