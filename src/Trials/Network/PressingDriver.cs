@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork;
 using Rigwork.Core;
 
 namespace ZarnTrials;

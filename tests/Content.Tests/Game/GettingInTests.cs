@@ -109,7 +109,7 @@ public sealed class GettingInTests : IDisposable
         var (car, input) = (Car!, play.Game.Input);
         Press(play, Key.F);
         Assert.True(play.Until(() => Walker is { IsChangingSeat: false }, 2f), "He doesn't get out.");
-        var (start, thumb) = (Walker!.Transform.Position, new Vector2(Screen.Width * 0.15f, Screen.Height * 0.25f));
+        var (start, thumb) = (Walker!.Transform.Position, new Vector2(Screen.Width * 0.25f, Screen.Height * 0.25f));
         input.SetFinger(0, thumb, true);
         play.Frames(5);
         input.SetFinger(0, thumb, false);
