@@ -78,8 +78,9 @@ static class LoginCalls
     static LoginResult SignIn(PlayerCall call, string player, bool isNew, LoginRequest request)
     {
         if (Bans.Active(call, player) is { } ban)
-            throw new Refusal(ban.Expires is { } until ? $"This account is banned until {until:yyyy-MM-dd HH:mm} UTC: {ban.Reason}"
-                : $"This account is banned: {ban.Reason}");
+            throw ban.Expires is { } until
+                ? Refusal.With("This account is banned until {0} UTC: {1}", [$"{until:yyyy-MM-dd HH:mm}", ban.Reason])
+                : Refusal.With("This account is banned: {0}", [ban.Reason]);
         var session = OpenSession(call, player);
         return new()
         {

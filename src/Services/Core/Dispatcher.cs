@@ -16,7 +16,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         if (FunctionTable.ClientCalls.Find(request.Name) is not { } function)
             return ServiceAnswer.Failed(PlayFabErrorCode.Unknown, $"The service has no call \"{request.Name}\".");
         try { return Run(function, request.Name, request.Body, static result => new(JsonPlugin.ToJson(result ?? new EmptyResponse()))); }
-        catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code); }
+        catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code, refusal.Line); }
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             Log.Error($"The call {request.Name} failed: {e}");
@@ -33,7 +33,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         catch (Refusal refusal)
         {
             return Packed(new BaseErrorResult { Error = new() { FabCode = refusal.ServiceCode, NimboCode = refusal.Code,
-                Message = refusal.Message } });
+                Message = refusal.Message, Line = refusal.Line } });
         }
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {

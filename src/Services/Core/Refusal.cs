@@ -8,4 +8,9 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
 {
     public ErrorCode Code { get; } = code;
     public PlayFabErrorCode ServiceCode { get; } = serviceCode;
+    public SystemLine? Line { get; private init; }
+
+    /// <summary>With names, numbers or dates in it that a player reads in his language.</summary>
+    public static Refusal With(string term, string[] names, ErrorCode code = ErrorCode.UNKNOWN) =>
+        new(string.Format(term, names), code) { Line = new() { Term = term, Names = names } };
 }

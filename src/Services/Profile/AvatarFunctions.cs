@@ -17,7 +17,7 @@ static class AvatarFunctions
 
     public static FunctionUpdateAvatarIDResult UpdateProfileAvatarID(PlayerCall call, FunctionIDRequest body)
     {
-        if (!State(call, body.ID).IsAvailable) throw new Refusal("That avatar isn't available yet.", ErrorCode.AVATAR_NOT_AVAILABLE);
+        if (!State(call, body.ID).IsAvailable) throw new Refusal("That picture isn't available yet.", ErrorCode.AVATAR_NOT_AVAILABLE);
         call.Players.SetAvatarId(call.Player, body.ID);
         return new() { SelectedAvatarID = body.ID, UpdatedStates = States(call) };
     }

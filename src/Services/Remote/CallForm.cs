@@ -37,6 +37,7 @@ static class CallForm
             message.WriteCompact((int)error.Error);
             message.WriteCompact((int)error.Reason);
             message.WriteLong(error.ErrorMessage);
+            message.WriteLong(error.Line is null ? "" : JsonPlugin.ToJson(error.Line));
         }
         else message.WriteLong(answer.Body);
     }
@@ -46,6 +47,7 @@ static class CallForm
         var id = message.ReadText() ?? "";
         if (!message.ReadBool()) return (id, new(message.ReadLongText()));
         var (code, reason) = ((PlayFabErrorCode)message.ReadCompactInt(), (ErrorCode)message.ReadCompactInt());
-        return (id, ServiceAnswer.Failed(code, message.ReadLongText(), reason));
+        var (text, line) = (message.ReadLongText(), message.ReadLongText());
+        return (id, ServiceAnswer.Failed(code, text, reason, line.Length == 0 ? null : JsonPlugin.FromJson<SystemLine>(line)));
     }
 }

@@ -1,4 +1,7 @@
 using Nimbo;
+using ZarnKit;
+using ZarnNetwork;
+using ZarnServices;
 
 namespace ZarnTests;
 
@@ -56,6 +59,29 @@ public class PlayersTests
                 Assert.Equal(default, File.GetUnixFileMode(path) & ofOthers);
         }
         Directory.Delete(Path.GetDirectoryName(shared)!, recursive: true);
+    }
+
+    [Fact]
+    public void Who_is_banned_reads_in_his_language_until_when()
+    {
+        var folder = Directory.CreateTempSubdirectory("banned").FullName;
+        using (var first = new BackendGame(folder))
+            File.WriteAllText(Path.Combine(folder, "moderators.txt"), first.SignIn().ProfileID);
+        using (var again = new BackendGame(folder))
+        {
+            TextTables.Register(again.Game.Assets);
+            var own = new FunctionBanProfileRequest { ProfileID = again.SignIn().ProfileID, Reason = "Noise", Hours = 1 };
+            Assert.Null(again.Call<BanDetail>("BanProfile", own).Error);
+            using var other = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+            using var service = new BackendHost(other, PlayFabSettings.Transport!);
+            using var far = new RemoteBackend(() => SocketDialer.Dial(new GameServerAddress("127.0.0.1", other.Port, other.PublicKey)),
+                "accounts/banned/");
+            (PlayFabSettings.Transport, Localization.CurrentLanguage) = (far, "Turkish");
+            var refusal = again.SignIn().Error!.ForPlayer.ToString();
+            Localization.CurrentLanguage = "English";
+            Assert.Matches(@"^Bu hesap \d{4}-\d\d-\d\d \d\d:\d\d UTC tarihine kadar engellendi: Noise$", refusal);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -6,6 +6,8 @@ public sealed class NimboError
     public PlayFabErrorCode FabCode;
     public ErrorCode NimboCode;
     public string Message = "";
+    /// <summary>The message for the player's language, where it holds a name, a number or a date.</summary>
+    public SystemLine? Line;
 
     public const string TooLittleMoney = "You don't have enough money for this.";
 
@@ -14,13 +16,19 @@ public sealed class NimboError
     {
         ErrorCode.INSUFFICIENT_FUNDS => TooLittleMoney,
         ErrorCode.ALREADY_PURCHASED => "You own this already.",
-        _ => Message,
+        _ => Line is null ? Message : new ZarnKit.Phrase(Line.Term, [.. Line.Names]),
     };
 
     /// <summary>An error without a message counts as none.</summary>
     public bool Exist() => !string.IsNullOrEmpty(Message);
 
-    public static NimboError FromTemplate(PlayFabError error) => Make(error.Error, error.Reason, error.ErrorMessage);
+    public static NimboError FromTemplate(PlayFabError error) => new()
+    {
+        FabCode = error.Error,
+        NimboCode = error.Reason,
+        Message = error.ErrorMessage,
+        Line = error.Line,
+    };
     public static NimboError FromTemplate(FunctionExecutionError error) =>
         Make(PlayFabErrorCode.CloudScriptAPIRequestError, ErrorCode.UNKNOWN, error.Message);
 

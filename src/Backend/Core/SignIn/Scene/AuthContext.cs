@@ -64,7 +64,7 @@ public sealed class AuthContext : Component
             return;
         }
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", (Phrase)error.Message), () =>
+        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", error.ForPlayer), () =>
         {
             Popups.ShowLoadingPopup();
             EnsureCar(result);

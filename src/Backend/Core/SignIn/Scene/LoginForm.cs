@@ -207,7 +207,7 @@ public sealed partial class LoginForm : Component
         }
         Log.Warning($"GrandItemResult error : {error.Message}");
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", (Phrase)error.Message), () =>
+        Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", error.ForPlayer), () =>
         {
             if (!loginClicked) Popups.ShowLoadingPopup();
             EnsureCar(result);

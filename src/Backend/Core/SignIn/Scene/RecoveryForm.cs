@@ -18,7 +18,7 @@ public sealed class RecoveryForm : Component
 
     void OnRecoverySent(NimboBaseResult result) => Popups.ShowSimplePopup(result.IsSuccess
         ? new("Success", AuthTXTHandler.GetRecoveryMessage(EmailField.Text), Clear)
-        : new("Error", result.Error!.Message));
+        : new("Error", result.Error!.ForPlayer));
 
     public void ReturnToLogin()
     {

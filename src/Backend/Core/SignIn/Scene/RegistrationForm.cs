@@ -37,7 +37,7 @@ public sealed class RegistrationForm : Component
     {
         Popups.HideLoadingPopup();
         Popups.ShowSimplePopup(result.IsSuccess ? new("Registration Complete", "You are registered successfully", ShowLogin)
-            : new("Error", result.Error!.Message));
+            : new("Error", result.Error!.ForPlayer));
     }
 
     public void ShowLogin()
