@@ -7,7 +7,8 @@ namespace ZarnStudios;
 /// <summary>Counts what no single event tells: minutes of play, kilometres at the wheel, and how many parking levels were tried.</summary>
 public sealed class TaskCounting : Component
 {
-    const string TriedLevels = "ParkedThisWeek";
+    /// <summary>With the player's id behind it.</summary>
+    const string TriedLevels = "ParkedThisWeek_";
     const float SecondsAMinute = 60f, MetresAKilometre = 1000f, KmhToMetresASecond = 1f / 3.6f;
 
     [Runtime] float seconds, metres;
@@ -37,14 +38,15 @@ public sealed class TaskCounting : Component
     }
 
     /// <summary>Each level once a week, also when the game was closed in between.</summary>
-    static void CountLevel(int level)
+    static async void CountLevel(int level)
     {
-        if (TaskManager.Instance.Alive()?.WeekEnd is not { } end) return;
+        if (TaskManager.Instance.Alive() is not { } tasks || await tasks.FindWeekEnd() is not { } end) return;
+        var key = TriedLevels + Nimbo.NimboModule.Get<Nimbo.NimboProfileModule>().ProfileID;
         var week = $"{end:yyyy-MM-dd}:";
-        var tried = Game.Current.Preferences.GetString(TriedLevels);
+        var tried = Game.Current.Preferences.GetString(key);
         if (!tried.StartsWith(week, StringComparison.Ordinal)) tried = week;
         if (tried[week.Length..].Split(' ').Contains(level.ToString())) return;
-        Game.Current.Preferences.SetString(TriedLevels, $"{tried} {level}");
+        Game.Current.Preferences.SetString(key, $"{tried} {level}");
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.allparking, 1);
     }
 }

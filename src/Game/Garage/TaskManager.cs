@@ -18,19 +18,26 @@ public sealed class TaskManager : Component
 
     [Runtime] List<NimboProfileTask> dailyTasks = [], weeklyTasks = [];
     /// <summary>The end of the running week; none before the tasks are known.</summary>
-    [Runtime] public DateTime? WeekEnd { get; private set; }
+    [Runtime] DateTime? weekEnd;
 
     static NimboProfileTasksModule Module => NimboModule.Get<NimboProfileTasksModule>();
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
     protected override void OnEnabled() => Hear(Events.Task.TaskCompleted, TaskCompleted);
-    protected override void OnStart() => GetTasks();
+    protected override void OnStart() => _ = GetTasks();
 
-    public async void GetTasks()
+    async Task GetTasks()
     {
         dailyTasks = (await Read(DailyPool))?.Tasks ?? [];
         var week = await Read(WeeklyPool);
-        (weeklyTasks, WeekEnd) = (week?.Tasks ?? [], week?.ResetDate);
+        (weeklyTasks, weekEnd) = (week?.Tasks ?? [], week?.ResetDate);
+    }
+
+    /// <summary>A week may end while somebody plays. None before the tasks are known.</summary>
+    public async Task<DateTime?> FindWeekEnd()
+    {
+        if (weekEnd <= Game.Current.Clock.UtcNow) await GetTasks();
+        return weekEnd;
     }
 
     Task<NimboGetTasksForProfileResult?> Read(string pool) =>
