@@ -55,6 +55,10 @@ public sealed class RaceEndTests : IDisposable
         using (var game = EnterRace(0))
         {
             FinishBehind(rivals: 0);
+            Assert.True(game.Until(() => game.CanClick("Result seen"), 3f));
+            game.Click("Result seen");
+            game.Seconds(0.5f);
+            Assert.True(GamePlayUIManager.Instance!.genericRewardPanel!.race, "He has seen his result, and it stays.");
             Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
         }
         using (var game = new SignInGame(folder))

@@ -27,7 +27,7 @@ public sealed partial class GamePlayUIManager
         await Delay.Milliseconds((int)(ResultAfterSeconds * 1000f), this);
         Time.Scale = 1f; // The finish ran slowly.
         if (!HasLeft()) ShowRaceResult(place, time);
-        await Delay.Milliseconds((int)(RewardAfterSeconds * 1000f), this);
+        await Delay.Until(() => HasLeft() || raceFinishedPanel.Alive()?.IsSeen == true, RewardAfterSeconds, this);
         if (carPanel) carPanel.Opacity = 1f;
         if (!HasLeft()) ShowRaceAfterFinishedPanel();
 

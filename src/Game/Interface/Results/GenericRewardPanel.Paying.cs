@@ -69,7 +69,7 @@ public sealed partial class GenericRewardPanel
         if (!granted.IsSuccess)
         {
             Log.Warning($"{item} can't be granted: {granted.Error?.Message}");
-            new PopupViewer().ShowSimplePopup(new("Error", granted.Error?.Message ?? ""));
+            new PopupViewer().ShowFabError(granted.Error!);
         }
         else if (RewardCard.IsCar(item) && CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(item);
     }

@@ -23,7 +23,8 @@ public sealed partial class RaceFinishedPanel
         var others = new ResultRow[3];
         for (var i = 0; i < others.Length; i++)
             others[i] = ResultRow.Add(glass).Sized(Width - 96f, 108f).At(0f, 1f, 48f, -478f - i * 124f);
+        var on = LobbyLook.NextButton(page, "CONTINUE", "Result seen");
         return page.SceneObject.AddComponent<RaceFinishedPanel>(p =>
-            (p.Badge, p.placeStatusText, p.timeText, p.levelText, p.Others) = (badge, status, time, race, others));
+            (p.Badge, p.placeStatusText, p.timeText, p.levelText, p.Others, p.continueButton) = (badge, status, time, race, others, on));
     }
 }

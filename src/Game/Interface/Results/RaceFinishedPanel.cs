@@ -10,15 +10,21 @@ public sealed partial class RaceFinishedPanel : UISubPanel
     /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
     const int RacesOfPlace = 3;
 
+    /// <summary>Whoever still presses keys for his car doesn't skip his result by them. Milliseconds.</summary>
+    const int PauseBeforeButton = 1000;
+
     static readonly string[] Statuses = ["", "WINNER!", "SO CLOSE!", "NOT BAD!", "TRY AGAIN!"];
 
     [Authored] public PlaceBadge Badge = null!;
     [Authored] public TextLabel placeStatusText = null!, timeText = null!, levelText = null!;
     /// <summary>The places that the player didn't take.</summary>
     [Authored] public ResultRow[] Others = [];
+    [Authored] public Button continueButton = null!;
 
     /// <summary>1 to 4; 0 for none.</summary>
     [Runtime] public int racePlace { get; private set; }
+    /// <summary>The player doesn't want to look at it any longer.</summary>
+    [Runtime] public bool IsSeen { get; private set; }
 
     public readonly record struct RaceFinish(string lvlStr, string placeStr, string timeStr);
 
@@ -29,6 +35,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         Badge.Show(racePlace);
         timeText.Text = result.timeStr;
         levelText.Text = result.lvlStr;
+        OfferWayOn();
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
         ShowOthers(races.Results);
@@ -36,10 +43,23 @@ public sealed partial class RaceFinishedPanel : UISubPanel
     }
 
     /// <summary>Online the others come in one after the other.</summary>
-    protected override void OnEnabled() => Hear(Events.UIGamePlay.ShowFinishedScore, () =>
+    protected override void OnEnabled()
     {
-        if (RaceModeManager.Instance.Alive() is { } races) ShowOthers(races.Results);
-    });
+        Hear(continueButton.OnClick, () => IsSeen = true);
+        Hear(Events.UIGamePlay.ShowFinishedScore, () =>
+        {
+            if (RaceModeManager.Instance.Alive() is { } races) ShowOthers(races.Results);
+        });
+    }
+
+    async void OfferWayOn()
+    {
+        IsSeen = false;
+        continueButton.SceneObject.SetActive(false);
+        await Delay.Milliseconds(PauseBeforeButton, this);
+        continueButton.SceneObject.SetActive(true);
+        Game.Current.Interface.Focused = continueButton;
+    }
 
     void ShowOthers(IReadOnlyList<RaceResult> results)
     {

@@ -110,7 +110,8 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("YOUR FIRST RACE", "All races begin here. Three rivals wait on the grid.", "RACE", "RACE", () => EnterRace(0));
                 break;
             case 3:
-                Say("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.");
+                Ask("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.", "OK", "",
+                    () => Events.UITutorial.ShowTutorial.Call(4));
                 if (await StaysFor(5000)) Events.UITutorial.ShowTutorial.Call(4);
                 break;
             case 4:
@@ -127,7 +128,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("MORE POWER", "This raises the part at once.", "Upgrade", "Instant upgrade", BuyUpgrade, stepsAside: true);
                 break;
             case 7:
-                Say("FASTER ALREADY", "Try it on the road: the next race begins.", "Part", stepsAside: true);
+                Ask("FASTER ALREADY", "Try it on the road: the next race begins.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
                 if (await StaysFor(5000)) EnterThirdRace();
                 break;
             case 8:
