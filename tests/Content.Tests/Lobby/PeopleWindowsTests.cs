@@ -116,6 +116,12 @@ public sealed class PeopleWindowsTests : IDisposable
         Events.Analytics.RaceFinished.Call(0, "1.");
         game.Seconds(1f);
         Assert.Equal(("%50", "%50"), Rates());
+        for (var i = 0; i < 15; i++) // More than any task of the week asks for.
+        {
+            Events.Analytics.RaceFinished.Call(0, "1.");
+            game.Seconds(0.1f);
+        }
+        Assert.Equal(("%94", "%6"), Rates());
 
         (string, string) Rates()
         {
@@ -125,6 +131,46 @@ public sealed class PeopleWindowsTests : IDisposable
             Assert.Single(SceneObject.FindAll<ProfileCarPrefab>(), static car => !car.carUI!.locked);
             record.CloseWindow();
             return (record.winRateText.Text, record.loseRateText.Text);
+        }
+    }
+
+    [Fact]
+    public void Windows_that_were_open_leave_no_questions_to_the_service_behind()
+    {
+        using var game = EnterGarage();
+        var calls = new CountedCalls(PlayFabSettings.Transport!);
+        PlayFabSettings.Transport = calls;
+        var idle = CallsAMinute();
+        for (var i = 0; i < 3; i++)
+            foreach (var (button, window) in new[] { ("Friends", "Friends"), ("Inbox", "Inbox"), ("Chat", "Chat"), ("Clan", "Clan"),
+                ("Leaderboards", "Leaderboards"), ("Opponents", "Matchmaking") })
+            {
+                game.Click("People/" + button);
+                game.Seconds(0.5f);
+                game.Click(window + " window(Clone)/Window/Close");
+                game.Seconds(0.5f);
+            }
+        var after = CallsAMinute();
+        Assert.InRange(after, idle - 2, idle + 2);
+
+        int CallsAMinute()
+        {
+            game.Seconds(5f);
+            calls.Count = 0;
+            game.Seconds(60f);
+            return calls.Count;
+        }
+    }
+
+    sealed class CountedCalls(IServiceTransport service) : IServiceTransport
+    {
+        public int Count { get; set; }
+        public string SecretsFolder => service.SecretsFolder;
+
+        public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+        {
+            Count++;
+            service.Send(call, answered);
         }
     }
 
