@@ -61,7 +61,7 @@ static class SocialRules
     [
         ("clanwins", "Winning Team", "Win 60 races together", 60, Reward.Cash(6000), Reward.Cash(1500)),
         ("clandrive", "Convoy", "Drive 400 km together", 400, Reward.Items("eng31", "tr31", "gr31"), Reward.Gold(3)),
-        ("clanparking", "Full Car Park", "Play 20 parking levels together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
+        ("clanparking", "Full Car Park", "Play 20 parking stages together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
         ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Gold(15), Reward.Gold(2)),
     ];
 

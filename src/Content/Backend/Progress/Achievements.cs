@@ -11,7 +11,7 @@ static class Achievements
             [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
         ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
         ("recipes", "Inventor", "Get recipes", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
-        ("parking", "Steady Hands", "Play parking levels", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
+        ("parking", "Steady Hands", "Play parking stages", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
         ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
         ("upgrades", "Tuner", "Upgrade parts", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
         ("distance", "Long Way Home", "Drive kilometres", Icons.Speed, 0,

@@ -7,7 +7,7 @@ public sealed partial class UpgradePanel
 
     static readonly (string Category, string Name, Sprite Icon)[] Tabs =
     [
-        ("engine", "ENGINE", Icons.Engine), ("tires", "TIRES", Icons.Tyre), ("exh", "EXHAUST", Icons.Fuel),
+        ("engine", "ENGINE", Icons.Engine), ("tires", "TYRES", Icons.Tyre), ("exh", "EXHAUST", Icons.Fuel),
         ("gearbox", "GEARBOX", Icons.Gear), ("nitro", "NITRO", Icons.Bolt),
     ];
 

@@ -42,7 +42,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         if (ResetManager.Instance.Alive() is { } reset) (reset.resetPark, reset.nextPark) = (false, false);
         winPanel.SetActive(win);
         losePanel.SetActive(!win);
-        titleText.Say(win ? "WELL PARKED!" : "LEVEL FAILED");
+        titleText.Say(win ? "WELL PARKED!" : "STAGE FAILED");
         winStageText.Say("STAGE {0}", Levels.parkIndex + 1);
         winTimeText.Text = ParkModeManager.FormatTime(Levels.totalTime);
         winCashRewardText.Text = PriceConvert.PriceConverter(CashOfLevel);

@@ -6,7 +6,7 @@ public sealed class StoryMissionPanel : UISubPanel
     const int HoldMilliseconds = 5000;
     /// <summary>Stops a car that nobody drives any more.</summary>
     const float StopDamping = 20f;
-    const string Won = "WELL PARKED!", Lost = "LEVEL FAILED";
+    const string Won = "WELL PARKED!", Lost = "STAGE FAILED";
     const string MissionWon = "MISSION PASSED", MissionLost = "MISSION FAILED";
 
     [Authored] public TextLabel ResultText = null!, TimeText = null!, LevelText = null!;

@@ -13,7 +13,7 @@ public sealed class InventoryInheritIResourcePanel : Component
 
     static readonly (string Title, Sprite Icon)[] Tabs =
     [
-        ("ENGINE RESOURCES", Icons.Engine), ("TIRE RESOURCES", Icons.Tyre), ("EXHAUST RESOURCES", Icons.Fuel),
+        ("ENGINE RESOURCES", Icons.Engine), ("TYRE RESOURCES", Icons.Tyre), ("EXHAUST RESOURCES", Icons.Fuel),
         ("GEARBOX RESOURCES", Icons.Gear), ("NITRO RESOURCES", Icons.Bolt),
     ];
 
