@@ -27,10 +27,14 @@ public sealed class ThirdPersonCamera : CharacterCamera
     const float MostLag = 0.5f;
     /// <summary>Metres that it keeps to walls.</summary>
     const float Radius = 0.18f;
+    /// <summary>Metres to his head within which he would fill the picture: he isn't drawn, and comes back a little farther away.</summary>
+    const float TooNear = 0.85f, FarAgain = 1f;
     /// <summary>Degrees of a kick of strength 1.</summary>
     const float KickDegrees = 0.6f;
 
     [Runtime] Camera? lens;
+    /// <summary>What he is drawn by, each with its own layer.</summary>
+    [Runtime] readonly List<(SceneObject Object, int Layer)> hidden = [];
     [Runtime] Vector3 pivot;
     [Runtime] float aim, side = 1f, eyes = Eyes, room = 1f;
     [Runtime] float shakeStrength, shakeLeft, shakeSeconds;
@@ -45,7 +49,13 @@ public sealed class ThirdPersonCamera : CharacterCamera
     public float AimShare => aim;
     public bool IsAiming { get; set; }
 
-    protected override void OnCreated() => lens = GetComponent<Camera>();
+    protected override void OnCreated()
+    {
+        lens = GetComponent<Camera>();
+        if (lens) lens.LayerMask &= ~(1 << Layers.TooNear);
+    }
+
+    protected override void OnDisabled() => Show(true);
 
     /// <summary>In degrees; seen in the same frame.</summary>
     public void Turn(float right, float down)
@@ -93,8 +103,29 @@ public sealed class ThirdPersonCamera : CharacterCamera
         room = isNew || free < room ? free : MathF.Min(free, room + delta / LetOutSeconds);
         isNew = false;
         Transform.SetPositionAndRotation(shoulder + (wanted - shoulder) * room, Shaken(rotation, delta));
+        Show(Vector3.Distance(Transform.Position, head) > (hidden.Count > 0 ? FarAgain : TooNear));
         var aimed = Target.IsScoping && Target.EquippedWeapon.Gun is { } gun ? gun.Zoom : AimFieldOfView;
         if (lens) lens.FieldOfView = FieldOfView + (aimed - FieldOfView) * share;
+    }
+
+    /// <summary>With his back to a wall the camera has no room behind him.</summary>
+    void Show(bool on)
+    {
+        if (on == (hidden.Count == 0)) return;
+        if (on)
+        {
+            foreach (var (one, layer) in hidden)
+                if (one) one.Layer = layer;
+            hidden.Clear();
+        }
+        else
+            foreach (var one in Target!.SceneObject.GetComponentsInChildren<MeshRenderer>())
+            {
+                // His own object's layer tells triggers who he is.
+                if (one.SceneObject == Target.SceneObject || one.SceneObject.Layer == Layers.TooNear) continue;
+                hidden.Add((one.SceneObject, one.SceneObject.Layer));
+                one.SceneObject.Layer = Layers.TooNear;
+            }
     }
 
     /// <summary>At once along the ground; steps up and down are smoothed.</summary>

@@ -21,6 +21,8 @@ public static class Layers
     public const int Limbs = 16;
     /// <summary>Where somebody on foot can hide.</summary>
     public const int Covers = 17;
+    /// <summary>What the player's own camera stands too near to; everybody else sees it.</summary>
+    public const int TooNear = 18;
 
     public const int All = ~0, AllButMap = ~(1 << Map);
 
@@ -41,6 +43,7 @@ public static class Layers
         (RaceCars, "Race Cars"),
         (Limbs, "Limbs"),
         (Covers, "Covers"),
+        (TooNear, "Too Near"),
     ]);
 
     /// <exception cref="ArgumentException">A number or a name stands twice.</exception>

@@ -39,6 +39,7 @@ public static class AllBenchmarks
         PathsBenchmark.Definition,
         SocialBenchmark.Definition,
         MissionsBenchmark.Definition, RoomsBenchmark.Definition,
+        ChaseBenchmark.Definition,
         CityBenchmark.Definition,
         CityViewsBenchmark.Definition,
     ];

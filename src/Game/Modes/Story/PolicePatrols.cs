@@ -7,6 +7,8 @@ namespace ZarnStudios;
 public static class PolicePatrols
 {
     const float BesideTrack = 2.4f;
+    /// <summary>Share by which those at the wheel differ: no two chases are alike.</summary>
+    const float Differs = 0.15f;
 
     public static async Task Bring(StoryObjectPrefab mission, int difficulty)
     {
@@ -31,10 +33,12 @@ public static class PolicePatrols
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
-        (car.keptDistance, car.mostHaste) = (level.PoliceDistance, level.PoliceHaste);
+        (car.keptDistance, car.mostHaste) = (Vary(level.PoliceDistance), level.PoliceHaste);
         (car.Enabled, car.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
-        car.SceneObject.AddComponent<Pursuit>(p => p.seconds = level.PoliceSeconds);
+        car.SceneObject.AddComponent<Pursuit>(p => p.seconds = Vary(level.PoliceSeconds));
         return car;
     }
+
+    static float Vary(float value) => value * (1f + Differs * (2f * Game.Random.NextSingle() - 1f));
 }

@@ -27,20 +27,19 @@ public static partial class Bank
 
     public static void BuildInside(Transform root)
     {
-        var rooms = new RoomBuilder("Bank, inside") { Wall = Marble, WallHeight = Rooms };
+        var rooms = new RoomBuilder("Bank, inside") { Wall = new(0.95f, 0.86f, 0.7f), Panelling = Wood * 1.1f, Trim = Gold * 0.75f, WallHeight = Rooms };
         rooms.AddFloor(Marble, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, Middle, Ceiling);
         rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, Middle, HalfWidth, Rear, Rooms);
         rooms.WallHeight = Ceiling;
         rooms.AddLining(-HalfWidth, Front, HalfWidth, Rear, Outside.Doors);
-        rooms.WallHeight = Rooms;
+        // Above the rooms behind, the hall's own back wall goes on.
         rooms.AddWall(-HalfWidth, Middle, HalfWidth, Middle, Vault, LeftOffices, RightOffices);
+        rooms.WallHeight = Rooms;
         rooms.AddWall(-6f, Middle, -6f, Rear);
         rooms.AddWall(6f, Middle, 6f, Rear);
         rooms.AddWall(-HalfWidth, 9f, -6f, 9f, BetweenLeft);
-        // Above the rooms behind, the hall's own back wall goes on.
-        rooms.AddBox(Marble, new(0f, Rooms, Middle), new(2f * HalfWidth, Ceiling - Rooms, 0.24f));
         foreach (var x in (float[])[-12f, -4f, 4f, 12f])
             foreach (var z in (float[])[-10f, -3.2f]) Column(rooms, x, z);
         Furnish(rooms);
@@ -62,29 +61,64 @@ public static partial class Bank
         // Counters with a way round both ends and one through the middle.
         foreach (var x in (float[])[-7.6f, 0f, 7.6f])
         {
-            rooms.AddBox(Wood, new(x, 0f, -0.2f), new(5.6f, 1.15f, 0.9f), hides: true);
-            rooms.AddBox(Gold, new(x, 1.15f, -0.2f), new(5.6f, 0.05f, 1f));
+            rooms.AddCounter(Wood, Gold, x, -0.2f, 5.6f, places: 2);
+            foreach (var side in (float[])[-1.4f, 1.4f]) rooms.AddGrille(x + side, -0.55f, 1.5f);
         }
-        // Benches on a carpet, plants between the columns.
+        rooms.AddRopes(Red, new(-9.8f, -2.4f), new(-7.6f, -2.4f), new(-5.4f, -2.4f));
+        rooms.AddRopes(Red, new(5.4f, -2.4f), new(7.6f, -2.4f), new(9.8f, -2.4f));
+        // Seats beside a carpet, plants between the columns.
         rooms.AddFloor(Red, -2.2f, Front + 0.6f, 2.2f, -1.2f, 0.155f, "Paint");
         foreach (var x in (float[])[-8f, 8f])
         {
-            rooms.AddBox(Red, new(x, 0f, -6.6f), new(2.6f, 0.95f, 1f), hides: true);
+            rooms.AddSofa(Red * 1.2f, x, -6.6f, 2.6f);
             rooms.AddBench(Wood, x, -12.6f, 4f);
             rooms.AddPlant(x + 2f, -6.6f);
             rooms.AddChandelier(x, -6.6f, Ceiling);
         }
-        rooms.AddBox(Green, new(0f, 0f, -6.6f), new(1.6f, 1.1f, 1.6f), hides: true);
+        rooms.AddPlanter(Green, Gold, 0f, -6.6f);
         rooms.AddChandelier(0f, -8f, Ceiling);
-        foreach (var x in (float[])[-16f, -6f, 5f, 12f]) rooms.AddPicture(Gold, x, Middle - 0.2f, 2.4f, 1.5f, (int)x + 30);
+        foreach (var x in (float[])[-16f, -6f, 5f, 12f]) rooms.AddPainting(Gold, x, InsideMiddle, 0f, 2.4f, 1.5f, (int)x + 30);
+        AddPilasters(rooms);
+        rooms.AddShield(Green, 0f, InsideMiddle, 0f, 4.9f);
+        rooms.AddClock(3.2f, InsideMiddle, 0f, 3.1f);
+        foreach (var x in (float[])[-15f, -4.6f, 4.6f, 12f]) rooms.AddWindow(x, Front + 0.33f, 180f, 2f);
+        foreach (var z in (float[])[-11.4f, -4f, 0.6f]) rooms.AddWindow(0.33f - HalfWidth, z, -90f, 2f);
         foreach (var (x, z) in Desks) rooms.AddDesk(Wood, x, z, hasChair: false);
         rooms.AddShelf(Wood, -18.8f, 8.6f);
         rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
-        // The vault: lockers along its walls, money on a table.
-        foreach (var x in (float[])[-5.4f, 5.4f]) rooms.AddBox(Steel, new(x, 0f, 9f), new(0.8f, 2.4f, 8f));
-        rooms.AddBox(Steel, new(0f, 0f, 13.3f), new(9f, 2.4f, 0.8f));
+        foreach (var (x, seed) in ((float, int)[])[(-9.5f, 3), (12.6f, 4), (16f, 7)])
+            rooms.AddPainting(Wood * 0.7f, x, Middle + 0.13f, 180f, 1.4f, 0.9f, seed);
+        // The vault: boxes along its walls, money on a table.
+        rooms.AddDepositBoxes(new(-5.4f, 9f), 8f, isAcross: false, looks: 1f);
+        rooms.AddDepositBoxes(new(5.4f, 9f), 8f, isAcross: false, looks: -1f);
+        rooms.AddDepositBoxes(new(0f, 13.3f), 9f, isAcross: true, looks: -1f);
         rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), hides: true);
     }
+
+    /// <summary>On the wall behind the counters, and a green band with a cornice above them.</summary>
+    static void AddPilasters(RoomBuilder rooms)
+    {
+        const float high = 6.1f, piece = 2.5f;
+        var look = rooms.Look.Slot("Paint");
+        foreach (var x in (float[])[-18.5f, -10.6f, -2.6f, 2.5f, 7.2f, 10.35f])
+        {
+            look.Color = Marble;
+            look.Box(new(x, rooms.Floor + high / 2f, Middle - 0.16f), new(0.5f, high, 0.14f));
+            look.Color = Gold;
+            look.Box(new(x, rooms.Floor + high - 0.2f, Middle - 0.18f), new(0.64f, 0.2f, 0.2f));
+        }
+        // In pieces, so that each lamp lights its own.
+        for (var x = piece / 2f - HalfWidth; x < HalfWidth; x += piece)
+        {
+            look.Color = Green * 1.5f;
+            look.Box(new(x, rooms.Floor + high + 0.25f, Middle - 0.15f), new(piece, 0.5f, 0.1f));
+            look.Color = Gold;
+            look.Box(new(x, rooms.Floor + high + 0.56f, Middle - 0.19f), new(piece, 0.12f, 0.2f));
+        }
+    }
+
+    /// <summary>Where things hang in the hall.</summary>
+    const float InsideMiddle = Middle - 0.13f;
 
     static void GalleryAndStairs(RoomBuilder rooms)
     {

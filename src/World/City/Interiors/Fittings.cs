@@ -147,6 +147,7 @@ static class Fittings
     /// <summary>A white sphere of light in the middle of a hall.</summary>
     public static void AddChandelier(this RoomBuilder rooms, float x, float z, float ceiling)
     {
+        rooms.AddLight(new(x, ceiling - 1.9f, z));
         var look = rooms.Look.Slot("Paint");
         look.Color = new(0.82f, 0.66f, 0.32f);
         look.Rod(new(x, ceiling - 1.5f, z), new(x, ceiling, z), 0.03f, 0.03f);

@@ -33,7 +33,7 @@ public static partial class PoliceStation
 
     public static void BuildInside(Transform root)
     {
-        var rooms = new RoomBuilder("Police office, inside") { WallHeight = Ceiling };
+        var rooms = new RoomBuilder("Police office, inside") { WallHeight = Ceiling, Panelling = new(0.36f, 0.46f, 0.58f) };
         rooms.AddFloor(Tiles, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.9f, 0.9f, 0.88f), -HalfWidth, Front, HalfWidth, Rear, Ceiling);
@@ -44,12 +44,13 @@ public static partial class PoliceStation
         rooms.AddWall(6f, Front, 6f, Corridor, HallRight);
         foreach (var x in (float[])[-12f, 12f]) rooms.AddWall(x, Front, x, Corridor);
         rooms.AddWall(2f, Back, 2f, Rear, CellsToGarage);
+        (rooms.Wall, rooms.Panelling) = (new(0.68f, 0.7f, 0.64f), new(0.4f, 0.46f, 0.42f));
         for (var i = 1; i < 4; i++) rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
         for (var i = 0; i < 4; i++)
         {
             var left = -HalfWidth + i * 5f;
             rooms.AddBars(left, left + 5f, 7f, Cells[i]);
-            rooms.AddBox(Steel, new(left + 1f, 0f, 11.4f), new(0.9f, 0.5f, 2f));
+            rooms.AddBunk(left + 1f, 11.4f);
             rooms.AddLamp(left + 2.5f, 10f, Ceiling, 0.8f);
         }
         Furnish(rooms);
@@ -62,26 +63,62 @@ public static partial class PoliceStation
     static void Furnish(RoomBuilder rooms)
     {
         // The hall: a counter to report at, and benches to wait on.
-        rooms.AddBox(Blue, new(0f, 0f, -6.4f), new(6f, 1.1f, 0.8f), hides: true);
-        rooms.AddBox(Wood, new(0f, 1.1f, -6.4f), new(6.2f, 0.06f, 1f));
+        rooms.AddCounter(Blue, Wood, 0f, -6.4f, 6f, places: 3);
         rooms.AddBench(Wood, -4f, -11.6f, 3f);
         rooms.AddBench(Wood, 4f, -11.6f, 3f);
         rooms.AddPicture(Steel, -3.6f, Corridor - 0.2f, 2.2f, 1.2f, 1);
         rooms.AddPicture(Steel, 3.6f, Corridor - 0.2f, 2.2f, 1.2f, 3);
+        rooms.AddShield(Blue, 0f, BeforeCorridor, 0f, 2.86f);
+        rooms.AddFlag(new(0.7f, 0.16f, 0.16f), -1.75f, -3.5f, 0f);
+        rooms.AddFlag(Blue * 1.3f, 1.6f, -3.5f, 0f);
         rooms.AddPlant(-5.3f, -3.8f);
         rooms.AddPlant(5.3f, -3.8f);
+        rooms.AddWaterCooler(5.6f, -5.6f, 90f);
+        rooms.AddClock(-5.87f, -5.2f, -90f);
+        for (var i = 0; i < 3; i++) rooms.AddPoster(-5.87f, -10f - i * 0.75f, -90f, i);
+        Offices(rooms);
+        CorridorAndCells(rooms);
+        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddCartons(x, z);
+        for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
+        rooms.AddLockers(Blue * 1.25f, 15.4f, 12.4f, 8);
+        rooms.AddWindow(InsideRight, 8.5f, 90f);
+    }
+
+    /// <summary>Where things hang: on the front wall, on all sides of the corridor's walls, and on the wall at the right.</summary>
+    const float InsideFront = Front + 0.33f, BeforeCorridor = Corridor - 0.13f, BehindCorridor = Corridor + 0.13f, BeforeBack = Back - 0.13f,
+        BehindBack = Back + 0.13f, InsideRight = HalfWidth - 0.33f;
+
+    static void Offices(RoomBuilder rooms)
+    {
+        const float half = 2.7f;
         foreach (var x in OfficeDesks)
         {
+            rooms.AddFloor(new(0.3f, 0.36f, 0.44f), x - half, Front + 0.4f, x + half, Corridor - 0.3f, 0.146f, "Paint");
             rooms.AddDesk(Wood, x, -8f, hasChair: false);
             rooms.AddShelf(Grey, x + 1.9f, -3.5f, 1.5f);
             rooms.AddPicture(Dark, x - 1.6f, Corridor - 0.2f, 1.2f, 0.9f, (int)x + 20);
-            rooms.AddBox(Steel, new(x - 2.2f, 0f, -11.9f), new(0.9f, 1.3f, 0.6f), hides: true);
+            rooms.AddCabinet(x - 2.2f, -11.9f, 0.9f, 1.3f, 0.6f);
+            rooms.AddWindow(x + 0.5f, InsideFront, 180f);
         }
-        foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddBox(Steel, new(x, 0f, -0.5f), new(1.6f, 1.1f, 0.5f), hides: true);
+        rooms.AddCaseBoard(-6.13f, -10.6f, 90f);
+        rooms.AddCaseBoard(12.13f, -7.6f, -90f);
+        rooms.AddPlant(-17.2f, -12.2f);
+        rooms.AddPlant(11.4f, -12.2f);
+        rooms.AddClock(6.13f, -5f, -90f);
+        rooms.AddClock(-12.13f, -7f, 90f);
+    }
+
+    static void CorridorAndCells(RoomBuilder rooms)
+    {
+        foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddCabinet(x, -0.5f, 1.6f, 1.1f, 0.5f);
+        foreach (var (x, seed) in ((float, int)[])[(-2.2f, 0), (-1.4f, 1), (7f, 2), (-14.4f, 2)]) rooms.AddPoster(x, BeforeBack, 0f, seed);
+        foreach (var (x, seed) in ((float, int)[])[(-12.2f, 1), (-11.4f, 2), (-4f, 0), (5.2f, 2), (12f, 0)])
+            rooms.AddPoster(x, BehindCorridor, 180f, seed);
+        rooms.AddWaterCooler(2.2f, BeforeBack - 0.2f, 0f);
         foreach (var x in CellDesks) rooms.AddDesk(Wood, x, 3.6f, hasChair: false);
-        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddBox(Blue, new(x, 0f, z), new(2f, 1.15f, 1f),
-            hides: true);
-        for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
+        rooms.AddCaseBoard(-12.6f, BehindBack, 180f);
+        rooms.AddClock(-5.6f, BehindBack, 180f);
+        for (var i = 0; i < 2; i++) rooms.AddPoster(-4.4f + i * 0.8f, BehindBack, 180f, i + 1);
     }
 
     /// <summary>What always stands: outer walls with their doors left open, and a roof.</summary>

@@ -22,6 +22,11 @@ public sealed class WalkerAutopilot : Component
     /// <summary>Seconds between two looks at where the mission leads.</summary>
     const float LookInterval = 0.5f;
 
+    /// <summary>Degrees a second that he turns his eyes at most, and the share of the way that he turns in one.</summary>
+    const float FastestLook = 150f, LookShare = 2.5f;
+    /// <summary>Degrees downwards.</summary>
+    const float LookPitch = 10f;
+
     [Runtime] readonly List<Component> thoughts = [];
     [Runtime] FighterBrain brain = null!;
     [Runtime] AIFire fire = null!;
@@ -62,6 +67,7 @@ public sealed class WalkerAutopilot : Component
     protected override void OnFrame()
     {
         if (GetComponent<Actor>() is not { IsAlive: true } figure || GetComponent<Player>() is { IsChangingSeat: true }) return;
+        LookAhead();
         if (CharacterGPPanel.Instance is { IsActiveAndEnabled: true, driveCarButton.SceneObject.ActiveSelf: true } panel)
         {
             if ((wait -= Time.Delta) > 0f) return;
@@ -84,6 +90,14 @@ public sealed class WalkerAutopilot : Component
         if (StoryPeople.FindGoal(figure) is not { } goal) return;
         brain.Message("ToRunTo", goal);
         brain.Message("ToFaceWalkDirection");
+    }
+
+    /// <summary>The picture goes where he goes, or to whom he fights.</summary>
+    void LookAhead()
+    {
+        if (GetComponent<ThirdPersonInput>()?.Camera.Alive() is not { } camera) return;
+        var away = Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(Transform.Forward));
+        camera.Turn(Math.Clamp(away * LookShare, -FastestLook, FastestLook) * Time.Delta, (LookPitch - camera.Pitch) * Time.Delta);
     }
 
     void TakeFullGun(CharacterMotor motor)

@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+using Rigwork.AI;
+
+namespace ZarnTrials;
+
+/// <summary>What three police cars behind the player cost a frame, on the way out of the first mission.</summary>
+static class ChaseBenchmark
+{
+    const string Car = "car16";
+    const int Mission = 1, Hard = 2, Police = 3, Rounds = 5;
+    const float LongestWait = 120f;
+    /// <summary>Metres: so far away they never catch him.</summary>
+    const float Distance = 16f;
+
+    public static readonly Benchmark Definition =
+        new("chase", "three police cars in a mission; with --headless without their picture", Run) { NeedsWindow = true };
+
+    static JsonObject Run(Game game)
+    {
+        game.Scenes.Load(MissionScene.Waiting.Name);
+        var standIn = SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!;
+        standIn.Car = Car;
+        standIn.Enter(Mission, Hard);
+        ScriptedDriver? driver = null;
+        for (var left = LongestWait; CarDrivePanel.Instance!.policeCars.Length < Police; left -= ScriptPlayer.FrameSeconds)
+        {
+            if (left <= 0f) throw new ScriptFailure("The police don't come.");
+            Drive();
+            foreach (var one in Cars()) one.GetComponent<SimpleAICar>()!.keptDistance = Distance;
+            game.Frame(ScriptPlayer.FrameSeconds);
+            game.EndFrame();
+        }
+        var (with, without, bytes) = (0.0, 0.0, 0L);
+        for (var round = 0; round < Rounds; round++)
+        {
+            var found = TurnByTurn.Compare(game, on => { foreach (var one in Cars()) one.SetActive(on); }, Drive);
+            (with, without) = (with + found.With.Milliseconds / Rounds, without + found.Without.Milliseconds / Rounds);
+            bytes = found.With.Bytes - found.Without.Bytes;
+        }
+        return new()
+        {
+            ["step"] = $"{standIn.Missions.Step}",
+            ["millisecondsPerFrameWithout"] = Math.Round(without, 2),
+            ["millisecondsPerFrameMore"] = Math.Round(with - without, 2),
+            ["bytesOfSteadyFrameMore"] = bytes,
+        };
+
+        List<SceneObject> Cars() => standIn.Missions.storyObjectPrefab!.storyClass.copCarTransformList;
+
+        void Drive()
+        {
+            if (!standIn.Player || standIn.Missions.Step < MissionStep.Driving) return;
+            (driver ??= MissionDriver.Seat(game, AllMissions.List[Mission - 1], standIn.Player, 0)).Frame(ScriptPlayer.FrameSeconds);
+        }
+    }
+}

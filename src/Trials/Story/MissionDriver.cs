@@ -1,0 +1,24 @@
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>Somebody at a keyboard who drives the way out of a mission: careful in easy ones, bold in hard ones.</summary>
+static class MissionDriver
+{
+    /// <summary>m/s: the ramp is hardly wider than a car, and nobody dares more between houses, or in streets.</summary>
+    const float IntoLorry = 25f, InLanes = 26f, InStreets = 45f;
+    const float Lane = 6f;
+
+    static readonly Courage[] drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
+
+    public static ScriptedDriver Seat(Game game, MissionDesign design, Vehicle car, int level)
+    {
+        var line = design.Way;
+        var lorryAt = design.HasLorry ? line.DistanceAt(design.Finish) - CarLorry.RampLength : float.PositiveInfinity;
+        return new(game, line, car, gamepad: null, drivers[level])
+        {
+            Limit = road => road.Distance > lorryAt ? IntoLorry : road.Width < Lane ? InLanes : InStreets,
+            IsPutBackByGame = true,
+        };
+    }
+}

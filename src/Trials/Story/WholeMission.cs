@@ -1,0 +1,80 @@
+using Nimbo;
+using Rigwork;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Plays missions in the game itself: from the garage over the pictures and on foot into the car, and on to the end. On foot plays who has
+/// understood the controls, and no more.
+/// </summary>
+sealed class WholeMission
+{
+    const float FrameSeconds = 1f / 30f;
+    /// <summary>Until he has control, and then: far more than a mission may last.</summary>
+    const float LongestEntry = 90f, Longest = 600f;
+    /// <summary>The pages after the end come and go.</summary>
+    const float SettlingSeconds = 2f;
+
+    readonly Game game;
+
+    /// <param name="cars">That he drives by turns.</param>
+    public WholeMission(Game game, IReadOnlyList<string> cars)
+    {
+        this.game = game;
+        game.Scenes.Load(SignInScene.Name);
+        Let(0.2f);
+        game.PlayUntil("garageReady");
+        var isGiven = false;
+        NimboModule.Get<NimboItemsModule>().GrantItems([.. cars], _ => isGiven = true);
+        while (!isGiven) Let(0.1f);
+        GoHome();
+    }
+
+    static MissionStep Step => StoryModeManager.Instance.Alive()?.Step ?? MissionStep.None;
+
+    void Let(float seconds)
+    {
+        for (; seconds > 0f; seconds -= FrameSeconds) game.FrameAndPicture(FrameSeconds);
+    }
+
+    void GoHome()
+    {
+        game.Input.ReleaseAll();
+        ResetManager.Instance!.LeaveMission(again: false);
+        Let(SettlingSeconds);
+        game.PlayUntil("garageReady");
+        Let(SettlingSeconds);
+    }
+
+    /// <param name="restless">Does what nobody expects; none plays as he should.</param>
+    public MissionOutcome Play(int mission, int level, string car, RestlessPlayer? restless = null)
+    {
+        var cars = CarManager.Instance!;
+        Events.UILobby.GarageCarSelected.Call(cars._carPropertiesList.FindIndex(one => one._carData.itemID == car));
+        Let(SettlingSeconds);
+        StoryModeManager.Instance!.tmpStoryDiff = level;
+        Events.UILobby.CareerStoryEnter.Call(mission);
+        for (var left = LongestEntry; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds) game.FrameAndPicture(FrameSeconds);
+
+        ScriptedDriver? driver = null;
+        var seconds = 0f;
+        var reached = Step;
+        for (; seconds < Longest && Step is > MissionStep.Entering and < MissionStep.Won; seconds += FrameSeconds)
+        {
+            reached = Step;
+            if (restless?.Act(game, reached, FrameSeconds) != true)
+            {
+                if (reached >= MissionStep.Driving && VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } own)
+                    (driver ??= MissionDriver.Seat(game, AllMissions.List[mission - 1], own, level)).Frame(FrameSeconds);
+                else if (reached < MissionStep.Driving && Characters.MainPlayer.Object.Alive() is { } walker)
+                    walker.GetOrAddComponent<WalkerAutopilot>().Enabled = true;
+            }
+            game.FrameAndPicture(FrameSeconds);
+        }
+        game.Figures.TryRead("metresToGo", out var metres);
+        var outcome = new MissionOutcome(car, Step, seconds) { Left = (float)metres, IsUpright = true, Story = $"{reached}{restless}" };
+        Let(SettlingSeconds);
+        GoHome();
+        return outcome;
+    }
+}
