@@ -21,6 +21,7 @@ sealed class WholeMission
     public WholeMission(Game game, IReadOnlyList<string> cars)
     {
         this.game = game;
+        game.Preferences.SetInt("tutorial_level", 13);
         game.Scenes.Load(SignInScene.Name);
         Let(0.2f);
         game.PlayUntil("garageReady");

@@ -51,6 +51,10 @@ public static partial class Bank
             rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
             rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
         }
+        // He couldn't carry all of it.
+        for (var i = 0; i < 5; i++)
+            rooms.AddBox(i == 1 ? Gold : Green * (1.5f + i % 2 * 0.3f), new(-0.9f + i * 0.43f, 0.9f, 9f - i % 3 * 0.12f),
+                new(0.3f, 0.07f + i % 3 * 0.05f, 0.16f));
         for (var i = 0; i < 6; i++) rooms.AddDrawer(4.3f - i % 2 * 8.6f, 5.6f + i * 1.1f, i * 47f);
         rooms.AddLitter(Green * 1.9f, 0f, 7.2f, 60, Note, 3f);
         rooms.AddLitter(Green * 1.9f, 0f, 2.2f, 24, Note, 2.4f);

@@ -61,7 +61,7 @@ public static partial class Bank
         // Counters with a way round both ends and one through the middle.
         foreach (var x in (float[])[-7.6f, 0f, 7.6f])
         {
-            rooms.AddCounter(Wood, Gold, x, -0.2f, 5.6f, places: 2);
+            rooms.AddCounter(Wood, Marble * 0.8f, x, -0.2f, 5.6f, places: 2);
             foreach (var side in (float[])[-1.4f, 1.4f]) rooms.AddGrille(x + side, -0.55f, 1.5f);
         }
         rooms.AddRopes(Red, new(-9.8f, -2.4f), new(-7.6f, -2.4f), new(-5.4f, -2.4f));
