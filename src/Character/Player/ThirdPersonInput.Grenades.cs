@@ -36,6 +36,13 @@ public sealed partial class ThirdPersonInput
         motor.InputThrowGrenade(path.AsSpan(0, pathLength), settings.Step);
     }
 
+    /// <summary>Nobody's thumb is on it any more: it isn't thrown by that.</summary>
+    void PutGrenadeAway()
+    {
+        motor.Alive()?.InputCancelGrenade();
+        HidePreview();
+    }
+
     void ShowPreview()
     {
         if (pathLength < 2) return;

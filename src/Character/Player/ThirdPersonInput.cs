@@ -17,7 +17,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     /// <summary>Reloads after the click of an empty magazine.</summary>
     public bool AutoReload = true;
-    /// <summary>Motions that only a developer asks for: F kicks, D dances.</summary>
+    /// <summary>Motions that only a developer asks for: F kicks, B dances.</summary>
     public bool HasTestKeys;
     [Authored(Optional = true)] public ThirdPersonCamera? Camera;
 
@@ -31,7 +31,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     protected override void OnDisabled()
     {
         Game.Current.Input.HoldsPointer = false;
-        HidePreview();
+        PutGrenadeAway();
     }
 
     protected override void OnFrame()
@@ -48,6 +48,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         Camera.IsAiming = isAiming && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
+        if (!isFree || !motor.IsAlive) PutGrenadeAway();
         if (!motor.started || !motor.IsAlive) return;
         Go(motor, Camera, hands);
         Hide(motor, hands);
@@ -125,7 +126,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (!HasTestKeys) return;
         var input = Game.Current.Input;
         if (input[Key.F].WentDown) motor.OnCustomAction(MotionNames.Kick);
-        if (input[Key.D].WentDown) motor.OnCustomAction(MotionNames.Dance);
+        if (input[Key.B].WentDown) motor.OnCustomAction(MotionNames.Dance);
     }
 
     static void ChooseWeapon(CharacterMotor motor, in Hands hands)

@@ -68,6 +68,12 @@ public sealed class Grenade : Component
 
     protected override void OnFrame()
     {
+        if (Attacker is { IsDestroyed: true })
+        {
+            // Who threw it has left the match, and with him all that he did there.
+            Destroy(SceneObject);
+            return;
+        }
         if (isActivating && (activateWait -= Time.Delta) <= 0f) Begin();
         if (isFlying) Move();
         if (!isActivated || hasExploded) return;

@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// A yard to walk, hide, climb and shoot in. W, A, S, D and the mouse; Shift sprints, Space jumps, climbs and rolls, Ctrl crouches,
-/// Q hides, R reloads, G throws, V strikes, 1 to 4 choose a weapon.
+/// Q hides, R reloads, G throws, V strikes, F kicks, B dances, 1 to 4 choose a weapon.
 /// </summary>
 static class YardScene
 {
@@ -159,7 +159,7 @@ static class YardScene
         var weapons = Armoury.All(motor.GetComponentInChildren<Body>(includeInactive: true)!);
         (motor.Weapons, motor.Weapon) = (weapons, weapons[0]);
         motor.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
-        WalkersView.Drive(motor.SceneObject, camera);
+        WalkersView.Drive(motor.SceneObject, camera).HasTestKeys = true;
         camera.Target = motor;
         camera.Jump();
         return motor;
