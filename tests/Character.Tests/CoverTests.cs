@@ -77,6 +77,30 @@ public class CoverTests
     }
 
     [Fact]
+    public void Who_has_left_a_cover_is_drawn_back_only_when_he_pushes_against_it()
+    {
+        using var ground = BeforeWall(1f);
+        ground.Drive(0.8f, Hide);
+        Assert.True(ground.Motor.IsInCover);
+        ground.Walk(0.45f, -Vector3.UnitZ);
+        ground.Drive(0.5f, Hide);
+        Assert.False(ground.Motor.IsInCover);
+        Assert.InRange(Wall - 0.2f - ground.Place.Z, 0.4f, 1.4f); // Still within its reach.
+        ground.Drive(0.3f, m =>
+        {
+            m.InputMovement(new(Vector3.UnitZ, 0.5f));
+            Hide(m);
+        });
+        Assert.True(ground.Motor.IsInCover);
+
+        static void Hide(CharacterMotor motor)
+        {
+            motor.InputImmediateCoverSearch();
+            motor.InputTakeCover();
+        }
+    }
+
+    [Fact]
     public void Walls_in_a_row_are_neighbours_and_are_gone_along()
     {
         using var ground = new TestGround();

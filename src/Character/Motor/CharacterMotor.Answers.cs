@@ -7,10 +7,11 @@ public sealed partial class CharacterMotor
 {
     public bool IsInCover => cover.In;
     public bool IsInLowCover => cover.In && !cover.IsTall;
-    public bool IsInTallCover => cover.IsTall;
     /// <summary>Looks out at the left end of a cover.</summary>
     public bool IsStandingLeftInCover => cover.IsStandingLeft;
     public Cover? Cover => cover.Main.Alive();
+    /// <summary>It has just left a cover: a wish takes it into the next only while it pushes against that one.</summary>
+    public bool EntersCoverByWalking => isWalkingIn;
     /// <summary>The one that would be taken now.</summary>
     public Cover? PotentialCover => potentialCover.Alive();
     public bool IsCrouching { get; private set; }

@@ -5,8 +5,8 @@ namespace ZarnCharacter;
 /// <summary>Behind covers: how it gets there, goes along them, and looks out.</summary>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Degrees through the wall within which a push doesn't move it, and within which one that came by walking stays.</summary>
-    const float FrontField = 90f, WalkInField = 160f;
+    /// <summary>Degrees through the wall within which a push doesn't move it along.</summary>
+    const float FrontField = 90f;
     /// <summary>Of the way to its place at the wall that is made up for each second, and the m/s that this may take.</summary>
     const float SlideRate = 14f, FastestSlide = 5f;
     /// <summary>It stands at the wall, metres.</summary>
@@ -61,22 +61,13 @@ public sealed partial class CharacterMotor
             return;
         }
         potentialCover = closest;
-        var walksIn = isWalkingIn && !wishes.ForcesCover;
-        if (closest is null) isWalkingIn &= !wishes.ForcesCover;
+        isWalkingIn &= closest is not null;
         if (closest is null || isMovingAway || isJumping || equippedWeapon.PreventCovers) return;
-        if (walksIn ? IsPushingInto(closest, position) : wishes.TakesCover) TakeCover(closest);
+        if (wishes.ForcesCover || wishes.TakesCover && (!isWalkingIn || IsPushingInto(closest))) TakeCover(closest);
     }
 
-    /// <summary>Towards the wall, and not past its end.</summary>
-    bool IsPushingInto(Cover closest, Vector3 position)
-    {
-        var push = wishes.Movement;
-        if (push.Magnitude < 0.5f || Flat(push.Direction) == default) return false;
-        var angle = Util.HorizontalAngle(push.Direction);
-        if (!closest.IsFront(angle, WalkInField)) return false;
-        return !(closest.IsLeft(angle, 30f) && closest.IsByLeftCorner(position, 0.1f)
-            || closest.IsRight(angle, 30f) && closest.IsByRightCorner(position, 0.1f));
-    }
+    bool IsPushingInto(Cover closest) => wishes.Movement is { Magnitude: >= 0.5f, IsMoving: true } push
+        && closest.IsFront(Util.HorizontalAngle(push.Direction), FrontField);
 
     void TakeCover(Cover taken)
     {

@@ -46,6 +46,7 @@ public sealed partial class CharacterMotor
     void MoveAwayFromCover(Vector3 push)
     {
         (awayDirection, awayFrom, isMovingAway) = (Flat(Flat(push) - cover.ForwardDirection), Transform.Position, true);
+        isWalkingIn = true;
         LeaveCover();
     }
 

@@ -20,8 +20,14 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Metres of a shot's kick, and seconds until it is still again.</summary>
     const float Kick = 0.03f, KickSeconds = 0.12f;
     const float LensSpeed = 6f;
+    /// <summary>Metres over the chest up to which a ceiling counts, and from which on all is cut away below it.</summary>
+    const float HighestCeiling = 20f, CutHeight = 1f;
+    /// <summary>How much steeper it looks into rooms, so that the cut is level; and seconds until it does.</summary>
+    const float Steeper = 0.8f, RoofSeconds = 0.5f;
 
     [Runtime] Camera? lens;
+    [Runtime] float openNear, roof;
+    [Runtime] int placedFrame = -1;
     [Runtime] Vector3 offset;
     [Runtime] float kickLeft, kickStrength;
 
@@ -33,9 +39,16 @@ public sealed class MobileCamera : CharacterCamera
     {
         Instance = this;
         lens = GetComponent<Camera>();
+        openNear = lens.Alive()?.Near ?? 0f;
     }
 
-    protected override void OnEnabled() => offset = CalmOffset;
+    protected override void OnEnabled() => (offset, roof) = (CalmOffset, 0f);
+
+    /// <summary>Another camera may look through the same lens.</summary>
+    protected override void OnDisabled()
+    {
+        if (lens) lens.Near = openNear;
+    }
 
     public override void UpdateForCharacterMotor() => Place();
     protected override void OnLateFrame() => Place();
@@ -43,11 +56,19 @@ public sealed class MobileCamera : CharacterCamera
     void Place()
     {
         if (Target is not { } player) return;
-        offset = Vector3.Lerp(offset, Vector3.Lerp(CalmOffset, DangerOffset, DangerAround(player)), MathF.Min(OffsetSpeed * Time.Delta, 1f));
+        // Once it follows what has moved, once it is there for him who doesn't.
+        var delta = placedFrame == Time.Frame ? 0f : Time.Delta;
+        placedFrame = Time.Frame;
+        offset = Vector3.Lerp(offset, Vector3.Lerp(CalmOffset, DangerOffset, DangerAround(player)), MathF.Min(OffsetSpeed * delta, 1f));
         var middle = player.Transform.Position + Chest * Vector3.UnitY;
-        Transform.Position = middle + offset + Shaken();
+        var isUnderRoof = Physics.Raycast(middle, Vector3.UnitY, out _, HighestCeiling, AIUtil.Geometry);
+        roof = Math.Clamp(roof + (isUnderRoof ? delta : -delta) / RoofSeconds, 0f, 1f);
+        var aside = 1f - Steeper * roof;
+        Transform.Position = middle + offset * new Vector3(aside, 1f, aside) + Shaken(delta);
         Transform.LookAt(middle);
-        if (lens) lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * Time.Delta, 1f);
+        if (!lens) return;
+        lens.Near = isUnderRoof ? MathF.Max(Vector3.Distance(Transform.Position, middle) - CutHeight, openNear) : openNear;
+        lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * delta, 1f);
     }
 
     /// <summary>0 to 1.</summary>
@@ -56,17 +77,17 @@ public sealed class MobileCamera : CharacterCamera
         var nearest = FarthestEnemy;
         for (var i = 0; i < Characters.Count; i++)
             if (Characters.Get(i) is { Motor: { IsDestroyed: false, IsAlive: true } other, Actor: { } actor } && other != player
-                && actor.Side != player.GetComponent<BaseActor>()?.Side)
+                && !actor.TakesNoPart && actor.Side != player.GetComponent<BaseActor>()?.Side)
                 nearest = MathF.Min(nearest, Vector3.Distance(other.Transform.Position, player.Transform.Position));
         return Math.Clamp((FarthestEnemy - nearest) / (FarthestEnemy - NearestEnemy), 0f, 1f);
     }
 
     public override void Shake(float intensity, float seconds) => (kickStrength, kickLeft) = (intensity, KickSeconds);
 
-    Vector3 Shaken()
+    Vector3 Shaken(float delta)
     {
         if (kickLeft <= 0f) return Vector3.Zero;
-        kickLeft -= Time.Delta;
+        kickLeft -= delta;
         var strength = Kick * kickStrength * MathF.Max(kickLeft, 0f) / KickSeconds;
         return strength * (MathF.Sin(kickLeft * 90f) * Right + MathF.Cos(kickLeft * 70f) * Vector3.UnitY);
     }

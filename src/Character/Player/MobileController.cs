@@ -17,6 +17,8 @@ public sealed class MobileController : Component, IPlayerController
     /// <summary>Of a figure's height: where he aims at.</summary>
     const float AimedHeight = 0.8f;
     const float LeastPush = 0.05f;
+    /// <summary>Degrees and metres within which he turns to an enemy while the pads lie still.</summary>
+    const float WatchedDegrees = 45f, WatchedDistance = 9f;
 
     [Runtime] CharacterMotor? motor;
     [Runtime] float runTiming;
@@ -44,7 +46,7 @@ public sealed class MobileController : Component, IPlayerController
         if (!motor.started || !motor.IsAlive) return;
         Go(motor, camera);
         Fight(motor, camera);
-        if (AutoTakeCover && !HasMovement) motor.InputTakeCover();
+        if (AutoTakeCover && (!HasMovement || motor.EntersCoverByWalking)) motor.InputTakeCover();
     }
 
     void Go(CharacterMotor motor, MobileCamera camera)
@@ -66,28 +68,41 @@ public sealed class MobileController : Component, IPlayerController
         if (!HasAiming)
         {
             otherTarget = null;
+            if (!HasMovement) Watch(motor);
             return;
         }
         var ahead = Aiming.Length() > LeastPush ? Vector3.Normalize(OnGround(Aiming, camera)) : motor.Transform.Forward;
-        otherTarget = FindTarget(motor, ahead);
-        var target = otherTarget is { } other
-            ? other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY
-            : motor.AccurateAimOrigin + FarAhead * ahead;
+        otherTarget = FindTarget(motor, ahead, AutoAimPrecision, AutoAimDistance, onlyEnemies: false);
+        var target = otherTarget is { } other ? PlaceToHit(other) : motor.AccurateAimOrigin + FarAhead * ahead;
         motor.SetBodyTarget(target);
         motor.SetAimTarget(target);
         motor.InputAim();
         if (IsAllowedToFire) motor.InputFire();
     }
 
-    /// <summary>Of those in sight who are near enough the one that lies best ahead.</summary>
-    CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead)
+    /// <summary>Who stands still has his enemy before him when he reaches for the other pad.</summary>
+    static void Watch(CharacterMotor motor)
     {
-        var (found, best) = ((CharacterMotor?)null, MathF.Cos(AutoAimPrecision * MathF.PI / 180f));
+        if (FindTarget(motor, motor.Transform.Forward, WatchedDegrees, WatchedDistance, onlyEnemies: true) is not { } enemy) return;
+        motor.SetBodyTarget(PlaceToHit(enemy));
+        motor.SetAimTarget(PlaceToHit(enemy));
+    }
+
+    static Vector3 PlaceToHit(CharacterMotor other) =>
+        other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY;
+
+    /// <summary>Of those in sight who are near enough the one that lies best ahead; nobody who takes no part.</summary>
+    static CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead, float degrees, float metres, bool onlyEnemies)
+    {
+        var (found, best) = ((CharacterMotor?)null, MathF.Cos(degrees * MathF.PI / 180f));
+        var own = Characters.Get(motor.SceneObject).Actor;
         for (var i = 0; i < Characters.Count; i++)
         {
-            if (Characters.Get(i).Motor is not { IsDestroyed: false, IsAlive: true } other || other == motor) continue;
+            var (_, other, actor) = Characters.Get(i);
+            if (other is not { IsDestroyed: false, IsAlive: true } || other == motor || actor is { TakesNoPart: true }
+                || onlyEnemies && !AIUtil.CompareTeams(own, actor, ActorTeam.Enemy)) continue;
             var way = (other.Transform.Position - motor.Transform.Position) with { Y = 0f };
-            if (way.Length() is var distance && (distance > AutoAimDistance || distance < 0.1f)) continue;
+            if (way.Length() is var distance && (distance > metres || distance < 0.1f)) continue;
             if (Vector3.Dot(way / distance, ahead) is var match && match > best && IsInSight(motor, other)) (found, best) = (other, match);
         }
         return found;
@@ -95,7 +110,7 @@ public sealed class MobileController : Component, IPlayerController
 
     static bool IsInSight(CharacterMotor motor, CharacterMotor other)
     {
-        var (from, to) = (motor.AccurateAimOrigin, other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY);
+        var (from, to) = (motor.AccurateAimOrigin, PlaceToHit(other));
         return !Physics.Raycast(from, Vector3.Normalize(to - from), out _, Vector3.Distance(from, to), AIUtil.Geometry);
     }
 }
