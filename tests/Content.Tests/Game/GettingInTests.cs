@@ -70,8 +70,22 @@ public sealed class GettingInTests : IDisposable
         if (changesClothes) ChangeClothes(play);
         Walker.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
         play.Seconds(0.3f);
+        if (!changesClothes) DieBesideIt(play);
         Press(play, Key.F);
         Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");
+        play.Seconds(0.5f);
+    }
+
+    /// <summary>The dead don't drive away from what comes of it.</summary>
+    static void DieBesideIt(SignInGame play)
+    {
+        var health = CharacterHealth.Get(Walker!.SceneObject)!;
+        health.Deal(1000f);
+        play.Seconds(0.3f);
+        Press(play, Key.F);
+        play.Seconds(1.5f);
+        Assert.False(Walker?.IsChangingSeat ?? true);
+        health.Heal(100f);
         play.Seconds(0.5f);
     }
 

@@ -58,6 +58,7 @@ public sealed partial class TankAuthority : NetworkComponent
     /// <summary>Who stands at the car gets in for all to see.</summary>
     async void LetIn(NetworkConnection driver)
     {
+        if (IsDead(driver.Player.Alive()?.SceneObject)) return;
         if (driver.Player.Alive()?.GetComponent<Player>() is { IsActiveAndEnabled: true } walker
             && Vector3.Distance(walker.Transform.Position, Transform.Position) < FarthestWalker)
         {
@@ -70,6 +71,8 @@ public sealed partial class TankAuthority : NetworkComponent
         }
         Seat(driver);
     }
+
+    static bool IsDead(SceneObject? figure) => Actors.Get(figure) is { IsAlive: false };
 
     /// <summary>On the server: he is at the wheel at once.</summary>
     internal void Seat(NetworkConnection driver)
@@ -160,5 +163,5 @@ public sealed partial class TankAuthority : NetworkComponent
 
     /// <summary>The player himself, on foot, at his own car.</summary>
     bool IsOwnCharacter(Collider other) => other.GetComponentInParent<Player>() is { IsLocalPlayer: true, IsChangingSeat: false } player
-        && player.GetComponent<PlayerMatchData>()?.playfabID == GetComponent<PlayerMatchData>()?.playfabID;
+        && !IsDead(player.SceneObject) && player.GetComponent<PlayerMatchData>()?.playfabID == GetComponent<PlayerMatchData>()?.playfabID;
 }
