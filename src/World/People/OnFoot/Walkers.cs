@@ -53,6 +53,7 @@ public static class Walkers
         figure.AddComponent<WalkerSounds>();
         figure.AddComponent<Actor>(a => a.Side = side);
         figure.AddComponent<CharacterAlerts>();
+        figure.AddComponent<CharacterEffects>(static e => e.Land = LandingDust.Template);
         return motor;
     }
 
