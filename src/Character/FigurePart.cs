@@ -20,7 +20,4 @@ public abstract class FigurePart : NetworkComponent
     public bool IsActingHere => !IsShared || IsSimulatedHere;
     /// <summary>What this peer says about hits and health holds for everybody.</summary>
     public bool IsDecidingHere => !IsShared || IsServer;
-
-    /// <summary>The piece was taken up by another figure.</summary>
-    protected void ForgetFigure() => hasLooked = false;
 }

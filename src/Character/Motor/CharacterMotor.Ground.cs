@@ -31,8 +31,7 @@ public sealed partial class CharacterMotor
 
     protected override void OnPhysicsStep()
     {
-        if (!started || isGetInCar || inCar) return;
-        tmpTransformPosition = Transform.Position;
+        if (!started || isGetInCar) return;
         if (!IsActingHere || body.IsKinematic) return;
         if (IsClimbing)
         {

@@ -63,7 +63,7 @@ public sealed partial class CharacterMotor
     /// <summary>Before the world has begun nobody falls through ground that isn't there yet; what was frozen is freed again.</summary>
     void Freeze()
     {
-        if (inCar || !IsActingHere) return;
+        if (!IsActingHere) return;
         if (!Characters.IsWorldStarted && !body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
         else if (Characters.IsWorldStarted && isFrozen) (body.IsKinematic, isFrozen) = (false, false);
     }

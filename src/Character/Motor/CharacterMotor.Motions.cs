@@ -97,7 +97,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         var (eyes, target) = (Top, isAimWished ? aimTarget : headTarget);
         var aside = Util.AngleBetween(heading, Util.HorizontalAngle(target - eyes));
         // What lies behind it isn't looked at: the head would have to turn the long way round.
-        var looks = IsAlive && IK.Enabled && !inCar && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < FarthestLook;
+        var looks = IsAlive && IK.Enabled && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < FarthestLook;
         Util.Lerp(ref lookAside, looks ? aside : 0f, HeadRate);
         Util.Lerp(ref lookUp, looks ? AngleUp(target - eyes) : 0f, HeadRate);
         Util.Lerp(ref lookShare, looks ? HeadShare : 0f, HeadRate);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ZarnCharacter;
 
 /// <summary>
@@ -8,8 +6,6 @@ namespace ZarnCharacter;
 /// </summary>
 public sealed partial class CharacterMotor : FigurePart, IHitListener
 {
-    /// <summary>It sits in a car.</summary>
-    public bool inCar;
     public bool IsAlive = true;
     /// <summary>Factor on all that it does; 1 is life.</summary>
     public float Speed = 1f;
@@ -80,15 +76,11 @@ public sealed partial class CharacterMotor : FigurePart, IHitListener
 
     // ---- Set by the motions while they play ----
 
-    [Runtime] internal bool internalIsWalkingAnimation, internalIsCoverAnimation, internalIsGrenadeAnimation, internalIsToolAnimation;
+    [Runtime] internal bool internalIsGrenadeAnimation, internalIsToolAnimation;
 
     /// <summary>It is getting into a car or out: only the motions carry the body, and the motor does nothing.</summary>
     [Runtime] public bool isGetInCar;
-    /// <summary>Runs down while it gets in and out.</summary>
-    [Runtime] public float animatorYValue;
     [Runtime] public bool started;
     /// <summary>A player's hands drive it.</summary>
     [Runtime] public bool isPlayer;
-    /// <summary>At the last physics step.</summary>
-    [Runtime] public Vector3 tmpTransformPosition;
 }

@@ -45,8 +45,6 @@ public sealed class ThirdPersonCamera : CharacterCamera
     [Runtime] public float Yaw { get; set; }
     [Runtime] public float Pitch { get; set; } = 8f;
     public Vector3 Forward => Util.HorizontalVector(Yaw);
-    /// <summary>0 wide, 1 aiming.</summary>
-    public float AimShare => aim;
     public bool IsAiming { get; set; }
 
     protected override void OnCreated()

@@ -29,8 +29,6 @@ public abstract partial class BaseGun : FigurePart
     public bool ReloadWithMagazines = true;
     public bool CanInterruptBulletLoad = true;
     public bool PumpAfterFinalLoad, PumpAfterBulletLoad, PumpAfterFire;
-    /// <summary>On touch pads aiming is firing.</summary>
-    public bool FireOnMobileAim = true;
     public bool LaserOnlyOnZoom = true;
     /// <summary>Where bullets leave it; else the gun's own place.</summary>
     public Transform? Aim;

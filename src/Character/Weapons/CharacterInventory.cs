@@ -5,8 +5,6 @@ namespace ZarnCharacter;
 public sealed class CharacterInventory : Component
 {
     public WeaponDescription[] Weapons = [];
-    /// <summary>The gun that the interface shows.</summary>
-    public int gunUI;
 
     protected override void OnCreated()
     {

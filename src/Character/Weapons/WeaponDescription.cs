@@ -9,7 +9,6 @@ public record struct WeaponDescription
     public SceneObject? Shield;
     /// <summary>Hands over from one weapon to the next without putting the first away.</summary>
     public bool PreferSwapping;
-    public bool IsDualWielding;
     /// <summary>Its holder can't run or roll.</summary>
     public bool IsHeavy;
     public bool PreventCovers, PreventClimbing;

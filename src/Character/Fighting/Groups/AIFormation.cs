@@ -9,8 +9,6 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
     public FormationType Formation = FormationType.Free;
     /// <summary>Those in the formation fight also before they are attacked.</summary>
     public bool Aggressive = true;
-    /// <summary>Metres between two followers.</summary>
-    public float FollowerSpacing = 1f;
     /// <summary>Share of his breath from which on he begins to run.</summary>
     public float RunStaminaFraction = 0.5f;
     /// <summary>Metres from which on he runs.</summary>

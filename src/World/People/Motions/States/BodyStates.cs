@@ -74,9 +74,6 @@ static class BodyStates
         back.To("Stand", 0.20f, Not(MotionNames.IsInTallCoverBack));
         hide.To("Stand", 0.16f, new AnimatorCondition(MotionNames.CrouchToStand, Above, 0.35f))
             .To("Stand", 0.25f, new(MotionNames.CoverDirection, Above, -0.5f), new(MotionNames.CoverDirection, Below, 0.5f));
-        go.With(new WalkAnimation());
-        hide.With(new CoverAnimation());
-        back.With(new CoverAnimation());
         foreach (var state in (AnimatorState[])[stand, go, hide, back]) state.To("In the air", 0.20f, Is(MotionNames.IsFalling));
         return [stand, go, hide, back, sit];
     }
