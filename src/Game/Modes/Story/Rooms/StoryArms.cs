@@ -47,6 +47,22 @@ public sealed class StoryArms : Component
         return taken;
     }
 
+    protected override void OnEnabled()
+    {
+        Hear(Events.GamePlay.PoliceOfficeEntered, () => Draw(true));
+        Hear(Events.GamePlay.BankOfficeEntered, () => Draw(true));
+        Hear(Events.GamePlay.PoliceOfficeExit, () => Draw(false));
+        Hear(Events.GamePlay.BankOfficeExit, () => Draw(false));
+    }
+
+    /// <summary>Nobody has to know a key for it before the first guard turns round; on the street he is one of many.</summary>
+    void Draw(bool isInside)
+    {
+        if (GetComponent<CharacterMotor>() is not { } motor) return;
+        motor.InputCancelGrenade();
+        motor.IsEquipped = isInside;
+    }
+
     protected override void OnStart()
     {
         // Over what his wardrobe has given him by now.
