@@ -82,7 +82,7 @@ public class CoverTests
         using var ground = BeforeWall(1f);
         ground.Drive(0.8f, Hide);
         Assert.True(ground.Motor.IsInCover);
-        ground.Walk(0.45f, -Vector3.UnitZ);
+        ground.Walk(0.15f, -Vector3.UnitZ);
         ground.Drive(0.5f, Hide);
         Assert.False(ground.Motor.IsInCover);
         Assert.InRange(Wall - 0.2f - ground.Place.Z, 0.4f, 1.4f); // Still within its reach.

@@ -65,6 +65,7 @@ public sealed partial class CharacterMotor
         heading = Util.HorizontalAngle(Transform.Forward);
         bodyTarget = aimTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
         started = true;
+        if (wasRegistered) Characters.Register(this); // Who he is in a fight may have been said only after he could walk.
         if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
         hasTakenGrenade = false;
         CallLater(nameof(UnEquip), FriendUnequipDelay);
