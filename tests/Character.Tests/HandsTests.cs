@@ -5,7 +5,7 @@ namespace ZarnCharacter.Tests;
 public class HandsTests
 {
     [Fact]
-    public void A_grenade_in_the_hand_is_put_away_when_the_player_has_to_let_go_of_his_figure()
+    public void A_page_that_opens_puts_his_grenade_away_and_leaves_him_his_weapon()
     {
         using var ground = new TestGround();
         var template = ground.Game.Scenes.MakeTemplate("Grenade", static root => root.AddComponent<Grenade>());
@@ -13,14 +13,20 @@ public class HandsTests
         var camera = new SceneObject("Camera").AddComponent<ThirdPersonCamera>();
         var reach = new SceneObject("Reach");
         reach.SetActive(false);
-        var hands = ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => (i.Camera, i.ExplosionPreview) = (camera, reach));
+        var (first, second) = (new SceneObject("First", ground.Motor.Transform), new SceneObject("Second", ground.Motor.Transform));
+        ground.Motor.Weapons = [new() { RightItem = first }, new() { RightItem = second }];
+        (ground.Motor.Weapon, ground.Motor.IsEquipped) = (ground.Motor.Weapons[1], false);
+        ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => (i.Camera, i.ExplosionPreview) = (camera, reach));
         ground.Frames(5);
         Hold(true);
         Assert.Equal((true, true), (ground.Motor.HasGrenadeInHand, reach.ActiveSelf));
-        hands.Enabled = false;
+        var page = SceneObject.NewRect("Canvas").AddComponent<Canvas>();
+        SceneObject.NewRect("Page", page.Transform).AddComponent<Image>();
+        ground.Frames(2);
         Hold(false);
-        hands.Enabled = true;
+        page.SceneObject.SetActive(false);
         ground.Seconds(1f);
+        Assert.Equal((second, false), (ground.Motor.Weapon.RightItem, ground.Motor.IsEquipped));
         Assert.Equal((false, false, 0), (ground.Motor.HasGrenadeInHand, reach.ActiveSelf, GrenadeList.Count));
 
         Hold(true);

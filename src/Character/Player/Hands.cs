@@ -15,4 +15,7 @@ struct Hands
     /// <summary>Of his list; -1 for none.</summary>
     public int Weapon;
     public int NextWeapon;
+
+    /// <summary>Nobody's hands are on the figure.</summary>
+    public static Hands None => new() { Weapon = -1 };
 }

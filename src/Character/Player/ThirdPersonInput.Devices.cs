@@ -15,7 +15,7 @@ public sealed partial class ThirdPersonInput
     Hands ReadHands()
     {
         var input = Game.Current.Input;
-        var hands = new Hands { Weapon = -1 };
+        var hands = Hands.None;
         ReadKeyboard(input, ref hands);
         ReadMouse(input, ref hands);
         if (input.GamepadInHand is { IsConnected: true } gamepad) ReadGamepad(gamepad, ref hands);

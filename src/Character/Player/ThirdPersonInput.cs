@@ -39,7 +39,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (!motor) motor = GetComponent<CharacterMotor>();
         if (!motor || !Camera) return;
         var isFree = !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
-        var hands = isFree ? ReadHands() : default;
+        var hands = isFree ? ReadHands() : Hands.None;
         Game.Current.Input.HoldsPointer = isFree && !hands.FreesPointer;
         if (Camera.Target != motor) Camera.Target = motor;
         motor.AskForLateUpdate(Camera);
