@@ -43,6 +43,7 @@ public static class AllTrials
         ParkingScene.Watched,
         .. PlaceScenes.All,
         CityScene.Definition,
+        CityScene.Sample,
         WindowsScene.Definition,
         BadgesScene.Definition,
         DemoLobbyScene.Definition,

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
@@ -8,7 +7,6 @@ namespace ZarnTrials;
 static class CityViewsBenchmark
 {
     const int UsualViews = 200;
-    const float EyeHeight = 1.7f;
 
     public static readonly Benchmark Definition = new("city-views", "triangles from 200 random streets, or as many as named", game =>
         Run(game, UsualViews))
@@ -33,23 +31,19 @@ static class CityViewsBenchmark
 
     static JsonObject Look(Game game, int views)
     {
-        var (random, net, eye) = (new Random(7), CityPlan.Streets, Camera.Main!.Transform);
+        var eye = Camera.Main!.Transform;
         List<(int Triangles, string Where, JsonArray Heaviest)> seen = [];
-        for (var i = 0; i < views; i++)
+        foreach (var (place, at) in CityEyes.Random(7).Take(views))
         {
-            var street = random.Next(net.Streets.Count);
-            var (a, b) = (net.Nodes[net.Streets[street].From], net.Nodes[net.Streets[street].To]);
-            if (random.Next(2) == 0) (a, b) = (b, a);
-            var place = Vector2.Lerp(a, b, random.NextSingle());
-            eye.Position = new(place.X, CityLand.Level(place) + EyeHeight, place.Y);
-            eye.LookAt(eye.Position + new Vector3(b.X - a.X, 0f, b.Y - a.Y));
+            eye.Position = place;
+            eye.LookAt(at);
             foreach (var cell in GP_Environment.Instance!.lods)
             {
                 cell.cam = eye;
                 cell.CheckDistanceUpdate();
             }
             for (var frame = 0; frame < 4; frame++) game.FrameAndPicture(0.002f);
-            seen.Add((game.Drawing.World.TriangleCount, $"{place.X:0} {place.Y:0}", PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0))));
+            seen.Add((game.Drawing.World.TriangleCount, $"{place.X:0} {place.Z:0}", PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0))));
         }
         seen.Sort(static (one, other) => one.Triangles.CompareTo(other.Triangles));
         return new()

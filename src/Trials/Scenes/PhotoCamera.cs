@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at people from the places that tell most: keys 1 to 9, and the space bar for the next one, far and near, from all
-/// sides.</summary>
+/// <summary>Looks at people from the places that tell most: keys 1 to 9, the space bar for the next one and backspace for the one
+/// before, far and near, from all sides.</summary>
 sealed class PhotoCamera : Component
 {
     public (Vector3 Eye, Vector3 At, float FieldOfView)[] Places { get; set; } =
@@ -29,6 +29,7 @@ sealed class PhotoCamera : Component
         for (var i = 0; i < Math.Min(Places.Length, 9); i++)
             if (Game.Current.Input[Key.Digit1 + i].WentDown) Show(i);
         if (Game.Current.Input[Key.Space].WentDown) Show((shown + 1) % Places.Length);
+        if (Game.Current.Input[Key.Backspace].WentDown) Show((shown + Places.Length - 1) % Places.Length);
     }
 
     void Show(int place)

@@ -16,17 +16,32 @@ static class BlockBuilder
         {
             if (!edges.TryGetValue(side, out var edge)) continue;
             var heading = MathF.Atan2(-edge.Towards.X, -edge.Towards.Y) * 180f / MathF.PI;
+            // Of the house before: it is built if the next one follows at once.
+            var (arch, archTo) = ((SceneryModel?)null, 0f);
             for (var at = -BeyondEnds; at < edge.Length;)
             {
-                if (style.Next(block, edge, number++) is not var (model, gap, setBack)) { at += 4f * Step; continue; }
+                if (style.Next(block, edge, number++) is not { } front) { at += 4f * Step; continue; }
+                var (model, gap, setBack) = front;
                 var solid = model.Solid!.Value;
                 if (at + solid.Size.X > edge.Length + BeyondEnds) { at += Step; continue; }
                 var foot = edge.From + edge.Along * (at + solid.Extents.X - solid.Centre.X)
                     - edge.Towards * (setBack + solid.Extents.Z - solid.Centre.Z);
-                at += IsWithin(block, foot, edge, solid) && plan.Build(model, foot, heading) ? solid.Size.X + gap : Step;
+                if (!IsWithin(block, foot, edge, solid) || !plan.Build(model, foot, heading)) { at += Step; continue; }
+                if (arch is not null && archTo == at)
+                    Span(plan, arch, edge.From + edge.Along * (at - Slabs.ArchWidth / 2f) - edge.Towards * (setBack + solid.Extents.Z), edge.Towards, heading);
+                at += solid.Size.X + gap;
+                (arch, archTo) = (front.Arch, at);
             }
         }
         style.Fill(plan, block);
+    }
+
+    /// <summary>From the carriageway through the gate, and some way into the courtyard, nothing else is built or planted.</summary>
+    static void Span(CityPlan plan, SceneryModel arch, Vector2 foot, Vector2 towards, float heading)
+    {
+        const float toStreet = 20.5f, into = 42f;
+        plan.Put(arch, foot, heading);
+        plan.KeepFree(foot + towards * toStreet, foot - towards * into);
     }
 
     /// <summary>Its back corners don't stand in the next street.</summary>

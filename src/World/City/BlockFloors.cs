@@ -17,7 +17,7 @@ static class BlockFloors
             var (slot, ground, color) = LookOf(block.Cover);
             var builder = new MeshBuilder(slot) { Color = color };
             var length = block.Cover == BlockCover.Paving ? PavingLength : TextureLength;
-            foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Lay(builder, a, b, c, length);
+            foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate)) Lay(builder, a, b, c, length);
             var (mesh, slots) = builder.Build($"Block {block.Number}");
             if (mesh.Vertices.Length == 0) continue;
             var floor = new SceneObject(mesh.Name, parent);
@@ -25,7 +25,42 @@ static class BlockFloors
                 (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
             floor.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             floor.SetGround(ground);
+            if (block is { Cover: BlockCover.Paving, Site: { } site }) Inlay(block, site, floor.Transform);
         }
+    }
+
+    /// <summary>Bands of darker stone along and across a square.</summary>
+    static void Inlay(CityBlock block, CitySite site, Transform floor)
+    {
+        const float apart = 9f, half = 0.3f, above = 0.035f, seenTo = 170f;
+        const int lines = 15;
+        var builder = new MeshBuilder("Concrete") { Color = new(0.66f, 0.58f, 0.5f) };
+        for (var line = -lines; line <= lines; line++)
+            for (var at = -lines; at < lines; at++)
+            {
+                Band(right: at, back: line, (1f, 0f));
+                Band(right: line, back: at, (0f, 1f));
+            }
+        if (builder.TriangleCount == 0) return;
+        var (mesh, slots) = builder.Build("Bands");
+        var bands = new SceneObject(mesh.Name, floor);
+        bands.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false);
+            (r.DetailOf, r.SeenTo) = (floor, seenTo);
+        });
+
+        void Band(int right, int back, (float Right, float Back) way)
+        {
+            // To its left and its right.
+            var (left, aside) = (site.At(right * apart - way.Back * half, back * apart + way.Right * half), 2f * half);
+            var along = site.At(way.Right * apart, way.Back * apart) - site.Middle;
+            var across = StreetNet.LeftOf(Vector2.Normalize(along)) * -aside;
+            if (!block.Face.Contains(left) || !block.Face.Contains(left + along + across)) return;
+            builder.Quad(Corner(left), Corner(left + along), Corner(left + along + across), Corner(left + across));
+        }
+
+        int Corner(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place) + above, place.Y), Vector3.UnitY, place / PavingLength);
     }
 
     static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) => cover switch

@@ -17,10 +17,15 @@ public static class CityCells
 
     static void BuildFine(CityCell cell, Transform root)
     {
+        var isQuiet = true;
         foreach (var thing in cell.Things)
         {
             thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
             if (thing.Model == StreetThings.Lamp) CityLamps.Shine(root, thing.Foot, thing.Heading);
+            if (!isQuiet || !Crowd.Groups.Contains(thing.Model)) continue;
+            // One voice for all who stand near each other.
+            CitySounds.AddTalk(root, thing.Foot);
+            isQuiet = false;
         }
     }
 

@@ -23,10 +23,12 @@ public sealed class CityGround : IScenery
     {
         new Terrain(Area, Land, []).Build().Transform.SetParent(root);
         StreetBuilder.Build(CityPlan.Streets, CityLand.Level, static place => CityLand.Ground(place.X, place.Y),
-            new SceneObject("Streets", root).Transform);
+            QuaySteps.IsOpen, new SceneObject("Streets", root).Transform);
+        QuaySteps.Build(new SceneObject("Lower quays", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
         HillTunnel.Build(new SceneObject("Tunnel", root).Transform);
+        Underpass.Build(root);
         RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;

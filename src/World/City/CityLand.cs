@@ -41,7 +41,7 @@ public static class CityLand
         var land = Level(place) - UnderStreets + Wilds(place);
         var water = MathF.Max(InRiver(place), InSea(place));
         return float.Lerp(land, Sea - Depth, water) + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f)
-            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f);
+            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f) - Underpass.Ditch(place);
     }
 
     /// <summary>How deep the dry canal is, to drive in; and a basin of the port, full of water.</summary>

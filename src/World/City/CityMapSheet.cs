@@ -34,19 +34,24 @@ public static class CityMapSheet
             foreach (var street in CityPlan.Streets.Streets)
             {
                 if (street.Kind != kind) continue;
-                var (a, b) = (CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To]);
-                var way = Vector2.Normalize(b - a);
-                var aside = StreetNet.LeftOf(way) * half;
-                // A little longer, so that bends close.
-                (a, b) = (a - way * half * 0.6f, b + way * half * 0.6f);
-                var up = kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3;
-                builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
+                Ribbon(CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To], half, kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3);
             }
         }
+        builder.Color = Way * 0.8f;
+        Ribbon(Underpass.Line.From, Underpass.Line.To, 4f, 3);
         var mesh = builder.Build("City map").Mesh;
         var map = new SceneObject(mesh.Name, root) { Layer = Layers.Map };
         map.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Paint, false));
         return map;
+
+        void Ribbon(Vector2 a, Vector2 b, float half, int up)
+        {
+            var way = Vector2.Normalize(b - a);
+            var aside = StreetNet.LeftOf(way) * half;
+            // A little longer, so that bends close.
+            (a, b) = (a - way * half * 0.6f, b + way * half * 0.6f);
+            builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
+        }
 
         int At(Vector2 place, int layer) => builder.Vertex(new(place.X, Depth + layer * Layer, place.Y), Vector3.UnitY);
     }

@@ -13,6 +13,7 @@ public sealed class CityPlan
 
     readonly Dictionary<(int, int), CityCell> cells = [];
     readonly Footprints taken = new();
+    readonly List<(Vector2 From, Vector2 To)> shortCuts = [];
 
     public static CityPlan Get() => plan.Value;
     /// <summary>Known long before the houses are.</summary>
@@ -20,6 +21,8 @@ public sealed class CityPlan
 
     public IReadOnlyCollection<CityCell> Cells => cells.Values;
     public IReadOnlyList<CityBlock> Blocks { get; }
+    /// <summary>From streets through gates into courtyards.</summary>
+    public IReadOnlyList<(Vector2 From, Vector2 To)> ShortCuts => shortCuts;
 
     CityPlan()
     {
@@ -29,6 +32,7 @@ public sealed class CityPlan
         foreach (var block in Blocks) Landmarks.Furnish(this, block);
         foreach (var block in Blocks)
             if (block is { District: { } district, Site: null }) BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
+        foreach (var quay in QuaySteps.All) quay.Furnish(this);
         StreetSides.Dress(this);
     }
 
@@ -63,8 +67,31 @@ public sealed class CityPlan
         return true;
     }
 
+    /// <summary>A way through between houses: whatever is put down later leaves it open.</summary>
+    /// <param name="from">On the street.</param>
+    internal void KeepFree(Vector2 from, Vector2 to)
+    {
+        const float toCourtyard = 28f; // From the street, past the houses that it leads between.
+        shortCuts.Add((from, to));
+        var (way, behind) = (Vector2.Normalize(to - from), Vector2.Distance(from, to) - toCourtyard);
+        taken.Take(to - way * behind / 2f, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, new(default, new(5f, 1f, behind)), 0f);
+    }
+
+    bool IsOnShortCut(Vector2 place)
+    {
+        const float beside = 3.7f;
+        foreach (var (from, to) in shortCuts)
+        {
+            var way = to - from;
+            var share = Vector2.Dot(place - from, way) / way.LengthSquared();
+            if (share is > 0f and < 1f && Vector2.Distance(place, from + way * share) < beside) return true;
+        }
+        return false;
+    }
+
     /// <summary>Of somebody who jumps, goes for a board or turns in at the port, or under a roof.</summary>
-    static bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place)
+    bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || Underpass.KeepsFree(place)
+        || QuaySteps.KeepsFree(place) || IsOnShortCut(place)
         || CityJump.All.Any(jump => jump.KeepsFree(place)) || CityBoard.All.Any(board => board.KeepsFree(place));
 
     /// <summary>Nothing large stands so near.</summary>

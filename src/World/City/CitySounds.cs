@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static class CitySounds
 {
     /// <summary>Metres.</summary>
-    const float BellsFrom = 420f, SeaFrom = 160f, HumFrom = 220f, WindFrom = 420f;
+    const float BellsFrom = 420f, SeaFrom = 160f, HumFrom = 220f, WindFrom = 420f, TalkFrom = 50f, TrainFrom = 190f;
 
     public static void Place(Transform parent)
     {
@@ -17,19 +17,29 @@ public static class CitySounds
         Add("Hum", MakeHum, CitySite.Gasworks.Ground + 6f * Vector3.UnitY, 0.4f, HumFrom);
         Add("Wind", MakeWind, CitySite.Lookout.Ground + 12f * Vector3.UnitY, 0.45f, WindFrom);
 
-        void Add(string name, Func<AudioClip> make, Vector3 place, float volume, float reach)
-        {
-            var source = new SceneObject(name, parent);
-            source.Transform.Position = place;
-            source.AddComponent<AudioSource>(s =>
-            {
-                (s.Loops, s.Volume) = (true, volume);
-                (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly, s.DopplerLevel) = (1f, reach * 0.12f, reach, true, 0f);
-            });
-            source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, true));
-        }
+        void Add(string name, Func<AudioClip> make, Vector3 place, float volume, float reach) =>
+            CitySounds.Add(parent, name, make, place, volume, reach);
 
         static Vector3 AtShore(float column) => new(CityMap.Corner(column, 0f).X, CityLand.Quay, CityMap.Corner(column, 0f).Y - 12f);
+    }
+
+    /// <summary>People who stand about talk with each other.</summary>
+    public static void AddTalk(Transform parent, Vector3 place) =>
+        Add(parent, "Talk", static () => CrowdSounds.Murmur, place + 1.6f * Vector3.UnitY, 0.6f, TalkFrom);
+
+    /// <summary>Goes along with what it is put on.</summary>
+    public static void AddTrain(Transform engine) => Add(engine, "Train", MakeTrain, engine.Position, 0.5f, TrainFrom);
+
+    static void Add(Transform parent, string name, Func<AudioClip> make, Vector3 place, float volume, float reach)
+    {
+        var source = new SceneObject(name, parent);
+        source.Transform.Position = place;
+        source.AddComponent<AudioSource>(s =>
+        {
+            (s.Loops, s.Volume) = (true, volume);
+            (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly, s.DopplerLevel) = (1f, reach * 0.12f, reach, true, 0f);
+        });
+        source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, true));
     }
 
     /// <summary>Five strokes, then a long rest.</summary>
@@ -66,6 +76,17 @@ public static class CitySounds
             attack: 1f);
         for (var beat = 0; beat < 8; beat++) synth.Noise(beat, 0.3f, 700f, 200f, 0.1f);
         return synth.ToClip("Hum");
+    }
+
+    /// <summary>Wheels over the joints of the rails, and the engine before them.</summary>
+    static AudioClip MakeTrain()
+    {
+        var synth = new Synth(7.2f, loops: true);
+        synth.Tone(0f, 9f, 43f, 0.26f, attack: 0.6f);
+        synth.Noise(0f, 9f, 260f, 220f, 0.2f, attack: 0.6f);
+        for (var joint = 0; joint < 6; joint++)
+            foreach (var wheel in (float[])[0f, 0.14f, 0.5f, 0.64f]) synth.Noise(joint * 1.2f + wheel, 0.09f, 1500f, 380f, 0.22f);
+        return synth.ToClip("Train");
     }
 
     static AudioClip MakeWind()

@@ -37,6 +37,7 @@ public sealed class CityStreets
                     Lay((2 * column, 2 * row), (2 * column, 2 * row + 2), KindOf(column, AvenueColumns));
             }
         foreach (var (from, to) in lanes) Lay(from, to, StreetKind.Lane);
+        LayHillRoad();
         RemoveDeadEnds();
         LayRing();
         return Tidy();
@@ -47,6 +48,8 @@ public sealed class CityStreets
     /// <summary>From a corner to the right or upwards.</summary>
     static bool IsKept(int column, int row, bool isAcross)
     {
+        if (HillRoad.Replaces(column, row, isAcross)) return false;
+        if (HillRoad.Needs(column, row, isAcross)) return true;
         var (other, own) = isAcross ? ((column, row - 1), (column, row)) : ((column - 1, row), (column, row));
         if (isAcross && column == CityMap.RiverColumn) return BridgeRows.Contains(row);
         var (site, beside) = (CitySite.At(own.column, own.row), CitySite.At(other.Item1, other.Item2));
@@ -118,6 +121,18 @@ public sealed class CityStreets
                 .Where(static node => node.Value == 1).Select(static node => node.Key).ToHashSet();
             if (streets.RemoveAll(street => ends.Contains(street.From) || ends.Contains(street.To)) == 0) return;
         }
+    }
+
+    void LayHillRoad()
+    {
+        var last = NodeAt((2 * HillRoad.Column, 2 * HillRoad.Row - 2));
+        foreach (var place in HillRoad.Points)
+        {
+            nodes.Add(place);
+            streets.Add(new(last, nodes.Count - 1, StreetKind.Street));
+            last = nodes.Count - 1;
+        }
+        streets.Add(new(last, NodeAt((2 * HillRoad.Column, 2 * HillRoad.Row + 2)), StreetKind.Street));
     }
 
     void LayRing()

@@ -23,10 +23,11 @@ public sealed class CityWalks : IGroundPlan
         for (var s = 0; s < net.Streets.Count; s++) Walk(net, s);
         foreach (var block in plan.Blocks)
             if (block.District is not null)
-                foreach (var (a, b, c) in Polygons.Triangulate(block.Face.Corners)) Spread(a, b, c);
+                foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate)) Spread(a, b, c);
         var (low, high) = Pier.Deck;
         AddQuad(new(low.X, Pier.DeckLevel, low.Y), new(low.X, Pier.DeckLevel, high.Y), new(high.X, Pier.DeckLevel, high.Y),
             new(high.X, Pier.DeckLevel, low.Y));
+        foreach (var (a, b, c, d) in QuaySteps.All.SelectMany(static quay => quay.Floors())) AddQuad(a, b, c, d);
         foreach (var thing in plan.Cells.SelectMany(static cell => cell.Things)) AddSolid(thing);
     }
 

@@ -26,10 +26,15 @@ public static class HillTunnel
         return MathF.Abs(Vector2.Dot(from, Way)) < Length / 2f + 1f && MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < Half + 1f;
     }
 
+    static Vector3 Foot => new(Middle.X, CityLand.Level(Middle), Middle.Y);
+    static float Heading => MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
+
+    public static CoveredWay Inside => new(Foot, Heading, new(new(0f, Height / 2f, 0f), new(2f * Half, 3f * Height, Length)),
+        [.. Enumerable.Range(-2, 5).Select(static i => At(0f, Height - 0.4f, i * Length / 5f))]);
+
     public static void Build(Transform root)
     {
-        var foot = new Vector3(Middle.X, CityLand.Level(Middle), Middle.Y);
-        var heading = MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
+        var (foot, heading) = (Foot, Heading);
         var builder = new MeshBuilder("Paint");
         var pieces = (int)MathF.Round(Length / Piece);
         for (var i = 0; i < pieces; i++)

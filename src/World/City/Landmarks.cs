@@ -4,7 +4,7 @@ namespace ZarnWorld;
 
 /// <summary>What one steers by. It always stands, so that one sees it from everywhere; what is small around it comes with the
 /// cells.</summary>
-static class Landmarks
+public static class Landmarks
 {
     /// <param name="Up">Above the streets' level, metres.</param>
     readonly record struct Mark(Func<SceneryModel> Model, Vector2 Place, float Heading, float Up = 0f, float Scale = 1f);
@@ -24,9 +24,16 @@ static class Landmarks
         yield return new(static () => Harbour.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
         yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
-        foreach (var right in (float[])[30f, 62f, 94f]) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading,
-            Scale: 1.3f);
+        foreach (var right in chimneys) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
     }
+
+    /// <summary>Metres to the right of the gasworks' middle.</summary>
+    static readonly float[] chimneys = [30f, 62f, 94f];
+    const float ChimneyScale = 1.3f;
+
+    /// <summary>Their tops.</summary>
+    public static IEnumerable<Vector3> SmokingChimneys => chimneys.Where(static (_, i) => i != 1)
+        .Select(static right => OnGround(CitySite.Gasworks.At(right, 30f)) + Mills.ChimneyHeight * ChimneyScale * Vector3.UnitY);
 
     /// <summary>Where boats sail in circles: by column of blocks, and metres from the shore.</summary>
     static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
@@ -56,6 +63,7 @@ static class Landmarks
         Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => OnGround(Vector2.Lerp(valley, top, i / 7f)))]);
         Pier.Build(root);
         RiverTram.Build(root);
+        GoodsLine.Build(root);
         foreach (var (column, away) in sailing) Sail(root, OffShore(column, away), away);
         var park = new SceneObject("Car park", root).Transform;
         ParkingHouse.Build(park);

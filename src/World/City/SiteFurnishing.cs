@@ -89,20 +89,39 @@ static class SiteFurnishing
         Row(plan, site, TownHouses.All, 90f, 44f, 56f);
     }
 
-    /// <summary>Steps, lanterns and flowers before the columns; room for a car that waits.</summary>
+    /// <summary>
+    /// A column among flowers on the left, cafés under trees on the right. Between them the way from the doors to the street stays
+    /// open: for a car that waits, and for whoever is in a hurry.
+    /// </summary>
     static void BankSquare(CityPlan plan, CitySite site)
     {
         Row(plan, site, [Skyscrapers.All[2], Skyscrapers.All[7]], -90f, 42f, 40f, 10f);
         Row(plan, site, [Skyscrapers.All[4], Skyscrapers.All[0]], 90f, 42f, 40f, 10f);
+        const float column = -25f, before = -37f;
+        Put(plan, site, OldStones.Victory, column, before);
+        for (var i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
+            Put(plan, site, i % 2 == 0 ? StreetFurniture.Bench : StreetFurniture.Planter, column + sin * 8.5f, before + cos * 8.5f, i * 45f + 180f);
+        }
+        // Beds between hedges along its corners.
+        foreach (var (right, back) in ((float, float)[])[(-36f, -50f), (-14f, -50f), (-36f, -24f), (-14f, -24f)])
+        {
+            foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Undergrowth.Hedge, right, back + side * 1.6f);
+            foreach (var along in (float[])[-1.4f, 1.4f]) Put(plan, site, StreetFurniture.Planter, right + along, back);
+        }
+        for (var i = 0; i < 6; i++)
+        {
+            Put(plan, site, StreetFurniture.Cafes[i % 4], 24f + i % 3 * 6f, -44f + i / 3 * 9f, i * 35f);
+            Put(plan, site, Trees.Broadleaves[i % 4], i % 2 == 0 ? 21f : 38f, -50f + i / 2 * 13f, i * 70f, 0.7f);
+            Put(plan, site, Trees.Broadleaves[(i + 1) % 4], -40f, -52f + i * 8.5f, i * 90f, 0.62f);
+        }
+        foreach (var (right, back, turn) in ((float, float, float)[])[(30f, -24f, 20f), (-20f, -20f, 150f), (-33f, -31f, 250f)])
+            Put(plan, site, Crowd.Groups[(int)turn / 10 % 3], right, back, turn);
         foreach (var side in (float[])[-1f, 1f])
         {
-            for (var i = 0; i < 4; i++)
-            {
-                Put(plan, site, StreetFurniture.Planter, side * 14f, -50f + i * 8f, 90f);
-                Put(plan, site, Trees.Broadleaves[i], side * 34f, -48f + i * 26f, i * 90f, 0.8f);
-            }
-            Put(plan, site, StreetFurniture.Bench, side * 18f, -40f, side * -90f);
-            Put(plan, site, StreetThings.Lamp, side * 10f, -24f, side > 0f ? 180f : 0f);
+            for (var i = 0; i < 3; i++) Put(plan, site, Raceway.Flags[(i * 2 + 1) % 5], side * (11.5f + 3f * i), -18.5f);
+            foreach (var back in (float[])[-24f, -42f]) Put(plan, site, StreetThings.Lamp, side * 10.5f + (side > 0f ? 9f : 0f), back, side > 0f ? 180f : 0f);
         }
     }
 

@@ -19,7 +19,11 @@ static class StreetSides
             Light(plan, edge, kind);
             Drain(plan, edge, kind);
             Serve(plan, edge, kind, number);
-            if (kind == StreetKind.Lane) continue;
+            if (kind == StreetKind.Lane)
+            {
+                if (edge.Side > 0) Hang(plan, edge, number);
+                continue;
+            }
             if (dressing.Trees is { } trees)
                 for (var at = FromCorner + dressing.TreesApart / 2f; at < edge.Length - FromCorner; at += dressing.TreesApart)
                     plan.Put(trees[chance.Next(trees.Count)], AtKerb(edge, at, kind, 0.9f), chance.Next(360),
@@ -30,7 +34,7 @@ static class StreetSides
                     var thing = dressing.Things[chance.Next(dressing.Things.Count)];
                     plan.Put(thing, edge.From + edge.Along * at + edge.Towards * 0.75f, Facing(edge.Towards), up: StreetBuilder.KerbHeight);
                 }
-            Park(plan, edge, kind, dressing.Parked, chance);
+            Park(plan, edge, kind, dressing.Parked, chance, HasStop(edge, kind, number));
         }
     }
 
@@ -55,14 +59,29 @@ static class StreetSides
         }
     }
 
+    static bool HasStop(StreetNet.Edge edge, StreetKind kind, int number) => kind == StreetKind.Avenue && number % 3 == 0 && edge.Length >= 60f;
+
     /// <summary>Shelters along the avenues, with people who wait.</summary>
     static void Serve(CityPlan plan, StreetNet.Edge edge, StreetKind kind, int number)
     {
-        if (kind != StreetKind.Avenue || number % 3 != 0 || edge.Length < 60f) return;
+        if (!HasStop(edge, kind, number)) return;
         var middle = edge.Length * 0.5f;
         plan.Put(StreetFurniture.BusStop, AtKerb(edge, middle, kind, 2.6f), Facing(edge.Towards), up: StreetBuilder.KerbHeight);
         plan.Put(Crowd.Groups[number % Crowd.Groups.Length], AtKerb(edge, middle + 7f, kind, 2f), Facing(edge.Towards),
             up: StreetBuilder.KerbHeight);
+    }
+
+    /// <summary>Garlands over a lane, wherever a house holds each of their ends.</summary>
+    static void Hang(CityPlan plan, StreetNet.Edge edge, int number)
+    {
+        const float apart = 17f, intoHouse = 1.6f;
+        for (var at = apart / 2f; at < edge.Length; at += apart, number++)
+        {
+            var middle = edge.From + edge.Along * at + edge.Towards * StreetKind.Lane.ToFronts;
+            var toWall = edge.Towards * (StreetKind.Lane.ToFronts + intoHouse);
+            if (plan.IsFree(middle + toWall, 0.5f) || plan.IsFree(middle - toWall, 0.5f)) continue;
+            plan.Put(Garlands.All[number % Garlands.All.Count], middle, Facing(edge.Along));
+        }
     }
 
     static void Drain(CityPlan plan, StreetNet.Edge edge, StreetKind kind)
@@ -85,11 +104,13 @@ static class StreetSides
             plan.Put(StreetThings.Lamp, AtKerb(edge, at, kind, 0.5f), Facing(edge.Towards) + 90f, up: StreetBuilder.KerbHeight);
     }
 
-    static void Park(CityPlan plan, StreetNet.Edge edge, StreetKind kind, float share, Random chance)
+    static void Park(CityPlan plan, StreetNet.Edge edge, StreetKind kind, float share, Random chance, bool hasStop)
     {
+        const float busLength = 13f;
+
         for (var at = FromCorner + 5f; at < edge.Length - FromCorner - 5f; at += CarLength)
         {
-            if (chance.NextSingle() > share) continue;
+            if (chance.NextSingle() > share || hasStop && MathF.Abs(at - edge.Length / 2f) < busLength) continue;
             var place = edge.From + edge.Along * at + edge.Towards * (kind.Pavement + 1.15f);
             if (CityStarts.KeepsFree(place)) continue;
             var heading = MathF.Atan2(edge.Along.X, edge.Along.Y) * 180f / MathF.PI;

@@ -32,6 +32,22 @@ static class Polygons
         return true;
     }
 
+    /// <summary>What lies on one side of a line.</summary>
+    /// <param name="on">Any place on the line.</param>
+    /// <param name="towards">Square to the line, to the side that stays.</param>
+    public static Vector2[] Clip(Vector2[] corners, Vector2 on, Vector2 towards)
+    {
+        List<Vector2> left = [];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            var (fromA, fromB) = (Vector2.Dot(a - on, towards), Vector2.Dot(b - on, towards));
+            if (fromA >= 0f) left.Add(a);
+            if (fromA * fromB < 0f) left.Add(Vector2.Lerp(a, b, fromA / (fromA - fromB)));
+        }
+        return [.. left];
+    }
+
     /// <summary>Positive to the left.</summary>
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }

@@ -12,7 +12,7 @@ public sealed partial class StreetBuilder
     const float DeckDepth = 1.5f, WallDepth = 6f;
     const float RailHeight = 0.95f, QuayHeight = 0.42f, Thickness = 0.36f;
 
-    static readonly Color Wall = new(0.78f, 0.76f, 0.72f), Rail = new(0.9f, 0.9f, 0.88f);
+    static readonly Color WallTone = new(0.78f, 0.76f, 0.72f), Rail = new(0.9f, 0.9f, 0.88f);
 
     void End(Piece piece, Vector2 a, Vector2 b, Vector2 asideA, Vector2 asideB, bool isMotorway, bool isBridge)
     {
@@ -27,24 +27,47 @@ public sealed partial class StreetBuilder
             if (!isMotorway) return;
         }
         var (top, bottom) = (isMotorway || isBridge ? RailHeight : QuayHeight, isBridge ? -DeckDepth : isDrop ? -WallDepth : -0.2f);
-        var (farA, farB) = (a + asideA * Thickness, b + asideB * Thickness);
+        foreach (var (from, to) in Closed(a, b))
+            Wall(piece, (Vector2.Lerp(a, b, from), Vector2.Lerp(asideA, asideB, from)), (Vector2.Lerp(a, b, to), Vector2.Lerp(asideA, asideB, to)),
+                (bottom, up, top), isDrop);
+    }
+
+    /// <summary>The parts of an edge, 0 to 1, where nothing leads down.</summary>
+    IEnumerable<(float From, float To)> Closed(Vector2 a, Vector2 b)
+    {
+        const float step = 0.5f; // metres
+        var (steps, from) = (Math.Max((int)(Vector2.Distance(a, b) / step), 1), 0);
+        for (var i = 0; i <= steps; i++)
+        {
+            if (i < steps && !isOpen(Vector2.Lerp(a, b, (i + 0.5f) / steps))) continue;
+            if (i > from) yield return (from / (float)steps, i / (float)steps);
+            from = i + 1;
+        }
+    }
+
+    /// <param name="heights">Of its foot, of the pavement and of its top, from the street's level.</param>
+    void Wall(Piece piece, (Vector2 At, Vector2 Aside) a, (Vector2 At, Vector2 Aside) b, (float Bottom, float Pavement, float Top) heights, bool isDrop)
+    {
+        var (bottom, up, top) = heights;
+        var aside = Vector2.Normalize(a.Aside + b.Aside);
+        var (farA, farB) = (a.At + a.Aside * Thickness, b.At + b.Aside * Thickness);
         foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch])
         {
             mesh.Slot(mesh == piece.Near ? "Concrete" : "Road").Color = Rail;
-            Strip(mesh, a, b, top, a, b, up - 0.05f, Level(-aside));
-            Strip(mesh, farA, farB, top, a, b, top, Vector3.UnitY);
-            mesh.Color = Wall;
+            Strip(mesh, a.At, b.At, top, a.At, b.At, up - 0.05f, Level(-aside));
+            Strip(mesh, farA, farB, top, a.At, b.At, top, Vector3.UnitY);
+            mesh.Color = WallTone;
             Strip(mesh, farA, farB, bottom, farA, farB, top, Level(aside));
         }
         if (!isDrop) return;
-        piece.Far.Color = Wall * 0.7f;
+        piece.Far.Color = WallTone * 0.7f;
         Strip(piece.Far, farA, farB, bottom, farA, farB, top, Level(aside));
     }
 
     /// <summary>What one sees of a bridge from the water.</summary>
     void Underside(Piece piece, Vector2 a, Vector2 b, Vector2 half)
     {
-        piece.Near.Slot("Concrete").Color = Wall * 0.7f;
+        piece.Near.Slot("Concrete").Color = WallTone * 0.7f;
         Strip(piece.Near, a - half, b - half, -DeckDepth, a + half, b + half, -DeckDepth, -Vector3.UnitY);
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class StreetBuilder
 
     readonly StreetNet net;
     readonly Func<Vector2, float> level, ground;
+    readonly Func<Vector2, bool> isOpen;
     readonly Dictionary<(int, int), Piece> pieces = [];
 
     sealed class Piece
@@ -31,14 +32,15 @@ public sealed partial class StreetBuilder
         public readonly MeshBuilder Near = new("Road"), Far = new("Far ground"), Touch = new("Road");
     }
 
-    StreetBuilder(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground) =>
-        (this.net, this.level, this.ground) = (net, level, ground);
+    StreetBuilder(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Func<Vector2, bool> isOpen) =>
+        (this.net, this.level, this.ground, this.isOpen) = (net, level, ground, isOpen);
 
     /// <param name="level">Height of the carriageways; so smooth that short pieces follow it.</param>
     /// <param name="ground">Height of the land: where it falls off beside a street, that ends in a wall.</param>
-    public static void Build(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Transform parent)
+    /// <param name="isOpen">Where a wall above a drop has a gap, for what leads down there.</param>
+    public static void Build(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Func<Vector2, bool> isOpen, Transform parent)
     {
-        var builder = new StreetBuilder(net, level, ground);
+        var builder = new StreetBuilder(net, level, ground, isOpen);
         foreach (var junction in net.Junctions) builder.Lay(junction);
         for (var s = 0; s < net.Streets.Count; s++) builder.Lay(s);
         foreach (var (square, piece) in builder.pieces) builder.Finish(square, piece, parent);

@@ -14,8 +14,9 @@ public static class Mills
 
     /// <summary>Saw-toothed, up to 38 metres along x.</summary>
     public static SceneryModel[] Halls => halls.Value;
-    /// <summary>42 metres high.</summary>
     public static SceneryModel Chimney => chimney.Value;
+    /// <summary>Metres.</summary>
+    public const float ChimneyHeight = 42f;
     public static SceneryModel Silos => silos.Value;
     /// <summary>A drum in its frame, 32 metres high.</summary>
     public static SceneryModel GasHolder => gasHolder.Value;
@@ -83,7 +84,7 @@ public static class Mills
 
     static SceneryModel MakeChimney()
     {
-        const float height = 42f;
+        const float height = ChimneyHeight;
         var builder = new MeshBuilder("Bricks") { Color = Bricks[0] };
         builder.Walls(new(-2.4f, -1f, -2.4f), new(2.4f, 4f, 2.4f), new(2f, 2f, 2f));
         for (var part = 0; part < 4; part++)

@@ -8,13 +8,16 @@ public static class OldStones
     static readonly Color Wall = new(0.8f, 0.74f, 0.62f), Ruin = new(0.62f, 0.58f, 0.52f), Slate = new(0.25f, 0.28f, 0.32f),
         Copper = new(0.36f, 0.55f, 0.48f);
 
-    static readonly Lazy<SceneryModel> church = new(MakeChurch), castle = new(MakeCastle), fountain = new(MakeFountain);
+    static readonly Lazy<SceneryModel> church = new(MakeChurch), castle = new(MakeCastle), fountain = new(MakeFountain),
+        victory = new(MakeVictory);
 
     /// <summary>Its spire ends 40 metres above the street, its clock is lit at night.</summary>
     public static SceneryModel Church => church.Value;
     /// <summary>On a hill of its own; 45 metres across.</summary>
     public static SceneryModel Castle => castle.Value;
     public static SceneryModel Fountain => fountain.Value;
+    /// <summary>A column with a golden ball, 19 metres high.</summary>
+    public static SceneryModel Victory => victory.Value;
 
     static SceneryModel MakeChurch()
     {
@@ -99,5 +102,29 @@ public static class OldStones
         builder.Slot("Windows").Color = Color.White;
         builder.Disc(new(0f, 0.5f, 0f), Vector3.UnitZ, Vector3.UnitX, 4.5f, 16);
         return SceneryModel.From("Fountain", builder, new(new(0f, 1f, 0f), new(9f, 2f, 9f)));
+    }
+
+    static SceneryModel MakeVictory()
+    {
+        const float pedestal = 4.2f, shaft = 12f;
+        var builder = new MeshBuilder("Paint");
+        for (var step = 0; step < 3; step++)
+        {
+            builder.Color = Wall * (0.8f + 0.06f * step);
+            builder.Block(new(0f, step * 0.35f - 0.3f, 0f), new(7f - 1.4f * step, 1f, 7f - 1.4f * step));
+        }
+        builder.Color = Wall * 0.95f;
+        builder.Block(new(0f, pedestal / 2f + 0.5f, 0f), new(2.4f, pedestal, 2.4f));
+        builder.Color = Copper;
+        foreach (var z in (float[])[-1.23f, 1.23f]) builder.Box(new(0f, 2.9f, z), new(1.5f, 1.9f, 0.06f));
+        builder.Color = Wall;
+        builder.Block(new(0f, pedestal + 0.7f, 0f), new(2.9f, 0.45f, 2.9f));
+        builder.Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, pedestal + 0.9f, 0f);
+        builder.Lathe([new(0f, 0.95f), new(0.4f, 0.95f), new(0.5f, 0.72f), new(shaft, 0.6f), new(shaft + 0.5f, 1.1f), new(shaft + 0.9f, 1.1f),
+            new(shaft + 0.9f, 0f)], 10);
+        builder.Place = Matrix4x4.Identity;
+        builder.Color = new(0.92f, 0.72f, 0.26f);
+        builder.Pod(new(0f, pedestal + shaft + 2.8f, 0f), new(2.2f), squareness: 2f, segments: 8, rings: 5);
+        return SceneryModel.From("Victory column", builder, new(new(0f, 3f, 0f), new(4.2f, 6f, 4.2f)));
     }
 }

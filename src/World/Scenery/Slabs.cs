@@ -20,6 +20,11 @@ public static class Slabs
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
+    /// <summary>Joins two of them, so many metres apart, above a gate for cars.</summary>
+    public static SceneryModel Arch => arch.Value;
+    public const float ArchWidth = 7f;
+    static readonly Lazy<SceneryModel> arch = new(MakeArch);
+
     static SceneryModel Make(int sections, int floors, Color wall, Color paint)
     {
         var (x, z, top) = (sections * Section / 2f, Depth / 2f, Plinth + floors * Floor);
@@ -45,6 +50,29 @@ public static class Slabs
                 for (var floor = 1; floor < floors; floor++) Balcony(builder, middle + side * 4.2f, Plinth + floor * Floor, -z, paint);
         }
         return SceneryModel.From("Slab", builder, new(new(0f, top / 2f, 0f), new(2f * x, top, Depth)));
+    }
+
+    /// <summary>Two floors of flats over an open gate. Nothing of it can be touched: its posts are the neighbours' walls.</summary>
+    static SceneryModel MakeArch()
+    {
+        const float low = 4.3f, high = low + 2f * Floor, x = ArchWidth / 2f, z = Depth / 2f;
+        var (wall, paint) = (Designs[1].Wall, Designs[1].Paint);
+        var builder = new MeshBuilder("Paint") { Color = Concrete };
+        Buildings.Facade(builder, "Facade", wall, new(-x, low, -z), new(x, high, z), 2, 2.8f, glassBehind: 0.25f);
+        builder.Slot("Paint").Color = Concrete * 0.8f;
+        builder.Face(new(-x, low, -z), new(x, low, -z), new(x, low, z), new(-x, low, z));
+        builder.Color = Concrete;
+        builder.Block(new(0f, high + 0.2f, 0f), new(2f * x, 0.5f, Depth + 0.3f));
+        builder.Color = paint;
+        // A painted frame tells from afar that one gets through.
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            builder.Box(new(0f, low + 0.2f, side * (z + 0.1f)), new(2f * x, 0.7f, 0.3f));
+            foreach (var post in (float[])[-1f, 1f]) builder.Block(new(post * (x - 0.15f), low / 2f, side * (z + 0.1f)), new(0.3f, low, 0.3f));
+        }
+        builder.Slot("Lamp").Color = Color.White;
+        foreach (var along in (float[])[-3f, 3f]) builder.Box(new(0f, low - 0.06f, along), new(1.6f, 0.1f, 0.3f));
+        return SceneryModel.From("Arch", builder);
     }
 
     /// <summary>Three sides and a floor, as seen from the street.</summary>

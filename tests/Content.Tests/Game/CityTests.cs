@@ -50,10 +50,13 @@ public sealed class CityTests : IDisposable
         {
             Enter(play);
             Assert.Contains(SceneObject.FindAll<DistanceLODWithProbes>(), static cell => cell.currentInstanceLod0x);
+            // He may drive off while he still sees the avenue from above.
+            Assert.NotNull(SceneObject.FindFirst<StartShot>());
             play.Game.Input.Set(Key.W, true);
             play.Seconds(4f);
             play.Game.Input.Set(Key.W, false);
             Assert.InRange(Car!.Stats.currentSpeed, 30f, 200f);
+            Assert.Null(SceneObject.FindFirst<StartShot>());
 
             // In the sea he is put back on a street.
             Car.Transform.Position = new(300f, CityLand.Sea - 2f, -1000f);

@@ -21,6 +21,9 @@ public static class OpenWorldTemplate
             root.AddComponent<WalkableCity>();
             CitySounds.Place(root.Transform);
             DistanceLODWithProbes[] cells = [.. plan.Cells.Select(cell => AddCell(cell, root.Transform))];
+            foreach (var way in CoveredWay.All) AddLamps(way, root.Transform);
+            foreach (var top in Landmarks.SmokingChimneys) ChimneySmoke.Place(root.Transform, top).AddComponent<BillboardYOnly>();
+            GoodsLine.Run(root.Transform);
             CityMapSheet.Build(root.Transform);
             MapMark.Add(root.Transform, CitySite.PoliceOffice.Ground, MapMark.Police);
             MapMark.Add(root.Transform, CitySite.Bank.Ground, MapMark.Bank);
@@ -51,6 +54,23 @@ public static class OpenWorldTemplate
     static DistanceLODWithProbes AddCell(CityCell cell, Transform root) =>
         new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
             (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
+
+    /// <summary>They burn for the player alone, while he is below that roof.</summary>
+    static void AddLamps(CoveredWay way, Transform root)
+    {
+        var inside = new SceneObject("Covered way", root);
+        inside.Transform.SetPositionAndRotation(way.Foot, Rotations.FromEuler(0f, way.Heading, 0f));
+        inside.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, way.Inside.Centre, way.Inside.Size));
+        inside.AddComponent<ObjectShowHideTrigger>();
+        foreach (var place in way.Lamps)
+        {
+            var lamp = new SceneObject("Lamp", inside.Transform);
+            lamp.SetActive(false);
+            (lamp.Transform.LocalPosition, lamp.Transform.LocalRotation) = (place, Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
+            lamp.AddComponent<Light>(static l => (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow) =
+                (LightKind.Spot, new(1f, 0.88f, 0.66f), 2.2f, 15f, 150f, false));
+        }
+    }
 
     static BoardPrefab AddBoard(CityBoard board, Transform root)
     {

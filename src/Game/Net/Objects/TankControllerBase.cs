@@ -94,6 +94,8 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         Free(Vehicle);
         Body.IsKinematic = false;
-        if (Arrival.Show()) Vehicle.RunEngine();
+        if (!Arrival.Show()) return;
+        Vehicle.RunEngine();
+        if (GPCameraManager.Instance.Alive() is { } cameras) cameras.ShowCity(Vehicle);
     }
 }

@@ -7,7 +7,11 @@ abstract class DistrictStyle
 {
     /// <param name="Gap">Metres to the next one.</param>
     /// <param name="SetBack">Metres from the pavement.</param>
-    protected internal readonly record struct Front(SceneryModel Model, float Gap = 0.3f, float SetBack = 0.2f);
+    protected internal readonly record struct Front(SceneryModel Model, float Gap = 0.3f, float SetBack = 0.2f)
+    {
+        /// <summary>Spans the gap to the next one; below it one drives into the courtyard.</summary>
+        public SceneryModel? Arch { get; init; }
+    }
 
     static readonly Dictionary<District, DistrictStyle> styles = new()
     {

@@ -5,11 +5,12 @@ namespace ZarnWorld;
 /// <summary>Sheds, stacked containers and cranes on wide yards.</summary>
 sealed class DocksStyle : DistrictStyle
 {
-    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) => (number % 4) switch
+    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) => (number % 6) switch
     {
-        0 or 2 => new(Buildings.Warehouses[(number + block.Number) % 4], 5f, 7f),
-        1 => null,
-        _ => new(Mills.Office, 12f, 5f),
+        0 or 3 => new(Buildings.Warehouses[(number + block.Number) % 4], 5f, 7f),
+        1 or 5 => new(Harbour.Stacks[(number + block.Number) % 3], 2f, 6f),
+        2 => new(Depot.Dock, 12f, 16f),
+        _ => null,
     };
 
     public override StreetDressing Dressing { get; } = new(null, 0.18f, [StreetFurniture.Hydrant, StreetFurniture.Bin]);
@@ -29,5 +30,11 @@ sealed class DocksStyle : DistrictStyle
                 if (!block.Face.Contains(at) || block.Face.FromStreets(at) < 11f || block.Chance.Next(5) == 0) continue;
                 plan.Build(Harbour.Stacks[block.Chance.Next(3)], at, Facing(aside), 0.3f);
             }
+        // With its feet in two of the lanes.
+        foreach (var place in (float[])[-36f, 24f])
+        {
+            var at = middle + along * place + aside * (1.5f * row);
+            if (block.Face.Contains(at) && block.Face.FromStreets(at) > YardCrane.HalfSpan + 9f) plan.Put(YardCrane.Model, at, Facing(along));
+        }
     }
 }

@@ -2,11 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Slabs around lawns, with gaps wide enough for a short cut.</summary>
+/// <summary>Slabs around lawns. Through gaps and below arches one gets into the courtyards, and out at their other side.</summary>
 sealed class EstateStyle : DistrictStyle
 {
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
-        number % 7 == 6 ? new(Buildings.Shops[number % 4], 8f, 2f) : new(Slabs.All[(number + block.Number) % Slabs.All.Count], 16f, 7f);
+        number % 7 == 6 ? new(Buildings.Shops[number % 4], 8f, 2f)
+            // No arch leads from a slab to a shop.
+            : number % 2 == 0 || number % 7 == 5 ? new(SlabOf(block, number), 16f, SetBack)
+            : new(SlabOf(block, number), Slabs.ArchWidth, SetBack) { Arch = Slabs.Arch };
+
+    const float SetBack = 7f;
+
+    static SceneryModel SlabOf(CityBlock block, int number) => Slabs.All[(number + block.Number) % Slabs.All.Count];
 
     public override StreetDressing Dressing { get; } =
         new(Trees.Broadleaves, 0.3f, [StreetFurniture.Bench, StreetFurniture.Bin, StreetFurniture.Column]) { TreesApart = 26f };

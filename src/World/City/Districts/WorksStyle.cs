@@ -9,8 +9,7 @@ sealed class WorksStyle : DistrictStyle
     {
         0 => new(Mills.Office, 4f, 1f),
         5 => null,
-        1 or 3 => new(Mills.Halls[(number + block.Number) % 3], 9f, 3f),
-        _ => new(Buildings.Warehouses[number % 4], 7f, 3f),
+        _ => new(Mills.Halls[(number + block.Number) % 3], 8f, 3f),
     };
 
     public override StreetDressing Dressing { get; } = new(null, 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin,
@@ -28,7 +27,7 @@ sealed class WorksStyle : DistrictStyle
                 1 => Mills.Silos,
                 2 => Mills.Halls[number % 3],
                 3 => Mills.Pipes,
-                _ => Buildings.Warehouses[number % 4],
+                _ => Mills.Office,
             };
             if (model.Solid is not null) plan.Build(model, place, heading);
             else if (plan.IsFree(place, 12f)) plan.Put(model, place, heading);

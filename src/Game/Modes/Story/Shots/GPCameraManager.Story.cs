@@ -1,4 +1,5 @@
 using Rigwork.Base;
+using Rigwork.Core;
 
 namespace ZarnStudios;
 
@@ -12,6 +13,8 @@ public sealed partial class GPCameraManager
     const int EndMilliseconds = 1500;
 
     [Runtime] ClearShotController? endShots;
+    /// <summary>There while a free drive begins.</summary>
+    [Runtime] public VirtualCamera? openWorldCMCam;
 
     void HearStory()
     {
@@ -35,9 +38,16 @@ public sealed partial class GPCameraManager
     /// <summary>A mission has pictures of its own first, and tells itself when they are over.</summary>
     void OpenWorldStarted()
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) return;
-        ShowShots(false);
-        Events.UIGamePlay.OpenWorldStartedAfterChangeCamera.Call();
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) ShowShots(false);
+    }
+
+    /// <summary>A free drive begins, and the player sees the city for the first time.</summary>
+    public void ShowCity(Vehicle car)
+    {
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld || FollowerCamera is not { IsActiveAndEnabled: true } own
+            || GP_Environment.Instance.Alive() is not { } city
+            || GPSpawnManager.Instance.Alive()?.characterSpawnTransform is not [_, var start, ..]) return;
+        openWorldCMCam = StartShot.Begin(city.Transform, start, own, car).High;
     }
 
     void PoliceOfficeEntered()

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>What drivers see from anywhere in the city: along the streets, at the height of their eyes.</summary>
+static class CityEyes
+{
+    const float EyeHeight = 1.7f;
+
+    /// <summary>Without an end; the same for the same seed.</summary>
+    public static IEnumerable<(Vector3 Eye, Vector3 At)> Random(int seed)
+    {
+        var (random, net) = (new Random(seed), CityPlan.Streets);
+        while (true)
+        {
+            var street = random.Next(net.Streets.Count);
+            var (a, b) = (net.Nodes[net.Streets[street].From], net.Nodes[net.Streets[street].To]);
+            if (random.Next(2) == 0) (a, b) = (b, a);
+            var place = Vector2.Lerp(a, b, random.NextSingle());
+            var eye = new Vector3(place.X, CityLand.Level(place) + EyeHeight, place.Y);
+            yield return (eye, eye + new Vector3(b.X - a.X, 0f, b.Y - a.Y));
+        }
+    }
+}

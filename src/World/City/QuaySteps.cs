@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// Below the old town's river street lies a lower quay. Broad steps lead down to it, and up again at its other end: wide
+/// enough for a car.
+/// </summary>
+public sealed class QuaySteps
+{
+    const float Width = 6.4f, Depth = 3f;
+    /// <summary>Between the street's wall and where the steps begin, and that the steps reach, metres along the quay.</summary>
+    const float Landing = 12f, Steps = 15f;
+    const int StepCount = 20;
+    /// <summary>From the middle of the block: the northern end keeps off the bridge.</summary>
+    const float South = -52f, North = 46f;
+    const float Under = 8f, Kerb = 0.35f, Texture = 2.5f;
+
+    static readonly Color Stone = new(0.8f, 0.76f, 0.68f), Edge = new(0.9f, 0.88f, 0.82f);
+
+    /// <summary>In rows where no lane meets the river's street.</summary>
+    public static IReadOnlyList<QuaySteps> All { get; } = [new(1), new(3)];
+
+    /// <summary>On the outer edge of the pavement, half-way along the block.</summary>
+    readonly Vector2 middle;
+    /// <summary>To the north, along the street.</summary>
+    readonly Vector2 way;
+
+    QuaySteps(int row)
+    {
+        var (from, to) = (CityMap.Corner(CityMap.RiverColumn + 1, row), CityMap.Corner(CityMap.RiverColumn + 1, row + 1));
+        way = Vector2.Normalize(to - from);
+        middle = (from + to) / 2f + StreetNet.LeftOf(way) * StreetKind.Street.ToFronts;
+    }
+
+    float Heading => MathF.Atan2(way.X, way.Y) * 180f / MathF.PI;
+
+    /// <summary>A place on it, metres towards the water and to the north.</summary>
+    Vector2 At(float toWater, float north) => middle + StreetNet.LeftOf(way) * toWater + way * north;
+
+    /// <summary>Along its middle, from landing to landing.</summary>
+    public (Vector2 From, Vector2 To) Line => (At(Width / 2f, South + 3f), At(Width / 2f, North - 3f));
+
+    /// <summary>Its floor from the southern landing to the northern one: metres along it, and above the street.</summary>
+    static readonly (float Along, float Up)[] floor =
+    [
+        (South, StreetBuilder.KerbHeight), (South + Landing, StreetBuilder.KerbHeight), (South + Landing + Steps, -Depth),
+        (North - Landing - Steps, -Depth), (North - Landing, StreetBuilder.KerbHeight), (North, StreetBuilder.KerbHeight),
+    ];
+
+    /// <summary>There the street's wall has a gap.</summary>
+    public static bool IsOpen(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 1.2f, -0.5f));
+
+    /// <summary>Nothing stands where one turns in.</summary>
+    internal static bool KeepsFree(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 7f, 1.5f));
+
+    bool IsAtLanding(Vector2 place, float across, float beyond)
+    {
+        var from = place - middle;
+        if (MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) > across) return false;
+        var north = Vector2.Dot(from, way);
+        return north > South - beyond && north < South + Landing + beyond || north > North - Landing - beyond && north < North + beyond;
+    }
+
+    /// <summary>Where one walks down there, piece by piece, its corners to the right round it.</summary>
+    public IEnumerable<(Vector3 A, Vector3 B, Vector3 C, Vector3 D)> Floors()
+    {
+        for (var i = 0; i + 1 < floor.Length; i++)
+        {
+            var (a, b) = (floor[i], floor[i + 1]);
+            yield return (On(Width - Kerb, a), On(Width - Kerb, b), On(-0.3f, b), On(-0.3f, a));
+        }
+
+        Vector3 On(float toWater, (float Along, float Up) at)
+        {
+            var place = At(toWater, at.Along);
+            return new(place.X, CityLand.Quay + at.Up, place.Y);
+        }
+    }
+
+    /// <summary>Boats at the wall, benches, and who sits there.</summary>
+    internal void Furnish(CityPlan plan)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            plan.Put(Harbour.Boats[i % 2], At(Width + 2.4f, -19f + i * 11f), Heading + i % 2 * 180f, 0.8f, CityLand.Sea - CityLand.Quay);
+            plan.Put(i % 2 == 0 ? StreetFurniture.Bench : StreetFurniture.Planter, At(1.1f, -16f + i * 9f), Heading + 90f, up: -Depth);
+        }
+        plan.Put(Crowd.Groups[1], At(2.2f, 2f), Heading + 90f, up: -Depth);
+    }
+
+    public static void Build(Transform root)
+    {
+        var (seen, touched) = (new MeshBuilder("Concrete"), new MeshBuilder("Concrete"));
+        for (var i = 0; i + 1 < floor.Length; i++)
+        {
+            Lay(touched, floor[i], floor[i + 1]);
+            if (floor[i].Up == floor[i + 1].Up) Lay(seen, floor[i], floor[i + 1]);
+            else LaySteps(seen, floor[i], floor[i + 1]);
+        }
+        foreach (var builder in (MeshBuilder[])[seen, touched]) Finish(builder);
+        var plain = SceneryModel.From("Quay from afar", touched);
+        var model = SceneryModel.From("Quay", seen) with { NearTo = 130f, FromAfar = plain };
+        foreach (var quay in All)
+        {
+            var placed = model.Place(root, new(quay.middle.X, CityLand.Quay, quay.middle.Y), quay.Heading);
+            placed.AddComponent<MeshCollider>(c => c.Mesh = plain.Mesh);
+            placed.SetGround(Ground.Concrete);
+        }
+    }
+
+    // The water lies at −x.
+
+    /// <summary>Its top, the kerb along the water, and the wall below that.</summary>
+    static void Lay(MeshBuilder builder, (float Along, float Up) from, (float Along, float Up) to)
+    {
+        const float inner = -Width + Kerb, outer = -Width;
+        builder.Color = Stone;
+        Top(inner, 0f, 0f);
+        builder.Color = Edge;
+        Top(outer, inner, Kerb);
+        Upright(inner, 0f, Kerb, isToWater: false);
+        Upright(outer, -Under, Kerb, isToWater: true);
+
+        void Top(float left, float right, float above) => builder.Panel(
+            new(left, from.Up + above, from.Along), new(left, to.Up + above, to.Along), new(right, to.Up + above, to.Along),
+            new(right, from.Up + above, from.Along), Vector2.Zero, new Vector2(right - left, to.Along - from.Along) / Texture);
+
+        void Upright(float x, float low, float high, bool isToWater)
+        {
+            Vector3 a = new(x, from.Up + low, from.Along), b = new(x, from.Up + high, from.Along), c = new(x, to.Up + high, to.Along),
+                d = new(x, to.Up + low, to.Along);
+            var times = new Vector2(to.Along - from.Along, high - low) / Texture;
+            if (isToWater) builder.Panel(d, c, b, a, Vector2.Zero, times);
+            else builder.Panel(a, b, c, d, Vector2.Zero, times);
+        }
+    }
+
+    static void LaySteps(MeshBuilder builder, (float Along, float Up) from, (float Along, float Up) to)
+    {
+        for (var i = 0; i < StepCount; i++)
+        {
+            var (near, far) = (float.Lerp(from.Along, to.Along, i / (float)StepCount), float.Lerp(from.Along, to.Along, (i + 1f) / StepCount));
+            var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
+            // Each lies as high as its lower end; the wheels run over their edges.
+            var up = MathF.Min(before, after);
+            Lay(builder, (near, up), (far, up));
+            var (edge, rise) = before > after ? (near, before - after) : (far, after - before);
+            builder.Color = Stone * 0.72f;
+            Vector3 a = new(-Width, up, edge), b = new(0f, up, edge), high = new(0f, rise, 0f);
+            if (before > after) builder.Face(b, b + high, a + high, a);
+            else builder.Face(a, a + high, b + high, b);
+        }
+    }
+
+    /// <summary>Walls at both ends, and posts where the street's wall ends.</summary>
+    static void Finish(MeshBuilder builder)
+    {
+        builder.Color = Edge;
+        foreach (var (along, inwards) in ((float, float)[])[(South, 1f), (North, -1f)])
+        {
+            builder.Block(new(-Width / 2f, (1f - Under) / 2f, along + inwards * 0.2f), new(Width, 1f + Under, 0.4f));
+            foreach (var at in (float[])[0.2f, Landing - 0.2f]) builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
+        }
+        // A driver who comes along the landing isn't to fall into the water beside the first step.
+        foreach (var (from, to) in ((float, float)[])[(South, South + Landing), (North - Landing, North)])
+            builder.Block(new(-Width + 0.2f, 0.55f, (from + to) / 2f), new(0.4f, 0.9f, to - from));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Rigwork.Core;
+
+namespace TrialsTests;
+
+public class ShortCutTests
+{
+    /// <summary>Straight on, at the pace of a street: under the park, and down to the river's quays.</summary>
+    [Fact]
+    public void A_car_gets_through_below_the_streets_and_up_again()
+    {
+        using var test = new CityGame();
+        foreach (var (from, to) in (IEnumerable<(Vector2, Vector2)>)[Underpass.Line, .. QuaySteps.All.Select(static quay => quay.Line)])
+        {
+            var way = Vector2.Normalize(to - from);
+            var car = CityGame.Car("car16", from, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, kmh: 35f);
+            var deepest = 0f;
+            test.Game.Input.Set(Key.W, true);
+            var isThrough = test.Until(() =>
+            {
+                var at = new Vector2(car.Transform.Position.X, car.Transform.Position.Z);
+                deepest = MathF.Max(deepest, CityLand.Level(at) - car.Transform.Position.Y);
+                return Vector2.Dot(at - from, way) > Vector2.Distance(from, to) - 4f;
+            }, 25f);
+            test.Game.Input.Set(Key.W, false);
+            Assert.True(isThrough, $"The car is stuck at {car.Transform.Position} on the way from {from}.");
+            Assert.InRange(deepest, 2f, 4f);
+            Assert.InRange(car.Transform.Up.Y, 0.9f, 1f);
+            EngineObject.DestroyNow(car.SceneObject);
+        }
+    }
+
+    [Fact]
+    public void Nothing_stands_in_the_gates_between_houses()
+    {
+        var plan = CityPlan.Get();
+        Assert.InRange(plan.ShortCuts.Count, 12, 200);
+        var solids = plan.Cells.SelectMany(static cell => cell.Things).Where(static thing => thing.Model.Solid is not null).ToArray();
+        foreach (var (from, to) in plan.ShortCuts)
+            for (var share = 0f; share <= 1f; share += 0.05f)
+            {
+                var at = Vector2.Lerp(from, to, share);
+                foreach (var thing in solids)
+                {
+                    if (Vector2.Distance(at, new(thing.Foot.X, thing.Foot.Z)) > 40f) continue;
+                    var own = Vector3.Transform(new Vector3(at.X, thing.Foot.Y, at.Y) - thing.Foot,
+                        Quaternion.Inverse(Rotations.FromEuler(0f, thing.Heading, 0f))) / thing.Scale;
+                    var (solid, room) = (thing.Model.Solid!.Value, 1.2f);
+                    Assert.False(MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
+                        $"{thing.Model.Name} stands in the gate at {at}.");
+                }
+            }
+    }
+}
