@@ -44,10 +44,11 @@ static class BlockFloors
         if (builder.TriangleCount == 0) return;
         var (mesh, slots) = builder.Build("Bands");
         var bands = new SceneObject(mesh.Name, floor);
+        bands.Transform.Position = site.Ground;
         bands.AddComponent<MeshRenderer>(r =>
         {
             (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false);
-            (r.DetailOf, r.SeenTo) = (floor, seenTo);
+            (r.DetailOf, r.SeenTo) = (bands.Transform, seenTo);
         });
 
         void Band(int right, int back, (float Right, float Back) way)
@@ -60,7 +61,8 @@ static class BlockFloors
             builder.Quad(Corner(left), Corner(left + along), Corner(left + along + across), Corner(left + across));
         }
 
-        int Corner(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place) + above, place.Y), Vector3.UnitY, place / PavingLength);
+        int Corner(Vector2 place) =>
+            builder.Vertex(new Vector3(place.X, CityLand.Level(place) + above, place.Y) - site.Ground, Vector3.UnitY, place / PavingLength);
     }
 
     static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) => cover switch

@@ -29,6 +29,7 @@ public sealed class CityGround : IScenery
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
         HillTunnel.Build(new SceneObject("Tunnel", root).Transform);
         Underpass.Build(root);
+        RingSides.Build(new SceneObject("Ring", root).Transform);
         RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;

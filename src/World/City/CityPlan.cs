@@ -34,6 +34,7 @@ public sealed class CityPlan
             if (block is { District: { } district, Site: null }) BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
         foreach (var quay in QuaySteps.All) quay.Furnish(this);
         StreetSides.Dress(this);
+        RingSides.Dress(this);
     }
 
     static CityBlock BlockOf(StreetNet.Face face, int number)

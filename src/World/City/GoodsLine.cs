@@ -28,6 +28,18 @@ public static class GoodsLine
         AddShed(root, way[^1], way[^2]);
     }
 
+    /// <summary>Nothing else is built where it stands.</summary>
+    internal static void Reserve(CityPlan plan)
+    {
+        const float beside = 3f;
+        var way = Rails();
+        for (var i = 0; i + 1 < way.Length; i++)
+        {
+            var (middle, along) = ((way[i] + way[i + 1]) / 2f, way[i + 1] - way[i]);
+            plan.Reserve(new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)), new(middle.X, middle.Z), MathF.Atan2(along.X, along.Z) * 180f / MathF.PI);
+        }
+    }
+
     /// <summary>From the southern shed to the northern one.</summary>
     static Vector3[] Rails()
     {

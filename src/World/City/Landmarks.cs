@@ -20,7 +20,7 @@ public static class Landmarks
         foreach (var right in (float[])[-100f, -34f, 34f, 100f])
             yield return new(static () => QuarryThings.Crane, port.At(right, -46f), port.Heading + 90f, Scale: 1.15f);
         yield return new(static () => Harbour.Freighter, OffShore(3.2f, 34f), port.Heading + 90f, CityLand.Sea - CityLand.Quay);
-        yield return new(static () => Harbour.Freighter, OffShore(0.6f, 120f), 60f, CityLand.Sea - CityLand.Quay);
+        yield return new(static () => Harbour.Freighter, OffShore(4.9f, 135f), 90f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Harbour.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
         yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
@@ -78,6 +78,7 @@ public static class Landmarks
     public static void Reserve(CityPlan plan)
     {
         foreach (var mark in marks.Value) plan.Reserve(mark.Model().Solid, mark.Place, mark.Heading);
+        GoodsLine.Reserve(plan);
         plan.Reserve(PoliceStation.Solid, CitySite.PoliceOffice.Middle, CitySite.PoliceOffice.Heading);
         plan.Reserve(Bank.Solid, CitySite.Bank.Middle, CitySite.Bank.Heading);
     }

@@ -136,6 +136,20 @@ static class SiteFurnishing
             Put(plan, site, StreetThings.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
             for (var i = 0; i < 4; i++) Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
         }
+        // Cars of those who work there on the left, a small garden on the right; the way to the door stays open.
+        foreach (var back in (float[])[-50f, -30f])
+        {
+            for (var i = 0; i < 9; i++)
+                if ((i * 5 + (int)back) % 4 != 0) Put(plan, site, ParkedCars.Models[(i * 3 + 20) % ParkedCars.Models.Length], -40f + i * 3.1f, back, back < -40f ? 180f : 0f);
+            for (var i = 0; i < 6; i++) Put(plan, site, Undergrowth.Hedge, -39f + i * 4.1f, back < -40f ? -54f : -26f);
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            var (right, back) = (22f + i % 3 * 9f, -50f + i / 3 * 11f);
+            Put(plan, site, i % 2 == 0 ? Trees.Broadleaves[i % 4] : Undergrowth.Bushes[i % Undergrowth.Bushes.Length], right, back, i * 70f, 0.7f);
+            Put(plan, site, i % 2 == 0 ? StreetFurniture.Planter : StreetFurniture.Bench, right + 4.5f, back, i % 3 * 90f);
+        }
+        for (var i = 0; i < 2; i++) Put(plan, site, Raceway.Flags[1 + i * 2], -9f - i * 3f, -19f);
     }
 
     static void Park(CityPlan plan, CityBlock block, CitySite site)

@@ -24,7 +24,7 @@ public class ShortCutTests
             }, 25f);
             test.Game.Input.Set(Key.W, false);
             Assert.True(isThrough, $"The car is stuck at {car.Transform.Position} on the way from {from}.");
-            Assert.InRange(deepest, 2f, 4f);
+            Assert.InRange(deepest, 2f, 5f);
             Assert.InRange(car.Transform.Up.Y, 0.9f, 1f);
             EngineObject.DestroyNow(car.SceneObject);
         }

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Signs over the motorway, and trees beside it that let the city be seen between them.</summary>
+static class RingSides
+{
+    const int BetweenSigns = 11;
+    /// <summary>Metres from the road's middle to single trees, and to woods: nearer one would see that these are but pictures.</summary>
+    const float ToTrees = 22f, ToWoods = 46f;
+
+    /// <summary>What always stands: at such a speed one notices whatever comes late.</summary>
+    public static void Build(Transform root)
+    {
+        var points = CityRing.Points;
+        for (var i = 4; i < points.Count; i += BetweenSigns)
+        {
+            var (middle, way) = ((points[i] + points[(i + 1) % points.Count]) / 2f, points[(i + 1) % points.Count] - points[i]);
+            // In turn for both directions.
+            SignGantry.Model.Place(root, On(middle), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI + i / BetweenSigns % 2 * 180f);
+        }
+        var woods = Trees.BroadleafWoods;
+        foreach (var (place, chance) in Places(ToWoods, 18f, 11f)) woods[chance.Next(woods.Length)].Place(root, On(place), chance.Next(360));
+    }
+
+    public static void Dress(CityPlan plan)
+    {
+        foreach (var (place, chance) in Places(ToTrees, 8f, 3f))
+            if (plan.IsFree(place, 3f))
+                plan.Put(Trees.Broadleaves[chance.Next(4)], place, chance.Next(360), 0.8f + 0.4f * chance.NextSingle(), On(place).Y - CityLand.Level(place));
+    }
+
+    /// <summary>On dry land beside the road: many outside, where nothing else is to be seen, and few towards the city.</summary>
+    static IEnumerable<(Vector2 Place, Random Chance)> Places(float from, float over, float around)
+    {
+        const float outside = 0.6f, inside = 0.2f, dry = 14f;
+        var (points, chance) = (CityRing.Points, new Random(29));
+        for (var i = 0; i < points.Count; i++)
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var way = Vector2.Normalize(points[(i + 1) % points.Count] - points[i]);
+                // The city lies on its left.
+                var place = points[i] + way * chance.Next(46) + StreetNet.LeftOf(way) * (side * (from + chance.NextSingle() * over));
+                if (chance.NextSingle() > (side < 0f ? outside : inside) || CityMap.OffShore(place) > -dry || CityMap.InRiver(place) > -dry
+                    || CityPlan.Streets.Nearest(place) is { } spot && spot.Distance < CityPlan.Streets.Streets[spot.Street].Kind.ToFronts + around) continue;
+                yield return (place, chance);
+            }
+    }
+
+    /// <summary>Beyond the ring the land rises above the streets' level.</summary>
+    static Vector3 On(Vector2 place) => new(place.X, CityLand.Ground(place.X, place.Y), place.Y);
+}
