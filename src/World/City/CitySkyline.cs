@@ -58,7 +58,9 @@ static class CitySkyline
         var (one, other) = (a.Model.Solid!.Value, b.Model.Solid!.Value);
         return MathF.Abs(a.Heading - b.Heading) < 1f && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
             && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
-            && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + Near;
+            && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + Near
+            // One drives through between these.
+            && !Slabs.All.Contains(a.Model);
     }
 
     static void Box(MeshBuilder builder, List<CityThing> row, Vector3 middle, List<ClosedBox> closed)

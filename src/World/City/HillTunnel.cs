@@ -91,7 +91,11 @@ public static class HillTunnel
         // A row of lamps over each carriageway.
         builder.Slot("Warm glow").Color = Color.White;
         foreach (var aside in (float[])[-Kerb * 0.5f, Kerb * 0.5f])
-            builder.Box(At(aside, Height - 0.08f, (near + far) / 2f), new(0.3f, 0.1f, 2.2f));
+        {
+            var lamp = At(aside, Height - 0.05f, (near + far) / 2f);
+            builder.Face(lamp + new Vector3(-0.15f, 0f, -1.1f), lamp + new Vector3(0.15f, 0f, -1.1f), lamp + new Vector3(0.15f, 0f, 1.1f),
+                lamp + new Vector3(-0.15f, 0f, 1.1f));
+        }
     }
 
     /// <summary>Between the carriageway and who walks.</summary>

@@ -12,6 +12,9 @@ public static class Underpass
     const float RoofTo = 58f, RampTo = 104f;
     const float Piece = 6f, Roof = 0.8f, Parapet = 0.9f, Thickness = 0.3f, Texture = 3.5f;
 
+    /// <summary>It lies in the ground: from further away nobody sees more than a wall of the park.</summary>
+    const float SeenTo = 330f;
+
     static readonly Color Concrete = new(0.66f, 0.64f, 0.6f), Dark = new(0.36f, 0.36f, 0.37f), Tiles = new(0.8f, 0.62f, 0.24f);
 
     static readonly Vector2 Middle = CitySite.Park.At(0f, Back), Way = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle),
@@ -94,7 +97,11 @@ public static class Underpass
         {
             var (mesh, slots) = builder.Build(name);
             var part = new SceneObject(name, way.Transform);
-            part.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(materials)], true));
+            part.AddComponent<MeshRenderer>(r =>
+            {
+                (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(materials)], true);
+                (r.DetailOf, r.SeenTo) = (way.Transform, SeenTo);
+            });
             part.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             return part;
         }
@@ -131,7 +138,11 @@ public static class Underpass
         walls.Color = Dark;
         walls.Face(UnderRoof(-Half, near), UnderRoof(Half, near), UnderRoof(Half, far), UnderRoof(-Half, far));
         walls.Slot("Warm glow").Color = Color.White;
-        foreach (var aside in (float[])[-2.6f, 2.6f]) walls.Box(UnderRoof(aside, (near + far) / 2f) - 0.05f * Vector3.UnitY, new(0.25f, 0.08f, 2f));
+        foreach (var aside in (float[])[-2.6f, 2.6f])
+        {
+            var lamp = UnderRoof(aside, (near + far) / 2f) - 0.04f * Vector3.UnitY;
+            walls.Face(lamp + new Vector3(-0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, 1f), lamp + new Vector3(-0.14f, 0f, 1f));
+        }
 
         void Upright(Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool looksRight)
         {

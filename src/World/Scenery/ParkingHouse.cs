@@ -176,7 +176,7 @@ public static class ParkingHouse
         foreach (var x in (float[])[-HalfWidth / 2f, HalfWidth / 2f])
             for (var z = -26f; z < HalfLength; z += 6.5f)
                 builder.Box(new(x, HeightOf(floor + 1) - SlabThickness - 0.05f, z), new(0.22f, 0.09f, 1.6f));
-        SceneryModel.From("Lamps", builder).Place(parent, Vector3.Zero);
+        (SceneryModel.From("Lamps", builder) with { SeenTo = 260f }).Place(parent, Vector3.Zero);
     }
 
     /// <summary>Boxes by middle and size, of one colour, that cars can't pass.</summary>
