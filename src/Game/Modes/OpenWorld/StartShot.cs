@@ -10,8 +10,8 @@ namespace ZarnStudios;
 public sealed class StartShot : Component
 {
     const float HoldSeconds = 0.7f, GlideSeconds = 2.4f, HurrySeconds = 0.35f;
-    /// <summary>km/h.</summary>
-    const float DrivesOff = 2f;
+    /// <summary>m/s, forwards or back: on its springs it moves, too.</summary>
+    const float DrivesOff = 1f;
     /// <summary>Over the driver's camera, on a channel of its own.</summary>
     const float Depth = 10f;
     const int Channel = 5;
@@ -58,7 +58,7 @@ public sealed class StartShot : Component
     protected override void OnFrame()
     {
         seconds += Time.Delta;
-        var isLeaving = !car || car.Stats.currentSpeed > DrivesOff;
+        var isLeaving = car.Rigidbody.Alive() is not { } body || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DrivesOff;
         if (isLeaving) driver.BlendSeconds = HurrySeconds;
         if (seconds < HoldSeconds && !isLeaving) return;
         own.Priority = High.Priority + 1;

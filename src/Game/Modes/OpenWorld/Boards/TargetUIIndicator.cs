@@ -74,7 +74,8 @@ public sealed partial class TargetUIIndicator : Component
 
     protected override void OnLateFrame()
     {
-        if (!target || !cam || !cam.SceneObject.ActiveInHierarchy || target.GetComponent<BoardPrefab>() is not { } board)
+        if (!target || !cam || !cam.SceneObject.ActiveInHierarchy || target.GetComponent<BoardPrefab>() is not { } board
+            || GPCameraManager.Instance.Alive()?.openWorldCMCam.Alive() is not null)
         {
             HideAll();
             return;
