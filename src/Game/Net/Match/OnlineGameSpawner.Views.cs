@@ -12,13 +12,13 @@ public sealed partial class OnlineGameSpawner
     public Button? joinButton;
     public RoomGUI? roomGUI;
 
-    /// <summary>The chosen room stays chosen.</summary>
+    /// <summary>Races have a page of their own. The chosen room stays chosen.</summary>
     public void RefreshMatchList()
     {
         if (!matchList || !toggleGroup) return;
         TransformUtils.Clear(matchList);
         var chosen = selectedMatch;
-        foreach (var info in openMatches.Values)
+        foreach (var info in openMatches.Values.Where(static room => room.startDelaySeconds == 0))
         {
             var row = MatchGUI.Add(matchList, toggleGroup);
             row.SetMatchInfo(info);

@@ -96,6 +96,7 @@ public sealed partial class OnlineGameSpawner
         if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
         // Before it is shared: what comes later can't speak to others.
         if (mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) StoryArms.Give(player);
+        if (member.Player) Network.Server.Destroy(member.Player.SceneObject);
         Network.Server.SetPlayer(member, player);
         Network.TellOthers(member, static (other, name) => other.RpcNotifyPlayerJoined(name));
         foreach (var controller in matchControllerList)

@@ -15,7 +15,6 @@ public sealed class MatchGUI : Component
     public void SetMatchInfo(MatchInfo info)
     {
         matchId = info.matchId;
-        // Online races have none.
         var name = info.matchName ?? "";
         matchName.Text = $"Match {name[..Math.Min(name.Length, ShownLetters)]} --- {matchId.ToString()[..ShownLetters]}";
         playerCount.Text = $"{info.players} / {info.maxPlayers}";
