@@ -16,11 +16,7 @@ public sealed partial class MatchController : NetworkComponent
 
     protected override void OnCreated() => Instance = this;
 
-    protected override void OnEnabled()
-    {
-        Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
-        Hear(Events.UIGamePlay.SpawnClothes, SpawnClothes);
-    }
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
 
     /// <summary>Once a stay the player of another machine asks for his car; a host's match does it itself.</summary>
     protected override async void OnStartClient()
@@ -36,12 +32,6 @@ public sealed partial class MatchController : NetworkComponent
         matchId = Identity.MatchId,
         carItemID = carItemID,
     });
-
-    public void SpawnClothes(uint netId)
-    {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) return;
-        Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.SpawnClothes, matchId = Identity.MatchId });
-    }
 
     public void CmdDoChatMessage(string text) =>
         Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.ChatMessage, roomName = text });

@@ -5,9 +5,9 @@ public sealed partial class PlayerMatchData : NetworkComponent
 {
     [Synced]
     public float totalCarProgress { get; private set => Set(ref field, value, bit: 1); }
-    [Synced(Hook = nameof(OnPlayfabChanged))]
+    [Synced]
     public string? playfabID { get; private set => Set(ref field, value, bit: 2); }
-    [Synced(Hook = nameof(OnPlayfabNameChanged))]
+    [Synced]
     public string? playerName { get; private set => Set(ref field, value, bit: 4); }
     [Synced]
     public uint netID { get; private set => Set(ref field, value, bit: 8); }
@@ -16,13 +16,6 @@ public sealed partial class PlayerMatchData : NetworkComponent
     /// <summary>Somebody sits in the car.</summary>
     [Synced]
     public bool fulled { get; private set => Set(ref field, value, bit: 32); }
-
-    /// <summary>On the server: whose car it is, and its number.</summary>
-    [Runtime] public string localPlayfabID = "";
-    [Runtime] public uint localNetID;
-
-    /// <summary>Floats over the object, except for its owner.</summary>
-    public TextLabel? usernameText;
 
     public static class GameEvents
     {
@@ -97,15 +90,5 @@ public sealed partial class PlayerMatchData : NetworkComponent
         if (!IsOwned) return;
         Log.Info(name + " senin match'ından ayrıldı!");
         GameEvents.Leave(name);
-    }
-
-    void OnPlayfabChanged(string? old, string? now) => ShowName();
-    void OnPlayfabNameChanged(string? old, string? now) => ShowName();
-
-    void ShowName()
-    {
-        if (!usernameText) return;
-        usernameText.Text = playerName ?? "";
-        usernameText.SceneObject.SetActive(!IsOwn);
     }
 }

@@ -10,8 +10,6 @@ public sealed partial class TankAuthority : NetworkComponent
     const float BehindDistance = 3.6f, FarthestWalker = 6f;
     const float ArmsReach = 1.2f, BodyRadius = 0.3f, HipHeight = 1f, LongestStep = 3f;
 
-    /// <summary>Shown while the player stands at the car.</summary>
-    public SceneObject? triggerUI;
     public bool access = true;
     /// <summary>Who sits at the wheel, or did last.</summary>
     [Synced] public SharedLook driver { get; private set => Set(ref field, value, bit: 1); }
@@ -152,13 +150,7 @@ public sealed partial class TankAuthority : NetworkComponent
         foreach (var one in reached) isNear |= IsOwnCharacter(one);
         if (isNear == isPlayerNear) return;
         isPlayerNear = isNear;
-        Prompt(isNear);
-    }
-
-    void Prompt(bool isNear)
-    {
         Events.UIGamePlay.OnTriggerPlayerCar.Call(isNear, SceneObject);
-        if (triggerUI) triggerUI.SetActive(isNear);
     }
 
     /// <summary>The player himself, on foot, at his own car.</summary>
