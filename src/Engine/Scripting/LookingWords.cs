@@ -10,29 +10,34 @@ namespace ZarnEngine;
 /// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
 sealed class LookingWords(Game game)
 {
-    const int FramesBeforeShot = 4;
-
     static readonly JsonSerializerOptions Readable =
         new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    Film? film;
 
     public static void AddTo(ScriptWords words, Game game)
     {
         var looking = new LookingWords(game);
-        words.Add("wait", WaitSeconds);
+        words.Add("wait", looking.WaitSeconds);
         words.Add("until", looking.Until);
         words.Add("expect", looking.Expect);
         words.Add("state", looking.WriteState);
         words.Add("shot", looking.SavePicture);
+        words.Add("film", looking.BeginFilm);
         words.Add("pictures", looking.SwitchPictures);
         words.Add("sound", looking.RecordSound);
         words.Add("quit", _ => game.Quit());
     }
 
-    static IEnumerator WaitSeconds(ScriptArguments arguments)
+    IEnumerator WaitSeconds(ScriptArguments arguments)
     {
         var frames = FramesOf(arguments.Number("the seconds"));
         arguments.End();
-        for (var i = 0; i < frames; i++) yield return null;
+        for (var i = 0; i < frames; i++)
+        {
+            film?.PassFrame();
+            yield return null;
+        }
     }
 
     IEnumerator Until(ScriptArguments arguments)
@@ -43,6 +48,7 @@ sealed class LookingWords(Game game)
         for (var left = FramesOf(seconds); !condition.Holds(game); left--)
         {
             if (left <= 0) throw new ScriptFailure($"after {seconds} s {condition.Describe(game)}");
+            film?.PassFrame();
             yield return null;
         }
     }
@@ -80,11 +86,20 @@ sealed class LookingWords(Game game)
         var file = NewFile(arguments);
         var drawsAll = game.DrawsPictures;
         game.DrawsPictures = true;
-        for (var i = 0; !drawsAll && i < FramesBeforeShot; i++) yield return null;
+        for (var i = 0; !drawsAll && i < Film.FramesBefore; i++) yield return null;
         game.DrawsPictures = drawsAll;
         if (game.Window is not { } window) yield break;
         window.SavePicture(file);
         if (IsEmpty(file)) throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
+    }
+
+    void BeginFilm(ScriptArguments arguments)
+    {
+        var folder = arguments.Text("the folder");
+        var seconds = arguments.Number("the seconds from picture to picture");
+        arguments.End();
+        Directory.CreateDirectory(folder);
+        film = new Film(game, folder, Math.Max(FramesOf(seconds), Film.FramesBefore + 1));
     }
 
     static bool IsEmpty(string file)
