@@ -3,7 +3,7 @@ namespace ZarnEngine;
 /// <summary>A picture every so many frames while a script waits, numbered in a folder: a long play to look through in a row.</summary>
 sealed class Film(Game game, string folder, int framesBetween)
 {
-    int left = framesBetween, number;
+    int left = FramesBefore + 1, number;
     bool drewAll;
 
     /// <summary>What is drawn over several frames needs some before it.</summary>
