@@ -31,8 +31,6 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         shapeWeights[shape] = weight;
     }
 
-    public float GetBlendShapeWeight(int shape) => (uint)shape < (uint)shapeWeights.Length ? shapeWeights[shape] : 0f;
-
     /// <summary>Follows the bones of these names below a root; one that isn't found is left out.</summary>
     public void BindTo(Skeleton skeleton) => Bones = [.. Mesh?.Skin?.BoneNames.Select(skeleton.Find) ?? []];
 

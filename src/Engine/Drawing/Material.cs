@@ -38,7 +38,6 @@ public sealed class Material : EngineObject
     /// <summary>The texture lies over itself once more, ten times larger: nobody sees how often it repeats.</summary>
     public bool IsBroad { get => GetFloat("_Broad") > 0f; set => SetFloat("_Broad", value ? 1f : 0f); }
 
-    public bool HasProperty(string name) => colors.ContainsKey(name) || floats.ContainsKey(name) || textures.ContainsKey(name);
     public Color GetColor(string name, Color absent = default) => colors.TryGetValue(name, out var value) ? value : absent;
     public void SetColor(string name, Color value) { colors[name] = value; isLookStale = true; }
     public float GetFloat(string name, float absent = 0f) => floats.TryGetValue(name, out var value) ? value : absent;

@@ -30,15 +30,6 @@ public sealed class GroundShapes
         Corners.Add(c);
     }
 
-    public void AddMesh(Mesh mesh, in Matrix4x4 place)
-    {
-        if (!mesh.Bounds.Transformed(place).Intersects(Area)) return;
-        foreach (var submesh in mesh.Submeshes)
-            for (var i = 0; i + 2 < submesh.Length; i += 3)
-                AddTriangle(Vector3.Transform(mesh.Vertices[submesh[i]], place), Vector3.Transform(mesh.Vertices[submesh[i + 1]], place),
-                    Vector3.Transform(mesh.Vertices[submesh[i + 2]], place));
-    }
-
     /// <summary>A solid box around the place's origin: its top can be walked on, its inside can't.</summary>
     public void AddBox(Vector3 size, in Matrix4x4 place)
     {

@@ -49,7 +49,7 @@ public sealed partial class SceneList
     public SceneLoad LoadAsync(string name)
     {
         var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\".");
-        var load = new SceneLoad(name);
+        var load = new SceneLoad();
         if (game.Window is null) game.Context.RunNextFrame(Change);
         else game.Fade.Darken(Change);
         return load;

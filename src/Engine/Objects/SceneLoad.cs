@@ -2,9 +2,8 @@ namespace ZarnEngine;
 
 /// <summary>A scene on its way; a routine can wait for it.</summary>
 [Runtime]
-public sealed class SceneLoad(string sceneName) : IWaitable
+public sealed class SceneLoad : IWaitable
 {
-    public string SceneName { get; } = sceneName;
     public bool IsDone { get; private set; }
     public event Action? Completed;
 

@@ -10,9 +10,6 @@ public sealed partial class SceneObject
         return null;
     }
 
-    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? found) where T : class =>
-        (found = GetComponent<T>()) is not null;
-
     public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() is { } found ? found : AddComponent<T>();
 
     public T[] GetComponents<T>() where T : class

@@ -48,7 +48,6 @@ public static class Physics
     public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);
     public static bool DoLayersCollide(int layerA, int layerB) => World.Rules.DoLayersCollide(layerA, layerB);
     public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => World.Rules.Ignore(a, b, ignore);
-    public static bool IsCollisionIgnored(Collider a, Collider b) => World.Rules.IsIgnored(a, b);
 
     public static Vector3 Gravity { get => World.Gravity; set => World.Gravity = value; }
 

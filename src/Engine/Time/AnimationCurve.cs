@@ -23,10 +23,6 @@ public sealed class AnimationCurve
         return new(new(startTime, startValue, slope, slope), new(endTime, endValue, slope, slope));
     }
 
-    /// <summary>Flat at both ends.</summary>
-    public static AnimationCurve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
-        new(new(startTime, startValue, 0f, 0f), new(endTime, endValue, 0f, 0f));
-
     /// <summary>Keeps the keys in order of time. Returns its index, or -1 when a key already stands at that time.</summary>
     public int AddKey(CurveKey key)
     {
@@ -60,7 +56,6 @@ public sealed class AnimationCurve
         AddKey(key);
     }
 
-    public void RemoveKey(int index) => keys.RemoveAt(index);
     public void Clear() => keys.Clear();
 
     public float Evaluate(float time)

@@ -64,12 +64,6 @@ public sealed partial class NetworkServer
         client.Send(Message);
     }
 
-    public void SendToAll<T>(T record) where T : struct
-    {
-        RecordHandlers<NetworkConnection>.Write(Message, record);
-        foreach (var client in connections) client.Send(Message);
-    }
-
     internal void Read()
     {
         // By index: whoever handles a message may stop the server.
