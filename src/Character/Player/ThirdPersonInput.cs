@@ -139,7 +139,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         }
         var count = motor.Weapons.Length;
         if (count == 0) return;
-        var now = Array.FindIndex(motor.Weapons, one => one.IsTheSame(motor.Weapon));
+        var now = count - 1;
+        while (now >= 0 && !motor.Weapons[now].IsTheSame(motor.Weapon)) now--;
         var next = hands.Weapon >= 0 ? hands.Weapon : ((now + hands.NextWeapon) % count + count) % count;
         if (next < count) (motor.Weapon, motor.IsEquipped) = (motor.Weapons[next], true);
     }

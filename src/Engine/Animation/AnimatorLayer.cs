@@ -13,6 +13,13 @@ public sealed class AnimatorLayer(string name, params AnimatorState[] states)
     /// <summary>Open from every state.</summary>
     public List<AnimatorTransition> Transitions { get; } = [];
 
+    public AnimatorState? Find(string state)
+    {
+        foreach (var one in States)
+            if (one.Name == state) return one;
+        return null;
+    }
+
     /// <summary>How much of each bone belongs to the layer; null for all of them.</summary>
     public float[]? MaskOf(SkeletonShape shape)
     {

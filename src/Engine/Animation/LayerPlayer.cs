@@ -43,8 +43,7 @@ sealed class LayerPlayer
     /// <summary>False when the layer has no such state.</summary>
     public bool Play(string name, float seconds, float from = 0f)
     {
-        var next = Array.Find(layer.States, s => s.Name == name);
-        if (next is null) return false;
+        if (layer.Find(name) is not { } next) return false;
         foreach (var marker in state.Markers) marker.OnLeft(animator);
         (state, share, nextFade, paceBefore) = (next, from, seconds, pace);
         foreach (var marker in state.Markers) marker.OnEntered(animator);

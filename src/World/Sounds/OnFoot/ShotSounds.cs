@@ -9,13 +9,15 @@ static class ShotSounds
     static readonly Dictionary<(HeldThing, bool), ClipSet> made = [];
 
     /// <param name="isInside">Between near walls and under a roof: short and bright; else long, with echoes from far houses.</param>
-    public static ClipSet Of(HeldThing gun, bool isInside)
+    public static ClipSet Of(HeldThing gun, bool isInside) =>
+        made.TryGetValue((gun, isInside), out var known) ? known : made[(gun, isInside)] = Make(gun, isInside);
+
+    static ClipSet Make(HeldThing gun, bool isInside)
     {
-        if (made.TryGetValue((gun, isInside), out var known)) return known;
         var name = $"{gun} {(isInside ? "inside" : "outside")}";
         Action<Noises> shot = gun switch { HeldThing.Shotgun => Shotgun, HeldThing.Rifle => Rifle, _ => Pistol };
         var size = gun switch { HeldThing.Shotgun => 1.25f, HeldThing.Rifle => 1.1f, _ => 0.8f };
-        return made[(gun, isInside)] = Noises.Several(name, isInside ? 0.9f : 2.4f, n =>
+        return Noises.Several(name, isInside ? 0.9f : 2.4f, n =>
         {
             shot(n);
             if (isInside) Room(n, size);

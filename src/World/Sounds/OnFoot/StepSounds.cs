@@ -8,9 +8,13 @@ static class StepSounds
     public static ClipSet Of(Surface surface, bool runs)
     {
         if (surface == Surface.Body) surface = Surface.Earth;
-        if (made.TryGetValue((surface, runs), out var known)) return known;
+        return made.TryGetValue((surface, runs), out var known) ? known : made[(surface, runs)] = Make(surface, runs);
+    }
+
+    static ClipSet Make(Surface surface, bool runs)
+    {
         var (force, roll) = runs ? (1.25f, 0.030f) : (0.8f, 0.075f);
-        return made[(surface, runs)] = Noises.Several($"{(runs ? "Run" : "Walk")} on {surface}", 0.36f, n => Lay(n, surface, force, roll));
+        return Noises.Several($"{(runs ? "Run" : "Walk")} on {surface}", 0.36f, n => Lay(n, surface, force, roll));
     }
 
     static void Lay(Noises n, Surface surface, float force, float roll)
