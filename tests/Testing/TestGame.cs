@@ -17,9 +17,22 @@ public class TestGame : IDisposable
         this.frameSeconds = frameSeconds;
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
+        ShareModels(Folder);
         Log.Written += Note;
         Game = new Game((options ?? new GameOptions { DataFolder = Folder, IsStepped = true }) with { DataFolder = Folder });
         gamesContext = SynchronizationContext.Current;
+    }
+
+    /// <summary>
+    /// Cars, bodies and clothes take seconds to make, and the game keeps them in its folder: all tests keep them in one. Those of
+    /// another build aren't taken.
+    /// </summary>
+    static void ShareModels(string folder)
+    {
+        var (own, shared) = (Path.Combine(folder, "models"), Path.Combine(Path.GetTempPath(), "zarn-test-models"));
+        if (Path.Exists(own)) return;
+        try { Directory.CreateSymbolicLink(own, Directory.CreateDirectory(shared).FullName); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* not for everybody on Windows */ }
     }
 
     public Game Game { get; }

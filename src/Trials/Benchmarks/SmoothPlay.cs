@@ -10,9 +10,11 @@ namespace ZarnTrials;
 /// </summary>
 static class SmoothPlay
 {
-    /// <summary>Longer frames are felt, milliseconds; so many are told of.</summary>
+    /// <summary>Longer frames are felt, milliseconds.</summary>
     const double LateMs = 50.0;
-    const int Told = 6;
+    /// <summary>Work of its own, milliseconds, from which a frame is noted.</summary>
+    const double HardMs = 20.0;
+    const int Told = 10;
     /// <summary>Frames that count for the rate: so long after the place is seen the cars are on their way.</summary>
     const double DrivingFromSeconds = 4.0;
 
@@ -25,7 +27,8 @@ static class SmoothPlay
         var (frames, drivingFrames, longest, longestHidden, placeStands, seenFrom, drivingFrom) = (0, 0, 0.0, 0.0, 0.0, 0.0, 0.0);
         using var work = new FrameWork();
         work.Look();
-        List<LateFrame> late = [];
+        List<HardFrame> hard = [];
+        var late = 0;
         var isOver = false;
         while (!isOver && Seconds(begin) < most)
         {
@@ -42,8 +45,9 @@ static class SmoothPlay
             if (seenFrom == 0.0 && isSeen()) seenFrom = Seconds(begin);
             else if (seenFrom == 0.0) longestHidden = Math.Max(longestHidden, whole);
             else longest = Math.Max(longest, whole);
-            if (whole > LateMs)
-                late.Add(new(Seconds(begin), seenFrom == 0.0, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
+            if (seenFrom > 0.0 && whole > LateMs) late++;
+            if (work.RanMs + work.CollectedMs > HardMs || whole > LateMs)
+                hard.Add(new(Seconds(begin), seenFrom == 0.0, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
             if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Seconds(begin);
             if (seenFrom > 0.0 && Seconds(begin) > seenFrom + DrivingFromSeconds)
             {
@@ -58,8 +62,10 @@ static class SmoothPlay
             ["seenAfterSeconds"] = Math.Round(seenFrom, 2),
             ["longestHiddenFrameMs"] = Math.Round(longestHidden, 1),
             ["longestFrameMs"] = Math.Round(longest, 1),
-            ["lateFrames"] = late.Count(static f => !f.IsCovered),
-            ["latest"] = new JsonArray([.. late.OrderByDescending(static f => f.Whole).Take(Told).Select(static f => (JsonNode)f.Tell())]),
+            ["lateFrames"] = late,
+            // By their own work: on a busy machine the clock tells more of the others.
+            ["hardest"] = new JsonArray([.. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(Told)
+                .Select(static f => (JsonNode)f.Tell())]),
             ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["triangles"] = game.Drawing.World.TriangleCount,
@@ -74,7 +80,7 @@ static class SmoothPlay
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
 
     /// <summary>All but the first in milliseconds.</summary>
-    readonly record struct LateFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
+    readonly record struct HardFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
     {
         public string Tell() => string.Create(CultureInfo.InvariantCulture,
             $"{(IsCovered ? "covered, " : "")}at {At:0.0} s: {Whole:0} ms, {Ran:0} of them at work; ")

@@ -102,6 +102,7 @@ public class CarModelTests
     public void A_kept_model_is_used_again_and_a_damaged_one_is_made_anew()
     {
         var folder = Directory.CreateTempSubdirectory("models-test-").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "models")); // Of its own: it is going to be damaged.
         try
         {
             var file = Path.Combine(folder, "models", "car30.bin");
