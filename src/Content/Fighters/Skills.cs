@@ -3,7 +3,30 @@ namespace ZarnContent;
 /// <summary>The three levels, found by a hundred fights each: look at <c>--benchmark fights</c> after a change.</summary>
 public static class Skills
 {
-    public static readonly FighterSkill Easy = new() { Damage = 0.6f, Error = 5f, Surprise = 7f, Wait = 1.2f, CoverWait = 2f };
-    public static readonly FighterSkill Medium = new() { Damage = 0.45f, Error = 5f, Surprise = 6.5f, Wait = 1f, CoverWait = 1.7f };
-    public static readonly FighterSkill Hard = new() { Damage = 0.7f, Error = 2.4f, Surprise = 4f, Wait = 0.8f, CoverWait = 1.5f };
+    public static readonly FighterSkill Easy = new()
+    {
+        Damage = 0.6f,
+        Error = 5f,
+        Surprise = 7f,
+        Wait = 1.2f,
+        CoverWait = 2f,
+    };
+    public static readonly FighterSkill Medium = new()
+    {
+        Damage = 0.45f,
+        Error = 5f,
+        Surprise = 6.5f,
+        Wait = 1f,
+        CoverWait = 1.7f,
+        IsTeam = true,
+    };
+    public static readonly FighterSkill Hard = new()
+    {
+        Damage = 0.7f,
+        Error = 2.4f,
+        Surprise = 4f,
+        Wait = 0.8f,
+        CoverWait = 1.5f,
+        IsTeam = true,
+    };
 }

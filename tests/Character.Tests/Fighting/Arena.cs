@@ -8,6 +8,7 @@ sealed class Arena : IDisposable
     readonly TestGround ground = new();
 
     public Game Game => ground.Game;
+    public string Folder => ground.Folder;
     public CharacterMotor Enemy => ground.Motor;
     public Actor EnemyActor => Enemy.GetComponent<Actor>()!;
 

@@ -111,6 +111,107 @@ public class FighterTests
         Assert.True(arena.Until(() => fighter.Actor.Cover == side, 8f));
     }
 
+    [Fact]
+    public void Who_changes_his_cover_goes_where_the_enemys_own_is_no_help()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 14f);
+        TestGround.Wall(new(0f, 0f, 13.5f), new(2.4f, 1.05f, 0.4f), turn: 180f);
+        Assert.True(arena.Until(() =>
+        {
+            arena.EnemyActor.InputTakeCover();
+            return arena.Enemy.IsInCover;
+        }, 3f));
+        var first = TestGround.Wall(new(0f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
+        var nearer = TestGround.Wall(new(-1f, 0f, 7.5f), new(2.4f, 1.05f, 0.4f));
+        var beside = TestGround.Wall(new(8.5f, 0f, 13f), new(2.4f, 1.05f, 0.4f), turn: -90f);
+        var fighter = arena.Add(new(0f, 0f, -0.5f));
+        Assert.True(arena.Until(() => fighter.Actor.Cover == first, 8f));
+        Assert.True(arena.Until(() => fighter.Actor.Cover is { } cover && cover != first, 25f));
+        Assert.Equal((beside, false), (fighter.Actor.Cover, fighter.Actor.Cover == nearer));
+    }
+
+    [Fact]
+    public void Who_is_hurt_and_gets_behind_no_cover_fights_on()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 14f);
+        foreach (var side in (float[])[-5f, 5f])
+        {
+            TestGround.Wall(new(side, 0f, 3f), new(2.4f, 1.05f, 0.4f));
+            TestGround.Box(new(side, 1f, 1.5f), new(3.4f, 2f, 2f));
+        }
+        var fighter = arena.Add(Vector3.Zero);
+        CharacterHealth.Get(fighter.SceneObject)!.Health = 20f;
+        Assert.True(arena.Until(() => fighter.State == FighterState.retreatToCover, 3f));
+        var gun = fighter.GetComponent<CharacterMotor>()!.Weapon.Gun!;
+        Assert.True(arena.Until(() => gun.LoadedBulletsLeft < 10, 14f));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_team_rises_together_and_leaves_a_pause(bool isTeam)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 16f);
+        arena.EnemyActor.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
+        AIFire[] team = [.. Enumerable.Range(0, 3).Select(i =>
+        {
+            TestGround.Wall(new(i * 4f - 4f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
+            var brain = arena.Add(new(i * 4f - 4f, 0f, -1f - i * 2.5f), setUp: static b => b.CoverSwitchWait = 100f);
+            var fire = brain.GetComponent<AIFire>()!;
+            fire.FiresWithFriends = isTeam;
+            // Each has his own pace.
+            fire.CoverBursts.Wait = 1.6f + i * 0.3f;
+            return fire;
+        })];
+        arena.Seconds(8f);
+        var (rises, was) = (new List<float>(), new bool[team.Length]);
+        for (var frame = 0; frame < 900; frame++)
+        {
+            arena.Frames(1);
+            for (var i = 0; i < team.Length; i++)
+            {
+                if (team[i].IsAboutToFire && !was[i]) rises.Add(frame / 60f);
+                was[i] = team[i].IsAboutToFire;
+            }
+        }
+        // The longest time in which nobody came up, each time from one volley to the next.
+        Assert.InRange(rises.Count, 10, 20);
+        var apart = rises.Zip(rises.Skip(1), static (one, next) => next - one).Count(static gap => gap is > 0.4f and < 1.2f);
+        Assert.Equal(isTeam, apart <= 1);
+    }
+
+    [Fact]
+    public void Friends_who_are_alarmed_at_once_cry_one_after_the_other_each_from_where_he_stands()
+    {
+        const int rate = SoundMixer.SampleRate, headerLength = 44;
+        const float cry = 0.3f;
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, -14f);
+        new SceneObject("Ears").AddComponent<AudioListener>();
+        var clip = new AudioClip("Cry", [.. Enumerable.Range(0, (int)(cry * rate)).Select(static i => 0.5f * MathF.Sin(i * 0.05f))]);
+        foreach (var side in (float[])[-8f, 8f])
+            arena.Add(new(side, 0f, 0f), parts: figure => figure.AddComponent<AISounds>(s => s.Alert = [clip]));
+        arena.Seconds(0.2f);
+        var path = Path.Combine(arena.Folder, "cries.wav");
+        arena.Game.Sound.Record(path, 2.5f);
+        Alerts.Broadcast(arena.Enemy.Transform.Position, 60f, AlertType.GunHandling, arena.EnemyActor, isDirect: true);
+        arena.Seconds(2.6f);
+
+        var bytes = File.ReadAllBytes(path);
+        float Loudness(int ear, int from) => Enumerable.Range(from, rate / 100)
+            .Average(i => MathF.Abs(BitConverter.ToInt16(bytes, headerLength + i * 4 + ear * 2)));
+        var heard = Enumerable.Range(0, 250)
+            .Select(i => (Time: i / 100f, Left: Loudness(0, i * rate / 100), Right: Loudness(1, i * rate / 100)))
+            .Where(static one => one.Left + one.Right > 200f).ToList();
+        var second = heard.FindIndex(1, one => one.Time - heard[0].Time > cry + 0.1f);
+        Assert.True(second > 0, "Only one cry.");
+        Assert.InRange(heard[second].Time - heard[second - 1].Time, 0.58f, 1f);
+        Assert.NotEqual(heard[2].Left > heard[2].Right, heard[second + 2].Left > heard[second + 2].Right);
+    }
+
     // ---- Grenades ----
 
     static SceneObject Template(Arena arena, float timer) =>

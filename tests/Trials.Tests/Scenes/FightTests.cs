@@ -6,12 +6,7 @@ public class FightTests
     public void Who_hides_after_a_fight_is_looked_for_in_different_places_and_at_last_given_up()
     {
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
-        void Press(Key key)
-        {
-            game.Game.Input.Set(key, true);
-            game.Frame();
-            game.Game.Input.Set(key, false);
-        }
+        void Press(Key key) => FightTests.Press(game, key);
 
         game.Seconds(5f);
         Assert.Equal(game.Figure("alive"), game.Figure("onRounds"));
@@ -26,5 +21,34 @@ public class FightTests
             Assert.Equal(0, game.Figure("samePlaces"));
         }
         Assert.True(game.Until(() => game.Figure("onRounds") == game.Figure("alive"), 90f));
+    }
+
+    static void Press(SceneGame game, Key key)
+    {
+        game.Game.Input.Set(key, true);
+        game.Frame();
+        game.Game.Input.Set(key, false);
+    }
+
+    public enum Does { nothing, creeps, runs, fires }
+
+    [Theory]
+    [InlineData(Key.F9, Does.creeps, 0)] // 5 m behind him
+    [InlineData(Key.F9, Does.runs, 1)]
+    [InlineData(Key.F10, Does.fires, 1)] // 18 m behind him
+    [InlineData(Key.F11, Does.nothing, 1)] // 24 m before him
+    [InlineData(Key.F12, Does.nothing, 0)] // 26 m
+    public void He_notices_who_is_near_enough_to_be_seen_or_heard(Key meeting, Does does, int expected)
+    {
+        using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
+        var hands = game.Game.Input;
+        Press(game, meeting);
+        if (does == Does.creeps) Press(game, Key.LeftCtrl);
+        game.Seconds(0.5f);
+        if (does != Does.nothing) Assert.Equal(0, game.Figure("alerted"));
+        hands.Set(Key.W, does is Does.creeps or Does.runs);
+        hands.Set(MouseButton.Left, does == Does.fires);
+        game.Seconds(1f);
+        Assert.Equal(expected, game.Figure("alerted"));
     }
 }

@@ -7,6 +7,8 @@ public sealed partial class FighterBrain
 {
     /// <summary>Seconds of backing off, of running away, and of looking round before the gun sinks.</summary>
     const float AvoidDuration = 2f, RunAwayDuration = 8f, InvestigationFire = 2.5f;
+    /// <summary>Seconds after which who is hurt and hasn't got behind a cover fights where he is.</summary>
+    const float LongestRetreat = 8f;
     const float ReachedPosition = 1f;
     /// <summary>Share of the distance to keep at which he is near enough.</summary>
     const float CloseEnough = 0.9f;
@@ -88,7 +90,7 @@ public sealed partial class FighterBrain
     {
         TurnToThreat();
         CheckAvoidance();
-        if (coverHunt == CoverHunt.failed) FightOrRunAway();
+        if (coverHunt == CoverHunt.failed || stateTime > LongestRetreat) FightOrRunAway();
     }
 
     // ---- In it ----

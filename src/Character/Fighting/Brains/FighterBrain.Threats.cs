@@ -93,7 +93,8 @@ public sealed partial class FighterBrain
     void LearnFrom(BaseActor friend)
     {
         if (friend.Side != Figure.Side
-            || BrainOf(friend) is not { HasSeenTheEnemy: true, IsActualThreatPosition: true, Threat: { } enemy } his || !enemy.IsAlive || !CanSetThreat || CanSeeTheThreat || !CanFight(enemy)) return;
+            || BrainOf(friend) is not { HasSeenTheEnemy: true, IsActualThreatPosition: true, Threat: { } enemy } his
+            || !enemy.IsAlive || !CanSetThreat || CanSeeTheThreat || !CanFight(enemy)) return;
         var isNewer = his.LastSeenThreatTime > LastSeenThreatTime + 0.1f;
         var isFresher = IsThreatStale && his.ThreatAge <= InvestigationWait;
         if (HasLivingThreat && !isNewer && !isFresher) return;
@@ -108,7 +109,11 @@ public sealed partial class FighterBrain
         Message(brain.HasSeenTheEnemy && brain.ThreatAge <= brain.InvestigationWait ? "OnFriendFoundEnemy" : "OnFriendKnowsEnemy", friend);
     }
 
-    public void OnLostFriend(BaseActor friend) => friends.RemoveAll(one => !one || ReferenceEquals(one.Actor, friend));
+    public void OnLostFriend(BaseActor friend)
+    {
+        for (var i = friends.Count - 1; i >= 0; i--)
+            if (!friends[i] || ReferenceEquals(friends[i].Actor, friend)) friends.RemoveAt(i);
+    }
 
     public void OnSeenByFriend(BaseActor friend)
     {

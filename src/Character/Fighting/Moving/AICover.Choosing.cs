@@ -21,20 +21,32 @@ public sealed partial class AICover
         if (!Figure.Weapon.PreventCovers)
         {
             cache.Fill(centre, radius, Figure);
-            foreach (var item in cache.Items)
-            {
-                if (item.Cover == unreachable || !IsGood(item) || !Figure.CanMoveTo(item.Position)) continue;
-                (targetCover, targetPosition, isGoing, arrival, unreachable) = (item.Cover, item.Position, true, 0f, null);
-                if (Figure.Cover is not null && Figure.Cover != item.Cover) Figure.InputLeaveCover();
-                item.Cover.RegisterUser(Figure, item.Position);
-                Message("OnFoundCover");
-                return;
-            }
+            if (mode == Mode.another && Take(flanks: true) || Take(flanks: false)) return;
         }
         // He stays where he is.
-        (unreachable, targetCover) = (null, Figure.Cover);
+        unreachable.Clear();
+        targetCover = Figure.Cover;
         Message("OnNoCover");
     }
+
+    /// <param name="flanks">Only where the enemy's own cover won't help him.</param>
+    bool Take(bool flanks)
+    {
+        foreach (var item in cache.Items)
+        {
+            if (flanks && !IsBesideEnemysCover(item.Position) || unreachable.Contains(item.Cover) || !IsGood(item)
+                || !Figure.CanMoveTo(item.Position)) continue;
+            (targetCover, targetPosition, isGoing, arrival) = (item.Cover, item.Position, true, 0f);
+            if (Figure.Cover is not null && Figure.Cover != item.Cover) Figure.InputLeaveCover();
+            item.Cover.RegisterUser(Figure, item.Position);
+            Message("OnFoundCover");
+            return true;
+        }
+        return false;
+    }
+
+    bool IsBesideEnemysCover(Vector3 place) =>
+        Figure.Brain is BaseBrain { ThreatCover: { } his } && !AICoverUtil.IsValidCoverFrom(his, pivot, place);
 
     bool IsGood(in CoverItem item)
     {

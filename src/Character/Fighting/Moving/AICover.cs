@@ -18,6 +18,8 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
     const int SearchDelay = 2;
     /// <summary>Paths keep off walls: from so near he goes straight on, metres.</summary>
     const float Near = 1.3f;
+    /// <summary>From here he is surely on the right side of it, even beside its end.</summary>
+    const float Beside = 0.6f;
     /// <summary>Before the wall, where his back is at it.</summary>
     const float BeforeWall = 0.25f;
     /// <summary>Seconds to get behind it, once there.</summary>
@@ -28,7 +30,9 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
     [Runtime] int searchWait;
     [Runtime] bool walks, isGoing, isStopping;
     [Runtime] float arrival;
-    [Runtime] Cover? targetCover, unreachable;
+    [Runtime] Cover? targetCover;
+    /// <summary>Those that he has tried in vain since he last stood behind one.</summary>
+    [Runtime] readonly List<Cover> unreachable = [];
     [Runtime] Vector3 targetPosition, pivot;
     [Runtime] float? maxPivotDistance;
     [Runtime] KeepCloseTo? keepCloseTo;
@@ -64,7 +68,7 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
     public void OnPositionUnreachable(Vector3 position)
     {
         if (!isGoing) return;
-        unreachable = targetCover;
+        if (targetCover) unreachable.Add(targetCover);
         Drop();
         Message("OnInvalidCover");
     }
@@ -117,23 +121,26 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
         var cover = targetCover!;
         var place = targetPosition - cover.Forward * BeforeWall;
         var way = (place - Transform.Position) with { Y = 0f };
-        if (way.Length() > Near || !cover.IsInFront(Transform.Position, isRelaxed: true))
+        var isThere = way.Length() < Beside || way.Length() < Near && cover.IsInFront(Transform.Position, isRelaxed: true);
+        if (!isThere)
         {
-            arrival = 0f;
             Message(walks ? "ToWalkTo" : "ToRunTo", place);
-            return;
+            if (Figure.IsOnHisWay) arrival = 0f;
         }
+        // Also where his way ends, and the wall's right side isn't reached.
         if ((arrival += Time.Delta) > Patience)
         {
             OnPositionUnreachable(place);
             return;
         }
+        if (!isThere) return;
         if (way.LengthSquared() > 0.01f) Message("ToWalkInDirection", Vector3.Normalize(way));
         Figure.InputTakeCover();
     }
 
     void Arrive()
     {
+        unreachable.Clear();
         (isGoing, isStopping) = (false, true);
         Message("ToStopMoving");
         isStopping = false;

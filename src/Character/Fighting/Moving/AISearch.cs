@@ -66,7 +66,11 @@ public sealed class AISearch : AIBase
         if (friend.GetComponent<AISearch>() is { } other && !friends.Contains(other)) friends.Add(other);
     }
 
-    public void OnLostFriend(BaseActor friend) => friends.RemoveAll(one => !one || one.SceneObject == friend.SceneObject);
+    public void OnLostFriend(BaseActor friend)
+    {
+        for (var i = friends.Count - 1; i >= 0; i--)
+            if (!friends[i] || friends[i].SceneObject == friend.SceneObject) friends.RemoveAt(i);
+    }
 
     public void OnPositionUnreachable(Vector3 place)
     {

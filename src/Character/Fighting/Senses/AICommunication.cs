@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Knows which friends are within call, and tells them when he is hit.</summary>
+/// <summary>Knows which friends are within call. They learn when he is hit, and fire along with him.</summary>
 public sealed class AICommunication : AIBase, IHitListener
 {
     static readonly Dictionary<BaseActor, AICommunication> byActor = [];
@@ -43,6 +43,16 @@ public sealed class AICommunication : AIBase, IHitListener
 
     bool IsWithinCall(BaseActor other) => other && other.IsAlive && byActor.ContainsKey(other)
         && Vector3.DistanceSquared(other.Transform.Position, Transform.Position) <= Distance * Distance;
+
+    public void OnRise() => CallFriendsToFire();
+    /// <summary>Who runs needs others who fire.</summary>
+    public void OnCoverSwitch() => CallFriendsToFire();
+
+    void CallFriendsToFire()
+    {
+        foreach (var one in friends)
+            if (byActor.TryGetValue(one, out var friend)) friend.Message("ToFireAlong");
+    }
 
     public void OnHit(Hit hit)
     {

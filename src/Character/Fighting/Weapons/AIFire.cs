@@ -11,6 +11,9 @@ public sealed class AIFire : AIItemBase
     const float Beside = 0.35f, Spread = 0.05f;
     /// <summary>Who was out of sight for so long surprises him anew, seconds.</summary>
     const float Forgotten = 3f;
+    /// <summary>Share of his rest behind a cover after which he rises along with a friend, and seconds by which no two do it at once.
+    /// </summary>
+    const float ShortestRest = 0.4f, Stagger = 0.25f;
 
     /// <summary>What he takes out first.</summary>
     public WeaponType AutoFindType = WeaponType.Pistol;
@@ -18,6 +21,8 @@ public sealed class AIFire : AIItemBase
     public bool AlwaysAim;
     /// <summary>Seconds between seeing an enemy and the first shot, at least.</summary>
     public float ReactionTime = 0.8f;
+    /// <summary>Behind covers friends rise when the first of them does. All are down afterwards: then one can move.</summary>
+    public bool FiresWithFriends;
     public BurstSettings Bursts = new();
     public CoverBurstSettings CoverBursts = new();
 
@@ -42,6 +47,13 @@ public sealed class AIFire : AIItemBase
     {
         if (!isFiring) cycle = 0f;
         isFiring = true;
+    }
+
+    /// <summary>A friend rises, or runs to another cover.</summary>
+    public void ToFireAlong()
+    {
+        if (FiresWithFriends && isFiring && wasInCover && cycle > ShortestRest * CoverBursts.Wait)
+            cycle = MathF.Max(cycle, CoverBursts.Wait - Between(0f, Stagger));
     }
 
     public void OnSeeActor(BaseActor actor)
@@ -77,7 +89,9 @@ public sealed class AIFire : AIItemBase
         var (intro, outro) = isInCover ? (CoverBursts.IntroDuration, CoverBursts.OutroDuration) : (0f, 0f);
         var bursts = isInCover ? CoverBursts : Bursts;
         if (cycle <= 0f) loadedAtStart = gun.LoadedBulletsLeft;
+        var wasDown = cycle <= bursts.Wait;
         cycle += Time.Delta;
+        if (isInCover && FiresWithFriends && wasDown && cycle > bursts.Wait) Message("OnRise");
         var (begin, end) = (bursts.Wait + intro, bursts.Wait + intro + bursts.Duration);
         if (!isInCover || cycle > bursts.Wait) motor.InputAim();
         IsAboutToFire = cycle > bursts.Wait && cycle < begin;

@@ -8,24 +8,50 @@ public abstract class AIItemBase : AIBase
 
     [Runtime] CharacterInventory? inventory;
 
-    protected bool Equip(ToolType kind) => Take(weapon => weapon.ToolType == kind);
+    protected bool Equip(ToolType kind) => Take(FindTool(kind));
     protected void Unequip(ToolType kind)
     {
         if (Motor is { } motor && motor.Weapon.ToolType == kind) motor.IsEquipped = false;
     }
 
     /// <summary>One of that kind, else whatever gun there is, else something for blows.</summary>
-    protected bool EquipWeapon(WeaponType kind) => Take(weapon => weapon.Gun is { } gun && gun.Type == kind)
-        || Take(static weapon => weapon.Gun) || Take(static weapon => weapon.HasMelee);
+    protected bool EquipWeapon(WeaponType kind) => Take(FindWeapon(kind));
 
     protected void UnequipWeapon() => Figure.InputUnequip();
 
-    bool Take(Predicate<WeaponDescription> fits)
+    WeaponDescription[] Carried
+    {
+        get
+        {
+            if (!inventory) inventory = GetComponent<CharacterInventory>();
+            return inventory.Alive()?.Weapons ?? Motor?.Weapons ?? [];
+        }
+    }
+
+    int FindTool(ToolType kind)
+    {
+        var carried = Carried;
+        for (var i = 0; i < carried.Length; i++)
+            if (carried[i].ToolType == kind) return i;
+        return -1;
+    }
+
+    int FindWeapon(WeaponType kind)
+    {
+        var (fitting, anyGun, forBlows, carried) = (-1, -1, -1, Carried);
+        for (var i = carried.Length - 1; i >= 0; i--)
+        {
+            if (carried[i].Gun.Alive() is { } gun) (anyGun, fitting) = (i, gun.Type == kind ? i : fitting);
+            else if (carried[i].HasMelee) forBlows = i;
+        }
+        return fitting >= 0 ? fitting : anyGun >= 0 ? anyGun : forBlows;
+    }
+
+    bool Take(int place)
     {
         if (Motor is not { } motor || InventoryUsage == InventoryUsage.none) return false;
-        if (!inventory) inventory = GetComponent<CharacterInventory>();
-        var carried = inventory.Alive()?.Weapons ?? motor.Weapons;
-        var place = InventoryUsage == InventoryUsage.index ? InventoryIndex : Array.FindIndex(carried, fits);
+        if (InventoryUsage == InventoryUsage.index) place = InventoryIndex;
+        var carried = Carried;
         if (place < 0 || place >= carried.Length) return false;
         if (!carried[place].IsTheSame(motor.Weapon)) Figure.InputEquip(carried[place]);
         else Figure.InputEquip();

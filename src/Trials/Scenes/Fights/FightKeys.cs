@@ -6,6 +6,11 @@ namespace ZarnTrials;
 sealed class FightKeys : Component
 {
     static readonly Vector3 middle = new(-3f, 0f, 0f), hidden = new(15f, 0f, -23f);
+    /// <summary>From here one sees across the whole yard.</summary>
+    static readonly Vector3 post = new(-13f, 0f, 12.3f);
+
+    /// <summary>From F9 on: metres between the player and a single man, and whether that one turns his back.</summary>
+    static readonly (float Distance, bool IsBehind)[] meetings = [(5f, true), (18f, true), (24f, false), (26f, false)];
 
     [Authored] public CharacterMotor Player = null!;
     [Authored] public Squad Squad = null!;
@@ -24,6 +29,8 @@ sealed class FightKeys : Component
         if (IsPressed(Key.F5)) Play();
         if (IsPressed(Key.F6)) Put(middle);
         if (IsPressed(Key.F7)) Put(hidden);
+        for (var i = 0; i < meetings.Length; i++)
+            if (IsPressed(Key.F9 + i)) Meet(meetings[i].Distance, meetings[i].IsBehind);
         if (!IsPressed(Key.F8)) return;
         isNight = !isNight;
         (isNight ? TimeOfDay.Night : TimeOfDay.Evening).Apply(Sun);
@@ -36,6 +43,12 @@ sealed class FightKeys : Component
     {
         Player.InputLeaveCover();
         Player.Transform.Position = place;
+    }
+
+    void Meet(float distance, bool isBehind)
+    {
+        Put(post + new Vector3(distance, 0f, 0f));
+        Squad.Post(post, isBehind ? -90f : 90f);
     }
 
     void Play()

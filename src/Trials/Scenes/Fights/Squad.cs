@@ -32,17 +32,31 @@ sealed class Squad : Component
     public void Choose(int next)
     {
         level = next;
+        Clear();
+        var group = levels[level].Group;
+        for (var i = 0; i < group.Length; i++) Add(group[i], Rounds[i % Rounds.Length], heading: 0f);
+    }
+
+    /// <summary>Only one is left, who stands there.</summary>
+    public void Post(Vector3 place, float heading)
+    {
+        Clear();
+        Add(levels[level].Group[0], [], heading, place);
+    }
+
+    void Clear()
+    {
         foreach (var old in brains) Destroy(old.SceneObject);
         brains.Clear();
-        var group = levels[level].Group;
-        for (var i = 0; i < group.Length; i++)
-        {
-            var round = Rounds[i % Rounds.Length];
-            var figure = SceneObject.Instantiate(AllFighters.Template(group[i]), round[0].Position, Quaternion.Identity);
-            figure.AddComponent<Waypoints>(w => w.Points = round);
-            figure.SetActive(true);
-            brains.Add(figure.GetComponent<FighterBrain>()!);
-        }
+    }
+
+    void Add(FighterDesign design, Waypoint[] round, float heading, Vector3? place = null)
+    {
+        var figure = SceneObject.Instantiate(AllFighters.Template(design), place ?? round[0].Position,
+            Rotations.FromEuler(0f, heading, 0f));
+        figure.AddComponent<Waypoints>(w => w.Points = round);
+        figure.SetActive(true);
+        brains.Add(figure.GetComponent<FighterBrain>()!);
     }
 
     /// <summary>Pairs who look for somebody at one and the same place.</summary>

@@ -18,8 +18,9 @@ public static partial class Bank
         [At(-5.8f, -8.6f, 5f), At(5.8f, -8.6f, 4f)],
         [At(-16.5f, -5f, 4f), At(-16.5f, 1.8f, 5f)],
         [At(14.6f, -8f, 6f), At(12f, 1.9f, 4f)],
-        [At(-9f, 2f, 5f), At(-3.8f, 2f, 3f)],
-        [At(3.8f, 2f, 4f), At(9f, 2f, 5f)],
+        // These two meet before the vault.
+        [At(-9f, 2f, 5f), At(-1f, 2f, 7f)],
+        [At(1f, 2f, 7f), At(9f, 2f, 5f)],
         [At(-12.6f, 5.4f, 5f), At(-12.6f, 10.6f, 4f)],
         [At(12.4f, 6f, 5f), At(12.4f, 12.6f, 3f)],
         [At(14.8f, -1.4f, 5f, Gallery), At(18.6f, 0.2f, 4f, Gallery)],

@@ -23,8 +23,9 @@ public static partial class PoliceStation
         [At(7.4f, -5f, 6f), At(7.4f, -10.4f, 2f)],
         [At(-15.5f, -1.8f, 4f), At(-1f, -1.8f, 2f)],
         [At(-15.5f, 2f, 5f), At(-0.6f, 5.6f, 4f)],
-        [At(4.2f, 1.6f, 4f), At(12.4f, 7.8f, 5f)],
-        [At(14.6f, 11f, 6f), At(9f, 7.4f, 2f)],
+        // These two meet.
+        [At(4.2f, 1.6f, 4f), At(12.4f, 7.8f, 7f)],
+        [At(14.6f, 11f, 4f), At(10.6f, 7.6f, 7f)],
         [At(13.4f, -5f, 5f), At(16.8f, -10.4f, 3f)],
     ];
 

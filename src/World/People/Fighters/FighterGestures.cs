@@ -1,17 +1,23 @@
+using System.Numerics;
+
 namespace ZarnWorld;
 
-/// <summary>Shows what he knows: he looks about on his round, and starts when something is wrong.</summary>
+/// <summary>Shows what he knows: he looks about on his round or chats, and starts when something is wrong.</summary>
 public sealed class FighterGestures : Component, ICharacterHealthListener
 {
     /// <summary>Seconds between two looks round, while he waits at a point of his round.</summary>
     const float Least = 2.5f, Most = 6f;
+    /// <summary>Metres between two who chat.</summary>
+    const float ChatDistance = 2.6f;
 
     [Runtime] Animator? animator;
     [Runtime] AIWaypoints? round;
+    [Runtime] AICommunication? company;
     [Runtime] float wait = Least;
     [Runtime] bool isDead;
 
-    protected override void OnStart() => (animator, round) = (GetComponent<Animator>(), GetComponent<AIWaypoints>());
+    protected override void OnStart() =>
+        (animator, round, company) = (GetComponent<Animator>(), GetComponent<AIWaypoints>(), GetComponent<AICommunication>());
 
     // Told by its name.
     public void OnAlerted()
@@ -26,6 +32,18 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     {
         if (isDead || round is not { IsWaiting: true } || (wait -= Time.Delta) > 0f) return;
         wait = Least + (Most - Least) * Game.Random.NextSingle();
-        animator.Alive()?.SetTrigger(HumanMotions.LookRound);
+        var mate = FindMate();
+        if (mate) round.Message("ToSlowlyTurnAt", mate.StandingTopPosition);
+        animator.Alive()?.SetTrigger(mate ? HumanMotions.Chat : HumanMotions.LookRound);
+    }
+
+    /// <summary>Who waits beside him.</summary>
+    BaseActor? FindMate()
+    {
+        for (var i = 0; i < (company.Alive()?.FriendCount ?? 0); i++)
+            if (company!.Friends[i] is { IsDestroyed: false } friend
+                && Vector3.Distance(friend.Transform.Position, Transform.Position) < ChatDistance
+                && friend.GetComponent<AIWaypoints>() is { IsWaiting: true }) return friend;
+        return null;
     }
 }

@@ -46,7 +46,8 @@ public static class FighterMaker
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AICover>();
         figure.AddComponent<AIAim>(a => (a.AccuracyError, a.SurpriseError) = (skill.Error, skill.Surprise));
-        figure.AddComponent<AIFire>(f => (f.Bursts.Wait, f.CoverBursts.Wait) = (skill.Wait, skill.CoverWait));
+        figure.AddComponent<AIFire>(f =>
+            (f.Bursts.Wait, f.CoverBursts.Wait, f.FiresWithFriends) = (skill.Wait, skill.CoverWait, skill.IsTeam));
         figure.AddComponent<AISearch>();
         figure.AddComponent<AIInvestigation>();
         figure.AddComponent<AIWaypoints>();

@@ -12,4 +12,6 @@ public sealed record FighterSkill
     /// <summary>Seconds between two bursts in the open, and behind a cover.</summary>
     public float Wait { get; init; } = 1.2f;
     public float CoverWait { get; init; } = 2f;
+    /// <summary>They rise from their covers together, and run while others fire.</summary>
+    public bool IsTeam { get; init; }
 }

@@ -12,10 +12,12 @@ public static class FighterVoices
     /// <summary>Rises: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
     static readonly Syllable[] fear = [new(0f, 0.12f, 1.7f, 2f, A, A), new(0.15f, 0.55f, 2.1f, 1.7f, A, E)];
+    /// <summary>Three even ones that fall, as one reports.</summary>
     static readonly Syllable[] copCall = [new(0f, 0.2f, 1f, 1f, A, O),
         new(0.24f, 0.4f, 1.1f, 1f, I, E), new(0.44f, 0.68f, 1f, 0.85f, O, U)];
-    static readonly Syllable[] backupCall = [new(0f, 0.16f, 1.12f, 1.12f, E, I), new(0.19f, 0.34f, 1.12f, 1.12f, A, A),
-        new(0.37f, 0.64f, 1.3f, 0.95f, O, A)];
+    /// <summary>Two short ones, and a long one that rises: come!</summary>
+    static readonly Syllable[] backupCall = [new(0f, 0.09f, 1.1f, 1.1f, E, E), new(0.13f, 0.22f, 1.1f, 1.1f, E, E),
+        new(0.27f, 0.66f, 1.1f, 1.8f, O, A)];
     /// <summary>Two short calls.</summary>
     static readonly Syllable[] coverSwitch = [new(0f, 0.13f, 1.35f, 1.3f, O, O), new(0.21f, 0.34f, 1.35f, 1.3f, O, O)];
     /// <summary>Long, and falls.</summary>
