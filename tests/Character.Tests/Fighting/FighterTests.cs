@@ -125,7 +125,11 @@ public class FighterTests
         var first = TestGround.Wall(new(0f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
         var nearer = TestGround.Wall(new(-1f, 0f, 7.5f), new(2.4f, 1.05f, 0.4f));
         var beside = TestGround.Wall(new(8.5f, 0f, 13f), new(2.4f, 1.05f, 0.4f), turn: -90f);
-        var fighter = arena.Add(new(0f, 0f, -0.5f));
+        var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(40f, 10f, 40f));
+        Assert.True(arena.Until(() => ground.IsReady, 20f));
+        var fighter = arena.Add(new(0f, 0f, -0.5f), setUp: static b => b.CoverSwitchWait = 3f);
+        arena.Seconds(0.1f);
+        fighter.ToAttack(arena.EnemyActor);
         Assert.True(arena.Until(() => fighter.Actor.Cover == first, 8f));
         Assert.True(arena.Until(() => fighter.Actor.Cover is { } cover && cover != first, 25f));
         Assert.Equal((beside, false), (fighter.Actor.Cover, fighter.Actor.Cover == nearer));
