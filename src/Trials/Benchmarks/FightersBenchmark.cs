@@ -43,10 +43,11 @@ static class FightersBenchmark
         for (var i = 0; i < WarmUpFrames; i++) Step(game);
         var frames = (int)(Minutes * 60f / Frame);
         (BeforeThoughts.Ticks, BeforeThoughts.Bytes) = (0, 0);
-        var leastPart = double.MaxValue;
+        var (leastPart, bytesBefore) = (double.MaxValue, 0L);
         for (var part = 0; part < Minutes; part++)
         {
             var before = BeforeThoughts.Ticks;
+            bytesBefore = BeforeThoughts.Bytes;
             for (var i = 0; i < frames / Minutes; i++) Step(game);
             var spent = Stopwatch.GetElapsedTime(before, BeforeThoughts.Ticks).TotalMilliseconds;
             leastPart = Math.Min(leastPart, spent / (frames / Minutes));
@@ -56,6 +57,8 @@ static class FightersBenchmark
             ["thoughtsMsPerFrame"] = Math.Round(Stopwatch.GetElapsedTime(0, BeforeThoughts.Ticks).TotalMilliseconds / frames, 3),
             ["thoughtsMsPerFrameInTheCalmestMinute"] = Math.Round(leastPart, 3),
             ["bytesPerFrame"] = BeforeThoughts.Bytes / frames,
+            // Each looks up once who hears a message, when he first sends it.
+            ["bytesPerFrameInTheLastMinute"] = Math.Round((double)(BeforeThoughts.Bytes - bytesBefore) / (frames / Minutes), 1),
             ["longestSecondsOfPushing"] = Math.Round(all.Max(static one => one.Longest), 1),
         };
     }
