@@ -59,6 +59,7 @@ sealed class PressingDriver : Component
         {
             (isOnLap, car.Enabled, body.IsKinematic) = (true, true, false);
             Vehicle.InputsAccess.SetOverrideInputs(car, true);
+            Vehicle.InputsAccess.SetDirection(car, 1);
             car.RunEngine();
             meter = car.SceneObject.AddComponent<TouchMeter>(m => m.Other = other);
             if (VehicleManager.Instance is { } manager) manager.PlayerTarget = car;

@@ -43,12 +43,12 @@ public sealed class WalkingPads : Component
 
     static T AddPad<T>(Component pads, string name, float side) where T : TouchBase, new()
     {
-        const float edge = 90f;
+        const float edge = 90f, besideMap = 330f;
         var pad = Kit.Area(pads, name);
         (pad.AnchorMin, pad.AnchorMax) = (new(side * (1f - Width), 0f), new(side + (1f - side) * Width, Height));
         (pad.OffsetMin, pad.OffsetMax) = (default, default);
         var mark = Kit.Fill(pad, "Ground", Palette.BackLow with { A = 0.3f }, MarkSize / 2f).Sized(MarkSize, MarkSize)
-            .At(side, 0f, side == 0f ? edge : -edge, edge);
+            .At(side, 0f, side == 0f ? besideMap : -edge, edge);
         var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f).Sized(KnobSize, KnobSize).At(0.5f, 0.5f);
         (mark.CatchesPointer, knob.CatchesPointer) = (false, false); // What lies under the fingers is the world.
         return pad.SceneObject.AddComponent<T>(p => p.Control = knob);
