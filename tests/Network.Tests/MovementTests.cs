@@ -94,18 +94,20 @@ public sealed class MovementTests
     }
 
     /// <summary>Side by side at 200 km/h, one steers into the other, whom another machine drives: he gives way, and neither leaps.</summary>
-    [Fact]
-    public void Who_touches_another_players_car_pushes_it_and_is_pushed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_touches_another_players_car_pushes_it_and_is_pushed(bool isFarAway)
     {
         const float speed = 55.6f;
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
         game.Host.StartServer();
-        var guest = game.Join();
+        var guest = game.Join(isFarAway);
         var driven = Car("Driven");
         driven.GetComponent<BoxCollider>()!.Enabled = false; // Only the copy is touched.
         game.Host.Server.Spawn(driven);
-        game.Seconds(1f);
+        game.Seconds(5f); // The clocks know each other.
         var seen = guest.Client.Spawned[driven.GetComponent<NetworkIdentity>()!.NetId].GetComponent<RigidBody>()!;
         var own = new SceneObject("Own");
         own.Transform.Position = new(4f, 0f, 0f);

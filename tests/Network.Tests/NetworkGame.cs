@@ -22,12 +22,13 @@ sealed class NetworkGame : TestGame
         return thing;
     }
 
-    public Manager Join()
+    public Manager Join(bool isFarAway = false)
     {
         var guest = new SceneObject("Guest").AddComponent<Manager>();
         guest.Dial = _ =>
         {
             var (serverEnd, clientEnd) = LocalLine.Make();
+            if (isFarAway) (serverEnd, clientEnd) = (new SlowLine(serverEnd, new(1)), new SlowLine(clientEnd, new(2)));
             Host.Server.Accept(serverEnd);
             return clientEnd;
         };
