@@ -71,6 +71,11 @@ public sealed class GettingInTests : IDisposable
         Walker.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
         play.Seconds(0.3f);
         if (!changesClothes) DieBesideIt(play);
+        // A look at the phone in between takes nothing from him.
+        Press(play, Key.Escape);
+        play.Seconds(0.3f);
+        SceneObject.FindFirst<GamePhonePanel>()!.phoneBackButton.Click();
+        play.Seconds(0.3f);
         Press(play, Key.F);
         Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");
         play.Seconds(0.5f);

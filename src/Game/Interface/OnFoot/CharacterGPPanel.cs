@@ -30,7 +30,8 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
-        OnTriggerPlayerCar(false, null);
+        isMapOpen = false;
+        OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // He may have looked at his phone meanwhile.
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
     }

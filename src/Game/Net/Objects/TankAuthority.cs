@@ -136,6 +136,9 @@ public sealed partial class TankAuthority : NetworkComponent
             (true, ~(1 << Layers.Character), bounds.Centre, bounds.Size + 2f * ArmsReach * Vector3.One));
     }
 
+    /// <summary>The player's own car, while he stands at it.</summary>
+    public static SceneObject? AtHand { get; private set; }
+
     [Runtime] SceneObject? reach;
     [Runtime] readonly List<Collider> reached = [];
     [Runtime] bool isPlayerNear;
@@ -150,6 +153,8 @@ public sealed partial class TankAuthority : NetworkComponent
         foreach (var one in reached) isNear |= IsOwnCharacter(one);
         if (isNear == isPlayerNear) return;
         isPlayerNear = isNear;
+        if (isNear) AtHand = SceneObject;
+        else if (AtHand == SceneObject) AtHand = null;
         Events.UIGamePlay.OnTriggerPlayerCar.Call(isNear, SceneObject);
     }
 
