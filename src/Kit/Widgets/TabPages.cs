@@ -13,7 +13,12 @@ public sealed class TabPages : Component
             var page = Pages[i];
             Hear(Tabs[i].OnValueChanged, page.SetActive);
         }
-        Tabs[0].SetSilently(true);
-        for (var i = 0; i < Pages.Length; i++) Pages[i].SetActive(i == 0);
+        for (var i = 0; i < Pages.Length; i++) Pages[i].SetActive(Tabs[i].IsOn);
+    }
+
+    /// <summary>Already now: while tabs come back, the last one that is on wins.</summary>
+    protected override void OnDisabled()
+    {
+        for (var i = 0; i < Tabs.Length; i++) Tabs[i].SetSilently(i == 0);
     }
 }

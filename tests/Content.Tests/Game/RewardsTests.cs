@@ -109,6 +109,14 @@ public sealed class RewardsTests : IDisposable
         game.Seconds(0.5f);
         Assert.False(game.CanClick("Throw out"));
         Assert.True(game.CanClick("Put away"));
+
+        // The window begins with its first tab again.
+        ClickWhenThere("Thing window(Clone)/Window/Close");
+        ClickWhenThere("In use");
+        ClickWhenThere("Things window(Clone)/Window/Close");
+        game.Seconds(0.5f);
+        ClickWhenThere("THINGS");
+        Assert.True(game.Until(() => game.CanClick("act"), 2f));
         game.Seconds(2f);
     }
 }

@@ -4,10 +4,10 @@ namespace Nimbo.UI;
 public sealed class BattlePassTab : Component
 {
     public BattlePassTitle TabType;
+    [Authored] public Toggle toggle = null!;
 
     public event Action<BattlePassTab>? OnTabSelected;
 
-    public Toggle toggle => field ??= GetComponent<Toggle>()!;
     public bool IsActive => toggle.IsOn;
 
     public void Activate() => toggle.SetSilently(true);

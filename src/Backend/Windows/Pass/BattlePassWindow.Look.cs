@@ -12,8 +12,8 @@ public sealed partial class BattlePassWindow
         row.GetComponent<HorizontalLayout>()!.Alignment = TextAlignment.Right;
         for (var i = 0; i < tabs.Length; i++)
         {
-            var type = (BattlePassTitle)(i + 1);
-            tabs[i].SceneObject.AddComponent<BattlePassTab>(t => t.TabType = type);
+            var (tab, type) = (tabs[i], (BattlePassTitle)(i + 1));
+            tab.SceneObject.AddComponent<BattlePassTab>(t => (t.TabType, t.toggle) = (type, tab));
         }
         var listener = row.SceneObject.AddComponent<BattlePassTabListener>(l => l.ToggleGroup = row.GetComponent<ToggleGroup>()!);
 
