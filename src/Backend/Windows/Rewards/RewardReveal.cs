@@ -10,12 +10,16 @@ namespace Nimbo.UI;
 public partial class RewardReveal : RewardDrawer, IPressable
 {
     private protected const int MostColumns = 7;
+    /// <summary>So many in a row may stand at their largest.</summary>
+    const int ColumnsInLarge = 4;
     const float PopSeconds = 0.28f, SecondsBetween = 0.1f, LongestRow = 0.7f;
 
     /// <summary>A thing shows, a rare one shows, money reaches the bar. For whoever plays the sounds.</summary>
     public static readonly Signal Shows = new(), ShowsRare = new(), Lands = new();
 
     [Authored] public Button Done = null!;
+    /// <summary>Of the tiles, where there is room for few large ones.</summary>
+    public float Largest = 1f;
 
     [Runtime] bool isPlaying;
 
@@ -87,7 +91,9 @@ public partial class RewardReveal : RewardDrawer, IPressable
         var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();
         var money = reward.BundledVirtualCurrencies ?? [];
         Display(new RewardObject { BundledItems = [.. things.Select(static one => one.Key)], BundledVirtualCurrencies = money });
-        BundleRoot.GetComponent<GridLayout>()!.Columns = Math.Clamp(things.Count + money.Count, 1, MostColumns);
+        var columns = Math.Clamp(things.Count + money.Count, 1, MostColumns);
+        BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
+        BundleRoot.LocalScale = new(Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
         List<RevealTile> tiles = [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
         for (var i = 0; i < tiles.Count; i++)
         {
