@@ -24,11 +24,16 @@ public sealed class PhotoView : Component
 
     public static bool Exists(string photo) => Game.Current.Assets.Exists(Folder + photo);
 
+    /// <summary>For a window that may open soon.</summary>
+    public static void Prepare(string photo) => _ = Find(photo);
+
+    static Task<Texture?>? Find(string photo) => Exists(photo) ? Game.Current.Assets.Load<Photograph>(Folder + photo)?.Picture : null;
+
     async void Load()
     {
         var image = GetComponent<Image>()!;
         var wanted = photo;
-        var found = Exists(wanted) ? Game.Current.Assets.Load<Photograph>(Folder + wanted)?.Picture : null;
+        var found = Find(wanted);
         if (found is { IsCompletedSuccessfully: true }) { Show(found.GetAwaiter().GetResult()); return; }
         Show(null);
         if (found is null) return;

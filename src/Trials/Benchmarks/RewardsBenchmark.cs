@@ -37,6 +37,7 @@ static class RewardsBenchmark
         Frames(5);
         game.PlayUntil("garageReady");
         GiveCareer();
+        RewardsPanel.PrepareEvents(); // As the page does from which one comes.
         Frames(60);
 
         var (opening, scrolling) = (new JsonObject(), new JsonObject());

@@ -6,6 +6,18 @@ namespace ZarnStudios;
 /// <summary>The ways to everything that play has earned: the season above, offers, and below the windows with the rest.</summary>
 public sealed class RewardsPanel : UIBasePanel
 {
+    public override void Show()
+    {
+        base.Show();
+        PrepareEvents();
+    }
+
+    /// <summary>Their window shows large photographs.</summary>
+    public static void PrepareEvents()
+    {
+        foreach (var photo in Nimbo.NimboScriptable.Get<Nimbo.EventsIcons>().Photos.Values) PhotoView.Prepare(photo);
+    }
+
     public static RewardsPanel Add(Component canvas)
     {
         const float margin = 24f, gap = 16f;
