@@ -41,6 +41,8 @@ public sealed partial class NetworkOnlineRaceManager
     internal int PlaceOf(NetworkConnection player) => starters.IndexOf(player) + 1;
     /// <summary>The first one to ask for his car lets the computer drive for all.</summary>
     internal bool TakeRivals() => !Rivals.AreTaken && (Rivals.AreTaken = true);
+    /// <summary>Another one when he has left while they were still brought.</summary>
+    internal NetworkConnection? DriverOfRivals(NetworkConnection first) => Members.Contains(first) ? first : Members.FirstOrDefault();
     internal IEnumerable<int> FreePlaces => Enumerable.Range(starters.Count + 1, MatchBook.Capacity - starters.Count);
 
     internal void Join(OnlineRacer car) => cars.Add(car);

@@ -20,10 +20,12 @@ public sealed class OnlineRaceStart(OnlineGameSpawner matches, CarWish wish) : D
 
         await CarModels.Prepare(Wish.CarItemId);
         await Delay.NextFrame(Wish.Match);
+        if (!IsAwaited) return;
         var car = BringOwnCar(race.raceSpawnPoints[place - 1]);
         car.GetComponent<OnlineRacer>()!.Enter(place, isRival: false);
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
+        if (!car) return; // He has left.
         await TakeCar(car);
         online.Join(car.GetComponent<OnlineRacer>()!);
     }
@@ -38,7 +40,7 @@ public sealed class OnlineRaceStart(OnlineGameSpawner matches, CarWish wish) : D
         var data = car.GetComponent<PlayerMatchData>()!;
         data.SetPlayfabID(person?.ProfileID);
         data.SetPlayerName(person?.DisplayName ?? rival.aiName);
-        Network.Server.Spawn(car, Wish.Player);
+        Network.Server.Spawn(car, online.DriverOfRivals(Wish.Player));
         var racer = car.GetComponent<OnlineRacer>()!;
         racer.Enter(place, isRival: true);
         Wish.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);

@@ -7,9 +7,9 @@ public sealed partial class MatchController : NetworkComponent
 
     public static MatchController? Instance;
 
-    [Runtime] public NetworkIdentity? player1, player2, startingPlayer;
-    [Synced] public NetworkIdentity? currentPlayer { get; set => Set(ref field, value, bit: 1); }
-    [Runtime] public List<NetworkIdentity> openWorldPlayers = [], openWorldCars = [];
+    /// <summary>The first to come in, on a host the player himself.</summary>
+    [Runtime] public NetworkIdentity? player1;
+    [Runtime] public List<NetworkIdentity> openWorldCars = [];
 
     static NetworkClient Client => MatchNetworkManager.Instance!.Client;
     static OnlineGameSpawner Matches => MatchNetworkManager.Instance!.onlineGameSpawner;
@@ -35,14 +35,6 @@ public sealed partial class MatchController : NetworkComponent
 
     public void CmdDoChatMessage(string text) =>
         Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.ChatMessage, roomName = text });
-
-    /// <summary>The first one counts as the match's owner.</summary>
-    internal void Add(NetworkIdentity player)
-    {
-        if (player1) player2 = player;
-        else startingPlayer = currentPlayer = player1 = player;
-        openWorldPlayers.Add(player);
-    }
 
     /// <summary>A room ends with its owner, everything else goes on without him.</summary>
     public void RequestExitGame() => Matches.RequestLeaveMatch();

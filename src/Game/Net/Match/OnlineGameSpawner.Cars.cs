@@ -38,6 +38,9 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Until the player leaves or takes another.</summary>
     internal void Keep(NetworkConnection conn, SceneObject car) => playerCars[conn] = car;
 
+    internal bool LacksCar(CarWish wish) =>
+        book.MatchOf(wish.Player) == wish.MatchId && !playerCars.GetValueOrDefault(wish.Player);
+
     void DestroyCar(NetworkConnection conn)
     {
         if (playerCars.Remove(conn, out var old) && old) Network.Server.Destroy(old);

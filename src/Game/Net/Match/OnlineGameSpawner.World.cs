@@ -99,8 +99,7 @@ public sealed partial class OnlineGameSpawner
         if (member.Player) Network.Server.Destroy(member.Player.SceneObject);
         Network.Server.SetPlayer(member, player);
         Network.TellOthers(member, static (other, name) => other.RpcNotifyPlayerJoined(name));
-        foreach (var controller in matchControllerList)
-            if (controller && controller.Identity.MatchId == match) controller.Add(player.GetComponent<NetworkIdentity>()!);
+        if (ControllerOf(match) is { } controller && !controller.player1) controller.player1 = player.GetComponent<NetworkIdentity>();
     }
 
     /// <summary>As soon as the world runs, the player asks for his car.</summary>
