@@ -169,6 +169,21 @@ public static class Buildings
         return SceneryModel.From("Tower", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 
+    /// <summary>Shop windows side by side along x, towards −z: something else in each.</summary>
+    internal static void ShopFront(MeshBuilder builder, float halfWidth, float low, float high, float z, int first)
+    {
+        const float frame = 0.12f;
+        var count = Math.Max((int)MathF.Round(2f * halfWidth / 3.3f), 1);
+        var width = 2f * halfWidth / count;
+        builder.Slot("Shop window").Color = Color.White;
+        for (var i = 0; i < count; i++)
+        {
+            var (left, right) = (-halfWidth + i * width + frame, -halfWidth + (i + 1) * width - frame);
+            builder.Panel(ShopPicture.Windows[(first + i * 3) % ShopPicture.Windows.Length], new(left, low, z), new(left, high, z), new(right, high, z),
+                new(right, low, z));
+        }
+    }
+
     /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
     internal static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay,
         float glassBehind)

@@ -35,6 +35,7 @@ public static class Skyscrapers
         builder.Walls(new(-x, -1.2f, -z), new(x, 0.4f, z));
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
+        Buildings.ShopFront(builder, x - 0.8f, 0.5f, Lobby - 0.9f, -z + 0.46f, number);
         builder.Slot("Paint").Color = Stone;
         for (var i = 0; i <= 4; i++) builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / 4f, Lobby / 2f, -z + 0.4f),
             new(0.8f, Lobby, 0.8f));

@@ -62,11 +62,19 @@ public sealed class CityTests : IDisposable
             Car.Transform.Position = new(300f, CityLand.Sea - 2f, -1000f);
             play.Seconds(1.5f);
             Assert.True(Car.Transform.Position.Y > 0f, $"The car stays in the sea at {Car.Transform.Position}.");
+
+            // Below a roof lamps burn for him, and go out behind him.
+            Assert.Equal(0, Lamps());
+            Car.Transform.Position = HillTunnel.Inside.Foot + 0.4f * Vector3.UnitY;
+            play.Seconds(0.5f);
+            Assert.Equal(HillTunnel.Inside.Lamps.Length, Lamps());
             Leave(play);
             objects.Add(Objects());
         }
         Assert.Equal(objects[1], objects[^1]);
     }
+
+    static int Lamps() => SceneObject.FindAll<ObjectShowHideTrigger>().Sum(static way => way.GetComponentsInChildren<Light>().Length);
 
     /// <summary>The buildings' doors are open while there are rooms behind them, however fast one comes and goes.</summary>
     [Fact]
