@@ -79,7 +79,7 @@ static class CitySkyline
         if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y) return;
         closed.Add(new(Vector3.Transform(new((low.X + high.X) / 2f, low.Y, (low.Z + high.Z) / 2f), turn), high - low, row[0].Heading));
         builder.Place = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-middle);
-        if (high.Y - low.Y < Small && row.Count == 1)
+        if (high.Y - low.Y < Small && row.Count == 1 && HasRoof(row[0].Model))
         {
             Tent(builder, low, high, PlainHouses.WallOf(row[0].Model), PlainHouses.RoofOf(row[0].Model));
             return;
@@ -97,6 +97,9 @@ static class CitySkyline
         builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), new(high.X, high.Y, high.Z), new(high.X, high.Y, low.Z));
         builder.Place = Matrix4x4.Identity;
     }
+
+    /// <summary>Containers and shops end flat.</summary>
+    static bool HasRoof(SceneryModel house) => house.Mesh.Bounds.Max.Y - house.Solid!.Value.Max.Y > 1f;
 
     /// <summary>Four triangles for a small house that stands alone, the roof's colour at their tip.</summary>
     static void Tent(MeshBuilder builder, Vector3 low, Vector3 high, Color wall, Color roof)

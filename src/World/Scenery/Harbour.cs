@@ -18,7 +18,7 @@ public static class Harbour
     public static SceneryModel Lighthouse => lighthouse.Value;
     /// <summary>84 metres along z, loaded.</summary>
     public static SceneryModel Freighter => freighter.Value;
-    /// <summary>Containers, up to three high.</summary>
+    /// <summary>Containers: one, two and three high.</summary>
     public static SceneryModel[] Stacks => stacks.Value;
     /// <summary>Under sail.</summary>
     public static SceneryModel[] Boats => boats.Value;
@@ -93,12 +93,12 @@ public static class Harbour
         const float length = 12f, wide = 2.5f, high = 2.6f;
         var builder = new MeshBuilder("Metal");
         for (var row = 0; row < 2; row++)
-            for (var up = 0; up < 1 + (variant + row * 2) % 3; up++)
+            for (var up = 0; up <= variant; up++)
             {
                 builder.Color = Paints[(variant * 2 + row * 3 + up) % Paints.Length];
                 builder.Block(new((up + variant) % 2 * 0.4f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
             }
-        return SceneryModel.From("Containers", builder, new(new(0f, high, 0f), new(length, 2f * high, 2f * wide)));
+        return SceneryModel.From("Containers", builder, new(new(0f, high * (variant + 1) / 2f, 0f), new(length, high * (variant + 1), 2f * wide)));
     }
 
     static SceneryModel MakeBoat(int variant)

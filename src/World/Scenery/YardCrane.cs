@@ -38,9 +38,9 @@ public static class YardCrane
         builder.Box(new(6.6f, Height - 1.4f, 0f), new(1.9f, 2.2f, 2f));
         // A container on its way.
         builder.Color = Dark;
-        foreach (var z in (float[])[-1.6f, 1.6f]) builder.Rod(new(4f, 9.6f, z), new(4f, Height + 1f, z * 0.6f), 0.07f, 0.07f);
+        foreach (var z in (float[])[-1.6f, 1.6f]) builder.Rod(new(4f, 11.8f, z), new(4f, Height + 1f, z * 0.6f), 0.07f, 0.07f);
         builder.Color = new(0.78f, 0.3f, 0.14f);
-        builder.Box(new(4f, 8.3f, 0f), new(2.5f, 2.6f, 12f));
+        builder.Box(new(4f, 10.5f, 0f), new(2.5f, 2.6f, 12f));
         builder.Slot("Lamp").Color = Color.White;
         foreach (var x in (float[])[-10f, 10f]) builder.Box(new(x, Height - 0.2f, 0f), new(1f, 0.14f, 0.6f));
         return SceneryModel.From("Yard crane", builder) with { Posts = legs };
