@@ -20,13 +20,8 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Metres of a shot's kick, and seconds until it is still again.</summary>
     const float Kick = 0.03f, KickSeconds = 0.12f;
     const float LensSpeed = 6f;
-    /// <summary>Metres over the chest up to which a ceiling counts, and from which on all is cut away below it.</summary>
-    const float HighestCeiling = 20f, CutHeight = 1f;
-    /// <summary>How much steeper it looks into rooms, so that the cut is level; and seconds until it does.</summary>
-    const float Steeper = 0.8f, RoofSeconds = 0.5f;
 
     [Runtime] Camera? lens;
-    [Runtime] float openNear, roof;
     [Runtime] int placedFrame = -1;
     [Runtime] Vector3 offset;
     [Runtime] float kickLeft, kickStrength;
@@ -39,16 +34,9 @@ public sealed class MobileCamera : CharacterCamera
     {
         Instance = this;
         lens = GetComponent<Camera>();
-        openNear = lens.Alive()?.Near ?? 0f;
     }
 
-    protected override void OnEnabled() => (offset, roof) = (CalmOffset, 0f);
-
-    /// <summary>Another camera may look through the same lens.</summary>
-    protected override void OnDisabled()
-    {
-        if (lens) lens.Near = openNear;
-    }
+    protected override void OnEnabled() => offset = CalmOffset;
 
     public override void UpdateForCharacterMotor() => Place();
     protected override void OnLateFrame() => Place();
@@ -61,14 +49,9 @@ public sealed class MobileCamera : CharacterCamera
         placedFrame = Time.Frame;
         offset = Vector3.Lerp(offset, Vector3.Lerp(CalmOffset, DangerOffset, DangerAround(player)), MathF.Min(OffsetSpeed * delta, 1f));
         var middle = player.Transform.Position + Chest * Vector3.UnitY;
-        var isUnderRoof = Physics.Raycast(middle, Vector3.UnitY, out _, HighestCeiling, AIUtil.Geometry);
-        roof = Math.Clamp(roof + (isUnderRoof ? delta : -delta) / RoofSeconds, 0f, 1f);
-        var aside = 1f - Steeper * roof;
-        Transform.Position = middle + offset * new Vector3(aside, 1f, aside) + Shaken(delta);
+        Transform.Position = middle + offset + Shaken(delta);
         Transform.LookAt(middle);
-        if (!lens) return;
-        lens.Near = isUnderRoof ? MathF.Max(Vector3.Distance(Transform.Position, middle) - CutHeight, openNear) : openNear;
-        lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * delta, 1f);
+        if (lens) lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * delta, 1f);
     }
 
     /// <summary>0 to 1.</summary>
