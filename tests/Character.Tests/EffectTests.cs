@@ -42,4 +42,18 @@ public class EffectTests
         ground.Seconds(1f);
         Assert.DoesNotContain(All(), static one => one.ActiveSelf);
     }
+
+    [Fact]
+    public void What_a_new_effect_throws_up_starts_where_the_effect_is()
+    {
+        using var ground = new TestGround();
+        var template = ground.Game.Scenes.MakeTemplate("Dust", static root =>
+            root.AddComponent<ParticleSystem>(static p => (p.Burst, p.EmissionRate, p.ShapeRadius) = (1, 0f, 0f)));
+        var parent = new SceneObject("Parent").Transform;
+        parent.Position = new(0f, 0f, 10f);
+        Assert.Equal(new(5f, 0f, 0f), Start(EffectPool.Take(template, new(5f, 0f, 0f), Quaternion.Identity)));
+        Assert.Equal(new(5f, 0f, 10f), Start(EffectPool.Take(template, new(5f, 0f, 0f), Quaternion.Identity, parent)));
+
+        static Vector3 Start(SceneObject effect) => effect.GetComponent<ParticleSystem>()!.Particles[0].Position;
+    }
 }

@@ -31,7 +31,9 @@ public static class EffectPool
             instanceMap.Add(template, storage = new());
             instances.Add(storage);
         }
-        var effect = Rested(storage) ?? SceneObject.Instantiate(template, parent);
+        // A new one is active at once, and what it throws up starts where it stands then.
+        var effect = Rested(storage) ?? (parent is null ? SceneObject.Instantiate(template, position, rotation)
+            : SceneObject.Instantiate(template, parent.TransformPoint(position), parent.Rotation * rotation, parent));
         if (!ReferenceEquals(effect.Transform.Parent, parent)) effect.Transform.SetParent(parent, keepWorldPose: false);
         (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (position, rotation);
         effect.SetActive(true);
