@@ -31,7 +31,7 @@ static class LongPlayBenchmark
     static JsonObject Run(Game game, double minutes)
     {
         var begun = Stopwatch.GetTimestamp();
-        List<(double Minute, double Megabytes)> sizes = [];
+        var figures = new JsonObject();
         game.Preferences.SetInt("tutorial_level", 13);
         game.Scenes.Load(SignInScene.Name);
         game.PlayUntil("garageReady");
@@ -53,24 +53,19 @@ static class LongPlayBenchmark
             GoHome(game);
             Note("city");
         }
-        return new()
-        {
-            ["firstThirdMB"] = Mean(0.0, minutes / 3.0),
-            ["lastThirdMB"] = Mean(minutes * 2.0 / 3.0, double.MaxValue),
-            ["processMB"] = new JsonArray([.. sizes.Select(static one => (JsonNode)Math.Round(one.Megabytes))]),
-        };
+        return figures;
 
         double Minutes() => Stopwatch.GetElapsedTime(begun).TotalMinutes;
 
+        // Each place needs another amount: only figures behind the same one can be compared.
         void Note(string what)
         {
-            sizes.Add((Minutes(), Environment.WorkingSet / Megabyte));
+            var size = Environment.WorkingSet / Megabyte;
+            if (figures[what + "MB"] is not JsonArray sizes) figures[what + "MB"] = sizes = [];
+            sizes.Add(Math.Round(size));
             Log.Info(string.Create(CultureInfo.InvariantCulture,
-                $"{Minutes():0.0} min, {what}: {sizes[^1].Megabytes:0} MB, {GC.GetTotalMemory(false) / Megabyte:0} of them managed"));
+                $"{Minutes():0.0} min, {what}: {size:0} MB, {GC.GetTotalMemory(false) / Megabyte:0} of them managed"));
         }
-
-        double Mean(double from, double to) => Math.Round(sizes.Where(one => one.Minute >= from && one.Minute < to)
-            .Select(static one => one.Megabytes).DefaultIfEmpty().Average());
     }
 
     static void LookAtPages(Game game)
