@@ -46,9 +46,10 @@ sealed class DeviceWords(Game game)
     {
         var (x, y) = (arguments.Number("X"), arguments.Number("Y"));
         var press = arguments.Choice<Press>("what to do there");
-        arguments.End();
+        var named = arguments.Rest();
+        var button = named == "" ? MouseButton.Left : new ScriptArguments(named).Choice<MouseButton>("the button");
         game.Input.MovePointer(new(x, game.Drawing.Height - y));
-        return Do(press, isDown => game.Input.Set(MouseButton.Left, isDown));
+        return Do(press, isDown => game.Input.Set(button, isDown));
     }
 
     IEnumerator TurnWheel(ScriptArguments arguments)

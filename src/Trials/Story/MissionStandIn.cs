@@ -30,6 +30,8 @@ public sealed class MissionStandIn : Component
         var part = entered.storyClass;
         part.easyReward = part.mediumReward = part.hardReward = [];
         part.bonusEasyReward = part.bonusMediumReward = part.bonusHardReward = [];
+        // He has been in the building already: the roads are open.
+        foreach (var closure in part.roadBarriers) closure.SetActive(false);
         await PolicePatrols.Bring(entered, difficulty);
         await CarModels.Prepare(Car);
         await Delay.NextFrame(this);

@@ -89,7 +89,8 @@ sealed class RestlessPlayer(Random random)
             way.Enqueue(outside);
             return;
         }
-        // Behind him the police office is shut as long as his friend is there.
+        // Behind him the police office is shut as long as his friend is there: he comes as far as the door, and doesn't get out again.
+        if (!people.IsBank && step == MissionStep.Inside) return;
         var turnsAt = people.IsBank || step >= MissionStep.Freed ? wayIn[1] : wayIn[0];
         for (var i = 0; i < Times; i++)
             foreach (var place in (Vector3[])[outside, wayIn[0], turnsAt, wayIn[0], outside]) way.Enqueue(place);

@@ -33,7 +33,9 @@ public static class PolicePatrols
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
-        (car.keptDistance, car.mostHaste) = (Vary(level.PoliceDistance), level.PoliceHaste);
+        // Who keeps out of reach always does.
+        var distance = level.PoliceDistance > CarDrivePanel.CatchDistance ? level.PoliceDistance : Vary(level.PoliceDistance);
+        (car.keptDistance, car.mostHaste) = (distance, level.PoliceHaste);
         (car.Enabled, car.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
         car.SceneObject.AddComponent<Pursuit>(p => p.seconds = Vary(level.PoliceSeconds));
