@@ -22,7 +22,7 @@ public static class AllMissions
         Finish = HillTunnel.Middle,
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
             new() { Patrols = [160f, 600f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
             new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
@@ -43,7 +43,7 @@ public static class AllMissions
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
         Levels =
         [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
             new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.18f },
             new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
@@ -60,7 +60,7 @@ public static class AllMissions
         HasLorry = true,
         Levels =
         [
-            new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 12f },
+            new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
             new() { Patrols = [120f, 1200f], PoliceDistance = 11f, PoliceSeconds = 8f, PoliceHaste = 1.15f },
             new() { Patrols = [120f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],

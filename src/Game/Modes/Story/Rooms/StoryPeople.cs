@@ -106,6 +106,10 @@ public sealed class StoryPeople : Component
     public static Vector3? FindCar() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed or MissionStep.CarReady }
         ? Mission?.carPosition.Alive()?.Position : null;
 
+    /// <summary>Whom the player has freed; none in a bank.</summary>
+    public static SceneObject? FindFriend() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed, tmpStoryIndex: 1 }
+        ? Mission?.friendsTransformList.FirstOrDefault().Alive() : null;
+
     /// <summary>Where the mission leads a walker next; none once he drives.</summary>
     public static Vector3? FindGoal(Actor walker)
     {

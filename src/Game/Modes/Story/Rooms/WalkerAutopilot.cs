@@ -24,13 +24,15 @@ public sealed class WalkerAutopilot : Component
 
     /// <summary>Degrees a second that he turns his eyes at most, and the share of the way that he turns in one.</summary>
     const float FastestLook = 150f, LookShare = 2.5f;
+    /// <summary>Seconds that he has for whom he has freed.</summary>
+    const float Greets = 2.4f;
     /// <summary>Degrees downwards.</summary>
     const float LookPitch = 10f;
 
     [Runtime] readonly List<Component> thoughts = [];
     [Runtime] FighterBrain brain = null!;
     [Runtime] AIFire fire = null!;
-    [Runtime] float wait, unseen;
+    [Runtime] float wait, unseen, greeting;
 
     protected override void OnEnabled()
     {
@@ -67,7 +69,14 @@ public sealed class WalkerAutopilot : Component
     protected override void OnFrame()
     {
         if (GetComponent<Actor>() is not { IsAlive: true } figure || GetComponent<Player>() is { IsChangingSeat: true }) return;
-        LookAhead();
+        var friend = greeting < Greets ? StoryPeople.FindFriend() : null;
+        LookAt(friend ? friend.Transform.Position - Transform.Position : Transform.Forward);
+        if (friend)
+        {
+            greeting += Time.Delta;
+            figure.InputStopMoving();
+            return;
+        }
         if (CharacterGPPanel.Instance is { IsActiveAndEnabled: true, driveCarButton.SceneObject.ActiveSelf: true } panel)
         {
             if ((wait -= Time.Delta) > 0f) return;
@@ -93,10 +102,10 @@ public sealed class WalkerAutopilot : Component
     }
 
     /// <summary>The picture goes where he goes, or to whom he fights.</summary>
-    void LookAhead()
+    void LookAt(Vector3 way)
     {
         if (GetComponent<ThirdPersonInput>()?.Camera.Alive() is not { } camera) return;
-        var away = Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(Transform.Forward));
+        var away = Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(way));
         camera.Turn(Math.Clamp(away * LookShare, -FastestLook, FastestLook) * Time.Delta, (LookPitch - camera.Pitch) * Time.Delta);
     }
 
