@@ -97,7 +97,7 @@ public static class QuarryThings
         builder.Color = Dark;
         builder.Rod(new(0f, height + 5f, 0f), new(24f, height + 0.7f, 0f), 0.05f, 0.05f);
         builder.Rod(new(0f, height + 5f, 0f), new(-10f, height + 0.7f, 0f), 0.05f, 0.05f);
-        builder.Rod(new(18f, height, 0f), new(18f, 12f, 0f), 0.04f, 0.04f);
+        builder.Rod(new(18f, height, 0f), new(18f, 12f, 0f), 0.11f, 0.11f);
         builder.Color = Steel;
         builder.Block(new(-9f, height - 0.6f, 0f), new(3f, 2.2f, 2f));
         builder.Block(new(18f, 11f, 0f), new(3f, 1.4f, 2f));
