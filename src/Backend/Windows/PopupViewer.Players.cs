@@ -3,12 +3,14 @@ namespace Nimbo.UI;
 public partial class PopupViewer
 {
     /// <summary>The card of another player; nothing for the player himself.</summary>
-    public void ShowUserInfo(string profileID)
+    /// <param name="from">Where he was pressed: once that is closed, the card doesn't come any more.</param>
+    public void ShowUserInfo(string profileID, Component? from = null)
     {
         var profile = NimboModule.Get<NimboProfileModule>();
         if (profileID == "" || profileID == profile.ProfileID) return;
         profile.GetProfileDetail(new() { ProfileID = profileID, Constraints = NimboProfileConstraints.Default() }, answer =>
         {
+            if (from is { IsActiveAndEnabled: false }) return;
             if (answer.IsSuccess) Show<UserInfoForm>(Templates.UserInfoForm).Display(answer);
             else ShowFabError(answer.Error!);
         });

@@ -29,7 +29,7 @@ public class FriendUI : Component, IScrollableItem<ProfileEntity>
         Notification.SceneObject.SetActive(Notification.Text != ""); // The name lies in the middle then.
     }
 
-    public void ShowInfo() => new PopupViewer().ShowUserInfo(CurrentFriend!.ProfileID);
+    public void ShowInfo() => new PopupViewer().ShowUserInfo(CurrentFriend!.ProfileID, this);
 
     internal static void Build(RectTransform root) => Add<FriendUI>(root, PlayerRow.Add(root));
 

@@ -45,7 +45,7 @@ public partial class AvatarDrawer : Component
     /// <summary>Opens the player's card.</summary>
     public virtual void ClickAvatar()
     {
-        if (ProfileID != "") new PopupViewer().ShowUserInfo(ProfileID);
+        if (ProfileID != "") new PopupViewer().ShowUserInfo(ProfileID, this);
     }
 
     public virtual void DisplayDefaultAvatar() => Draw(Config.DefaultAvatar);
