@@ -12,6 +12,9 @@ static class Throat
     public static readonly Vowel A = new(750f, 1250f, 2500f), E = new(480f, 1850f, 2550f), O = new(470f, 850f, 2450f),
         U = new(330f, 750f, 2300f), I = new(300f, 2200f, 2950f);
 
+    /// <summary>Share of a turn in which the folds let air through.</summary>
+    const float Open = 0.6f;
+
     /// <param name="offset">Seconds before the first syllable.</param>
     public static float[] Sing(Syllable[] melody, float hertz, float seconds, float offset, Random random)
     {
@@ -32,8 +35,8 @@ static class Throat
                 phase += hertz * (one.From + (one.To - one.From) * share) * (1f + drift) / rate;
                 phase -= MathF.Floor(phase);
                 breath += (random.NextSingle() * 2f - 1f - breath) * 0.5f;
-                // The folds open slowly and shut at once.
-                var buzz = phase < 0.6f ? MathF.Sin(MathF.PI * phase / 0.6f) * phase - 0.22f : -0.22f;
+                // The folds open slowly and shut at once; on the whole air stands still.
+                var buzz = (phase < Open ? MathF.Sin(MathF.PI * phase / Open) * phase : 0f) - Open * Open / MathF.PI;
                 var loud = MathF.Min(1f, MathF.Min((t - one.Start) / 0.02f, (one.End - t) / 0.05f)) * one.Loudness;
                 var source = (buzz + breath * 0.06f) * loud;
                 voice = mouth[0].Pass(source, Between(one.First.One, one.Last.One, share), 90f)

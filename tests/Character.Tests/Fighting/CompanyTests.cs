@@ -45,6 +45,18 @@ public class CompanyTests
         Assert.InRange(MathF.Abs(friend.Transform.Position.X - arena.Enemy.Transform.Position.X), 0.7f, 4f);
     }
 
+    [Fact]
+    public void A_friend_comes_along_where_no_path_leads()
+    {
+        using var arena = new Arena();
+        var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(16f, 10f, 16f));
+        Assert.True(arena.Until(() => ground.IsReady, 20f));
+        var friend = AddFollower(new(0f, 0f, -4f), arena.Enemy.SceneObject.AddComponent<AIFormation>());
+        arena.Enemy.Transform.Position = new(0f, 0f, 30f);
+        arena.Seconds(12f);
+        Assert.InRange(Vector3.Distance(friend.Transform.Position, arena.Enemy.Transform.Position), 1f, 8f);
+    }
+
     sealed class Station : Component
     {
         public readonly List<SceneObject> Callers = [];

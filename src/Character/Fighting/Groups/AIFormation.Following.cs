@@ -22,7 +22,7 @@ public sealed partial class AIFormation
 
     [Runtime] readonly NavigationPath wayToLeader = new();
     [Runtime] float refresh, coverWait, lookWait;
-    [Runtime] bool isWalkingBeside, isSteppingAside, isCutOff, defends;
+    [Runtime] bool isWalkingBeside, isSteppingAside, isCutOff, isGoingStraight, defends;
 
     bool IsMoving => Time.Delta > 0f && travel.Length() / Time.Delta > Moves;
 
@@ -32,11 +32,21 @@ public sealed partial class AIFormation
     public void MoveTo(Vector3 place)
     {
         isWalkingBeside = false;
-        if (refresh > 0f && Figure.IsOnHisWay) return;
+        if (refresh > 0f && (Figure.IsOnHisWay || isGoingStraight))
+        {
+            isWalkingBeside = isGoingStraight;
+            return;
+        }
         refresh = Refresh;
         var isFar = Vector3.Distance(place, Transform.Position) > LeftBehind && MayRun;
         Message(isFar ? "ToSprintTo" : ShouldRun(place) ? "ToRunTo" : "ToWalkTo", place);
         Message("ToFaceWalkDirection");
+        // No path leads over a street, nor out of a house that shuts behind the leader.
+        var straight = (place - Transform.Position) with { Y = 0f };
+        isGoingStraight = !Figure.IsOnHisWay && straight.Length() > InPlace;
+        if (!isGoingStraight) return;
+        isWalkingBeside = true;
+        Message(isFar ? "ToSprintInDirection" : "ToRunInDirection", Vector3.Normalize(straight));
     }
 
     void Follow(AIFormation leader)
