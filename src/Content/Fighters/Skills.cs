@@ -13,7 +13,7 @@ public static class Skills
     };
     public static readonly FighterSkill Medium = new()
     {
-        Damage = 0.45f,
+        Damage = 0.43f,
         Error = 5f,
         Surprise = 6.5f,
         Wait = 1f,

@@ -41,11 +41,11 @@ public sealed partial class AIFormation
         var isFar = Vector3.Distance(place, Transform.Position) > LeftBehind && MayRun;
         Message(isFar ? "ToSprintTo" : ShouldRun(place) ? "ToRunTo" : "ToWalkTo", place);
         Message("ToFaceWalkDirection");
-        // No path leads over a street, nor out of a house that shuts behind the leader.
-        var straight = (place - Transform.Position) with { Y = 0f };
-        isGoingStraight = !Figure.IsOnHisWay && straight.Length() > InPlace;
+        isGoingStraight = !Figure.IsOnHisWay && Vector3.Distance(place, Transform.Position) > InPlace && Leader;
         if (!isGoingStraight) return;
-        isWalkingBeside = true;
+        // No path leads over a street, nor out of a house that shuts behind the leader.
+        var straight = (Leader!.AheadOnTrack(Transform.Position) - Transform.Position) with { Y = 0f };
+        (isWalkingBeside, refresh) = (true, Refresh / 2f);
         Message(isFar ? "ToSprintInDirection" : "ToRunInDirection", Vector3.Normalize(straight));
     }
 

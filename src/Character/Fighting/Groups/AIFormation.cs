@@ -78,6 +78,7 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
     {
         travel = (Transform.Position - previousPlace) with { Y = 0f };
         previousPlace = Transform.Position;
+        LeaveTrack();
         followers.Clear();
         followers.AddRange(registered);
         registered.Clear();

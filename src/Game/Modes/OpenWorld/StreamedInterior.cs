@@ -5,7 +5,11 @@ namespace ZarnStudios;
 /// <summary>The inside of a building: absent, on its way, or there. Whoever leaves before it has come never sees it.</summary>
 sealed class StreamedInterior
 {
+    /// <summary>Whoever follows the player out still has to come through the door.</summary>
+    const float HoldSeconds = 5f;
+
     TreeRequest? request;
+    int timesNeeded;
     Transform? building;
 
     public Transform? Root => request?.Tree.Alive()?.Transform;
@@ -16,6 +20,7 @@ sealed class StreamedInterior
     /// <summary>Does nothing while it is there or on its way.</summary>
     public void Load(string path, Transform place)
     {
+        timesNeeded++;
         if (request is not null) return;
         if (!Game.Current.Assets.HasTree(path))
         {
@@ -51,10 +56,12 @@ sealed class StreamedInterior
         TreeSwitcher.Remove(tree);
     }
 
-    /// <summary>What it was made of goes a frame later.</summary>
+    /// <summary>In a mission after a moment, unless it is needed again. What it was made of goes a frame later.</summary>
     public IEnumerator Hide()
     {
-        if (request is null) yield break;
+        var before = timesNeeded;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) yield return Wait.Seconds(HoldSeconds);
+        if (request is null || timesNeeded != before) yield break;
         Release();
         yield return null;
         MemoryCleaning.Run();
