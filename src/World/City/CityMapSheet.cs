@@ -6,6 +6,8 @@ namespace ZarnWorld;
 public static class CityMapSheet
 {
     const float Depth = -60f, Layer = 2f;
+    /// <summary>Metres to both sides: as much as the widest screens show.</summary>
+    const float Wide = 4500f;
     static readonly Color Land = new(0.14f, 0.18f, 0.23f), Water = new(0.1f, 0.28f, 0.4f), Green = new(0.15f, 0.31f, 0.24f), Site =
         new(0.24f, 0.27f, 0.33f),
         Way = new(0.5f, 0.56f, 0.65f), Avenue = new(0.68f, 0.73f, 0.8f), Motorway = new(0.93f, 0.72f, 0.36f);
@@ -17,7 +19,7 @@ public static class CityMapSheet
     public static SceneObject Build(Transform root)
     {
         var builder = new MeshBuilder { Color = Water };
-        Sheet(builder, Area.Min with { Z = Area.Min.Z - 900f, X = Area.Min.X - 900f }, Area.Max + new Vector3(900f, 0f, 900f), 0);
+        Sheet(builder, Area.Min with { X = -Wide, Z = Area.Min.Z - 900f }, Area.Max with { X = Wide, Z = Area.Max.Z + 900f }, 0);
         Shore(builder);
         foreach (var face in CityPlan.Streets.Faces)
         {
@@ -68,7 +70,7 @@ public static class CityMapSheet
         const float step = 60f, far = 2600f, quay = 8f;
         var up = Depth + Layer;
         builder.Color = Land;
-        for (var x = -far; x < far; x += step)
+        for (var x = -Wide; x < Wide; x += step)
         {
             var (a, b) = (ShoreAt(x), ShoreAt(x + step));
             builder.Face(new(x, up, a), new(x, up, far), new(x + step, up, far), new(x + step, up, b));
