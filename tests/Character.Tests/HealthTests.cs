@@ -14,6 +14,9 @@ public class HealthTests
         health.Healed.AddListener(healed.Add);
         ground.Frames(2);
         health.Heal(50f);
+        ground.Motor.isGetInCar = true;
+        health.Deal(500f);
+        ground.Motor.isGetInCar = false;
         health.Deal(30f);
         health.Deal(500f);
         Assert.Equal((0f, false), (health.Health, ground.Motor.IsAlive));

@@ -103,7 +103,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     public void Deal(float damage)
     {
-        if (!(Health > 0f) || !IsTakingDamage) return;
+        // Who is on his way into a car belongs to it: nobody dies with a hand on the door.
+        if (!(Health > 0f) || !IsTakingDamage || Motor is { isGetInCar: true }) return;
         Health = Math.Clamp(Health - damage * DamageMultiplier, 0f, MaxHealth);
         if (!IsDecidingHere)
         {
