@@ -15,8 +15,8 @@ public sealed class ClanWindowTests : IDisposable
     {
         using var game = EnterGarage();
         Click(game, "People/Clan");
-        Click(game, "Found a clan");
-        Click(game, "Form/Found");
+        Click(game, "Create a clan");
+        Click(game, "Form/Create");
         Assert.Equal("Invalid inputs", Message().Body.Text);
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         SignInGame.Type("Name", "Late Brakers");
@@ -24,7 +24,7 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Pattern");
         Click(game, "Colour 3");
         var composed = Seen(SceneObject.FindFirst<ComplexAvatarSelector>()!.Layers);
-        Click(game, "Form/Found");
+        Click(game, "Form/Create");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         var home = SceneObject.FindFirst<ClanMetaIcon>()!;
         Assert.Equal(("Late Brakers", composed), (home.DisplayName.Text, Seen(home.Avatar.Layers)));
@@ -76,7 +76,7 @@ public sealed class ClanWindowTests : IDisposable
 
         // Past the module, as if another had done it.
         FabExecuter.Get<FabClan>().LeaveClan(SignInGame.Profile.ProfileID, SignInGame.Profile.ClanID).Report<NimboBaseResult>(null);
-        Assert.True(game.Until(() => game.CanClick("Found a clan"), 12f));
+        Assert.True(game.Until(() => game.CanClick("Create a clan"), 12f));
 
         static string[] ToldInTurkish()
         {

@@ -52,13 +52,13 @@ public sealed class CreateClanForm : BaseClanScreen
     public void OnClanCreated() => OnBack?.Invoke();
     public void ReturnBack() => OnBack?.Invoke();
 
-    internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "FOUND A CLAN", static (area, form) =>
+    internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "CREATE A CLAN", static (area, form) =>
     {
         var column = Kit.Column(area, "Form").Filling();
         form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
         form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
         form.AvatarSelector = ClanAvatarSelector.Add(column);
         form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Else players ask to join.");
-        form.CreateButton = Kit.Button(column, "Found", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
+        form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
     });
 }

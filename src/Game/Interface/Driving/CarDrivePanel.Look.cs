@@ -57,7 +57,7 @@ public sealed partial class CarDrivePanel
         TextLabel Row(string title, string name, float y)
         {
             var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, RowsAt, y - 8f);
-            (caption.Wraps, caption.MinFontSize, caption.Color) = (false, 14f, Palette.Text);
+            (caption.Wraps, caption.MinFontSize, caption.Color, caption.ShadowColor) = (false, 14f, Palette.Text, Shadow);
             return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, RowsAt + 178f, y);
         }
     }

@@ -16,7 +16,7 @@ public sealed partial class TutorialPanel
     static readonly DrivingHint[] DrivingHints =
     [
         new("GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal"),
-        new("BRAKE", "Standing still you go backwards.", ["S", "↓"], "LT", "Brake", "Brake Pedal"),
+        new("BRAKE", "Hold it to go backwards.", ["S", "↓"], "LT", "Brake", "Brake Pedal"),
         new("STEER", "Slow down before the bend, not in it.", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
         new("HANDBRAKE", "The tail comes round.", ["Space"], "A", "Handbrake", "Handbrake"),
         new("NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost"),
