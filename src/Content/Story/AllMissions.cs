@@ -61,7 +61,7 @@ public static class AllMissions
         Levels =
         [
             new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
-            new() { Patrols = [120f, 1200f], PoliceDistance = 11.6f, PoliceSeconds = 8f, PoliceHaste = 1.15f },
+            new() { Patrols = [120f, 2000f], PoliceDistance = 12f, PoliceSeconds = 10f, PoliceHaste = 1.12f },
             new() { Patrols = [300f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
         ],
     };
