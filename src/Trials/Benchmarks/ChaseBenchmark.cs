@@ -6,7 +6,7 @@ namespace ZarnTrials;
 /// <summary>What three police cars behind the player cost a frame, on the way out of the first mission.</summary>
 static class ChaseBenchmark
 {
-    const string Car = "car16";
+    const string Car = "car10";
     const int Mission = 1, Hard = 2, Police = 3, Rounds = 5;
     const float LongestWait = 120f;
     /// <summary>Metres: so far away they never catch him.</summary>
@@ -24,7 +24,12 @@ static class ChaseBenchmark
         ScriptedDriver? driver = null;
         for (var left = LongestWait; CarDrivePanel.Instance!.policeCars.Length < Police; left -= ScriptPlayer.FrameSeconds)
         {
-            if (left <= 0f) throw new ScriptFailure("The police don't come.");
+            if (left <= 0f)
+            {
+                game.Figures.TryRead("metresToGo", out var metres);
+                throw new ScriptFailure($"The police don't come: {standIn.Missions.Step}, {metres:0} m to go, "
+                    + $"{CarDrivePanel.Instance.policeCars.Length} cars.");
+            }
             Drive();
             foreach (var one in Cars()) one.GetComponent<SimpleAICar>()!.keptDistance = Distance;
             game.Frame(ScriptPlayer.FrameSeconds);
@@ -50,7 +55,9 @@ static class ChaseBenchmark
         void Drive()
         {
             if (!standIn.Player || standIn.Missions.Step < MissionStep.Driving) return;
-            (driver ??= MissionDriver.Seat(game, AllMissions.List[Mission - 1], standIn.Player, 0)).Frame(ScriptPlayer.FrameSeconds);
+            // Nobody catches him: he is to drive on.
+            CarDrivePanel.Instance!.leftFillBarImage.FillAmount = 0f;
+            (driver ??= MissionDriver.Seat(game, AllMissions.List[Mission - 1], standIn.Player, Hard)).Frame(ScriptPlayer.FrameSeconds);
         }
     }
 }
