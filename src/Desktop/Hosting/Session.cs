@@ -67,6 +67,7 @@ sealed class Session
             DataFolder = folder.Root,
             Seed = launch.Seed ?? SteppedSeed,
             IsStepped = isStepped,
+            IsRealTime = launch.IsRealTime,
             SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
             Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
         });

@@ -8,6 +8,8 @@ public sealed record GameOptions
     public int Seed { get; init; } = 1;
     /// <summary>Frames last a fixed time and background loads are ready on the next one: the same run every time.</summary>
     public bool IsStepped { get; init; }
+    /// <summary>Other programs play with it, so it never halts for an answer of the service, though it is stepped.</summary>
+    public bool IsRealTime { get; init; }
     /// <summary>The player's language as the system tells it: "en", "pt", "tr".</summary>
     public string SystemLanguage { get; init; } = "en";
 }

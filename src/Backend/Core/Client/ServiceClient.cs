@@ -107,7 +107,7 @@ public sealed class ServiceClient
 
     void DeliverArrivals()
     {
-        if (game.Options.IsStepped) WaitForDue();
+        if (game.Options is { IsStepped: true, IsRealTime: false }) WaitForDue();
         while (TakeDue() is { } arrival)
         {
             try { arrival.Deliver(); }
