@@ -19,7 +19,7 @@ static class Tops
 
     static readonly TopStyle[] ForMen =
     [
-        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.515f, Loose = 0.007f },
+        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.523f, Loose = 0.007f },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
         new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f,
             OpenFront = 0.030f, HasBands = true,
@@ -36,7 +36,7 @@ static class Tops
 
     static readonly TopStyle[] ForWomen =
     [
-        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.508f },
+        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.523f },
         new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true,
             HasBands = true },
         new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f,
