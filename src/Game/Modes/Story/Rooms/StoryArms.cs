@@ -4,7 +4,7 @@ namespace ZarnStudios;
 public sealed class StoryArms : Component
 {
     /// <summary>Health a second, by difficulty: who hides for a while is fit for the next room.</summary>
-    static readonly float[] recovery = [6f, 3f, 6.5f];
+    static readonly float[] recovery = [6f, 3f, 6.5f], recoveryInBank = [6f, 3f, 8.5f];
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
@@ -33,7 +33,8 @@ public sealed class StoryArms : Component
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
-        health.Regeneration = recovery[StoryModeManager.Instance.Alive()?.tmpStoryDiff ?? 0];
+        var missions = StoryModeManager.Instance.Alive();
+        health.Regeneration = (missions is { tmpStoryIndex: 2 } ? recoveryInBank : recovery)[missions?.tmpStoryDiff ?? 0];
         if (hasVest) health.Health = health.MaxHealth = InVest;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
