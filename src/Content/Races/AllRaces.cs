@@ -49,7 +49,7 @@ public static class AllRaces
                     Rival.Make("Nia", 8, "car10", 0.43f, 1)],
             ],
         },
-        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Evening, TimeOfDay.Noon, TimeOfDay.Morning], [1, 2, 2])
+        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 2])
         {
             RivalsSpeeds = [0.645f, 0.743f, 0.865f],
             Rivals =

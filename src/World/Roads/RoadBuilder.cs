@@ -22,11 +22,10 @@ public sealed partial class RoadBuilder
     const float TextureLength = 3.5f;
     /// <summary>How dark asphalt is where tyres run.</summary>
     const float Wear = 0.84f;
+    /// <summary>How dark loose ground is where no wheel runs.</summary>
+    const float LooseEdge = 0.78f;
     /// <summary>On a track: how dark the rubber is, half the width that it covers wholly and with its soft edges, metres.</summary>
     const float Rubber = 0.62f, RubberHalf = 0.8f, RubberEdge = 2.7f;
-
-    /// <summary>Samples from one patch in a track to the next.</summary>
-    const int PatchEvery = 26;
 
     readonly RoadLine line;
     readonly Terrain terrain;
@@ -48,7 +47,9 @@ public sealed partial class RoadBuilder
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent)
     {
         (this.line, this.terrain, this.parent) = (line, terrain, parent);
-        if (line.Samples.Any(sample => sample.Design.IsTrack)) raced = new(line, startAt: 0f);
+        if (!line.Samples.Any(sample => sample.Design.IsTrack)) return;
+        raced = new(line, startAt: 0f);
+        skids = [.. FindSkids()];
     }
 
     /// <summary>The terrain must know the line already: it makes room for it.</summary>
@@ -110,7 +111,9 @@ public sealed partial class RoadBuilder
         if (a.Design.IsTrack && raced is not null)
         {
             var (lineA, lineB) = (RubberAt(a), RubberAt(b));
-            if (index % PatchEvery == 0) Patch(index, a, b);
+            if (index % PatchEvery == 0) Patch(a, b, index * 7 / PatchEvery % 9 * 0.08f - 0.32f, 0.8f + index / PatchEvery % 3 * 0.45f);
+            Seam(a, b);
+            foreach (var skid in skids) LaySkid(skid, a, b);
             Columns(a, b,
             [
                 (-halfA, -halfB, 1f, plain),
@@ -126,42 +129,23 @@ public sealed partial class RoadBuilder
             ]);
             return;
         }
-        var wear = surface == Ground.Asphalt ? Wear : 1f;
+        if (surface == Ground.Asphalt) MendStreet(index, a, b);
+        // On loose ground wheels leave two bright tracks between darker edges.
+        var (wear, loose) = surface == Ground.Asphalt ? (Wear, 1f) : (1f, LooseEdge);
         var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
         Columns(a, b,
         [
-            (-halfA, -halfB, 1f, plain),
-            (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, edge),
-            (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, plain),
+            (-halfA, -halfB, loose, plain),
+            (-halfA + LineFromEdge, -halfB + LineFromEdge, loose, edge),
+            (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, loose, plain),
             (-halfA * 0.45f, -halfB * 0.45f, wear, plain),
-            (-LineWidth / 2f, -LineWidth / 2f, 1f, dash),
-            (LineWidth / 2f, LineWidth / 2f, 1f, plain),
+            (-LineWidth / 2f, -LineWidth / 2f, loose, dash),
+            (LineWidth / 2f, LineWidth / 2f, loose, plain),
             (halfA * 0.45f, halfB * 0.45f, wear, plain),
-            (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, edge),
-            (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
-            (halfA, halfB, 1f, plain),
+            (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, loose, edge),
+            (halfA - LineFromEdge, halfB - LineFromEdge, loose, plain),
+            (halfA, halfB, loose, plain),
         ]);
-    }
-
-    /// <summary>Asphalt that was laid later, in a frame of tar: without that it would look like a shadow of nothing.</summary>
-    void Patch(int index, RoadSample a, RoadSample b)
-    {
-        const float seam = 0.09f;
-        var middle = (index * 7 / PatchEvery % 9 - 4) * a.Width * 0.08f;
-        var half = 0.8f + index / PatchEvery % 3 * 0.45f;
-        Use(a.Design.Surface.ToString());
-        Lay(0f, half, above: 0.012f, shade: 0.55f);
-        Lay(seam / Vector3.Distance(a.Position, b.Position), half - seam, above: 0.02f, shade: 0.88f);
-
-        void Lay(float inset, float half, float above, float shade)
-        {
-            Paint(Color.White * shade);
-            look.Quad(Lifted(inset, middle - half, above), Lifted(1f - inset, middle - half, above),
-                Lifted(1f - inset, middle + half, above), Lifted(inset, middle + half, above));
-        }
-
-        int Lifted(float share, float right, float above) => look.Vertex(Vector3.Lerp(a.At(right, above), b.At(right, above), share), a.Up,
-            new(right / TextureLength, float.Lerp(a.Distance, b.Distance, share) / TextureLength));
     }
 
     /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>
@@ -192,7 +176,7 @@ public sealed partial class RoadBuilder
         var isMarked = a.Design.Surface == Ground.Asphalt;
         Use(Inside(a) + a.Design.Surface);
         var isRaced = a.Design.IsTrack && raced is not null;
-        var plain = isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f) : tone;
+        var plain = isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f) : isMarked ? tone : tone * ((1f + LooseEdge) / 2f);
         Use(Inside(a) + "Line");
         var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);

@@ -6,7 +6,7 @@ namespace ZarnContent;
 /// <summary>The driver: bodies, hair and clothes. Number 0 of the clothes is what everybody has from the start.</summary>
 static class CharacterItems
 {
-    static readonly string[] Skins = ["#EDC09C", "#E3B48E", "#C68E63", "#9A633D", "#6B4226", "#432818"];
+    static readonly string[] Skins = ["#DCA47A", "#EDC09C", "#C68E63", "#9A633D", "#6B4226", "#432818"];
 
     /// <summary>Accessories have a page of their own.</summary>
     static readonly (string Id, string Category, string Name, int First, int Last, uint Cash)[] Clothes =

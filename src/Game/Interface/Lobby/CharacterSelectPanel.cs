@@ -87,7 +87,7 @@ public sealed class CharacterSelectPanel : Component
     // ---- Look ----
 
     /// <summary>What a new account begins with: "skin_1".</summary>
-    static readonly Color FirstSkin = Color.Parse("#EDC09C");
+    static readonly Color FirstSkin = Color.Parse("#DCA47A");
 
     public static CharacterSelectPanel Add(Component canvas, SceneObject signIn)
     {

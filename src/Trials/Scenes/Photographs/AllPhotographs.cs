@@ -20,7 +20,7 @@ static class AllPhotographs
     /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
     static readonly (TimeOfDay Hour, float At, float Aside)[] RacePlaces =
     [
-        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (BlueHour, 390f, 4f), (TimeOfDay.Evening, 1660f, -4f),
+        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (BlueHour, 390f, 4f), (TimeOfDay.Noon, 1660f, -4f),
     ];
 
     static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * CareerRacingPanel.Difficulties - 1];
@@ -43,10 +43,11 @@ static class AllPhotographs
         Photo.OnRoad("mode-career", Raceway, TimeOfDay.Evening, 262f, LowAhead, 27f, ("car39", 0f, -1.5f), ("car10", 6f, 2.4f),
             ("car2", 14f, -2.5f)),
         Photo.InCity("mode-free", TimeOfDay.Evening, CityMap.Corner(9.02f, 3.85f), 180f, new(-1.6f, 1f, 7.5f), 40f, ("car36", 0f, 1.2f)),
-        Photo.OnRoad("mode-online", Raceway, Night, 250f, LowAhead, 26f, ("car10", 0f, -1.8f), ("car39", 3f, 2f)),
+        Photo.OnRoad("mode-online", Raceway, TimeOfDay.Morning, 250f, LowAhead, 26f, ("car10", 0f, -1.8f), ("car39", 3f, 2f)),
         Photo.OnRoad("career-racing", Raceway, TimeOfDay.Noon, 470f, LowBehind, 29f, ("car19", 0f, 1f), ("car15", -9f, -2f),
             ("car18", -18f, 1f)),
-        Photo.OnRoad("career-story", Raceway, Night, 1500f, new(3f, 0.7f, 7f), 25f, ("car10", 0f, 0f)),
+        Photo.InCity("career-story", BlueHour, CityMap.Corner(9.02f, 3.85f), 180f, new(2.4f, 0.8f, 8f), 36f, ("car10", 0f, -0.4f),
+            (CarModels.Police, 10f, 2.2f)),
         // The first pictures of their comic pages, as the camera sees them.
         AllComics.Find("comic-1-1") with { Name = "story-1" },
         AllComics.Find("comic-2-1") with { Name = "story-2" },

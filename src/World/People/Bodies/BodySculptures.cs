@@ -12,7 +12,10 @@ static class BodySculptures
     /// <summary>Share of the light in its folds, the same from face to hands.</summary>
     internal const float DarkestSkin = 0.80f;
 
-    static readonly Dye Skin = new(FigureMaterial.Skin, Color.White);
+    /// <summary>Times a body's own colour: strong light bleaches it, and pale people look ill.</summary>
+    internal static readonly Color Blood = new(0.97f, 0.88f, 0.81f);
+
+    static readonly Dye Skin = new(FigureMaterial.Skin, Blood);
     static readonly Dye Underwear = Dye.Cloth("#3A3D44");
 
     public static IEnumerable<(BodyPart Part, Sculpture Work)> Of(Human human)

@@ -89,8 +89,8 @@ sealed class HeadForm(Human human)
     (float X, float Upper, float Lower) LidsAt(float aside)
     {
         var x = (aside - 0.0004f) / EyeWidth;
-        return (x, (isWoman ? 0.0108f : 0.0097f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
-            (isWoman ? 0.0080f : 0.0074f) * MathF.Pow(Span(x), 0.72f));
+        return (x, (isWoman ? 0.0092f : 0.0081f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
+            (isWoman ? 0.0074f : 0.0067f) * MathF.Pow(Span(x), 0.72f));
     }
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;

@@ -19,7 +19,7 @@ static class Tops
 
     static readonly TopStyle[] ForMen =
     [
-        new(Dye.Cloth("#D9DBDE"), Dye.Cloth("#AEB3BA")) { Collar = 1.523f, Loose = 0.007f },
+        new(Dye.Cloth("#E4E1DA"), Dye.Cloth("#27406B")) { Collar = 1.523f, Loose = 0.007f, HasOtherSleeves = true },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F")) { Sleeve = 1f, Loose = 0.014f, Collar = 1.530f, HasHood = true, HasBands = true },
         new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C")) { Sleeve = 1f, Loose = 0.015f, Hem = 0.955f, Collar = 1.535f,
             OpenFront = 0.030f, HasBands = true,
@@ -36,7 +36,8 @@ static class Tops
 
     static readonly TopStyle[] ForWomen =
     [
-        new(Dye.Cloth("#E6DFD6"), Dye.Cloth("#C9BDAF")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.523f },
+        new(Dye.Cloth("#E8E2D8"), Dye.Cloth("#C8492C")) { Sleeve = 0.27f, Loose = 0.008f, Hem = 0.960f, Collar = 1.523f,
+            HasOtherSleeves = true },
         new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F")) { Sleeve = 1f, Loose = 0.0135f, Hem = 1.010f, Collar = 1.525f, HasHood = true,
             HasBands = true },
         new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228")) { Sleeve = 1f, Loose = 0.014f, Hem = 0.990f, Collar = 1.530f,
@@ -163,11 +164,14 @@ static class Tops
                 if (style.Hem < 0.92f) trunk = Join(trunk,
                     Cone(q, new(0.06f, 0.98f, -0.005f), new(0.085f, 0.74f, -0.002f), 0.105f, 0.110f), 0.05f);
             }
+            // A T-shirt falls from the chest, too, but less.
+            else if (!isBelow && style.Sleeve > 0f) trunk = Join(trunk, Egg(p, new(0f, 1.13f, -0.002f),
+                human.IsWoman ? new(0.112f, 0.19f, 0.084f) : new(0.143f, 0.20f, 0.099f)), 0.08f);
             // A shirt below another piece is tucked in; others hang free of the trousers.
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
             // Cloth falls in folds from the chest to the waist, and pulls from the armpits.
             if (!isBelow)
-                trunk += 0.0030f * MathF.Sin(p.Y * 85f + q.X * 60f + 2f * MathF.Sin(p.Z * 25f + p.X * 9f)) * Hump(p.Y, 1.10f, 0.075f)
+                trunk += (loose > 0.012f ? 0.0030f : 0.0018f) * MathF.Sin(p.Y * 85f + q.X * 60f + 2f * MathF.Sin(p.Z * 25f + p.X * 9f)) * Hump(p.Y, 1.10f, 0.075f)
                     + 0.0022f * MathF.Sin((p.Y + q.X) * 150f) * Hump(q.X, 0.150f, 0.030f) * Hump(p.Y, 1.33f, 0.045f);
             if (style.Sleeve > 0f && q.X > 0.10f)
             {

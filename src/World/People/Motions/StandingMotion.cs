@@ -4,8 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Stands at ease: the weight on one leg, then on the other, breathing, looking about, blinking. With something in the hands the feet
-/// are farther apart; crouched, one knee nearly touches the ground.
+/// Stands at ease: the weight on one leg, then on the other, at times a hand on the hip, breathing, looking about, blinking. With
+/// something in the hands the feet are farther apart; crouched, one knee nearly touches the ground.
 /// </summary>
 /// <param name="hides">Behind something low: as small as it gets.</param>
 sealed class StandingMotion(bool hides = false) : Motion
@@ -13,6 +13,9 @@ sealed class StandingMotion(bool hides = false) : Motion
     /// <summary>Seconds on one leg; sometimes a little more, sometimes less.</summary>
     const double OnOneLeg = 8.0;
     const float ChangeSeconds = 1.3f;
+    /// <summary>How often a hand lies on the hip, and how long it takes to get there.</summary>
+    const double OnHip = 0.45;
+    const float ToHipSeconds = 0.9f;
     /// <summary>Metres that the hips go down, crouched and hiding.</summary>
     const float Crouched = 0.40f, Hidden = 0.64f;
 
@@ -28,9 +31,9 @@ sealed class StandingMotion(bool hides = false) : Motion
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.37f);
         var bow = low * (hides ? 56f : 20f);
         var down = 0.012f + 0.020f * ready * (1f - low) + low * (hides ? Hidden : Crouched);
-        pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.026f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
-        pose.Rotations[0] = Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 3.0f);
-        pose.Rotations[Spine] = Turned(bow * 0.35f - 1f + 0.4f * breath, -weight * 1f - 5f * ready * (1f - low), -weight * 3.4f);
+        pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.032f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
+        pose.Rotations[0] = Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 4.2f);
+        pose.Rotations[Spine] = Turned(bow * 0.35f - 1f + 0.4f * breath, -weight * 1f - 5f * ready * (1f - low), -weight * 5.0f);
         pose.Rotations[Chest] = Turned(bow * 0.30f + 1f - 0.9f * breath, -weight + 1.5f * slow - 5f * ready * (1f - low), -weight * 1.2f);
         pose.Rotations[Neck] = Turned(2f - bow * 0.4f, 0f, weight * 0.6f);
         pose.Rotations[Head] = Turned(-2f - bow * 0.45f + 0.4f * breath, 3f * slow, weight * 1.4f);
@@ -39,6 +42,7 @@ sealed class StandingMotion(bool hides = false) : Motion
             PlaceLeg(pose, side, weight, ready, low);
             HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 30f * low);
             if (low > 0f) RestArm(pose, side, low);
+            else if (HipAt(seconds, side) is > 0f and var onHip) PutHandOnHip(pose, side, onHip * MathF.Max(1f - 3f * ready, 0f));
         }
         pose.Face[Face.Happy] = 0.55f * MathF.Max(1f - 2f * ready, 0f);
         Face.Live(pose, seconds);
@@ -67,12 +71,34 @@ sealed class StandingMotion(bool hides = false) : Motion
         return (round % 2.0 == 0.0 ? 1f : -1f) * (way * 2f - 1f);
     }
 
+    /// <summary>How far a hand is on its way to the hip: for most of the time on one leg, on the side that bears less.</summary>
+    static float HipAt(double seconds, Side side)
+    {
+        var round = Math.Floor(seconds / OnOneLeg);
+        if (Face.Unlike(round + 0.3) > OnHip || round % 2.0 == 0.0 != side.Sign < 0f) return 0f;
+        var into = (float)(seconds - round * OnOneLeg);
+        return Distance.Ease(into, 0.2f, 0.2f + ToHipSeconds) * Distance.Ease((float)OnOneLeg - into, 0f, ToHipSeconds);
+    }
+
+    static void PutHandOnHip(Pose pose, Side side, float share)
+    {
+        if (share <= 0f) return;
+        var human = Human.Of(pose.Shape);
+        var (upper, lower, hand) = (pose.Rotations[side.UpperArm], pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);
+        var wrist = new Vector3(side.Sign * (human.IsWoman ? 0.196f : 0.214f), 1.045f, -0.015f) + pose.Place - pose.Shape.Places[0];
+        pose.PlaceHand(side, wrist, new(side.Sign, -0.1f, -0.45f),
+            human.HandTurn(side.Sign, Vector3.Normalize(new(-0.42f * side.Sign, -0.42f, 0.80f)), new(side.Sign, 0.25f, 0.40f)));
+        pose.Rotations[side.UpperArm] = Quaternion.Slerp(upper, pose.Rotations[side.UpperArm], share);
+        pose.Rotations[side.LowerArm] = Quaternion.Slerp(lower, pose.Rotations[side.LowerArm], share);
+        pose.Rotations[side.Hand] = Quaternion.Slerp(hand, pose.Rotations[side.Hand], share);
+    }
+
     /// <summary>Beside the hip, elbow and fingers a little bent.</summary>
     static void HangArm(Pose pose, Side side, float forwards)
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
-        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -20f);
-        pose.Rotations[side.LowerArm] = side.Bent(15f) * side.Twisted(22f);
+        pose.Rotations[side.UpperArm] = side.Turned(-forwards, 0f, -25f);
+        pose.Rotations[side.LowerArm] = side.Turned(0f, 0f, -6f) * side.Bent(19f) * side.Twisted(22f);
         pose.Rotations[side.Hand] = side.Twisted(20f);
         pose.Rotations[side.Fingers] = side.Curled(14f);
         pose.Rotations[side.FingerTips] = side.Curled(16f);

@@ -47,6 +47,7 @@ public sealed partial class TutorialPanel
         if (!isHinting) return;
         var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
         if (display) display.Show();
+        ShowCount(false);
         for (var i = 0; i < DrivingHints.Length && isHinting; i++)
         {
             var one = DrivingHints[i];
@@ -67,7 +68,14 @@ public sealed partial class TutorialPanel
         if (!isHinting) return;
         isHinting = false;
         if (hint) hint.Close();
+        ShowCount(true);
         Time.Scale = 1f;
+    }
+
+    /// <summary>While time stands still, its number would hang before the car.</summary>
+    static void ShowCount(bool isShown)
+    {
+        if (RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.countDownTxt.Alive() is { } count) count.Enabled = isShown;
     }
 
     /// <summary>Whoever wants a break has read enough; time goes on when he does.</summary>

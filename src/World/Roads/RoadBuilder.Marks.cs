@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What years of use leave on a road: patches, covers of drains, and rubber where many brake too late.</summary>
+public sealed partial class RoadBuilder
+{
+    /// <summary>Samples from one patch, trench or cover to the next.</summary>
+    const int PatchEvery = 26, TrenchEvery = 14, CoverEvery = 11;
+    /// <summary>Metres: how high marks lie above the road, and from one wheel's mark to the other's.</summary>
+    const float MarksAbove = 0.012f, PatchAbove = 0.02f, Track = 1.5f;
+
+    readonly Skid[] skids = [];
+
+    /// <summary>The marks of two locked wheels.</summary>
+    /// <param name="Beside">Metres to the right of the road's middle, where it begins and where it ends.</param>
+    readonly record struct Skid(float From, float To, float Beside, float BesideEnd);
+
+    IEnumerable<Skid> FindSkids()
+    {
+        const float tight = 1f / 75f;
+        const int before = 5, within = 3;
+        var random = new Random(line.Samples.Length);
+        for (var i = 1; i < line.Samples.Length; i++)
+        {
+            var sample = line.Samples[i];
+            if (MathF.Abs(sample.Curvature) < tight || MathF.Abs(line.Samples[i - 1].Curvature) >= tight) continue;
+            for (var n = 0; n < before + within; n++)
+            {
+                // Straight ahead into the bend, and in it outwards.
+                var (length, isBefore) = (12f + 18f * random.NextSingle(), n < before);
+                var from = sample.Distance + (isBefore ? -length - 30f * random.NextSingle() : 24f * random.NextSingle());
+                if (from < 0f || from + length > line.Length) continue;
+                var beside = raced!.BesideAt(from) + 2.6f * (random.NextSingle() - 0.5f);
+                yield return new(from, from + length, beside,
+                    isBefore ? raced.BesideAt(from + length) + 1f : beside - MathF.Sign(sample.Curvature) * 1.6f);
+            }
+        }
+    }
+
+    void LaySkid(Skid skid, RoadSample a, RoadSample b)
+    {
+        var (from, to) = (MathF.Max(skid.From, a.Distance), MathF.Min(skid.To, b.Distance));
+        if (to - from < 0.2f) return;
+        Use(a.Design.Surface.ToString());
+        foreach (var wheel in (ReadOnlySpan<float>)[-Track / 2f, Track / 2f])
+        {
+            const float half = 0.12f;
+            look.Quad(Corner(from, wheel - half), Corner(to, wheel - half), Corner(to, wheel + half), Corner(from, wheel + half));
+        }
+
+        int Corner(float distance, float beside)
+        {
+            const float darkest = 0.6f, fadeIn = 7f, fadeOut = 3f;
+            var share = (distance - skid.From) / (skid.To - skid.From);
+            var right = float.Lerp(skid.Beside, skid.BesideEnd, share) + beside;
+            var strength = Math.Clamp(MathF.Min((distance - skid.From) / fadeIn, (skid.To - distance) / fadeOut), 0f, 1f);
+            // Its ends are as dark as the road there.
+            var fromLine = MathF.Abs(right - RubberAt(a)) - RubberHalf;
+            var road = float.Lerp(Rubber, 1f, Math.Clamp(fromLine / (RubberEdge - RubberHalf), 0f, 1f));
+            Paint(Color.White * (road * 0.9f * float.Lerp(1f, darkest, strength)));
+            return OnRoad(a, b, (distance - a.Distance) / (b.Distance - a.Distance), right, MarksAbove);
+        }
+    }
+
+    /// <summary>Asphalt that was laid later, in a frame of tar: without that it would look like a shadow of nothing.</summary>
+    /// <param name="middle">In widths of the road, to the right.</param>
+    void Patch(RoadSample a, RoadSample b, float middle, float half)
+    {
+        const float seam = 0.09f;
+        Use(a.Design.Surface.ToString());
+        Lay(0f, half, MarksAbove, shade: 0.55f);
+        Lay(seam / Vector3.Distance(a.Position, b.Position), half - seam, PatchAbove, shade: 0.88f);
+
+        void Lay(float inset, float half, float above, float shade)
+        {
+            Paint(Color.White * shade);
+            var (left, right) = (middle * a.Width - half, middle * a.Width + half);
+            look.Quad(OnRoad(a, b, inset, left, above), OnRoad(a, b, 1f - inset, left, above),
+                OnRoad(a, b, 1f - inset, right, above), OnRoad(a, b, inset, right, above));
+        }
+    }
+
+    /// <summary>Where one lane of asphalt was laid against the other.</summary>
+    void Seam(in RoadSample a, in RoadSample b)
+    {
+        const float half = 0.035f, ofWidth = -0.14f;
+        Use(a.Design.Surface.ToString());
+        Paint(Color.White * 0.5f);
+        var (left, right) = (ofWidth * a.Width - half, ofWidth * a.Width + half);
+        look.Quad(OnRoad(a, b, 0f, left, MarksAbove), OnRoad(a, b, 1f, left, MarksAbove), OnRoad(a, b, 1f, right, MarksAbove),
+            OnRoad(a, b, 0f, right, MarksAbove));
+    }
+
+    /// <summary>Trenches where pipes were laid and, in towns, the covers of their shafts.</summary>
+    void MendStreet(int index, in RoadSample a, in RoadSample b)
+    {
+        if (a.Design.Cover != RoadCover.None) return;
+        if (index / 2 % TrenchEvery == 3) Patch(a, b, index / 2 / TrenchEvery % 2 == 0 ? 0.21f : -0.26f, half: 0.6f);
+        else if (index / 2 % CoverEvery == 5 && a.Design.LeftSide == Ground.Concrete) ShaftCover(a, b, index % 4 < 2 ? 0.24f : -0.20f);
+    }
+
+    void ShaftCover(RoadSample a, RoadSample b, float middle)
+    {
+        const int corners = 10;
+        const float radius = 0.36f;
+        Use(a.Design.Surface.ToString());
+        Disc(radius + 0.07f, MarksAbove, 0.95f);
+        Disc(radius, PatchAbove, 0.38f);
+
+        void Disc(float size, float above, float shade)
+        {
+            Paint(Color.White * shade);
+            var length = Vector3.Distance(a.Position, b.Position);
+            var centre = At(0f, 0f);
+            var last = At(0f, size);
+            for (var i = 1; i <= corners; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
+                var next = At(sin * size, cos * size);
+                look.Triangle(centre, last, next);
+                last = next;
+            }
+
+            int At(float right, float ahead) => OnRoad(a, b, 0.5f + ahead / length, middle * a.Width + right, above);
+        }
+    }
+
+    /// <summary>A corner above the road between two samples.</summary>
+    int OnRoad(in RoadSample a, in RoadSample b, float share, float right, float above) =>
+        look.Vertex(Vector3.Lerp(a.At(right, above), b.At(right, above), share), a.Up,
+            new(right / TextureLength, float.Lerp(a.Distance, b.Distance, share) / TextureLength));
+}
