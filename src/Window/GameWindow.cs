@@ -52,6 +52,8 @@ public sealed class GameWindow : IGameWindow
         AwakeScreen.Keep(!isPaused);
     }
 
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
     public void Draw()
     {
         CardMemory.FreeWaiting();

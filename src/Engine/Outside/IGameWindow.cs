@@ -18,6 +18,9 @@ public interface IGameWindow : IDisposable
     /// </summary>
     void ReadDevices(bool ignoreDevices);
 
+    /// <summary>As if the player had drawn at its edge; pixels of the picture.</summary>
+    void Resize(int width, int height);
+
     /// <summary>Draws what the game holds and shows it; waits for the frame limit unless the game is stepped.</summary>
     void Draw();
 

@@ -25,6 +25,7 @@ sealed class LookingWords(Game game)
         words.Add("shot", looking.SavePicture);
         words.Add("film", looking.BeginFilm);
         words.Add("pictures", looking.SwitchPictures);
+        words.Add("window", looking.Resize);
         words.Add("sound", looking.RecordSound);
         words.Add("quit", _ => game.Quit());
     }
@@ -78,6 +79,18 @@ sealed class LookingWords(Game game)
             var other => throw new ScriptFailure($"\"{other}\" is neither all nor shots"),
         };
         arguments.End();
+    }
+
+    /// <summary>The window needs a moment; without one the interface is laid out anew all the same.</summary>
+    IEnumerator Resize(ScriptArguments arguments)
+    {
+        const int mostFrames = 30;
+        var (width, height) = ((int)arguments.Number("the width"), (int)arguments.Number("the height"));
+        arguments.End();
+        if (width < 1 || height < 1) throw new ScriptFailure("a window has at least one pixel");
+        if (game.Window is { } window) window.Resize(width, height);
+        else (game.Drawing.Width, game.Drawing.Height) = (width, height);
+        for (var i = 0; i < mostFrames && (game.Drawing.Width, game.Drawing.Height) != (width, height); i++) yield return null;
     }
 
     /// <summary>Where only shots are drawn, what is drawn over several frames needs some before it.</summary>

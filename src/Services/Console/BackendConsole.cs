@@ -7,7 +7,7 @@ namespace ZarnServices;
 
 /// <summary>
 /// Talks to the backend in lines: "FUNCTION {json}" runs a cloud function or a client call as this device's player;
-/// "clock +24h", "latency 300" and "fail FUNCTION" set the conditions.
+/// "clock +24h", "latency 300", "connection off" and "fail FUNCTION" set the conditions.
 /// </summary>
 public sealed class BackendConsole(Game game)
 {
@@ -22,6 +22,12 @@ public sealed class BackendConsole(Game game)
         {
             case "clock": game.Clock.Shift = Limit(game.Clock.Shift.TotalSeconds + ReadSeconds(rest)); return "";
             case "latency": ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f; return "";
+            case "connection": ServiceClient.Current.IsCutOff = rest switch
+            {
+                "off" => true,
+                "on" => false,
+                _ => throw new ConsoleRefusal("the connection is on or off"),
+            }; return "";
             case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest
                 : throw new ConsoleRefusal("fail needs the name of a function")); return "";
         }

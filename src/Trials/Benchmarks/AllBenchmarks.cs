@@ -21,6 +21,7 @@ public static class AllBenchmarks
         MotionsBenchmark.Definition,
         ResetsBenchmark.Definition,
         LobbyBenchmark.Definition,
+        FirstHoursBenchmark.Definition,
         LongPlayBenchmark.Definition,
         ShopsBenchmark.Definition,
         RewardsBenchmark.Definition,

@@ -51,9 +51,17 @@ public sealed class CareerRoundsTests : IDisposable
 
         void Count() => counting = true;
 
+        // An impatient player must not stop the time while the place is still coming.
+        bool PressEscape()
+        {
+            play.Game.Input.Set(Key.Escape, !play.Game.Input[Key.Escape].IsHeld);
+            return true;
+        }
+
         void CheckGrid(float longest)
         {
-            Assert.True(play.Until(() => counting, longest), "The countdown doesn't begin.");
+            Assert.True(play.Until(() => PressEscape() && counting, longest), "The countdown doesn't begin.");
+            play.Game.Input.Set(Key.Escape, false);
             counting = false;
             Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);
             Assert.True(play.Until(() => Vehicle.raceCountDownCompleted, 20f), "The cars aren't let go.");

@@ -20,6 +20,7 @@ public class SceneTests
         public bool IsCloseRequested => false;
         public string Renderer => "";
         public void ReadDevices(bool ignoreDevices) { }
+        public void Resize(int width, int height) { }
         public void Draw() { }
         public void SavePicture(string file) { }
         public void StartSound() { }

@@ -37,6 +37,9 @@ public sealed class ServiceClient
     /// <summary>For trying out a slow connection.</summary>
     public float LatencySeconds { get; set; }
 
+    /// <summary>For trying out a lost connection: no call reaches the service.</summary>
+    public bool IsCutOff { get; set; }
+
     /// <summary>For trying out failures: the next call of this client call or cloud function doesn't reach the service.</summary>
     public void FailNext(string name) => failing.Add(name);
 
@@ -60,7 +63,7 @@ public sealed class ServiceClient
         var sent = new Sent(Time.Frame, Time.UnscaledNow + LatencySeconds, signOuts, needsSession ? Session : null);
         lock (gate) underway++;
 
-        if (failing.Remove(name) || request is INamesFunction function && failing.Remove(function.FunctionName))
+        if (IsCutOff || failing.Remove(name) || request is INamesFunction function && failing.Remove(function.FunctionName))
         {
             Arrive(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service can't be reached."));
             return;

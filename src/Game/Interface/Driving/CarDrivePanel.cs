@@ -137,11 +137,13 @@ public sealed partial class CarDrivePanel : UIBasePanel
         return input[key].WentDown || input.GamepadInHand?[control].WentDown == true;
     }
 
-    /// <summary>Nobody leaves between the line and his result.</summary>
+    /// <summary>
+    /// Nobody leaves between the line and his result, nor while a cover hides the place: the phone would stop the time in which it comes.
+    /// </summary>
     void PhoneButtonClicked()
     {
         var isOver = raceFinished || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
-        if (!isOver) Events.UIGamePlay.PhoneButtonClicked.Call();
+        if (!isOver && Game.Current.Interface.CanReach(phoneButton.SceneObject)) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
     /// <summary>Only out of a car that stands, and where there is somewhere to go on foot.</summary>

@@ -79,7 +79,7 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
 
     void InitialiseFailed(string reason)
     {
-        Log.Warning("OnInitialized  error : " + reason);
+        Log.Info("OnInitialized  error : " + reason);
         closedHint.SetActive(true);
     }
 }

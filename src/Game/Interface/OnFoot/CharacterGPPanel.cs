@@ -27,7 +27,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     {
         Hear(Events.UIGamePlay.OnTriggerPlayerCar, OnTriggerPlayerCar);
         Hear(driveCarButton.OnClick, DriveCarButtonClicked);
-        Hear(phoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
+        Hear(phoneButton.OnClick, PhoneButtonClicked);
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
         isMapOpen = false;
@@ -44,6 +44,12 @@ public sealed class CharacterGPPanel : UIBasePanel
         if (Game.Current.Interface.IsTyping) return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
         else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+    }
+
+    /// <summary>Not by a key while a cover hides the place: the phone would stop the time in which it comes.</summary>
+    void PhoneButtonClicked()
+    {
+        if (Game.Current.Interface.CanReach(phoneButton.SceneObject)) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
     [Runtime] int shownTenths = -1;

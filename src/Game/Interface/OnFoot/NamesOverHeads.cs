@@ -42,16 +42,19 @@ public sealed class NamesOverHeads : Component
     {
         var (label, scale) = (labels[index], GetComponentInParent<Canvas>()!.ScaleFactor);
         var (own, lift) = (label.Transform.Position, 0f);
-        for (var i = 0; i < index; i++)
-        {
-            if (!labels[i].SceneObject.ActiveSelf || MathF.Abs(places[i].Y - own.Y - lift) >= LineHeight * scale
-                || MathF.Abs(places[i].X - own.X) >= (labels[i].PreferredSize.X + label.PreferredSize.X) / 2f * scale) continue;
-            lift = places[i].Y + LineHeight * scale - own.Y;
-            i = -1; // There it may meet another one.
-        }
+        // Over one it may meet another, but never the same again: rounding must not send it there for ever.
+        for (var round = 0; round < index && FindCovered() is { } covered; round++) lift = places[covered].Y + LineHeight * scale - own.Y;
         places[index] = new(own.X, own.Y + lift);
         lifts[index] = label.SceneObject.ActiveSelf ? float.Lerp(lift, lifts[index], MathF.Exp(-LiftRate * Time.UnscaledDelta)) : lift;
         label.Transform.Position = own with { Y = own.Y + lifts[index] };
+
+        int? FindCovered()
+        {
+            for (var i = 0; i < index; i++)
+                if (labels[i].SceneObject.ActiveSelf && MathF.Abs(places[i].Y - own.Y - lift) < LineHeight * scale
+                    && MathF.Abs(places[i].X - own.X) < (labels[i].PreferredSize.X + label.PreferredSize.X) / 2f * scale) return i;
+            return null;
+        }
     }
 
     /// <summary>

@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>What went wrong, each thing once, with the script of what the player had done before it.</summary>
+sealed class Complaints : IDisposable
+{
+    const int StepsBefore = 20;
+
+    readonly Lock gate = new();
+    readonly Queue<string> latest = [];
+    readonly Dictionary<string, JsonObject> all = [];
+    /// <summary>Of widgets: how often they were pressed, and how often anything came of it.</summary>
+    readonly Dictionary<string, (int Presses, int Effects)> presses = [];
+    readonly SortedSet<string> warnings = new(StringComparer.Ordinal), lackingTerms = new(StringComparer.Ordinal), cutTexts = new(StringComparer.Ordinal);
+    readonly StreamWriter script;
+
+    public Complaints(Game game)
+    {
+        Folder = game.Storage.PathOf("first-hours");
+        Directory.CreateDirectory(Folder);
+        script = new(Path.Combine(Folder, "steps.script")) { AutoFlush = true };
+        Log.Written += Hear;
+    }
+
+    /// <summary>Pictures and all steps lie there; they can be played again as a script.</summary>
+    public string Folder { get; }
+    /// <summary>Of the play.</summary>
+    public double Minute { get; set; }
+
+    public void Note(string line)
+    {
+        lock (gate)
+        {
+            script.WriteLine(line);
+            latest.Enqueue(line);
+            if (latest.Count > StepsBefore) latest.Dequeue();
+        }
+    }
+
+    /// <summary>Makes the run fail.</summary>
+    public void Add(string what) => Log.Error(what);
+
+    public void NotePress(string widget, bool hadEffect)
+    {
+        var (count, effects) = presses.GetValueOrDefault(widget);
+        presses[widget] = (count + 1, effects + (hadEffect ? 1 : 0));
+    }
+
+    public int PressesOf(string widget) => presses.GetValueOrDefault(widget).Presses;
+
+    public void NoteCut(string text) => cutTexts.Add($"{Localization.CurrentCode}: {text}");
+
+    void Hear(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Error)
+        {
+            // A refused password is one, too.
+            if (entry.Level == LogLevel.Warning) lock (gate) warnings.Add(entry.Text);
+            else if (entry.Text.Contains(" lacks: ", StringComparison.Ordinal)) lock (gate) lackingTerms.Add(entry.Text);
+            return;
+        }
+        // Numbers and the lower calls differ where the fault is the same.
+        var key = string.Concat(string.Join('\n', entry.Text.Split('\n').Take(3)).Where(static c => !char.IsAsciiDigit(c)));
+        lock (gate)
+        {
+            if (all.TryGetValue(key, out var known))
+            {
+                known["times"] = (int)known["times"]! + 1;
+                return;
+            }
+            all[key] = new()
+            {
+                ["what"] = entry.Text,
+                ["times"] = 1,
+                ["atMinute"] = Math.Round(Minute, 2),
+                ["steps"] = new JsonArray([.. latest.Select(static line => (JsonNode)line)]),
+            };
+        }
+    }
+
+    public JsonObject Tell() => new()
+    {
+        ["complaints"] = new JsonArray([.. all.Values]),
+        ["warnings"] = List(warnings),
+        ["pressedInVain"] = List(presses.Where(static one => one.Value is { Effects: 0, Presses: > 2 })
+            .Select(static one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}: {one.Value.Presses}"))),
+        ["widgets"] = presses.Count,
+        ["lackingTerms"] = List(lackingTerms),
+        ["cutTexts"] = List(cutTexts),
+        ["steps"] = Folder,
+    };
+
+    static JsonArray List(IEnumerable<string> texts) => new([.. texts.Select(static text => (JsonNode)text)]);
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        script.Dispose();
+    }
+}

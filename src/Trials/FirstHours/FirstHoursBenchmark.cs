@@ -1,0 +1,30 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// A new player's first hours, by chance and with an empty folder: whatever he could complain about. The same seed does the same again.
+/// </summary>
+static class FirstHoursBenchmark
+{
+    const double UsualMinutes = 120.0;
+
+    public static readonly Benchmark Definition = new("first-hours",
+        "what a new player stumbles over who presses everything, for 120 minutes or as many as named; --seed gives another one",
+        static game => Run(game, UsualMinutes))
+    {
+        NeedsWindow = true, // With --headless it is faster.
+        RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),
+    };
+
+    static JsonObject Run(Game game, double minutes)
+    {
+        game.Preferences.SetInt("tutorial_level", TutorialLevel.NewPlayer);
+        using var complaints = new Complaints(game);
+        var player = new Newcomer(game, complaints);
+        game.Scenes.Load(SignInScene.Name);
+        player.Play(minutes * 60.0);
+        return complaints.Tell();
+    }
+}

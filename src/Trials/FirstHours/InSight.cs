@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>What a player sees of the interface, and what he could press.</summary>
+static class InSight
+{
+    const int NamesOfPath = 4;
+
+    /// <summary>Those that a finger would reach.</summary>
+    public static IEnumerable<Selectable> Widgets() => SceneObject.FindAll<Selectable>()
+        .Where(static widget => widget.IsInteractable && IsPainted(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
+
+    /// <summary>Nobody finds what is hidden for those who know.</summary>
+    static bool IsPainted(Selectable widget) => widget.GetComponentsInChildren<Graphic>().Any(static graphic => graphic.Color.A > 0f);
+
+    public static Vector2 CentreOf(Component widget)
+    {
+        var rect = (RectTransform)widget.Transform;
+        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        return new(centre.X, centre.Y);
+    }
+
+    /// <summary>The end of its path; the tenth row of a list counts as the first.</summary>
+    public static string NameOf(Component widget)
+    {
+        var names = new List<string>();
+        for (Transform? one = widget.Transform; one is not null && names.Count < NamesOfPath; one = one.Parent) names.Insert(0, one.Name);
+        return string.Concat(string.Join('/', names).Where(static c => !char.IsAsciiDigit(c)));
+    }
+
+    /// <summary>Another number when anything looks different; what moves or glows by itself doesn't count.</summary>
+    public static int Look()
+    {
+        var look = new HashCode();
+        look.Add(Game.Current.Scenes.Active.Name);
+        foreach (var figure in Game.Current.Figures.Names)
+            if (Game.Current.Figures.TryRead(figure, out var value)) look.Add(Math.Round(value));
+        foreach (var group in SceneObject.FindAll<CanvasGroup>()) look.Add(MathF.Round(group.Opacity));
+        foreach (var graphic in SceneObject.FindAll<Graphic>())
+        {
+            look.Add(graphic.Name);
+            look.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
+            if (graphic is TextLabel label) look.Add(label.Text);
+            if (graphic is Image image) look.Add(image.Sprite?.GetHashCode() ?? 0);
+        }
+        return look.ToHashCode();
+    }
+
+    /// <summary>Texts that are longer than their place, even in their smallest letters.</summary>
+    public static IEnumerable<TextLabel> CutTexts()
+    {
+        const float letter = 0.5f; // Of its size: less than that nobody sees.
+        foreach (var label in SceneObject.FindAll<TextLabel>())
+        {
+            if (label.Text.Length == 0 || label.FontSize <= 0f || !IsSeen(label) || label.GetComponentInParent<InputField>()) continue;
+            var share = label.MinFontSize > 0f ? MathF.Min(label.MinFontSize / label.FontSize, 1f) : 1f;
+            var (room, needed) = label.Wraps
+                ? (label.Rect.Size.Y, label.HeightWithin(label.Rect.Size.X / share) * share)
+                : (label.Rect.Size.X, label.PreferredSize.X * share);
+            if (needed > room + letter * label.FontSize) yield return label;
+        }
+    }
+
+    static bool IsSeen(Component graphic)
+    {
+        for (Transform? one = graphic.Transform; one is not null; one = one.Parent)
+            if (one.SceneObject.GetComponent<CanvasGroup>() is { Opacity: < 0.5f }) return false;
+        return true;
+    }
+}

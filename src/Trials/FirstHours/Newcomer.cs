@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Somebody who has never seen the game and presses what he sees, by mouse, keys or gamepad. All that he does is a line of a script.
+/// </summary>
+sealed partial class Newcomer
+{
+    /// <summary>Seconds without anything that he could do: then he believes that the game hangs.</summary>
+    const float Patience = 20f, GivesUpAfter = 90f;
+    const float LookInterval = 0.5f, PictureInterval = 300f;
+    /// <summary>Seconds among pages after which he wants to drive.</summary>
+    const float LongestInPages = 150f;
+
+    static readonly string[] Words =
+    [
+        "Speedy", "Şükrü İğdır", "João", "", "<b>fast</b>", "a", "0123456789 and much more than anybody would ever want to read here",
+        "hello!", "   ", "\"quoted\" {0} \\n", "me@example.com", "secret 123",
+    ];
+    static readonly string[] WindowSizes = ["1280 720", "1920 1080", "1024 768", "800 600", "2560 1080", "640 360"];
+
+    readonly Game game;
+    readonly Complaints complaints;
+    readonly Random random;
+    double played, hasToDoSince, nextLook, nextPicture, inPagesSince;
+    int pictures;
+    bool isHanging;
+
+    public Newcomer(Game game, Complaints complaints)
+    {
+        (this.game, this.complaints, random) = (game, complaints, new(game.Options.Seed));
+        Do("pictures shots");
+    }
+
+    /// <summary>He has a car or his feet in hand, and no page lies over it.</summary>
+    bool IsOutside => (Reads("driving") || Reads("onFoot")) && !game.Interface.HasOpenPage;
+
+    public void Play(double seconds)
+    {
+        while (played < seconds && played - hasToDoSince < GivesUpAfter)
+        {
+            if (IsOutside) GoOut();
+            else if (played - inPagesSince > LongestInPages) WantToDrive();
+            else PressSomething();
+        }
+    }
+
+    // ---- Lines ----
+
+    /// <summary>False where the line can't be done.</summary>
+    bool Do(string line)
+    {
+        complaints.Note(line);
+        var space = line.IndexOf(' ');
+        var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
+        try
+        {
+            for (var running = game.ScriptWords.Find(word)!(new(arguments)); running.MoveNext();)
+                do Frame(); while (running.Current is Task { IsCompleted: false });
+            return true;
+        }
+        catch (ScriptFailure e)
+        {
+            complaints.Note($"# {e.Message}");
+            return false;
+        }
+    }
+
+    bool Do(FormattableString line) => Do(line.ToString(CultureInfo.InvariantCulture));
+
+    void Wait(float seconds) => Do($"wait {seconds:0.00}");
+
+    void Tap(string key) => Do($"key {key} tap");
+
+    void TapPad(string control)
+    {
+        Do($"axis {control} 1");
+        Do("wait 0.05");
+        Do($"axis {control} 0");
+    }
+
+    bool Reads(string figure) => game.Figures.TryRead(figure, out var value) && value != 0.0;
+
+    bool Chance(double share) => random.NextDouble() < share;
+
+    T One<T>(IReadOnlyList<T> things) => things[random.Next(things.Count)];
+
+    void Frame()
+    {
+        game.Window?.ReadDevices(ignoreDevices: true);
+        (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(ScriptPlayer.FrameSeconds));
+        game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        complaints.Minute = (played += ScriptPlayer.FrameSeconds) / 60.0;
+        if (played < nextLook) return;
+        nextLook = played + LookInterval;
+        if (IsOutside || InSight.Widgets().Any()) (hasToDoSince, isHanging) = (played, false);
+        else if (!isHanging && played - hasToDoSince > Patience)
+        {
+            isHanging = true;
+            complaints.Add($"For {Patience} s there is nothing to do. {Where}");
+        }
+    }
+
+    /// <summary>For whoever reads the complaint.</summary>
+    string Where => string.Create(CultureInfo.InvariantCulture,
+        $"Minute {played / 60.0:0.0}, {game.Scenes.Active.Name}, {GamePlayManager.Mode}, time goes {Time.Scale} times as fast: ") + string.Join(", ", game.Figures.Names
+            .Select(name => game.Figures.TryRead(name, out var value) && value != 0.0 ? FormattableString.Invariant($"{name} {value:0.#}") : "")
+            .Where(static text => text.Length > 0)) + "; " + string.Join(", ", InSight.Widgets().Select(InSight.NameOf).Take(12));
+
+    void TakePicture()
+    {
+        if (game.Window is not null) Do($"shot \"{Path.Combine(complaints.Folder, $"{++pictures:000}.png")}\"");
+    }
+}
