@@ -31,6 +31,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     /// <summary>This game's player has been dead for a while.</summary>
     public static Signal<CharacterHealth> PlayerFailed { get; } = new();
+    /// <summary>This game's player has lost health by it.</summary>
+    public static Signal<Hit> PlayerHurt { get; } = new();
 
     [Runtime] public Signal Died { get; } = new();
     [Runtime] public Signal<float> Hurt { get; } = new();
@@ -98,7 +100,10 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     public void OnHit(Hit hit)
     {
-        if (IsRegisteringHits && Motor?.Blocks(hit) is not true) Deal(hit.Damage);
+        if (!IsRegisteringHits || Motor?.Blocks(hit) is true) return;
+        var before = Health;
+        Deal(hit.Damage);
+        if (Health < before && Motor is { isPlayer: true } && IsActingHere) PlayerHurt.Invoke(hit);
     }
 
     public void Deal(float damage)

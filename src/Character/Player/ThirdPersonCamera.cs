@@ -117,7 +117,8 @@ public sealed class ThirdPersonCamera : CharacterCamera
             hidden.Clear();
         }
         else
-            foreach (var one in Target!.SceneObject.GetComponentsInChildren<MeshRenderer>())
+            // Also the gun that he draws only now.
+            foreach (var one in Target!.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
             {
                 // His own object's layer tells triggers who he is.
                 if (one.SceneObject == Target.SceneObject || one.SceneObject.Layer == Layers.TooNear) continue;

@@ -58,7 +58,8 @@ public class FighterTests
         arena.Enemy.Transform.Position = new(0f, 0f, -distance);
         var fighter = arena.Add(Vector3.Zero);
         arena.Frames(5);
-        Alerts.Broadcast(arena.Enemy.Transform.Position, 60f, AlertType.GunHandling, arena.EnemyActor, isDirect: true);
+        var muzzle = arena.Enemy.Transform.Position + new Vector3(0f, 1.4f, 0f);
+        Alerts.Broadcast(muzzle, 60f, AlertType.GunHandling, arena.EnemyActor, isDirect: true);
         var off = Vector3.Distance(fighter.LastKnownThreatPosition, arena.Enemy.Transform.Position);
         Assert.InRange(off, mostOff / 4f, mostOff + 0.01f);
         Assert.Equal(mostOff == 0f, fighter.IsActualThreatPosition);
@@ -82,6 +83,39 @@ public class FighterTests
         Assert.True(arena.Until(() => fighter.State == FighterState.search, 15f));
         Assert.True(arena.Until(() => fighter.State == FighterState.patrol, 40f));
         Assert.Null(fighter.Threat);
+    }
+
+    [Fact]
+    public void When_the_enemy_is_dead_nobody_looks_for_him()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 12f);
+        var friend = arena.Add(new(6f, 0f, 0f), heading: 180f);
+        TestGround.Wall(new(6f, 0f, 3f), new(6f, 3f, 0.4f));
+        var fighter = arena.Add(Vector3.Zero);
+        Assert.True(arena.Until(() => fighter.CanSeeTheThreat && friend.Threat, 2f));
+        arena.Enemy.GetComponent<CharacterHealth>()!.Deal(1000f);
+        arena.Seconds(0.5f);
+        Assert.Equal((null, null), (fighter.Threat, friend.Threat));
+        Assert.All((FighterBrain[])[fighter, friend], static one => Assert.Equal(FighterState.idleButAlerted, one.State));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_can_see_a_shot_coming(bool hasCover)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Transform.Position = new(0f, 0f, 12f);
+        if (hasCover) TestGround.Wall(new(0f, 0f, 1f), new(2.4f, 1.05f, 0.4f));
+        var fighter = arena.Add(Vector3.Zero);
+        var gun = fighter.GetComponent<CharacterMotor>()!.Weapon.Gun!;
+        var full = gun.LoadedBulletsLeft;
+        Assert.True(arena.Until(() => fighter.Mood == FighterMood.aboutToFire, 8f));
+        Assert.Equal(full, gun.LoadedBulletsLeft);
+        arena.Seconds(0.3f);
+        Assert.Equal(full, gun.LoadedBulletsLeft);
+        Assert.True(arena.Until(() => gun.LoadedBulletsLeft < full, 0.4f));
     }
 
     [Fact]

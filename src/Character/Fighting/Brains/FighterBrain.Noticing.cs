@@ -36,6 +36,7 @@ public sealed partial class FighterBrain
     {
         visibleActors.Remove(actor);
         if (!ReferenceEquals(actor, Threat)) return;
+        var wasAlerted = IsAlerted;
         DropThreat();
         foreach (var other in visibleActors)
             if (other && other.IsAlive && other.Side != Figure.Side)
@@ -43,7 +44,10 @@ public sealed partial class FighterBrain
                 SetSeenThreat(other);
                 return;
             }
-        if (IsAlerted && !TrySearch()) SetState(FighterState.idleButAlerted);
+        if (wasAlerted) SetState(FighterState.idleButAlerted);
+        // Nobody is left to look for, also for those who stand round the corner.
+        for (var i = friends.Count - 1; i >= 0; i--)
+            if (friends[i]) friends[i].Message("OnSeeDeath", actor);
     }
 
     public void OnAlert(GeneratedAlert alert)
@@ -59,6 +63,8 @@ public sealed partial class FighterBrain
         // Who is shot knows from where, not only that it hurts.
         var isHit = !alert.IsDirect && alert.Type == AlertType.Hit && Vector3.Distance(alert.Position, Transform.Position) < OnHimself;
         var place = isHit ? actor.Transform.Position : alert.Position;
+        // A gun is heard at the height of the hand, but a place to aim over is one to stand on.
+        if (alert.IsDirect) place.Y = actor.Transform.Position.Y;
         if (!isHit && Vector3.Distance(Transform.Position, place) < GuessDistance)
             SetThreat(new(actor, place, null, Time.Now, IsHeard: true));
         else GuessThreat(place, actor, isHeard: true);

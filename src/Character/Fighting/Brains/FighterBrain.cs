@@ -32,6 +32,7 @@ public sealed partial class FighterBrain : BaseBrain, IAlertListener, ICharacter
     public AIGrenadeSettings Grenades = new();
 
     [Runtime] AISight? sight;
+    [Runtime] AIFire? fire;
     [Runtime] CharacterInventory? inventory;
     [Runtime] FighterState state, previousState, futureState;
     [Runtime] float stateTime;
@@ -48,6 +49,13 @@ public sealed partial class FighterBrain : BaseBrain, IAlertListener, ICharacter
         _ => true,
     };
 
+    public FighterMood Mood => !Actor.IsAlive ? FighterMood.unaware : state switch
+    {
+        FighterState.none or FighterState.idle or FighterState.patrol => FighterMood.unaware,
+        FighterState.idleButAlerted or FighterState.search or FighterState.investigate => FighterMood.searching,
+        _ => fire is { IsDestroyed: false, IsAboutToFire: true } ? FighterMood.aboutToFire : FighterMood.fighting,
+    };
+
     float InvestigationWait => ThreatCover is null ? Investigation.WaitForUncovered : Investigation.WaitForCovered;
     bool CanSetThreat => isInAggressiveMode || ImmediateThreatReaction;
     /// <summary>A target that was given to him stays while it lives.</summary>
@@ -56,7 +64,7 @@ public sealed partial class FighterBrain : BaseBrain, IAlertListener, ICharacter
     protected override void OnCreated()
     {
         base.OnCreated();
-        (sight, inventory) = (GetComponent<AISight>(), GetComponent<CharacterInventory>());
+        (sight, fire, inventory) = (GetComponent<AISight>(), GetComponent<AIFire>(), GetComponent<CharacterInventory>());
         SetState(Start.Mode switch
         {
             AIStartMode.idle => FighterState.idle,

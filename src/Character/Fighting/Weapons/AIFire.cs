@@ -14,6 +14,8 @@ public sealed class AIFire : AIItemBase
     /// <summary>Share of his rest behind a cover after which he rises along with a friend, and seconds by which no two do it at once.
     /// </summary>
     const float ShortestRest = 0.4f, Stagger = 0.25f;
+    /// <summary>Seconds by which one can see a shot coming.</summary>
+    const float Warning = 0.35f;
 
     /// <summary>What he takes out first.</summary>
     public WeaponType AutoFindType = WeaponType.Pistol;
@@ -30,7 +32,7 @@ public sealed class AIFire : AIItemBase
     [Runtime] float cycle, reaction, lastSight = float.NegativeInfinity;
     [Runtime] int loadedAtStart, spentInBurst;
 
-    /// <summary>He has come up, and the first shot follows.</summary>
+    /// <summary>From just before the first shot of a burst to its last.</summary>
     public bool IsAboutToFire { get; private set; }
 
     public void ToArm() => EquipWeapon(AutoFindType);
@@ -94,7 +96,7 @@ public sealed class AIFire : AIItemBase
         if (isInCover && FiresWithFriends && wasDown && cycle > bursts.Wait) Message("OnRise");
         var (begin, end) = (bursts.Wait + intro, bursts.Wait + intro + bursts.Duration);
         if (!isInCover || cycle > bursts.Wait) motor.InputAim();
-        IsAboutToFire = cycle > bursts.Wait && cycle < begin;
+        IsAboutToFire = cycle > begin - Warning && cycle < end && reaction < Warning;
         if (cycle > begin && cycle < end && reaction <= 0f && IsFacingTarget(motor) && !IsFriendNearLine(motor))
             Figure.InputFireAvoidFriendly();
         if (cycle < end + outro) return;

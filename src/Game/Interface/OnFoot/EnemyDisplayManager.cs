@@ -2,22 +2,29 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>What a walker sees over others: the health of enemies in sight, and what the freed friend says.</summary>
+/// <summary>What a walker sees over others: the health of enemies in sight, whether one looks for him ("?") or is about to fire ("!"), and
+/// what the freed friend says.</summary>
 public sealed class EnemyDisplayManager : Component
 {
     const int Most = 8;
     /// <summary>Metres over a head, and from which on no bar is seen.</summary>
     const float Above = 0.28f, SeenTo = 32f;
     const float TalkSeconds = 3f, HeadHeight = 1.85f;
+    /// <summary>Canvas units.</summary>
+    const float MarkSize = 64f;
 
     [Authored] public HealthBar[] bars = [];
+    /// <summary>Over the bar of the same number.</summary>
+    [Authored] public TextLabel[] marks = [];
     [Authored] public Image talkPopUp = null!;
     [Runtime] float talkLeft;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
-    static Camera? Seeing => GamePlayManager.Instance.Alive()?.characterCamera is { IsDestroyed: false, IsActiveAndEnabled: true } camera
-        ? camera : null;
+    /// <summary>A trial without a game has only one.</summary>
+    static Camera? Seeing =>
+        (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main) is
+            { IsDestroyed: false, IsActiveAndEnabled: true } camera ? camera : null;
 
     protected override void OnLateFrame()
     {
@@ -35,10 +42,21 @@ public sealed class EnemyDisplayManager : Component
                 var head = actor.TopPosition + Above * Vector3.UnitY;
                 if (Vector3.Distance(camera.Transform.Position, head) > SeenTo || AIUtil.IsObstructed(camera.Transform.Position, head)
                     || !Place(bars[shown], camera, head)) continue;
+                Mark(marks[shown], ((actor as Actor)?.Brain as FighterBrain)?.Mood ?? FighterMood.unaware);
                 bars[shown++].Target = actor.SceneObject;
             }
         Show(talkPopUp, talks);
         for (var i = 0; i < bars.Length; i++) Show(bars[i], i < shown);
+    }
+
+    static void Mark(TextLabel mark, FighterMood mood)
+    {
+        (mark.Text, mark.Color) = mood switch
+        {
+            FighterMood.searching => ("?", Palette.Gold),
+            FighterMood.aboutToFire => ("!", Palette.Bad),
+            _ => ("", mark.Color),
+        };
     }
 
     /// <returns>False behind the camera.</returns>
@@ -57,12 +75,18 @@ public sealed class EnemyDisplayManager : Component
     public static EnemyDisplayManager Add(Component canvas)
     {
         var area = Kit.Area(canvas, "Enemies").Filling();
-        var bars = new HealthBar[Most];
-        for (var i = 0; i < Most; i++) bars[i] = HealthBar.Add(area, 84f, 10f, Palette.Bad).At(0.5f, 0.5f).Hidden();
+        var (bars, marks) = (new HealthBar[Most], new TextLabel[Most]);
+        for (var i = 0; i < Most; i++)
+        {
+            bars[i] = HealthBar.Add(area, 84f, 10f, Palette.Bad).At(0.5f, 0.5f).Hidden();
+            marks[i] = Kit.Text(bars[i], "", MarkSize, "Mark", isBold: true, alignment: TextAlignment.Middle)
+                .Sized(MarkSize, MarkSize).At(0.5f, 0f, 0f, 14f);
+            (marks[i].Wraps, marks[i].ShadowColor) = (false, Palette.BackLow);
+        }
         var bubble = Kit.Fill(area, "Talk", Palette.Text, 18f).Sized(430f, 64f).At(0.5f, 0f).Hidden();
         bubble.CatchesPointer = false;
         Kit.Text(bubble, "You came! I'm right behind you.", Sizes.Caption, isBold: true, color: Palette.BackLow,
             alignment: TextAlignment.Middle).Filling();
-        return area.SceneObject.AddComponent<EnemyDisplayManager>(e => (e.bars, e.talkPopUp) = (bars, bubble));
+        return area.SceneObject.AddComponent<EnemyDisplayManager>(e => (e.bars, e.marks, e.talkPopUp) = (bars, marks, bubble));
     }
 }

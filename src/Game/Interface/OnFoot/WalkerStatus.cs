@@ -13,6 +13,7 @@ public sealed class WalkerStatus : Component
         var isShown = motor is { IsDestroyed: false, Weapons.Length: > 0 };
         if (Health.SceneObject.ActiveSelf != isShown) Health.SceneObject.SetActive(isShown);
         if (isShown) Health.Target = motor!.SceneObject;
+        Health.Fill.Color = Health.Fill.FillAmount < HurtMarks.Little ? Palette.Bad : Palette.Good;
         var gun = isShown ? motor!.EquippedWeapon.Gun.Alive() as Gun : null;
         if (Bullets.SceneObject.ActiveSelf != gun is not null) Bullets.SceneObject.SetActive(gun is not null);
         if (gun is null || (gun.LoadedBulletsLeft, gun.BulletInventory) == (loaded, carried)) return;

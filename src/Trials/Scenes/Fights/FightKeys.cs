@@ -26,7 +26,8 @@ sealed class FightKeys : Component
         for (var level = 0; level < 3; level++)
             if (IsPressed(Key.F1 + level)) Squad.Choose(level);
         if (IsPressed(Key.F4)) LookFromAbove();
-        if (IsPressed(Key.F5)) Play();
+        if (IsPressed(Key.F5)) Player.SceneObject.GetOrAddComponent<WalkerAutopilot>();
+        if (IsPressed(Key.H)) Squad.IsQuiet = !Squad.IsQuiet;
         if (IsPressed(Key.F6)) Put(middle);
         if (IsPressed(Key.F7)) Put(hidden);
         for (var i = 0; i < meetings.Length; i++)
@@ -49,12 +50,6 @@ sealed class FightKeys : Component
     {
         Put(post + new Vector3(distance, 0f, 0f));
         Squad.Post(post, isBehind ? -90f : 90f);
-    }
-
-    void Play()
-    {
-        if (Player.GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = false;
-        if (Player.GetComponent<PlainPlayer>() is null) Player.SceneObject.AddComponent<PlainPlayer>();
     }
 
     void LookFromAbove()

@@ -5,7 +5,8 @@ namespace ZarnTrials;
 /// <summary>
 /// Police on their rounds in a walled yard, and the player outside of it with a pistol: W, A, S, D and the mouse; Q hides, R reloads,
 /// Ctrl crouches, G throws. F1 to F3 choose the level, F4 looks from above, F5 lets the computer play, F6 stands in the middle, F7 hides
-/// where nobody looks, F8 makes it night. F9 to F12 leave one man: 5 and 18 m away with his back turned, 24 and 26 m with open eyes.
+/// where nobody looks, F8 makes it night. F9 to F12 leave one man: 5 and 18 m away with his back turned, 24 and 26 m with open eyes. H hides
+/// what is known of them.
 /// </summary>
 static class FightScene
 {
@@ -49,6 +50,10 @@ static class FightScene
         WalkersView.Drive(player.SceneObject, view);
         view.Target = player;
         view.Jump();
+        var canvas = Kit.Canvas("On foot", takesFocus: false);
+        HurtMarks.Add(canvas);
+        WalkerStatus.Add(canvas);
+        EnemyDisplayManager.Add(canvas);
 
         var squad = new SceneObject("Squad").AddComponent<Squad>(s => s.Rounds = rounds);
         new SceneObject("Keys").AddComponent<FightKeys>(k => (k.Player, k.Squad, k.Sun) = (player, squad, sun));

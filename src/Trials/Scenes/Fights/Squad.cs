@@ -15,6 +15,8 @@ sealed class Squad : Component
     [Runtime] readonly List<FighterBrain> brains = [];
     [Runtime] int level;
 
+    /// <summary>Shows nothing but what a player sees.</summary>
+    public bool IsQuiet;
     public IReadOnlyList<FighterBrain> Brains => brains;
 
     protected override void OnStart()
@@ -70,7 +72,7 @@ sealed class Squad : Component
         }
     }
 
-    public string Read() =>
+    public string Read() => IsQuiet ? "" :
         $"{levels[level].Name}\n" + string.Join("\n", brains.Where(static one => one).Select(static (one, i) =>
             $"{i + 1}  {Describe(one)}"));
 
