@@ -90,10 +90,11 @@ public class FighterTests
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
+        // He stands round a corner, and knows of him from the other.
+        TestGround.Wall(new(6f, 0f, 2f), new(4f, 3f, 0.4f));
         var friend = arena.Add(new(6f, 0f, 0f), heading: 180f);
-        TestGround.Wall(new(6f, 0f, 3f), new(6f, 3f, 0.4f));
         var fighter = arena.Add(Vector3.Zero);
-        Assert.True(arena.Until(() => fighter.CanSeeTheThreat && friend.Threat, 2f));
+        Assert.True(arena.Until(() => friend.Threat, 2f));
         arena.Enemy.GetComponent<CharacterHealth>()!.Deal(1000f);
         arena.Seconds(0.5f);
         Assert.Equal((null, null), (fighter.Threat, friend.Threat));
@@ -205,7 +206,7 @@ public class FighterTests
             return fire;
         })];
         arena.Seconds(8f);
-        var (rises, was) = (new List<float>(), new bool[team.Length]);
+        var (rises, was) = (new List<float>(), team.Select(static one => one.IsAboutToFire).ToArray());
         for (var frame = 0; frame < 900; frame++)
         {
             arena.Frames(1);

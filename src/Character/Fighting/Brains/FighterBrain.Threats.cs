@@ -105,6 +105,8 @@ public sealed partial class FighterBrain
     {
         if (BrainOf(friend) is not FighterBrain brain || friends.Contains(brain)) return;
         friends.Add(brain);
+        // He may have found this one before there was anything to tell.
+        if (CanSeeTheThreat) brain.Message("OnFriendFoundEnemy", Figure);
         if (!brain.Threat) return;
         Message(brain.HasSeenTheEnemy && brain.ThreatAge <= brain.InvestigationWait ? "OnFriendFoundEnemy" : "OnFriendKnowsEnemy", friend);
     }

@@ -96,7 +96,7 @@ public sealed class AIFire : AIItemBase
         if (isInCover && FiresWithFriends && wasDown && cycle > bursts.Wait) Message("OnRise");
         var (begin, end) = (bursts.Wait + intro, bursts.Wait + intro + bursts.Duration);
         if (!isInCover || cycle > bursts.Wait) motor.InputAim();
-        IsAboutToFire = cycle > begin - Warning && cycle < end && reaction < Warning;
+        IsAboutToFire = cycle > begin - Warning && cycle < end;
         if (cycle > begin && cycle < end && reaction <= 0f && IsFacingTarget(motor) && !IsFriendNearLine(motor))
             Figure.InputFireAvoidFriendly();
         if (cycle < end + outro) return;
