@@ -25,6 +25,7 @@ public partial class PopupViewer
     /// <summary>A cover over changes of the surroundings.</summary>
     public void ShowLoadingFadePopup() => UIView.ShowWindow(Templates.FadePopup);
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
+    public static bool IsFadedOut => UIView.GetInstance(Templates.FadePopup) is { ActiveInHierarchy: true };
 
     static T Show<T>(SceneObject template) where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
 }

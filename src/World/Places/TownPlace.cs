@@ -27,7 +27,7 @@ public static class TownPlace
         Area = new(new(130f, 0f, 10f), new(900f, 0f, 1000f)),
         Land = new()
         {
-            Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.5f, 0.49f, 0.47f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
+            Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.64f, 0.62f, 0.58f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
             Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
         },
         Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
@@ -59,6 +59,7 @@ public static class TownPlace
         StreetThings.Gantry.Place(street, start.Position);
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
+        PlantBoulevard(site);
         var gate = site.AlongRound(Gate);
         Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
             (number, distance) => distance > gate - 20f && distance < gate + 12f ? null
@@ -70,6 +71,22 @@ public static class TownPlace
         Blocks(site);
         Skyline(site);
         Port(site);
+    }
+
+    /// <summary>Young trees along the kerbs, halfway between the lamps, where nobody stands to look on.</summary>
+    static void PlantBoulevard(PlaceSite site)
+    {
+        const float spacing = 31f, fromEdge = 2.4f;
+        var trees = site.Part("Street trees");
+        var number = 0;
+        for (var distance = 25f; distance < 300f; distance += spacing)
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                if (distance is > 100f and < 210f) continue;
+                var at = site.Round.AtDistance(distance);
+                var place = at.At(side * (at.Width / 2f + fromEdge));
+                Trees.Broadleaves[number % 4].Place(trees, site.On(place.X, place.Z), number++ * 77f, 0.72f);
+            }
     }
 
     /// <summary>What comes and goes by sea, along both stretches of the road that run beside it.</summary>

@@ -67,7 +67,7 @@ public sealed partial class RoadBuilder
     /// <param name="middle">In widths of the road, to the right.</param>
     void Patch(RoadSample a, RoadSample b, float middle, float half)
     {
-        const float seam = 0.09f;
+        const float seam = 0.06f;
         Use(a.Design.Surface.ToString());
         Lay(0f, half, MarksAbove, shade: 0.55f);
         Lay(seam / Vector3.Distance(a.Position, b.Position), half - seam, PatchAbove, shade: 0.88f);
@@ -96,8 +96,22 @@ public sealed partial class RoadBuilder
     void MendStreet(int index, in RoadSample a, in RoadSample b)
     {
         if (a.Design.Cover != RoadCover.None) return;
+        if (a.Design.LeftSide == Ground.Concrete && a.LeftKerb + b.LeftKerb == 0f) Kerbstone(a, b, -1f);
+        if (a.Design.RightSide == Ground.Concrete && a.RightKerb + b.RightKerb == 0f) Kerbstone(a, b, 1f);
         if (index / 2 % TrenchEvery == 3) Patch(a, b, index / 2 / TrenchEvery % 2 == 0 ? 0.21f : -0.26f, half: 0.6f);
         else if (index / 2 % CoverEvery == 5 && a.Design.LeftSide == Ground.Concrete) ShaftCover(a, b, index % 4 < 2 ? 0.24f : -0.20f);
+    }
+
+    /// <summary>Parts road and pavement to the eye; wheels roll over it as over the pavement.</summary>
+    void Kerbstone(in RoadSample a, in RoadSample b, float sign)
+    {
+        const float width = 0.28f, high = 0.07f;
+        Use("Line");
+        Paint(new(0.74f, 0.73f, 0.70f));
+        var (edgeA, edgeB) = (sign * a.Width / 2f, sign * b.Width / 2f);
+        Flat(sign, a.At(edgeA, high), b.At(edgeB, high), b.At(edgeB + sign * width, high), a.At(edgeA + sign * width, high));
+        Paint(new(0.50f, 0.49f, 0.47f));
+        Flat(sign, a.At(edgeA, -0.02f), b.At(edgeB, -0.02f), b.At(edgeB, high), a.At(edgeA, high));
     }
 
     void ShaftCover(RoadSample a, RoadSample b, float middle)

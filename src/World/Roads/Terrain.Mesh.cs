@@ -36,7 +36,12 @@ public sealed partial class Terrain
     }
 
     /// <summary>Of its own ground.</summary>
-    internal string Slot => landscape.Cover is Ground.Grass or Ground.Dirt ? "Land" : "Bare land";
+    internal string Slot => landscape.Cover switch
+    {
+        Ground.Grass or Ground.Dirt => "Land",
+        Ground.Concrete => "Paved land",
+        _ => "Bare land",
+    };
 
     internal bool IsOwn(Ground ground) => ground == landscape.Cover;
 

@@ -57,6 +57,7 @@ public static class GroundMaterials
         // The corners say what colour a land has.
         "Land" => Of(slot, Color.White, SurfaceTextures.Grass, 0.04f, isBroad: true),
         "Bare land" => Of(slot, Color.White, SurfaceTextures.Gravel, 0.06f),
+        "Paved land" => Of(slot, Color.White, SurfaceTextures.Paving, 0.14f),
         "Sand" => Of(slot, new(0.93f, 0.81f, 0.6f), SurfaceTextures.Gravel, 0.05f),
         "Gravel" => Of(slot, new(0.78f, 0.75f, 0.69f), SurfaceTextures.Gravel, 0.08f),
         "Dirt" => Of(slot, new(0.68f, 0.58f, 0.51f), SurfaceTextures.Gravel, 0.06f),

@@ -38,6 +38,18 @@ public static class SurfaceTextures
         return 0.9f + Noise.Layers(x * 6f, y * 6f, 5, 6, 8) * 0.1f - joint;
     });
 
+    /// <summary>Slabs as pavements have them, each a little lighter or darker than the next.</summary>
+    public static PictureTexture Paving => Get("Paving", static (x, y) =>
+    {
+        const int rows = 8, slabs = 6;
+        var row = (int)(y * rows);
+        var along = x * slabs + (row % 2 == 0 ? 0f : 0.5f);
+        var slab = (int)MathF.Floor(along) % slabs;
+        var isJoint = Edge(along) / slabs < 0.005f || Edge(y * rows) / rows < 0.005f;
+        var tone = Noise.At(slab * 3.7f + 0.5f, row * 2.3f + 0.5f, 0, 31) * 0.09f;
+        return (isJoint ? 0.6f : 0.84f + tone) + Noise.Layers(x * 12f, y * 12f, 3, 12, 32) * 0.05f;
+    });
+
     public static PictureTexture Bricks => Get("Bricks", static (x, y) =>
     {
         var row = MathF.Floor(y * 16f);

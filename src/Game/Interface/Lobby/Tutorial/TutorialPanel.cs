@@ -23,7 +23,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime] int currentStep;
     /// <summary>What the hint's button does now.</summary>
     [Runtime] Action? onContinue;
-    /// <summary>The hint speaks of the garage, and another page is open.</summary>
+    /// <summary>The hint speaks of the garage, which isn't seen now.</summary>
     [Runtime] bool isWaiting;
 
     static PopupViewer Popups => new();
@@ -63,7 +63,9 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
-    bool IsElsewhere => currentStep is 1 or 2 or 9 or 13 && GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage;
+    /// <summary>Or the garage is still being made.</summary>
+    bool IsElsewhere => currentStep is 1 or 2 or 9 or 13
+        && (GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || PopupViewer.IsFadedOut);
 
     protected override void OnFrame()
     {
