@@ -25,4 +25,21 @@ public class CameraTests
 
         bool IsSeen() => (lens.LayerMask & 1 << look.Layer) != 0;
     }
+
+    [Fact]
+    public void Beside_a_wall_the_camera_stays_on_this_side_wherever_one_looks()
+    {
+        using var ground = new TestGround();
+        const float wall = 0.32f;
+        TestGround.Box(new(wall + 0.1f, 1.5f, 0f), new(0.2f, 3f, 12f));
+        var camera = new SceneObject("Camera");
+        camera.AddComponent<Camera>();
+        var view = camera.AddComponent<ThirdPersonCamera>(c => c.Target = ground.Motor);
+        for (var yaw = 0f; yaw < 360f; yaw += 10f)
+        {
+            view.Yaw = yaw;
+            ground.Seconds(0.1f);
+            Assert.True(camera.Transform.Position.X < wall, $"at {yaw}°: {camera.Transform.Position}");
+        }
+    }
 }

@@ -44,8 +44,19 @@ sealed class MessageBoard : Component
     (Component, TMethod)[] Find<TMethod>(string name, Type[] parameters) where TMethod : Delegate =>
     [
         .. from component in SceneObject.GetComponents<Component>()
-           let method = component.GetType().GetMethod(name, BindingFlags.Public | BindingFlags.Instance, null, parameters, null)
-           where method is not null && method.ReturnType == typeof(void)
+           let method = FindMethod(component.GetType(), name, parameters)
+           where method is not null
            select (component, method.CreateDelegate<TMethod>(component)),
     ];
+
+    /// <summary>The same for everybody: looking it up costs more memory than all that is kept of it.</summary>
+    static readonly Dictionary<(Type Component, string Name, Type? Value), MethodInfo?> methods = [];
+
+    static MethodInfo? FindMethod(Type component, string name, Type[] parameters)
+    {
+        var key = (component, name, parameters.FirstOrDefault());
+        if (methods.TryGetValue(key, out var method)) return method;
+        method = component.GetMethod(name, BindingFlags.Public | BindingFlags.Instance, null, parameters, null);
+        return methods[key] = method?.ReturnType == typeof(void) ? method : null;
+    }
 }

@@ -26,7 +26,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>More than this it never lags behind, metres: falls and jumps.</summary>
     const float MostLag = 0.5f;
     /// <summary>Metres that it keeps to walls.</summary>
-    const float Radius = 0.18f;
+    const float Radius = 0.18f, Least = 0.1f;
     /// <summary>Metres to his head within which he would fill the picture: he isn't drawn, and comes back a little farther away.</summary>
     const float TooNear = 0.85f, FarAgain = 1f;
     /// <summary>Degrees of a kick of strength 1.</summary>
@@ -100,7 +100,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
         var free = FreeShare(shoulder, wanted);
         room = isNew || free < room ? free : MathF.Min(free, room + delta / LetOutSeconds);
         isNew = false;
-        Transform.SetPositionAndRotation(shoulder + (wanted - shoulder) * room, Shaken(rotation, delta));
+        Transform.SetPositionAndRotation(OnThisSide(head, shoulder + (wanted - shoulder) * room), Shaken(rotation, delta));
         Show(Vector3.Distance(Transform.Position, head) > (hidden.Count > 0 ? FarAgain : TooNear));
         var aimed = Target.IsScoping && Target.EquippedWeapon.Gun is { } gun ? gun.Zoom : AimFieldOfView;
         if (lens) lens.FieldOfView = FieldOfView + (aimed - FieldOfView) * share;
@@ -141,6 +141,14 @@ public sealed class ThirdPersonCamera : CharacterCamera
     {
         var (way, length) = (to - from, Vector3.Distance(from, to));
         return length < 1e-3f || !Physics.SphereCast(from, Radius, way, out var hit, length, AIUtil.Geometry) ? 1f : hit.Distance / length;
+    }
+
+    /// <summary>A sphere that touches a wall when it sets out goes through it, so a last look from the head decides.</summary>
+    static Vector3 OnThisSide(Vector3 head, Vector3 place)
+    {
+        var (way, length) = (place - head, Vector3.Distance(head, place));
+        return length < 1e-3f || !Physics.Raycast(head, way, out var hit, length + Least, AIUtil.Geometry) ? place
+            : head + way * (MathF.Max(hit.Distance - Least, 0f) / length);
     }
 
     // ---- Kicks and explosions ----

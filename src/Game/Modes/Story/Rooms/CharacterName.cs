@@ -7,7 +7,7 @@ public sealed class CharacterName : Component, ICharacterName
     public const string Friend = "Friend";
 
     /// <summary>Metres to the car's door from which he gets in; from farther away he is just taken along.</summary>
-    const float ArmsReach = 6f;
+    const float ArmsReach = 2.5f;
 
     public string DisplayName = "";
     string ICharacterName.CharacterName => DisplayName;
@@ -28,7 +28,7 @@ public sealed class CharacterName : Component, ICharacterName
     async void Story1DriveCar()
     {
         if (CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive() is { } car
-            && SeatWay.Of(car.GetComponent<CarModel>(), side: 1f, Transform.Position.Y) is { } way
+            && SeatWay.Of(car.GetComponent<CarModel>(), WayToHisSeat.Side, Transform.Position.Y) is { } way
             && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach)
         {
             if (GetComponent<AIFormation>() is { } following) following.Enabled = false;

@@ -22,6 +22,7 @@ public static class StoryFigures
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AIAim>();
         figure.AddComponent<AIFormation>();
+        figure.AddComponent<WayToHisSeat>();
         figure.AddComponent<NetworkRootMotion>();
     }
 

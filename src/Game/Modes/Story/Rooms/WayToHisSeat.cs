@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The freed friend runs ahead once he sees the player's car, round it to his own door, and waits there until both get in.
+/// </summary>
+public sealed class WayToHisSeat : Component
+{
+    /// <summary>Metres to the car from which on he and whom he follows leave each other.</summary>
+    const float Near = 16f;
+    /// <summary>Metres that he keeps to the body on his way round it, and at which he has arrived.</summary>
+    const float Beside = 0.8f, Arrived = 0.4f;
+    /// <summary>Metres to its middle within which what stands in the way is the car itself.</summary>
+    const float OwnRoom = 4f;
+    /// <summary>The passenger's, as of <see cref="SeatWay"/>.</summary>
+    public const float Side = 1f;
+
+    [Runtime] SceneObject? car;
+    [Runtime] AIFormation following = null!;
+    [Runtime] AIMovement legs = null!;
+    [Runtime] bool goes;
+
+    protected override void OnStart() => (following, legs) = (GetComponent<AIFormation>()!, GetComponent<AIMovement>()!);
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1SpawnCar, came => car = came);
+
+    protected override void OnFrame()
+    {
+        if (!car || car.GetComponent<CarModel>() is not { } model || GetComponent<CharacterMotor>() is not { isGetInCar: false }
+            || SeatWay.Of(model, Side, Transform.Position.Y) is not { } way) return;
+        var leaves = following.Leader.Alive() is { } leader && IsNear(leader.Transform) && IsNear(Transform) && SeesCar();
+        if (leaves != goes)
+        {
+            (goes, following.Enabled) = (leaves, !leaves);
+            legs.Message("ToStopMoving");
+        }
+        if (!goes) return;
+        if (Flat(way.Door - Transform.Position).Length() < Arrived)
+        {
+            legs.Message("ToStopMoving");
+            legs.Message("ToTurnTo", Util.HorizontalVector(way.HeadingIn));
+            return;
+        }
+        legs.Message("ToSprintInDirection", Vector3.Normalize(Flat(NextPlace(model, way) - Transform.Position)));
+        legs.Message("ToFaceWalkDirection");
+    }
+
+    bool IsNear(Transform one) => Vector3.Distance(one.Position, car!.Transform.Position) < Near;
+
+    /// <summary>No house is between them.</summary>
+    bool SeesCar() => goes || !AIUtil.IsObstructed(Transform.Position + Vector3.UnitY, car!.Transform.Position + Vector3.UnitY, OwnRoom);
+
+    /// <summary>Straight to the door, or first to the corner of the car that lies before it.</summary>
+    Vector3 NextPlace(CarModel model, SeatWay way)
+    {
+        var (at, half) = (model.Transform, model.BodyBounds.Extents);
+        var here = at.InverseTransformPoint(Transform.Position);
+        if (here.X * Side > half.X) return way.Door;
+        var end = (half.Z + Beside) * (here.Z < 0f ? -1f : 1f);
+        var isBeyondEnd = MathF.Abs(here.Z) > half.Z + Beside / 2f;
+        return at.TransformPoint(new((isBeyondEnd ? Side : -Side) * (half.X + Beside), here.Y, end));
+    }
+
+    static Vector3 Flat(Vector3 way) => way with { Y = 0f };
+}
