@@ -19,8 +19,8 @@ sealed class ScenePainter
     readonly PictureCopy copy = new();
     readonly MeshLoader loader = new();
     readonly PictureTexture clouds = CloudMap.Make();
-    CardTarget? shadowMap, worldPicture;
-    /// <summary>Which of them the shadow map holds.</summary>
+    CardTarget? shadowMap, stillShadowMap, worldPicture;
+    /// <summary>Which of them that map holds.</summary>
     int stillShadows;
     MultisampledTarget? samples;
 
@@ -77,28 +77,40 @@ sealed class ScenePainter
     }
 
     /// <summary>
-    /// Side by side in one texture, so that a pixel needs to look into only one: what never moves on the wide map, which stays
-    /// from picture to picture, what moves there, and the finer map.
+    /// Side by side in one texture, so that a pixel needs to look into only one: the wide map and the finer one. What never moves on
+    /// the wide map is kept from picture to picture, and copied there before what moves is drawn.
     /// </summary>
     void DrawShadows(SunShadow shadow)
     {
-        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 3 : shadow.Size * 2);
+        var (size, width) = (shadow.Size, shadow.HasNear ? shadow.Size * 2 : shadow.Size);
         if (shadowMap is null || shadowMap.Width != width || shadowMap.Height != size)
-            (shadowMap, stillShadows) = (new(width, size, hasColor: false), -1);
-        shadowMap.Use();
+        {
+            shadowMap?.Dispose();
+            stillShadowMap?.Dispose();
+            (shadowMap, stillShadowMap, stillShadows) = (new(width, size, hasColor: false), new(size, size, hasColor: false), -1);
+        }
+        if (!PixelCopy.IsPossible) DrawStill(shadowMap);
+        else
+        {
+            if (stillShadows != shadow.StillVersion) DrawStill(stillShadowMap!);
+            stillShadows = shadow.StillVersion;
+            PixelCopy.Depth(stillShadowMap!.Framebuffer, shadowMap.Framebuffer, size, size);
+        }
+        Rlgl.Viewport(0, 0, size, size);
+        surfaces.DrawDepths(shadow.View);
+        if (!shadow.HasNear) return;
         Rlgl.EnableScissorTest();
-        if (stillShadows != shadow.StillVersion) DrawPart(0, shadow.StillView);
-        stillShadows = shadow.StillVersion;
-        DrawPart(1, shadow.View);
-        if (shadow.HasNear) DrawPart(2, shadow.NearView);
+        Rlgl.Viewport(size, 0, size, size);
+        Rlgl.Scissor(size, 0, size, size);
+        Rlgl.ClearScreenBuffers();
+        surfaces.DrawDepths(shadow.NearView);
         Rlgl.DisableScissorTest();
 
-        void DrawPart(int place, View view)
+        void DrawStill(CardTarget target)
         {
-            Rlgl.Viewport(place * size, 0, size, size);
-            Rlgl.Scissor(place * size, 0, size, size);
+            target.Use(size, size);
             Rlgl.ClearScreenBuffers();
-            surfaces.DrawDepths(view);
+            surfaces.DrawDepths(shadow.StillView);
         }
     }
 

@@ -8,13 +8,13 @@ namespace ZarnWindow;
 sealed unsafe class SurfacePainter
 {
     const int ShadowSlot = 3;
-    /// <summary>On one surface; as in the shader.</summary>
-    const int MaxLights = 8;
+    /// <summary>On one surface.</summary>
+    const int MaxLights = 6;
     /// <summary>So many are worth a start of their own.</summary>
     const int TrianglesAtOnce = 10_000;
 
-    readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
-    readonly HashSet<SurfaceSwitches> prepared = [];
+    readonly Dictionary<(SurfaceSwitches, int Lights), ShaderProgram> programs = [];
+    readonly HashSet<ShaderProgram> prepared = [];
     readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
     readonly PoseBuffer poseBuffer = new();
     readonly Vector4[] lightPlaces = new Vector4[MaxLights], lightColors = new Vector4[MaxLights], lightAims = new Vector4[MaxLights];
@@ -97,8 +97,9 @@ sealed unsafe class SurfacePainter
         if (draw.Lights != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Lights;
         if ((switches & (SurfaceSwitches.Unlit | SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
         if (daylight.IsHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
-        var program = Use(switches);
-        if ((switches & SurfaceSwitches.Lights) != 0) SetLights(program, draw.Lights);
+        var room = (switches & SurfaceSwitches.Lights) != 0 ? RoomFor(BitOperations.PopCount(draw.Lights)) : 0;
+        var program = Use(switches, room);
+        if (room > 0) SetLights(program, draw.Lights, room);
         ref readonly var look = ref draw.Material.Look;
         program.Set("surfaceColor", look.Color);
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
@@ -106,11 +107,18 @@ sealed unsafe class SurfacePainter
         if ((switches & SurfaceSwitches.Textured) != 0) TextureSlots.Bind(0, CardTexture.IdOf(look.Texture));
     }
 
-    ShaderProgram Use(SurfaceSwitches switches)
+    /// <summary>
+    /// Each number of lights is a program of its own, so there are few. A loop over any number would make a software renderer fetch
+    /// their values pixel by pixel.
+    /// </summary>
+    static int RoomFor(int lights) => lights switch { 1 => 1, <= 3 => 3, _ => MaxLights };
+
+    ShaderProgram Use(SurfaceSwitches switches, int lights)
     {
-        if (!programs.TryGetValue(switches, out var program)) programs[switches] = program = new("surface", switches.Names());
+        if (!programs.TryGetValue((switches, lights), out var program))
+            programs[(switches, lights)] = program = new("surface", [.. switches.Names(), $"LIGHT_COUNT {lights}"]);
         program.Use();
-        if (!prepared.Add(switches)) return program;
+        if (!prepared.Add(program)) return program;
         program.Set("viewProjection", viewProjection);
         program.Set("eye", eye);
         program.Set("picture", 0);
@@ -137,18 +145,21 @@ sealed unsafe class SurfacePainter
         program.Set("nearShift", change.Translation);
     }
 
-    void SetLights(ShaderProgram program, uint set)
+    void SetLights(ShaderProgram program, uint set, int room)
     {
-        var count = 0;
-        for (; set != 0 && count < MaxLights; set &= set - 1, count++)
+        for (var i = 0; i < room; i++, set &= set - 1)
         {
+            if (set == 0)
+            {
+                lightColors[i] = Vector4.Zero;
+                continue;
+            }
             ref readonly var light = ref lights[BitOperations.TrailingZeroCount(set)];
-            (lightPlaces[count], lightColors[count], lightAims[count]) = (light.Place, light.Color, light.Aim);
+            (lightPlaces[i], lightColors[i], lightAims[i]) = (light.Place, light.Color, light.Aim);
         }
-        program.Set("lightCount", count);
-        program.Set("lightPlaces", lightPlaces);
-        program.Set("lightColors", lightColors);
-        program.Set("lightAims", lightAims);
+        program.Set("lightPlaces", lightPlaces.AsSpan(0, room));
+        program.Set("lightColors", lightColors.AsSpan(0, room));
+        program.Set("lightAims", lightAims.AsSpan(0, room));
     }
 
     void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)

@@ -13,6 +13,7 @@ enum SurfaceSwitches
     Unlit = 8,
     SeeThrough = 16,
     Shadow = 32,
+    /// <summary>Stands in the light of lamps.</summary>
     Lights = 64,
     Coated = 128,
     /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>

@@ -21,10 +21,9 @@ uniform vec3 emission;
 uniform vec2 finish; // metallic, smoothness
 
 #ifdef LIGHTS
-uniform int lightCount;
-uniform vec4 lightPlaces[8]; // place, 1 / range²
-uniform vec4 lightColors[8]; // colour, cosine of the outer edge
-uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
+uniform vec4 lightPlaces[LIGHT_COUNT]; // place, 1 / range²
+uniform vec4 lightColors[LIGHT_COUNT]; // colour, cosine of the outer edge
+uniform vec4 lightAims[LIGHT_COUNT];   // direction, 1 / (cosine inside - outside)
 #endif
 
 out vec4 result;
@@ -45,20 +44,18 @@ vec4 depths(ivec2 at)
         texelFetch(shadowMap, at + ivec2(0, 1), 0).r, texelFetch(shadowMap, at + ivec2(1, 1), 0).r);
 }
 
-/// How much of the sun arrives here. The map has three parts: the wide one of what never moves, the same of what moves, and the
-/// finer one of all that stands near.
+/// How much of the sun arrives here. The map has two parts side by side: the wide one, and the finer one of what stands near.
 /// What lies behind a map's depth, far below a high camera, isn't drawn into it: there it is lit.
 float sunlit()
 {
     vec3 near = vec3(shadowPoint.xy * nearScale, shadowPoint.z) + nearShift;
     vec2 aside = abs(near.xy - 0.5), asideFar = abs(shadowPoint.xy - 0.5);
     bool isNear = max(aside.x, aside.y) < 0.49;
-    vec3 at = isNear ? vec3(near.x + 2.0, near.y, min(near.z, 1.0) - 0.00012) : vec3(shadowPoint.xy, min(shadowPoint.z, 1.0) - 0.0004);
+    vec3 at = isNear ? vec3(near.x + 1.0, near.y, min(near.z, 1.0) - 0.00012) : vec3(shadowPoint.xy, min(shadowPoint.z, 1.0) - 0.0004);
     // Of the four texels around the point, as smooth as they allow.
-    int size = textureSize(shadowMap, 0).y;
-    vec2 texel = at.xy * float(size) - 0.5;
+    vec2 texel = at.xy * float(textureSize(shadowMap, 0).y) - 0.5;
     ivec2 first = ivec2(texel);
-    vec4 lit = step(vec4(at.z), min(depths(first), depths(isNear ? first : first + ivec2(size, 0))));
+    vec4 lit = step(vec4(at.z), depths(first));
     vec2 between = fract(texel);
     vec2 rows = mix(lit.xz, lit.yw, between.x);
     // Towards the edge of the wide map the shadows fade out.
@@ -143,14 +140,15 @@ void main()
     float sun = max(dot(n, sunDirection), 0.0) * open;
     vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS
-    for (int i = 0; i < lightCount; i++)
+    for (int i = 0; i < LIGHT_COUNT; i++)
     {
         vec3 way = lightPlaces[i].xyz - place;
         float distance2 = dot(way, way);
-        vec3 towards = way * inversesqrt(distance2);
-        float near = clamp(1.0 - distance2 * lightPlaces[i].w, 0.0, 1.0);
-        float cone = clamp((dot(-towards, lightAims[i].xyz) - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
-        received += lightColors[i].rgb * (max(dot(n, towards), 0.0) * near * near * cone * cone * (3.0 - 2.0 * cone));
+        float perMetre = inversesqrt(distance2);
+        float near = max(1.0 - distance2 * lightPlaces[i].w, 0.0);
+        float cone = clamp((-dot(way, lightAims[i].xyz) * perMetre - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
+        near *= cone;
+        received += lightColors[i].rgb * (max(dot(n, way), 0.0) * perMetre * near * near * (3.0 - 2.0 * cone));
     }
 #endif
 #ifdef GLOSSY

@@ -67,6 +67,34 @@ public class ViewTests
     }
 
     [Fact]
+    public void A_lamp_counts_only_where_its_cone_can_reach()
+    {
+        using var world = new PictureWorld();
+        var (ahead, behind) = (world.Box(new(0, 0, 15), new Material("ahead")), world.Box(new(0, 0, 4), new Material("behind")));
+        new SceneObject("Lamp") { Transform = { Position = new(0, 0, 8) } }.AddComponent<Light>(l =>
+            (l.Kind, l.Range, l.SpotAngle) = (LightKind.Spot, 20f, 60f));
+
+        var draws = world.See().Solid.ToArray();
+
+        Assert.NotEqual(0u, draws.Single(d => d.Material == ahead.SharedMaterial).Lights);
+        Assert.Equal(0u, draws.Single(d => d.Material == behind.SharedMaterial).Lights);
+    }
+
+    [Fact]
+    public void What_moves_right_before_the_player_throws_its_shadow_on_the_finer_map_only()
+    {
+        using var world = new PictureWorld();
+        new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(90f, 0f, 0f) } }.AddComponent<Light>();
+        world.Box(new(0, 0, 6.5f), new Material("own car"));
+        world.Box(new(0, 0, 30), new Material("rival"));
+
+        world.See();
+
+        Assert.Equal("rival", PictureWorld.Names(world.World.Shadow.View.Solid));
+        Assert.Equal("own car", PictureWorld.Names(world.World.Shadow.NearView.Solid));
+    }
+
+    [Fact]
     public void Cameras_with_a_texture_draw_first_the_others_by_depth()
     {
         using var world = new PictureWorld();

@@ -29,7 +29,7 @@ public sealed class SunShadow
     public bool HasNear { get; private set; }
     /// <summary>Pixels along a side.</summary>
     public int Size { get; private set; } = 1024;
-    /// <summary>What moves, on the wide map.</summary>
+    /// <summary>What moves, on the wide map: without what lies on the finer one as a whole, where nobody looks into the wide one.</summary>
     public View View { get; } = new();
     /// <summary>What never moves, on the same map.</summary>
     public View StillView { get; } = new();
@@ -48,11 +48,15 @@ public sealed class SunShadow
         if (ahead != Vector3.Zero) ahead = Vector3.Normalize(ahead);
         var eye = camera.Transform.Position;
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun!.Transform.Rotation));
+        Matrix4x4? fine = null;
+        if (HasNear)
+        {
+            var near = quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f);
+            var place = eye + ahead * NearAhead;
+            fine = Projection(turn, MiddleOf(place, near), near);
+            NearView.CollectCasters(pieces, Casters.All, fine.Value, place, eye, quality.Distance);
+        }
         CollectWide(eye + ahead * (quality.ShadowReach * 0.75f));
-        if (!HasNear) return;
-        var near = quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f);
-        var place = eye + ahead * NearAhead;
-        NearView.CollectCasters(pieces, Casters.All, Projection(turn, MiddleOf(place, near), near), place, eye, quality.Distance);
 
         void CollectWide(Vector3 place)
         {
@@ -66,7 +70,7 @@ public sealed class SunShadow
                 StillView.CollectCasters(pieces, Casters.Still, Projection(turn, middle, reach), place, eye, quality.Distance);
                 StillVersion++;
             }
-            View.CollectCasters(pieces, Casters.Movable, StillView.ViewProjection, place, eye, quality.Distance);
+            View.CollectCasters(pieces, Casters.Movable, StillView.ViewProjection, place, eye, quality.Distance, fine);
         }
 
         // Whole texels only: otherwise the edges crawl while the camera moves.

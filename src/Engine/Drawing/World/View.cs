@@ -57,7 +57,9 @@ public sealed class View
     }
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
-    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach)
+    /// <param name="finer">The projection of another map that shows whatever lies in it.</param>
+    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach,
+        Matrix4x4? finer = null)
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
@@ -70,9 +72,19 @@ public sealed class View
         void AddCasters((int From, int To) range)
         {
             for (var i = range.From; i < range.To; i++)
-                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds))
+                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)
+                    && !IsWithin(finer, pieces[i].Bounds))
                     Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
         }
+    }
+
+    /// <summary>Not right up to the edge: there a surface takes its shadow from the wide map.</summary>
+    static bool IsWithin(in Matrix4x4? projection, in Bounds box)
+    {
+        const float edge = 0.97f;
+        if (projection is not { } map) return false;
+        var shown = box.Transformed(map);
+        return shown.Min is { X: > -edge, Y: > -edge } && shown.Max is { X: < edge, Y: < edge };
     }
 
     internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, List<ClosedBoxes> houses,

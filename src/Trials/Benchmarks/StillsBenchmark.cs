@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// What one picture of a race costs all cores together, again and again the same one. That tells much smaller differences than the
+/// frame rate does, and other programs disturb it less. Behind its name stand a race and the second of it.
+/// </summary>
+static class StillsBenchmark
+{
+    const int PicturesAtOnce = 8, Rounds = 12;
+    const string UsualRace = "Old town Easy";
+    const float UsualSecond = 12f;
+
+    public static readonly Benchmark Definition = new("stills", "processor time of a standing picture: of a race, at a second",
+        game => Run(game, UsualRace, UsualSecond))
+    {
+        NeedsWindow = true,
+        RunOn = static (game, what) => what.Split(',') is [var race, var second]
+            ? Run(game, race, float.Parse(second, CultureInfo.InvariantCulture)) : Run(game, what, UsualSecond),
+    };
+
+    static JsonObject Run(Game game, string race, float second)
+    {
+        var races = AllRaces.List.Select(one => one.Id).ToList();
+        UnknownNameException.Check([race], races);
+        game.Scenes.Load(RaceScene.Watched.Name);
+        RaceModeManager.Instance!.raceIndex = races.IndexOf(race);
+        while (RaceModeManager.Instance.racePrefab.Alive()?.IsUncovered != true) Play();
+        for (var left = second; left > 0f; left -= ScriptPlayer.FrameSeconds) Play();
+
+        var window = game.Window!;
+        for (var i = 0; i < 2 * PicturesAtOnce; i++) window.Draw();
+        using var process = Process.GetCurrentProcess();
+        using var work = new FrameWork();
+        List<double> all = [], own = [];
+        for (var round = 0; round < Rounds; round++)
+        {
+            work.Look();
+            process.Refresh();
+            var before = process.TotalProcessorTime;
+            for (var i = 0; i < PicturesAtOnce; i++) window.Draw();
+            work.Look();
+            process.Refresh();
+            all.Add((process.TotalProcessorTime - before).TotalMilliseconds / PicturesAtOnce);
+            own.Add(work.RanMs / PicturesAtOnce);
+        }
+        return new()
+        {
+            ["race"] = race,
+            ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
+            ["triangles"] = game.Drawing.World.TriangleCount,
+            ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length,
+            // Other programs only ever add to it.
+            ["processorMsLeast"] = Math.Round(all.Min(), 1),
+            ["processorMsMedian"] = Math.Round(all.Order().ElementAt(Rounds / 2), 1),
+            ["mainThreadMsLeast"] = Math.Round(own.Min(), 1),
+        };
+
+        void Play()
+        {
+            game.Drawing.FrameLimit = 1; // So that nothing is late, and no pixel saved.
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        }
+    }
+}
