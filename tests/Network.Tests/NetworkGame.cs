@@ -28,13 +28,16 @@ sealed class NetworkGame : TestGame
         guest.Dial = _ =>
         {
             var (serverEnd, clientEnd) = LocalLine.Make();
-            if (isFarAway) (serverEnd, clientEnd) = (new SlowLine(serverEnd, new(1)), new SlowLine(clientEnd, new(2)));
+            if (isFarAway) (serverEnd, clientEnd) = (Slow(serverEnd, 1), Slow(clientEnd, 2));
             Host.Server.Accept(serverEnd);
             return clientEnd;
         };
         guest.StartClient();
         Frames(5);
         return guest;
+
+        // From one player over the server to the other.
+        static SlowLine Slow(ILine line, int seed) => new(line, new(seed), least: 0.14, spread: 0.12, lost: 0.1);
     }
 
     public sealed class Manager : NetworkManager

@@ -14,6 +14,11 @@ sealed class FlagValues(string flag, Queue<string> words)
     public int Number() => int.TryParse(Text(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number
         : throw new FormatException($"{flag} needs a whole number.");
 
+    /// <summary>More than 0, at most 1; null when another flag, or nothing, follows.</summary>
+    public double? OptionalShare() => OptionalText() is not { } text ? null
+        : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0 ? share
+        : throw new FormatException($"{flag} needs a share such as 0.2.");
+
     public (int, int) Size()
     {
         var parts = Text().Split('x');

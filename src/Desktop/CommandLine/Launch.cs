@@ -18,6 +18,8 @@ sealed class Launch
     public int? Seed { get; set; }
     public string? Script { get; set; }
     public bool IsRealTime { get; set; }
+    /// <summary>Seconds of the game in each of the machine's.</summary>
+    public double Pace { get; set; } = 1.0;
     /// <summary>In place of the one in the settings.</summary>
     public string? GameServer { get; set; }
 

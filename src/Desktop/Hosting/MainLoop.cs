@@ -12,7 +12,7 @@ static class MainLoop
 
     public static int Run(Game game, ScriptPlayer? script, bool isRealTime = false)
     {
-        var watch = Stopwatch.StartNew();
+        var (watch, pace) = (Stopwatch.StartNew(), game.Options.Pace);
         var (last, due) = (0.0, 0.0);
         while (script is null ? !game.IsQuitRequested : !script.IsDone)
         {
@@ -25,12 +25,12 @@ static class MainLoop
             if (isRealTime || script is null && game.Window is null)
             {
                 // A late frame is made good by the next ones; a long halt isn't.
-                due = Math.Max(due + HeadlessFrameSeconds, watch.Elapsed.TotalSeconds - LongestDelay);
+                due = Math.Max(due + HeadlessFrameSeconds / pace, watch.Elapsed.TotalSeconds - LongestDelay / pace);
                 WaitUntil(watch, due);
             }
             var now = watch.Elapsed.TotalSeconds;
             // Among others a game that lost time would see them, and be seen, elsewhere.
-            game.FrameAndPicture(script is null || isRealTime ? (float)(now - last) : ScriptPlayer.FrameSeconds);
+            game.FrameAndPicture(script is null || isRealTime ? (float)((now - last) * pace) : ScriptPlayer.FrameSeconds);
             last = now;
             if (Time.Frame == 1) LogFirstFrame(game);
         }

@@ -68,6 +68,7 @@ sealed class Session
             Seed = launch.Seed ?? SteppedSeed,
             IsStepped = isStepped,
             IsRealTime = launch.IsRealTime,
+            Pace = launch.Pace,
             SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
             Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
         });

@@ -25,6 +25,7 @@ static class Wiring
         RaiseWord.AddTo(game.ScriptWords);
         AutopilotWord.AddTo(game.ScriptWords);
         WalkerWord.AddTo(game.ScriptWords);
+        SeatRounds.AddTo(game);
     }
 
     static void ConnectBackend(Game game, Launch launch)

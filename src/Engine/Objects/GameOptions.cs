@@ -10,6 +10,8 @@ public sealed record GameOptions
     public bool IsStepped { get; init; }
     /// <summary>Other programs play with it, so it never halts for an answer of the service, though it is stepped.</summary>
     public bool IsRealTime { get; init; }
+    /// <summary>Seconds of the game in each of the machine's: below 1 all programs that play together have time to draw.</summary>
+    public double Pace { get; init; } = 1.0;
     /// <summary>The player's language as the system tells it: "en", "pt", "tr".</summary>
     public string SystemLanguage { get; init; } = "en";
 }

@@ -16,7 +16,7 @@ sealed class MachineTime
     {
         get
         {
-            var difference = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - Time.ExactNow;
+            var difference = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency * Game.Current.Options.Pace - Time.ExactNow;
             // The quickest frames read it best.
             ahead = difference > ahead + HeldUp ? difference : Math.Min(ahead, difference);
             return Time.ExactNow + ahead;

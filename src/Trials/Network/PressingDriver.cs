@@ -1,6 +1,7 @@
 using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
+using ZarnNetwork;
 
 namespace ZarnTrials;
 
@@ -12,40 +13,27 @@ sealed class PressingDriver : Component
     const float Lane = 4f, Overlap = 0.9f;
     const float TouchesEvery = 5f, PressesFor = 1.6f;
 
-    [Authored] public MatchNetworkManager Network = null!;
+    [Authored] public Func<NetworkClient> Client = null!;
 
     [Runtime] float lapBefore = float.MaxValue;
     [Runtime] bool isOnLap;
-    [Runtime] TouchMeter? meter;
-
-    public string Report => meter ? meter.Report : "Waits for two players.";
+    /// <summary>Once both are on their way.</summary>
+    [Runtime] public TouchMeter? Meter { get; private set; }
 
     public static Vector3 StartOf(int number) => new(Lane * number, 0.1f, 0f);
 
-    protected override void OnStart()
-    {
-        if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
-        var figures = Game.Current.Figures;
-        figures.Offer("touches", this, () => meter.Alive()?.Touches ?? 0);
-        figures.Offer("kick", this, () => meter.Alive()?.Kick ?? 0f);
-        figures.Offer("speedLost", this, () => meter.Alive()?.SpeedLost ?? 0f);
-        figures.Offer("lift", this, () => meter.Alive()?.Lift ?? 0f);
-        figures.Offer("overlap", this, () => meter.Alive()?.Overlap ?? 0f);
-        figures.Offer("yaw", this, () => meter.Alive()?.Yaw ?? 0f);
-        figures.Offer("speedKmh", this, () => meter.Alive()?.GetComponent<Vehicle>()?.Stats.currentSpeed ?? 0f);
-    }
-
     protected override void OnPhysicsStep()
     {
+        var client = Client();
         Vehicle? own = null, other = null;
-        foreach (var one in Network.Client.Spawned.Values)
+        foreach (var one in client.Spawned.Values)
             if (!one || one.GetComponent<Vehicle>() is not { } car) continue;
             else if (one.IsOwned) own = car;
             else other = car;
         if (own is null || other is null) return;
 
-        var lap = (float)(Network.Client.ServerNow % LapSeconds);
-        var isSecond = own.GetComponent<ZarnNetwork.NetworkIdentity>()!.NetId > other.GetComponent<ZarnNetwork.NetworkIdentity>()!.NetId;
+        var lap = (float)(client.ServerNow % LapSeconds);
+        var isSecond = own.GetComponent<NetworkIdentity>()!.NetId > other.GetComponent<NetworkIdentity>()!.NetId;
         if (lap < lapBefore) Begin(own, other, StartOf(isSecond ? 1 : 0) + Speed * lap * Vector3.UnitZ);
         lapBefore = lap;
         if (isOnLap) Drive(own, other, isSecond, lap);
@@ -61,12 +49,12 @@ sealed class PressingDriver : Component
             Vehicle.InputsAccess.SetOverrideInputs(car, true);
             Vehicle.InputsAccess.SetDirection(car, 1);
             car.RunEngine();
-            meter = car.SceneObject.AddComponent<TouchMeter>(m => m.Other = other);
+            Meter = car.SceneObject.AddComponent<TouchMeter>(m => m.Other = other);
             if (VehicleManager.Instance is { } manager) manager.PlayerTarget = car;
         }
         (body.Position, body.Rotation) = (place, Quaternion.Identity);
         (body.Velocity, body.AngularVelocity) = (Speed * Vector3.UnitZ, default);
-        meter!.Pause();
+        Meter!.Pause();
     }
 
     static void Drive(Vehicle car, Vehicle other, bool isSecond, float lap)

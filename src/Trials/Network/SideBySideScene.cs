@@ -9,7 +9,7 @@ namespace ZarnTrials;
 /// </summary>
 static class SideBySideScene
 {
-    const string CarId = "car10";
+    public const string CarId = "car10";
     const float Length = 8000f, Width = 60f;
 
     public static readonly SceneDefinition Definition = new("side-by-side", Build);
@@ -25,8 +25,30 @@ static class SideBySideScene
         var network = TrialNetwork.Place();
         network.SceneObject.AddComponent<Newcomers>(n => (n.Network, n.Welcome) = (network, (player, number) =>
             network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity), player)));
-        var driver = network.SceneObject.AddComponent<PressingDriver>(d => d.Network = network);
-        Readout.Add(() => driver.Report);
+        var driver = network.SceneObject.AddComponent<PressingDriver>(d => d.Client = () => network.Client);
+        network.SceneObject.AddComponent<Entry>(e => (e.Network, e.Driver) = (network, driver));
+        Readout.Add(() => driver.Meter.Alive()?.Report ?? "Waits for two players.");
+    }
+
+    sealed class Entry : Component
+    {
+        [Authored] public MatchNetworkManager Network = null!;
+        [Authored] public PressingDriver Driver = null!;
+
+        protected override void OnStart()
+        {
+            if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+            Offer("touches", static meter => meter.Touches);
+            Offer("kick", static meter => meter.Kick);
+            Offer("speedLost", static meter => meter.SpeedLost);
+            Offer("lift", static meter => meter.Lift);
+            Offer("overlap", static meter => meter.Overlap);
+            Offer("yaw", static meter => meter.Yaw);
+            Offer("speedKmh", static meter => meter.GetComponent<Vehicle>()!.Stats.currentSpeed);
+        }
+
+        void Offer(string figure, Func<TouchMeter, double> read) =>
+            Game.Current.Figures.Offer(figure, this, () => Driver.Meter.Alive() is { } meter ? read(meter) : 0.0);
     }
 
     static void BuildRoad()

@@ -1,0 +1,74 @@
+using System.Text.Json.Nodes;
+using Rigwork.Core;
+using ZarnNetwork;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// What two players feel whose cars touch at 200 km/h over a bad line. Both their worlds lie in one game, where no hold-up of the machine
+/// disturbs them.
+/// </summary>
+static class TouchesBenchmark
+{
+    const int Touches = 24;
+    const float LongestSeconds = 200f, SettlingSeconds = 6f;
+    /// <summary>Each way between a player and the server, seconds; of 100 packets.</summary>
+    const double Least = 0.07, Spread = 0.06, Lost = 0.12;
+
+    public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad line", Run);
+
+    static JsonObject Run(Game game)
+    {
+        game.Scenes.Load(SideBySideScene.Definition.Name);
+        game.Frame(ScriptPlayer.FrameSeconds);
+        var server = new NetworkServer();
+        server.Start();
+        server.Ready += player =>
+        {
+            var car = SceneObject.Instantiate(CarTemplates.ForItem(SideBySideScene.CarId)!);
+            server.Spawn(car, player);
+            car.GetComponent<Vehicle>()!.Enabled = false;
+        };
+        var players = new[] { Join(server, 1), Join(server, 2) };
+        var drivers = new List<PressingDriver>();
+        for (var seconds = 0f; seconds < LongestSeconds; seconds += ScriptPlayer.FrameSeconds)
+        {
+            foreach (var player in players) player.Read();
+            game.Frame(ScriptPlayer.FrameSeconds);
+            foreach (var player in players) player.Write();
+            server.Read();
+            server.Write();
+            if (drivers.Count == 0 && seconds > SettlingSeconds)
+            {
+                KeepApart(server, players);
+                drivers.AddRange(players.Select(static player =>
+                    new SceneObject("Driver").AddComponent<PressingDriver>(d => d.Client = () => player)));
+            }
+            if (drivers.Count > 0 && drivers.All(static d => d.Meter is { Touches: >= Touches })) break;
+        }
+        var figures = new JsonObject();
+        foreach (var (name, driver) in new[] { "leaned on", "leans" }.Zip(drivers)) figures[name] = driver.Meter.Alive()?.Report;
+        return figures;
+    }
+
+    static NetworkClient Join(NetworkServer server, int seed)
+    {
+        var (serverEnd, clientEnd) = LocalLine.Make();
+        var player = new NetworkClient();
+        player.Connected += player.SendReady;
+        player.Start(new SlowLine(clientEnd, new(seed), Least, Spread, Lost));
+        server.Accept(new SlowLine(serverEnd, new(seed + 10), Least, Spread, Lost));
+        return player;
+    }
+
+    /// <summary>What one of them sees is no obstacle to the other, nor are the server's own copies.</summary>
+    static void KeepApart(NetworkServer server, NetworkClient[] players)
+    {
+        var worlds = players.Select(static player => player.Spawned).Append(server.Spawned)
+            .Select(static world => world.Values.SelectMany(static car => car.GetComponentsInChildren<Collider>(includeInactive: true)).ToList()).ToList();
+        for (var i = 0; i < worlds.Count; i++)
+            for (var j = 0; j < i; j++)
+                foreach (var one in worlds[i])
+                    foreach (var other in worlds[j]) Physics.IgnoreCollision(one, other);
+    }
+}
