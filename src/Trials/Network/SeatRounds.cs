@@ -11,15 +11,17 @@ namespace ZarnTrials;
 public sealed class SeatRounds
 {
     /// <summary>Of the server's clock; the second half of a round begins with getting in.</summary>
-    const double RoundSeconds = 7.0;
-    /// <summary>After the key: by then news has come over a bad line, too.</summary>
-    const double LooksAfter = 3.0;
+    const double RoundSeconds = 12.0;
+    /// <summary>After the key: a bad line may lose the same news several times.</summary>
+    const double LongestWait = 5.5;
     /// <summary>Metres from a body's side within which somebody stands beside his car, and by how much he may stand lower or higher.</summary>
     const float Beside = 1.5f, Step = 0.4f;
     const int TapFrames = 3;
 
     readonly Game game;
     int rounds, faults;
+    /// <summary>Seconds from the key until this screen showed everybody where he belongs; of all, and the longest.</summary>
+    double waited, longest;
 
     SeatRounds(Game game) => this.game = game;
 
@@ -32,6 +34,7 @@ public sealed class SeatRounds
         if (MatchNetworkManager.Instance.Alive() is not { IsClientConnected: true } network) throw new ScriptFailure("no match is open");
         game.Figures.Offer("seatRounds", network, () => rounds);
         game.Figures.Offer("seatFaults", network, () => faults);
+        game.Figures.Offer("seatSeconds", network, () => longest);
         var begin = (Math.Floor(network.Client.ServerNow / RoundSeconds) + 1.0) * RoundSeconds;
         for (var half = 0; half < 2 * wanted; half++)
         {
@@ -45,7 +48,13 @@ public sealed class SeatRounds
                 for (var i = 0; i < TapFrames; i++) yield return null;
                 game.Input.Set(Key.F, false);
             }
-            while (network.Client.ServerNow < moment + LooksAfter) yield return null;
+            var right = moment;
+            while (network.Client.ServerNow < moment + LongestWait)
+            {
+                if (Look(network, isDriving).Any()) right = network.Client.ServerNow;
+                yield return null;
+            }
+            (waited, longest) = (waited + right - moment, Math.Max(longest, right - moment));
             foreach (var fault in Look(network, isDriving))
             {
                 faults++;
@@ -53,7 +62,7 @@ public sealed class SeatRounds
             }
             if (isDriving) rounds++;
         }
-        Log.Info($"{rounds} rounds in and out, {faults} faults seen.");
+        Log.Info($"{rounds} rounds in and out, {faults} faults; right after {waited / (2 * wanted):0.0} s, at most {longest:0.0} s.");
     }
 
     static bool IsAtWheel(MatchNetworkManager network) =>

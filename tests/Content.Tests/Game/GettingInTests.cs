@@ -2,6 +2,7 @@ using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
 using ZarnCharacter;
+using ZarnNetwork;
 
 namespace ContentTests;
 
@@ -59,6 +60,7 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.F); // Too far away.
         play.Seconds(1.5f);
         Assert.NotNull(Walker);
+        if (changesClothes) TryAnothersCar(play);
 
         Press(play, Key.Escape);
         play.Seconds(0.3f);
@@ -79,6 +81,24 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.F);
         Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");
         play.Seconds(0.5f);
+    }
+
+    /// <summary>It offers itself to nobody, and the server lets nobody in whose game asks all the same.</summary>
+    static void TryAnothersCar(SignInGame play)
+    {
+        var (server, own) = (MatchNetworkManager.Instance!.Server, Walker!.GetComponent<NetworkIdentity>()!);
+        var car = SceneObject.Instantiate(CarTemplates.ForItem("car16")!, Walker!.Transform.Position + 2f * Vector3.UnitX, Quaternion.Identity);
+        car.GetComponent<NetworkIdentity>()!.MatchId = own.MatchId;
+        server.Spawn(car);
+        car.GetComponent<PlayerMatchData>()!.SetPlayfabID("somebody else");
+        play.Seconds(0.5f);
+        Assert.False(CharacterGPPanel.Instance!.driveCarButton.SceneObject.ActiveSelf);
+        Press(play, Key.F);
+        Events.UIGamePlay.DriveCarButtonClicked.Call(car, Walker.SceneObject);
+        play.Seconds(1.5f);
+        Assert.False(car.GetComponent<TankAuthority>()!.isControlled || Walker!.IsChangingSeat);
+        server.Destroy(car);
+        play.Seconds(0.3f);
     }
 
     /// <summary>The dead don't drive away from what comes of it.</summary>

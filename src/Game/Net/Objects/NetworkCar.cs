@@ -83,7 +83,7 @@ public sealed partial class NetworkCar : NetworkComponent
     void TellWheels()
     {
         untilNext += Interval;
-        wheelRpm = Vehicle.Wheels[0].Instance!.RPM;
+        wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // A standing car has nothing to tell.
         var angle = Vehicle.Stats.steerAngle;
         if (MathF.Abs(angle - lastAngle) <= LeastSteering) return;
         lastAngle = angle;
