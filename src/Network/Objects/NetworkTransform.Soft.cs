@@ -16,6 +16,8 @@ public sealed partial class NetworkTransform
     const float Farthest = 4f;
     /// <summary>Both players' games push once: together that makes one.</summary>
     const float SharedMass = 0.5f;
+    /// <summary>Where it is corrected along the road it must not drag along who touches it.</summary>
+    static readonly PhysicsMaterial Slippery = new() { Name = "Seen from afar", Friction = 0f };
 
     /// <summary>While it is drawn; its mass is its own otherwise.</summary>
     [Runtime] RigidBody? drawn;
@@ -36,6 +38,7 @@ public sealed partial class NetworkTransform
             drawn = body;
             body.Mass *= SharedMass;
             body.IsKinematic = false;
+            Surface(body, Slippery);
         }
         var wanted = track.Lead(Time.ExactGameNow + ahead, Time.Delta);
         var away = wanted.Position - body.Position;
@@ -52,8 +55,15 @@ public sealed partial class NetworkTransform
 
     void LetGo()
     {
-        if (drawn) drawn.Mass /= SharedMass;
+        if (!drawn) return;
+        drawn.Mass /= SharedMass;
+        Surface(drawn, null);
         drawn = null;
+    }
+
+    static void Surface(RigidBody body, PhysicsMaterial? material)
+    {
+        foreach (var part in body.GetComponentsInChildren<Collider>(includeInactive: true)) part.Material = material;
     }
 
     static Vector3 AtMost(Vector3 change, float most) => change.Length() is var length && length > most ? change * (most / length) : change;
