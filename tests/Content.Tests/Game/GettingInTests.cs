@@ -76,7 +76,7 @@ public sealed class GettingInTests : IDisposable
         // A look at the phone in between takes nothing from him.
         Press(play, Key.Escape);
         play.Seconds(0.3f);
-        SceneObject.FindFirst<GamePhonePanel>()!.phoneBackButton.Click();
+        Press(play, Key.Escape);
         play.Seconds(0.3f);
         Press(play, Key.F);
         Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");

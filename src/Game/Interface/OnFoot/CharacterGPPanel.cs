@@ -16,6 +16,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
     [Runtime] bool isAtCar, isMapOpen;
+    /// <summary>The key that closed the page before it isn't meant for this one.</summary>
+    [Runtime] bool isFresh;
 
     protected override void OnCreated()
     {
@@ -30,7 +32,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(phoneButton.OnClick, PhoneButtonClicked);
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
-        isMapOpen = false;
+        (isMapOpen, isFresh) = (false, true);
         OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // He may have looked at his phone meanwhile.
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
@@ -41,7 +43,9 @@ public sealed class CharacterGPPanel : UIBasePanel
     protected override void OnFrame()
     {
         if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story) ShowTime(story.currentStoryTime);
-        if (Game.Current.Interface.IsTyping) return;
+        var wasFresh = isFresh;
+        isFresh = false;
+        if (wasFresh || Game.Current.Interface.IsTyping) return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
         else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
     }

@@ -24,6 +24,7 @@ public sealed class UserInfoPanel : Component
     /// <summary>The player writes.</summary>
     public bool IsOpen => chatMessage.SceneObject.ActiveSelf;
 
+    static bool IsPhoneOpen => GamePlayUIManager.Instance.Alive()?.gamePhonePanel.Alive() is { SceneObject.ActiveInHierarchy: true };
     static bool IsAmongOthers => MatchNetworkManager.Instance.Alive() is { IsServerActive: false, IsClientConnected: true }
         && EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
 
@@ -64,8 +65,8 @@ public sealed class UserInfoPanel : Component
         {
             if (input[Key.Escape].WentDown) Close();
         }
-        else if (input[Key.T].WentDown && IsAmongOthers && !Game.Current.Interface.IsTyping) Open();
-        var canWrite = !IsOpen && IsAmongOthers;
+        else if (input[Key.T].WentDown && IsAmongOthers && !IsPhoneOpen && !Game.Current.Interface.IsTyping) Open();
+        var canWrite = !IsOpen && IsAmongOthers && !IsPhoneOpen;
         if (showChatButton.SceneObject.ActiveSelf != canWrite) showChatButton.SceneObject.SetActive(canWrite);
         Show();
     }
@@ -89,11 +90,11 @@ public sealed class UserInfoPanel : Component
     /// <summary>The newest lies lowest.</summary>
     void Show()
     {
-        var (isOpen, now) = (IsOpen, Time.UnscaledNow);
+        var (isOpen, isCovered, now) = (IsOpen, IsPhoneOpen, Time.UnscaledNow);
         for (var i = 0; i < labels.Length; i++)
         {
             var at = lines.Count - 1 - i;
-            var opacity = at < 0 || !isOpen && i >= ShortLines ? 0f
+            var opacity = at < 0 || !isOpen && i >= ShortLines || isCovered ? 0f
                 : isOpen ? 1f : Math.Clamp((lines[at].Until - now) / FadeSeconds, 0f, 1f);
             var (label, plate) = (labels[i], plates[i]);
             if (plate.SceneObject.ActiveSelf != opacity > 0f) plate.SceneObject.SetActive(opacity > 0f);
