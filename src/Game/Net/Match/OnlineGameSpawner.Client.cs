@@ -10,6 +10,10 @@ public sealed partial class OnlineGameSpawner
     /// <summary>The room that this player has opened, and the one that he has joined.</summary>
     [Runtime] public Guid localPlayerMatch, localJoinedMatch;
     [Runtime] public PlayerInfo[] roomPlayers = [];
+    [Runtime] Guid enteredMatch;
+    /// <summary>The match on a game server in which the player is, or was last; none on his own host.</summary>
+    public static Guid? SharedMatch => Instance.Alive() is { enteredMatch: var match } && match != default && !Network.IsServerActive
+        ? match : null;
     /// <summary>Until the online race begins, when the server last told.</summary>
     [Runtime] public int remainingSeconds;
 
@@ -60,7 +64,10 @@ public sealed partial class OnlineGameSpawner
                 OnMatchEnded();
                 LeaveWorld("The room was closed.");
                 break;
-            case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld: StartOpenWorld(); break;
+            case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:
+                enteredMatch = msg.matchId;
+                StartOpenWorld();
+                break;
             case ClientMatchOperation.ChatMessage when msg.playerInfos is [var writer, ..] && UserInfoPanel.Instance:
                 UserInfoPanel.Instance.AddMessage(writer.playerName ?? "", msg.message ?? "", $"{Game.Current.Clock.LocalNow:HH:mm}");
                 break;

@@ -99,8 +99,8 @@ public sealed partial class OnlineGameSpawner
         foreach (var waiting in book.waitingConnections) Network.Server.Send(waiting, list);
     }
 
-    static void Tell(NetworkConnection conn, ClientMatchOperation operation) =>
-        Network.Server.Send(conn, new ClientMatchMessage { clientMatchOperation = operation });
+    static void Tell(NetworkConnection conn, ClientMatchOperation operation, Guid match = default) =>
+        Network.Server.Send(conn, new ClientMatchMessage { clientMatchOperation = operation, matchId = match });
 
     void TellEntered(NetworkConnection conn, ClientMatchOperation operation, Guid match) => Network.Server.Send(conn, new ClientMatchMessage
     {

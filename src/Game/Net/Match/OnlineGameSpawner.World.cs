@@ -89,7 +89,7 @@ public sealed partial class OnlineGameSpawner
     {
         if (member.Player.Alive()?.MatchId == match) return; // He is there already, perhaps in his car.
         var mode = book.ModeOf(match);
-        Tell(member, mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld);
+        Tell(member, mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld, match);
         book.waitingConnections.Remove(member);
         var place = GPSpawnManager.PlaceOf(mode, book.playerInfos[member].playerIndex);
         var player = MakePlayer(member, match, Walks(mode), place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity);
