@@ -12,6 +12,9 @@ sealed class PressingDriver : Component
     /// <summary>Metres between the lanes, and by how much the second car wants to be where the first one is.</summary>
     const float Lane = 4f, Overlap = 0.9f;
     const float TouchesEvery = 5f, PressesFor = 1.6f;
+    /// <summary>Seconds in each of these in which the cars come side by side again: around a touch the pedal rests, so that what is lost is
+    /// the touch's.</summary>
+    const float CatchesUpFrom = 2.8f, CatchesUpTo = 4f, CatchesUpBy = 1f; // m/s
 
     [Authored] public Func<NetworkClient> Client = null!;
 
@@ -63,7 +66,8 @@ sealed class PressingDriver : Component
         var isPressing = isSecond && lap % TouchesEvery < PressesFor;
         var lane = !isSecond ? 0f : isPressing ? beside.X + TouchMeter.WidthOf(car) - Overlap : Lane;
         var along = isSecond ? beside.Z : Speed * lap;
-        var speed = Speed + Math.Clamp((along - body.Position.Z) * 0.5f, -2f, 2f);
+        var speed = Speed + (lap % TouchesEvery is > CatchesUpFrom and < CatchesUpTo
+            ? Math.Clamp((along - body.Position.Z) * 0.5f, -CatchesUpBy, CatchesUpBy) : 0f);
         Vehicle.InputsAccess.SetFuelPedal(car, Math.Clamp(0.5f + speed - body.Velocity.Z, 0f, 1f));
 
         var ahead = car.Transform.Forward;
