@@ -10,14 +10,19 @@ public sealed partial class StreetBuilder
 {
     /// <summary>Side of a square, metres.</summary>
     const float Square = 128f;
-    /// <summary>From there on, metres, nobody sees kerbs and lines.</summary>
-    const float NearTo = 190f;
+    /// <summary>
+    /// From there on, metres from a square's middle, nobody sees kerbs and lines. At the lowest quality it is half of that, which still
+    /// has to reach beyond all that belongs to the square: nobody stands on bare tar.
+    /// </summary>
+    const float NearTo = 250f;
+    /// <summary>Of a street, metres: it belongs to one square in its near and its far form alike, or there would be holes between them.</summary>
+    const float Stretch = 45f;
     public const float KerbHeight = 0.13f;
     /// <summary>How far what is painted lies above the road.</summary>
     const float Painted = 0.025f;
     const float TextureLength = 3.5f;
-    /// <summary>Pieces of a street where the land is level, and where it isn't.</summary>
-    const float LongPiece = 42f, ShortPiece = 12f;
+    /// <summary>Pieces of a stretch where the land isn't level, metres.</summary>
+    const float ShortPiece = 12f;
 
     static readonly Color Tar = new(0.47f, 0.47f, 0.475f), Cobbles = new(0.54f, 0.5f, 0.46f), White = new(0.86f, 0.86f, 0.84f),
         Flags = Color.White * 0.86f, KerbStone = Color.White * 0.98f;
@@ -56,7 +61,8 @@ public sealed partial class StreetBuilder
     void Finish((int X, int Z) square, Piece piece, Transform parent)
     {
         var made = new SceneObject($"Streets {square.X} {square.Z}", parent);
-        made.Transform.Position = new((square.X + 0.5f) * Square, 0f, (square.Z + 0.5f) * Square);
+        var middle = new Vector2(square.X + 0.5f, square.Z + 0.5f) * Square;
+        made.Transform.Position = new(middle.X, level(middle), middle.Y);
         var home = Matrix4x4.CreateTranslation(-made.Transform.Position);
         Show(piece.Near, 0f, NearTo);
         Show(piece.Far, NearTo, float.PositiveInfinity);
@@ -113,36 +119,31 @@ public sealed partial class StreetBuilder
         var (kind, (from, to)) = (net.Streets[street].Kind, net.Stretch(street));
         var way = Vector2.Normalize(to - from);
         if (Vector2.Dot(to - from, net.Nodes[net.Streets[street].To] - net.Nodes[net.Streets[street].From]) <= 0f) return;
-        var (count, side, tone) = (PiecesOf(from, to), StreetNet.LeftOf(way), ToneOf(kind));
-        for (var i = 0; i < count; i++)
+        var (side, tone) = (StreetNet.LeftOf(way), ToneOf(kind));
+        var isBridge = net.Streets[street].IsBridge;
+        float[] width = [kind.Pavement, kind.Pavement];
+        foreach (var (begin, end) in Cut(from, to, Stretch))
         {
-            var (a, b) = (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
-            var piece = At((a + b) / 2f);
-            piece.Near.Slot("Road");
-            foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Lane(mesh, a, b, side * kind.Half, tone);
-            var isBridge = net.Streets[street].IsBridge;
-            float[] width = [kind.Pavement, kind.Pavement];
-            Pave(piece, new([b - side * kind.Half, a - side * kind.Half], width), kind.IsMotorway, isBridge);
-            Pave(piece, new([a + side * kind.Half, b + side * kind.Half], width), kind.IsMotorway, isBridge);
-            if (isBridge) Underside(piece, a, b, side * kind.ToFronts);
+            var piece = At((begin + end) / 2f);
+            foreach (var (a, b) in PiecesOf(begin, end))
+            {
+                piece.Near.Slot("Road");
+                foreach (var mesh in (MeshBuilder[])[piece.Near, piece.Touch]) Lane(mesh, a, b, side * kind.Half, tone);
+                Pave(piece, new([b - side * kind.Half, a - side * kind.Half], width), kind.IsMotorway, isBridge);
+                Pave(piece, new([a + side * kind.Half, b + side * kind.Half], width), kind.IsMotorway, isBridge);
+                if (isBridge) Underside(piece, a, b, side * kind.ToFronts);
+            }
+            LayFromAfar(piece.Far, begin, end, side * kind.Half, FromAfar(tone));
         }
         Paint(street, from, to, way);
-        LayFromAfar(from, to, side * kind.Half, FromAfar(tone));
     }
 
-    /// <summary>In long pieces, a little above the land that these don't follow.</summary>
-    void LayFromAfar(Vector2 from, Vector2 to, Vector2 half, Color tone)
+    /// <summary>In one piece, a little above the land that it doesn't follow.</summary>
+    void LayFromAfar(MeshBuilder mesh, Vector2 a, Vector2 b, Vector2 half, Color tone)
     {
-        const float longest = 75f, above = 0.2f;
-        var count = Math.Max((int)MathF.Round(Vector2.Distance(from, to) / longest), 1);
-        for (var i = 0; i < count; i++)
-        {
-            var (a, b) = (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
-            var mesh = At((a + b) / 2f).Far;
-            mesh.Color = tone;
-            mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above),
-                Vertex(mesh, a - half, above));
-        }
+        const float above = 0.2f;
+        mesh.Color = tone;
+        mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above), Vertex(mesh, a - half, above));
     }
 
     /// <summary>Worn where tyres run, darker along the gutters.</summary>
@@ -154,18 +155,21 @@ public sealed partial class StreetBuilder
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
     }
 
-    int PiecesOf(Vector2 from, Vector2 to)
+    /// <summary>Equal parts, none longer than that.</summary>
+    static IEnumerable<(Vector2 From, Vector2 To)> Cut(Vector2 from, Vector2 to, float longest)
+    {
+        var count = Math.Max((int)MathF.Ceiling(Vector2.Distance(from, to) / longest), 1);
+        for (var i = 0; i < count; i++) yield return (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
+    }
+
+    /// <summary>So short that they follow the land.</summary>
+    IEnumerable<(Vector2 From, Vector2 To)> PiecesOf(Vector2 from, Vector2 to) =>
+        Cut(from, to, Stretch).SelectMany(part => Cut(part.From, part.To, IsLevel(part.From, part.To) ? Stretch : ShortPiece));
+
+    bool IsLevel(Vector2 a, Vector2 b)
     {
         const float mostOff = 0.006f;
-        var length = Vector2.Distance(from, to);
-        var count = Math.Max((int)MathF.Ceiling(length / LongPiece), 1);
-        for (var i = 0; i < count; i++)
-        {
-            var (a, b) = (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
-            if (MathF.Abs(level((a + b) / 2f) - (level(a) + level(b)) / 2f) > mostOff)
-                return Math.Max((int)MathF.Ceiling(length / ShortPiece), 1);
-        }
-        return count;
+        return MathF.Abs(level((a + b) / 2f) - (level(a) + level(b)) / 2f) <= mostOff;
     }
 
     /// <summary>Kerb and pavement left of a kerb line that the street lies right of, and how it ends there.</summary>
