@@ -9,6 +9,8 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     public Bounds? Solid { get; init; }
     /// <summary>The same for what stands on several feet.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
+    /// <summary>Boxes that its walls fill up to their tops, where these aren't simply <see cref="Solid"/>: the main one first.</summary>
+    public IReadOnlyList<Bounds>? Bodies { get; init; }
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 

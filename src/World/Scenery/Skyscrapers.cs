@@ -32,7 +32,7 @@ public static class Skyscrapers
         var (x, z) = (design.Width / 2f, design.Depth / 2f);
         var builder = new MeshBuilder("Paint") { Color = Stone };
         // A lobby behind glass, under a roof that keeps the rain off.
-        builder.Walls(new(-x, -1.2f, -z), new(x, 0.4f, z));
+        builder.Walls(new(-x, -2f, -z), new(x, 0.4f, z));
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
         Buildings.ShopFront(builder, x - 0.8f, 0.5f, Lobby - 0.9f, -z + 0.46f, number);
@@ -41,7 +41,7 @@ public static class Skyscrapers
             new(0.8f, Lobby, 0.8f));
         builder.Color = Dark;
         builder.Block(new(0f, Lobby - 0.35f, -z - 0.9f), new(6f, 0.35f, 2.4f));
-        var low = Lobby;
+        var (low, bodies) = (Lobby, new List<Bounds>());
         for (var stage = 0; stage < design.Floors.Length; stage++)
         {
             var (halfX, halfZ) = (x - stage * design.Steps, z - stage * design.Steps);
@@ -52,9 +52,12 @@ public static class Skyscrapers
             builder.Slot("Paint").Color = design.Wall * 0.75f;
             builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));
             low = high + 0.65f;
+            // Those between the first and the last are but steps.
+            if (stage == 0 || stage == design.Floors.Length - 1) bodies.Add(new(new(0f, high / 2f, 0f), new(2f * halfX, high, 2f * halfZ)));
         }
         AddCrown(builder, design, number, low);
-        return SceneryModel.From("Skyscraper", builder, new(new(0f, low / 2f, 0f), new(design.Width, low, design.Depth)));
+        return SceneryModel.From("Skyscraper", builder, new(new(0f, low / 2f, 0f), new(design.Width, low, design.Depth)))
+            with { Bodies = bodies };
     }
 
     static void AddCrown(MeshBuilder builder, Design design, int number, float roof)

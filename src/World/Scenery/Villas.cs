@@ -21,9 +21,8 @@ public static class Villas
         // It stands on a slope: the terrace's wall goes down far enough.
         builder.Block(new(0f, -1.4f, -0.6f), new(17f, 3f, 13.6f));
         Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f), high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
-        Body(low, high, 2);
         var wing = side * -6.2f;
-        Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1);
+        Bounds[] bodies = [Body(low, high, 2), Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1)];
         if (isModern)
         {
             builder.Color = White;
@@ -45,10 +44,13 @@ public static class Villas
         builder.Front(new(wing, 1.3f, -2.5f), 3f, 2.3f);
         builder.Slot("Windows").Color = Color.White;
         builder.Front(new(side * 2.4f, 1.5f, -4.6f), 4.6f, 2.3f);
-        return SceneryModel.From("Villa", builder, new(new(0f, Floor, 0f), new(17f, 2f * Floor, 11f)));
+        return SceneryModel.From("Villa", builder, new(new(0f, Floor, 0f), new(17f, 2f * Floor, 11f))) with { Bodies = bodies };
 
-        void Body(Vector3 low, Vector3 high, int floors) =>
+        Bounds Body(Vector3 low, Vector3 high, int floors)
+        {
             Buildings.Facade(builder, "Facade", Walls[variant], low, high, floors, 2.8f, glassBehind: 0.25f);
+            return new((low + high) / 2f, high - low);
+        }
 
         void Hip(Vector3 eaves, Vector3 size)
         {
