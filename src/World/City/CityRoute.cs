@@ -11,6 +11,9 @@ public static class CityRoute
     /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
     public const float AvenueAside = 0.2f, StreetAside = 0.1f;
 
+    /// <summary>Metres from the middle of a street to where one drives.</summary>
+    public static float AsideOn(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
+
     /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
     public static IReadOnlyList<Vector2> ToPortJump { get; } =
     [
@@ -42,7 +45,7 @@ public static class CityRoute
             var (a, b) = (net.Nodes[nodes[i]], net.Nodes[nodes[i + 1]]);
             var street = net.Streets[net.StreetsOf(nodes[i]).First(s => net.Streets[s].Other(nodes[i]) == nodes[i + 1])];
             var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
-            var aside = -StreetNet.LeftOf(way) * (street.Kind.Width * (street.Kind.Width > 12f ? AvenueAside : StreetAside));
+            var aside = -StreetNet.LeftOf(way) * AsideOn(street.Kind);
             if (length < 3f * Turning) Add((a + b) / 2f);
             else
             {

@@ -27,6 +27,7 @@ public sealed partial class CarDrivePanel
             p.Map = Minimap.Add(all);
             var nitro = Kit.Area(all, "Nitro and drift").Filling();
             p.nitroDriftArea = nitro.SceneObject;
+            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject]) part.AddComponent<CanvasGroup>();
             p.BuildDrift(nitro);
             p.BuildNitro(nitro);
             p.BuildButtons(all);

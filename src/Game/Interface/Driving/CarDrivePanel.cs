@@ -64,6 +64,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
             (instruments.SpeedMeters, instruments.MobilePresets) = ([Meter], Controls.Presets);
             instruments.Restart();
         }
+        Hear(Events.UIGamePlay.GameMapButtonClicked, () => ClearMap(true));
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ClearMap(false));
+        ClearMap(false);
         CheckAssist();
         (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
         racePanel.SetActive(RaceModeManager.IsRace);
@@ -73,6 +76,13 @@ public sealed partial class CarDrivePanel : UIBasePanel
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
+    }
+
+    /// <summary>The city's map fills the whole picture; a race's lies between the instruments.</summary>
+    void ClearMap(bool isShown)
+    {
+        foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea])
+            part.GetComponent<CanvasGroup>()!.Opacity = isShown && GP_Environment.Instance ? 0f : 1f;
     }
 
     /// <summary>Nobody would end the nitro's sound behind a page.</summary>

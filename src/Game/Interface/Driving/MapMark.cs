@@ -5,14 +5,21 @@ namespace ZarnStudios;
 /// <summary>A sign or an arrow on the map; on the whole map they are larger.</summary>
 public sealed class MapMark : Component
 {
-    const float Height = 40f, Radius = 11f;
+    /// <summary>Above the map, below the arrows that drive over it; metres.</summary>
+    const float Height = 0f;
+    const float Radius = 11f;
     const int Sides = 20;
 
     public static readonly Color Police = new(0.22f, 0.46f, 0.95f), Bank = new(0.95f, 0.78f, 0.3f), Board = new(1f, 0.36f, 0.3f);
 
+    /// <summary>Where everything is large, it is larger still: one looks for oneself first.</summary>
+    public bool StandsOut { get; set; }
+
     public static void SizeAll(float size)
     {
-        foreach (var mark in SceneObject.FindAll<MapMark>(includeInactive: true)) mark.Transform.LocalScale = new(size);
+        const float more = 1.7f;
+        foreach (var mark in SceneObject.FindAll<MapMark>(includeInactive: true))
+            mark.Transform.LocalScale = new(mark.StandsOut && size > 1f ? size * more : size);
     }
 
     /// <summary>A dot with a white rim, above all streets.</summary>

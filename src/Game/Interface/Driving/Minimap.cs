@@ -17,6 +17,8 @@ public sealed class Minimap : Component
     [Authored] public Image Picture = null!;
     /// <summary>Shows the map over the whole picture, and takes it away again.</summary>
     [Authored] public Button Whole = null!;
+    /// <summary>What the signs of the city's map mean: in the place of the small map.</summary>
+    [Authored] public SceneObject Legend = null!;
     [Runtime] bool isWhole;
     [Runtime] VehicleAIPath? drawn;
     [Runtime] SceneObject? ribbon;
@@ -43,6 +45,7 @@ public sealed class Minimap : Component
         if (on) Fit();
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
             if (part == Picture || part.Name is "Ring" or "Minimap") part.Enabled = !on;
+        Legend.SetActive(on && GP_Environment.Instance);
         MapMark.SizeAll(on && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
             ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f) : 1f);
     }
@@ -125,6 +128,23 @@ public sealed class Minimap : Component
         (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
         var whole = Kit.Clickable(frame);
         KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
-        return frame.SceneObject.AddComponent<Minimap>(m => (m.Picture, m.Whole) = (picture, whole));
+        var legend = AddLegend(frame);
+        return frame.SceneObject.AddComponent<Minimap>(m => (m.Picture, m.Whole, m.Legend) = (picture, whole, legend));
+    }
+
+    static SceneObject AddLegend(Component frame)
+    {
+        const float row = 44f, dot = 24f;
+        var legend = Kit.Area(frame, "Legend").Filling();
+        Row("Cash board", MapMark.Board, 0);
+        Row("Police station", MapMark.Police, 1);
+        Row("Bank", MapMark.Bank, 2);
+        return legend.Hidden().SceneObject;
+
+        void Row(string term, Color color, int place)
+        {
+            Kit.Fill(legend, "Sign", color, dot / 2f).Sized(dot, dot).At(0f, 1f, 0f, -row * (place + 0.5f)).CatchesPointer = false;
+            Kit.Text(legend, term, Sizes.Caption).Sized(Size, row).At(0f, 1f, dot + 14f, -row * (place + 0.5f) + (row - dot) / 2f);
+        }
     }
 }

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// <summary>Knows at any time which street the player's car is put back on: by his own wish, or because it lies in the sea.</summary>
 public sealed class BackToStreet : Component
 {
-    const float LookSeconds = 0.4f, AboveStreet = 0.4f, FromMiddle = 0.25f;
+    const float LookSeconds = 0.4f, AboveStreet = 0.4f;
     /// <summary>A car whose middle is so far below the water's surface drives no more, metres.</summary>
     const float TooDeep = 0.6f;
 
@@ -27,10 +27,10 @@ public sealed class BackToStreet : Component
     static void TellStreet(Vehicle car, Vector3 place)
     {
         if (CityPlan.Streets.Nearest(new(place.X, place.Z)) is not { } spot) return;
-        // On the right, and on as he was going.
+        // On the right, clear of those who park, and on as he was going.
         var forward = car.Transform.Forward;
         var way = Vector2.Dot(spot.Way, new(forward.X, forward.Z)) < 0f ? -spot.Way : spot.Way;
-        var at = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Width * FromMiddle);
+        var at = spot.Place - StreetNet.LeftOf(way) * CityRoute.AsideOn(CityPlan.Streets.Streets[spot.Street].Kind);
         car.nearPathPosition = new(at.X, CityLand.Level(at) + AboveStreet, at.Y);
         car.nearPathRotation = Rotations.Look(new(way.X, 0f, way.Y));
     }

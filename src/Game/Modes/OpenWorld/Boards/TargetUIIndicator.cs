@@ -75,7 +75,7 @@ public sealed partial class TargetUIIndicator : Component
     protected override void OnLateFrame()
     {
         if (!target || !cam || !cam.SceneObject.ActiveInHierarchy || target.GetComponent<BoardPrefab>() is not { } board
-            || GPCameraManager.Instance.Alive()?.openWorldCMCam.Alive() is not null)
+            || GPCameraManager.Instance.Alive() is { } cameras && (cameras.openWorldCMCam || cameras.mapCamera.SceneObject.ActiveSelf))
         {
             HideAll();
             return;
