@@ -20,7 +20,8 @@ public static class CityCells
         var isQuiet = true;
         foreach (var thing in cell.Things)
         {
-            thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            var placed = thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            placed.Transform.Rotation = thing.Rotation;
             if (thing.Model == StreetThings.Lamp) CityLamps.Shine(root, thing.Foot, thing.Heading);
             if (!isQuiet || !Crowd.Groups.Contains(thing.Model)) continue;
             // One voice for all who stand near each other.

@@ -12,7 +12,7 @@ public static class CityLand
     /// <summary>How high the motorway crosses the bay.</summary>
     const float OverSea = 9f;
     /// <summary>Land lies so far below what is paved, metres.</summary>
-    const float UnderStreets = 0.14f;
+    internal const float UnderStreets = 0.14f;
     const float Depth = 9f;
 
     /// <summary>Where streets lie; smooth, and it knows no water: what crosses that is a bridge.</summary>
@@ -21,6 +21,18 @@ public static class CityLand
         var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(place, HillTop) / HillRadius);
         var offShore = CityMap.OffShore(place);
         return offShore <= 10f ? height : height + (OverSea - Quay) * Ramp((offShore - 10f) / 250f);
+    }
+
+    /// <summary>Of what has several feet on the ground.</summary>
+    public static Quaternion OnSlope(Vector3 foot, float heading)
+    {
+        const float reach = 1.5f; // metres
+        var place = new Vector2(foot.X, foot.Z);
+        var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180f);
+        var (forward, right) = (Along(new(sin, cos)), Along(new(cos, -sin)));
+        return Rotations.Look(forward, Vector3.Cross(forward, right));
+
+        Vector3 Along(Vector2 way) => new(way.X, (Level(place + way * reach) - Level(place - way * reach)) / (2f * reach), way.Y);
     }
 
     /// <summary>0 to 1 with an even slope between soft ends.</summary>

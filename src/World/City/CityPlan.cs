@@ -45,10 +45,11 @@ public sealed class CityPlan
 
     /// <summary>Only where nothing stands yet.</summary>
     /// <param name="gap">Metres that the neighbours may come into it.</param>
-    internal bool Build(SceneryModel model, Vector2 place, float heading, float gap = 0.1f)
+    /// <param name="up">Above the streets' level, metres.</param>
+    internal bool Build(SceneryModel model, Vector2 place, float heading, float gap = 0.1f, float up = 0f)
     {
         if (IsInTheWay(place) || !IsOffStreets(model, place, heading) || !taken.Take(place, heading, model.Solid!.Value, gap)) return false;
-        Put(model, place, heading, isHouse: true);
+        Put(model, place, heading, up: up, isHouse: true);
         return true;
     }
 

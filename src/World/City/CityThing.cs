@@ -8,4 +8,8 @@ public readonly record struct CityThing(SceneryModel Model, Vector3 Foot, float 
 {
     /// <summary>A wall to the street: seen from afar as well.</summary>
     public bool IsHouse { get; init; }
+
+    /// <summary>Cars and groups of people lean as the street does; all else stands upright.</summary>
+    public Quaternion Rotation => ParkedCars.Models.Contains(Model) || Crowd.Groups.Contains(Model) ? CityLand.OnSlope(Foot, Heading)
+        : Rotations.FromEuler(0f, Heading, 0f);
 }

@@ -26,8 +26,8 @@ static class SiteFurnishing
         else if (site == CitySite.Canal) Canal(plan, site);
     }
 
-    static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f) =>
-        plan.Put(model, site.At(right, back), site.Heading + heading, scale);
+    static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f, float up = 0f) =>
+        plan.Put(model, site.At(right, back), site.Heading + heading, scale, up);
 
     /// <summary>Houses wall to wall along one side, their fronts to the square.</summary>
     /// <param name="side">Degrees from its back: -90 is the left, 90 the right.</param>
@@ -175,25 +175,46 @@ static class SiteFurnishing
         }
     }
 
-    /// <summary>Gates along its back; the way past them stays free for 400 metres.</summary>
+    /// <summary>Gates along its back, lorries that wait in rows at its front; the way between them stays free for 400 metres.</summary>
     static void TruckYard(CityPlan plan, CitySite site)
     {
-        foreach (var right in (float[])[-150f, -60f, 60f, 150f])
+        const float betweenDocks = 30f;
+        for (var right = -165f; right <= 165f; right += betweenDocks)
         {
+            if (MathF.Abs(right) < betweenDocks) continue; // A way out at the back.
             plan.Build(Depot.Dock, site.At(right, 24f), site.Heading);
             foreach (var gate in (float[])[-2f, 0f, 1f]) if ((int)(right / 30f + gate) % 3 != 0) Put(plan, site, Depot.Trailer,
                 right + gate * Depot.BetweenGates, 24f);
         }
         for (var i = 0; i < 9; i++) plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * 44f, -48f), site.Heading);
         for (var i = 0; i < 10; i++) Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
+        const float rowEnd = -34f, apart = 44f;
+        for (var row = 1; row <= 3; row++)
+        {
+            // On the left, where a jump needs the room, they stand along the way.
+            Put(plan, site, Depot.Lorries[row - 1], -row * apart - 18f, rowEnd + 1f, 90f);
+            var middle = row * apart;
+            Put(plan, site, YardThings.Bays, middle, rowEnd, 180f);
+            for (var bay = 0; bay < YardThings.BaysInARow; bay++)
+                if ((row * 3 + bay * 2 + 20) % 7 is var kind and < 5)
+                    Put(plan, site, kind < 3 ? Depot.Lorries[kind] : Depot.Trailer, middle + (bay - 2f) * YardThings.BayWidth, rowEnd + 0.6f, 180f);
+        }
+        for (var at = -180f; at <= 180f; at += 24f) Put(plan, site, YardThings.LaneMark, at, 6f, at < 0f ? 90f : 270f);
+        // Where they fill up, and where drivers drink their coffee.
+        Put(plan, site, Retail.Canopy, 18f, -25f);
+        foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
+        Put(plan, site, StreetFurniture.Cafes[1], 3f, -35f);
+        for (var i = 0; i < 9; i++) Put(plan, site, YardThings.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
     }
 
     static void Port(CityPlan plan, CitySite site)
     {
+        const float apart = 12.8f, toBasin = 9f;
         for (var row = 0; row < 4; row++)
-            for (var i = -9; i <= 9; i++)
-                if (i % 5 != 0) plan.Build(Harbour.Stacks[(i + row + 12) % 3], site.At(i * 12.8f, -18f + row * 18f), site.Heading);
-        Put(plan, site, QuarryThings.Digger, -20f, -34f, 40f);
+            for (var i = -8; i <= 8; i++)
+                if (i % 5 != 0) plan.Build(Harbour.Stacks[(i + row + 12) % 3], site.At(i * apart + MathF.Sign(i) * toBasin, -18f + row * 18f),
+                    site.Heading, up: -CityLand.UnderStreets);
+        Put(plan, site, QuarryThings.Digger, -20f, -34f, 40f, up: -CityLand.UnderStreets);
     }
 
     static void Fair(CityPlan plan, CitySite site)
@@ -213,8 +234,15 @@ static class SiteFurnishing
         foreach (var (right, back) in ((float, float)[])[(-200f, 44f), (-60f, 48f), (60f, -46f), (200f, -44f)])
             plan.Build(Mills.Halls[Math.Abs((int)right) / 60 % 3], site.At(right, back), site.Heading);
         for (var i = 0; i < 26; i++)
-            Put(plan, site, Undergrowth.Bushes[i % Undergrowth.Bushes.Length], -250f + i * 20f, i % 2 == 0 ? 15f : -16f, i * 70f, 1.3f);
+            Put(plan, site, Undergrowth.Bushes[i % Undergrowth.Bushes.Length], -250f + i * 20f, i % 2 == 0 ? 15f : -16f, i * 70f, 1.3f, -CityLand.UnderStreets);
         foreach (var right in (float[])[-150f, 150f]) Put(plan, site, Mills.Pipes, right, -50f);
+        // Old walls along the street, with room for those who come to jump, and what nobody has fetched since.
+        foreach (var from in (float[])[-228f, -104f, 22f, 140f])
+            for (var i = 0; i < 6; i++)
+            {
+                plan.Build(YardThings.Wall, site.At(from + i * 12.3f + 6f, from < 0f ? -54f : 54f), site.Heading + (from < 0f ? 0f : 180f), up: -CityLand.UnderStreets);
+                Put(plan, site, YardThings.Goods[(i * 2 + (int)from + 300) % 5], from + i * 14f, i % 2 * 9f + (from < 0f ? -43f : 30f), i * 80f, up: -CityLand.UnderStreets);
+            }
     }
 
     static void CarPark(CityPlan plan, CitySite site)

@@ -123,6 +123,13 @@ public static class Buildings
         builder.Face(new(5f, 2.65f, -z - 1.3f), new(5f, 3.25f, -z - 0.05f), new(-5f, 3.25f, -z - 0.05f), new(-5f, 2.65f, -z - 1.3f));
         builder.Slot("Shop window").Color = Color.White;
         const float low = 0.35f, high = 2.55f, glass = -z - 0.09f;
+        // One more on each side, for those who come round a corner.
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var (at, half) = (side * (x + 0.04f), side * 1.9f);
+            builder.Panel(ShopPicture.Windows[(variant + 1) % ShopPicture.Windows.Length], new(at, low, -1.4f - half), new(at, high, -1.4f - half),
+                new(at, high, -1.4f + half), new(at, low, -1.4f + half));
+        }
         foreach (var at in (float[])[-3.6f, 0f, 3.6f])
         {
             // The middle one the other way round, so that nobody sees the same thing three times.
@@ -131,6 +138,9 @@ public static class Buildings
             if (at == 0f) tile = tile with { Left = tile.Left + tile.Width, Width = -tile.Width };
             builder.Panel(tile, new(left, low, glass), new(left, high, glass), new(right, high, glass), new(right, low, glass));
         }
+        // The back looks to a street, too, where a shop stands at a square.
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var at in (float[])[-4f, 0f, 4f]) builder.Back(new(at, 2f, z + 0.05f), at == 0f ? 1.3f : 2f, at == 0f ? 2.6f : 1.5f);
         return SceneryModel.From("Shop", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 
@@ -161,7 +171,7 @@ public static class Buildings
         var (x, height) = (width / 2f, floors * floor);
         var wall = Plaster[(variant + 2) % Variants];
         var builder = new MeshBuilder("Paint") { Color = Stone };
-        builder.Block(new(0f, -0.3f, 0f), new(width + 0.3f, 1f, depth + 0.3f));
+        builder.Walls(new(-x - 0.15f, -2f, -z - 0.15f), new(x + 0.15f, 0.2f, z + 0.15f));
         Facade(builder, "High facade", wall, new(-x, 0f, -z), new(x, height, z), floors, 3f, glassBehind: 0.45f);
         builder.Slot("Paint").Color = wall * 0.8f;
         builder.Block(new(0f, height + 0.2f, 0f), new(width + 0.5f, 0.9f, depth + 0.5f));

@@ -13,11 +13,14 @@ public static class Depot
         Blue = new(0.12f, 0.3f, 0.5f), Yellow = new(0.95f, 0.74f, 0.15f);
 
     static readonly Lazy<SceneryModel> dock = new(MakeDock), trailer = new(MakeTrailer);
+    static readonly Lazy<SceneryModel[]> lorries = new(() => [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]);
 
     /// <summary>A hall with five gates at the height of a lorry's floor; its wall stands at z = 0.</summary>
     public static SceneryModel Dock => dock.Value;
     /// <summary>Without its lorry, doors at z = 0.</summary>
     public static SceneryModel Trailer => trailer.Value;
+    /// <summary>Whole, its doors at z = 0, 14.5 metres long.</summary>
+    public static IReadOnlyList<SceneryModel> Lorries => lorries.Value;
 
     static SceneryModel MakeDock()
     {
@@ -80,8 +83,41 @@ public static class Depot
 
     static SceneryModel MakeTrailer()
     {
-        const float x = 1.25f, length = 11f, floor = 1.15f, height = 3.9f;
-        var builder = new MeshBuilder("Paint") { Color = White };
+        var builder = new MeshBuilder("Paint");
+        AddTrailer(builder, White);
+        return SceneryModel.From("Trailer", builder, TrailerSolid);
+    }
+
+    /// <summary>With the lorry before it, ready to go.</summary>
+    static SceneryModel MakeLorry(Color paint)
+    {
+        const float front = -TrailerLength - 3.3f, x = 1.22f;
+        var builder = new MeshBuilder("Paint");
+        AddTrailer(builder, White * 0.96f);
+        builder.Color = paint;
+        builder.Block(new(0f, 2.15f, front + 1f), new(2f * x, 2.7f, 2f));
+        builder.TaperedBox(new(0f, 3.7f, front + 1.1f), new(2f * x, 0.5f, 1.8f), new(0.9f, 0.5f), shiftOfTop: 0.4f);
+        builder.Color = Dark;
+        builder.Box(new(0f, 0.75f, front + 1.6f), new(2f * x - 0.2f, 0.35f, 3.3f));
+        foreach (var z in (float[])[0.9f, 3f])
+            foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.98f, 0.5f, front + z), new(0.44f, 1f, 1f));
+        builder.Slot("Windows").Color = Color.White;
+        builder.Front(new(0f, 2.75f, front - 0.03f), 2f * x - 0.3f, 1f);
+        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(side * (x + 0.03f), 2.75f, front + 0.8f), side, 1.1f, 0.9f);
+        return SceneryModel.From("Lorry", builder, TrailerSolid with
+        {
+            Centre = TrailerSolid.Centre - 1.7f * Vector3.UnitZ, Size = TrailerSolid.Size + 3.4f * Vector3.UnitZ,
+        });
+    }
+
+    const float TrailerLength = 11f, TrailerHeight = 3.9f, TrailerHalf = 1.25f;
+    static readonly Bounds TrailerSolid =
+        new(new(0f, TrailerHeight / 2f, -TrailerLength / 2f - 0.4f), new(2f * TrailerHalf, TrailerHeight, TrailerLength));
+
+    static void AddTrailer(MeshBuilder builder, Color color)
+    {
+        const float x = TrailerHalf, length = TrailerLength, floor = 1.15f, height = TrailerHeight;
+        builder.Color = color;
         builder.Box(new(0f, (floor + height) / 2f, -length / 2f - 0.4f), new(2f * x, height - floor, length));
         builder.Color = Blue;
         foreach (var side in (float[])[-1f, 1f])
@@ -92,6 +128,5 @@ public static class Depot
             foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.98f, 0.5f, z), new(0.44f, 1f, 1f));
         builder.Color = Steel;
         foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.7f, 0.55f, -length + 1.6f), new(0.14f, 1.1f, 0.14f));
-        return SceneryModel.From("Trailer", builder, new(new(0f, height / 2f, -length / 2f - 0.4f), new(2f * x, height, length)));
     }
 }

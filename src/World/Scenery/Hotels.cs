@@ -23,6 +23,8 @@ public static class Hotels
         var (x, z, top) = (width / 2f, Depth / 2f, Ground + floors * Floor);
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-x, -1f, -z), new(x, Ground, z));
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(side * (x + 0.04f), 2.1f, 0f), side, Depth - 2.6f, 2.6f);
         Buildings.Facade(builder, "High facade", wall, new(-x, Ground, -z), new(x, top, z), floors, 3f, glassBehind: 0.3f);
         builder.Slot("Paint").Color = White;
         builder.Block(new(0f, top + 0.3f, 0f), new(width + 0.5f, 0.8f, Depth + 0.5f));

@@ -46,6 +46,20 @@ static class Masonry
         builder.Face(centre - x - y, centre - x + y, centre + x + y, centre + x - y);
     }
 
+    /// <summary>The same for one that looks along x: to the right for 1, to the left for -1.</summary>
+    public static void Side(this MeshBuilder builder, Vector3 centre, float towards, float width, float height)
+    {
+        var (z, y) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
+        builder.Face(centre - z - y, centre - z + y, centre + z + y, centre + z - y);
+    }
+
+    /// <summary>One that looks to z.</summary>
+    public static void Back(this MeshBuilder builder, Vector3 centre, float width, float height)
+    {
+        var (x, y) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, height / 2f, 0f));
+        builder.Face(centre + x - y, centre + x + y, centre - x + y, centre - x - y);
+    }
+
     /// <summary>A thin bar with three sides that look round, open at its ends.</summary>
     public static void Rod(this MeshBuilder builder, Vector3 from, Vector3 to, float radius, float radiusAtEnd)
     {

@@ -55,6 +55,10 @@ public static class Mills
             builder.Slot("Windows").Color = Color.White;
             builder.Front(new(middle, 3.9f, -z - 0.09f), 3.1f, 3.6f);
         }
+        builder.Slot("Windows").Color = Color.White;
+        foreach (var side in (float[])[-1f, 1f])
+            foreach (var at in (float[])[-6.6f, 0f, 6.6f]) builder.Side(new(side * (x + 0.05f), 3.9f, at), side, 3f, 3.6f);
+        for (var i = 0; i < teeth; i++) builder.Back(new(-x + (i + 0.5f) * tooth, 3.9f, z + 0.05f), 3.1f, 3.6f);
         return SceneryModel.From("Mill", builder, new(new(0f, wall / 2f, 0f), new(2f * x, wall, depth)));
     }
 
@@ -77,6 +81,11 @@ public static class Mills
                 builder.Slot("Windows").Color = Color.White;
                 builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
             }
+        // One sees its sides across the yards: a tall window for each flight of stairs.
+        foreach (var side in (float[])[-1f, 1f])
+            foreach (var at in (float[])[-3.6f, 0f, 3.6f])
+                builder.Side(new(side * (x + 0.06f), 7.4f, at), side, 1.5f, 10.4f);
+        foreach (var at in (float[])[-8f, -4f, 0f, 4f, 8f]) builder.Back(new(at, 7.4f, z + 0.06f), 1.5f, 10.4f);
         builder.Slot("Paint").Color = Gate;
         builder.Front(new(0f, 1.5f, -z - 0.08f), 2.6f, 3f);
         return SceneryModel.From("Mill office", builder, new(new(0f, height / 2f, 0f), new(2f * x, height, 2f * z)));
@@ -98,7 +107,8 @@ public static class Mills
         builder.Block(new(0f, height + 0.2f, 0f), new(2.8f, 0.8f, 2.8f));
         builder.Slot("Neon red").Color = Color.White;
         builder.Box(new(0f, height + 0.9f, 0f), new(0.6f, 0.6f, 0.6f));
-        return SceneryModel.From("Chimney", builder, new(new(0f, height / 2f, 0f), new(4.8f, height, 4.8f)));
+        return SceneryModel.From("Chimney", builder, new(new(0f, height / 2f, 0f), new(4.8f, height, 4.8f)))
+            with { Bodies = [new(new(0f, height / 2f, 0f), new(3.2f, height, 3.2f))] };
     }
 
     static SceneryModel MakeSilos()
@@ -115,7 +125,8 @@ public static class Mills
         builder.Color = Steel;
         builder.Block(new(0f, height + 2.6f, 0f), new(27f, 1.4f, 1.8f));
         builder.Rod(new(-14f, 0f, 1f), new(-13f, height + 2f, 0f), 0.5f, 0.5f);
-        return SceneryModel.From("Silos", builder, new(new(0f, height / 2f, 0f), new(26.6f, height, 6.4f)));
+        return SceneryModel.From("Silos", builder, new(new(0f, height / 2f, 0f), new(26.6f, height, 6.4f)))
+            with { Bodies = [.. Enumerable.Range(0, 4).Select(static i => new Bounds(new((i - 1.5f) * 6.7f, height / 2f, 0f), new(5.2f, height, 5.2f)))] };
     }
 
     static SceneryModel MakeGasHolder()

@@ -24,6 +24,7 @@ public static class OldStones
         const float nave = 10f, tower = 3.6f, shaft = 24f, spire = 15f;
         var builder = new MeshBuilder("Paint") { Color = Wall };
         builder.Walls(new(-6f, -0.8f, 3f), new(6f, nave, 26f));
+        builder.Face(new(6f, nave, 26f), new(0f, nave + 5.6f, 26f), new(-6f, nave, 26f));
         builder.Color = Slate;
         builder.Face(new(-6.6f, nave - 0.3f, 2.6f), new(-6.6f, nave - 0.3f, 26.5f), new(0f, nave + 6f, 26.5f), new(0f, nave + 6f, 2.6f));
         builder.Face(new(0f, nave + 6f, 2.6f), new(0f, nave + 6f, 26.5f), new(6.6f, nave - 0.3f, 26.5f), new(6.6f, nave - 0.3f, 2.6f));
@@ -44,6 +45,7 @@ public static class OldStones
         foreach (var x in (float[])[-1.3f, 1.3f]) builder.Front(new(x, 15.2f + 7f, -tower - 0.06f), 1.1f, 2f);
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 4; i++) builder.Box(new(side * 6f, 5.4f, 7f + i * 5f), new(0.14f, 5f, 1.5f));
+        foreach (var (x, tall) in ((float, float)[])[(-3f, 6f), (0f, 8.4f), (3f, 6f)]) builder.Back(new(x, 2.6f + tall / 2f, 26.06f), 1.4f, tall);
         builder.Slot("Paint").Color = new(0.3f, 0.19f, 0.12f);
         builder.Front(new(0f, 2f, -tower - 0.08f), 2.6f, 4f);
         Spans.AddClock(builder, new(0f, 18.6f, 0f), tower + 0.1f, 1.7f);

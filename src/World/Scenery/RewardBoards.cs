@@ -48,7 +48,7 @@ public static class RewardBoards
     {
         const float height = 16f, half = 0.5f;
         var builder = new MeshBuilder("Warm glow") { Color = Gold };
-        builder.Box(new(0f, Foot + Height + 1.6f, 0f), new(0.5f, 0.5f, 0.5f));
+        builder.Box(new(0f, Foot + Height + 0.14f, 0f), new(0.7f, 0.28f, 0.28f)); // The lamp on its upper edge.
         builder.Slot("Lamplight");
         foreach (var turn in (float[])[0f, 90f])
         {

@@ -28,6 +28,9 @@ abstract class DistrictStyle
     /// <summary>After the fronts stand.</summary>
     public abstract void Fill(CityPlan plan, CityBlock block);
 
+    /// <summary>Closes what gaps there are, where houses stand wall to wall.</summary>
+    public virtual SceneryModel? GardenWall => null;
+
     /// <summary>What stands along its pavements.</summary>
     public virtual StreetDressing Dressing => StreetDressing.Plain;
 

@@ -30,6 +30,17 @@ sealed class DocksStyle : DistrictStyle
                 if (!block.Face.Contains(at) || block.Face.FromStreets(at) < 11f || block.Chance.Next(5) == 0) continue;
                 plan.Build(Harbour.Stacks[block.Chance.Next(3)], at, Facing(aside), 0.3f);
             }
+        // What waits for a ship stands along the lanes, and who has brought it.
+        for (var line = -9; line <= 9; line += 3)
+            for (var place = -14; place <= 14; place++)
+            {
+                const float besideLane = 7.6f, lorryMiddle = 7.2f;
+                var (kind, side) = (block.Chance.Next(9), block.Chance.Next(2) * 2f - 1f);
+                var at = middle + along * (place * piece) + aside * (line * row + side * besideLane);
+                if (kind > 3 || place % 5 == 0 || !block.Face.Contains(at) || block.Face.FromStreets(at) < 14f || !plan.IsFree(at, 2.4f)) continue;
+                if (kind == 0) plan.Put(Depot.Lorries[Math.Abs(place) % 3], at - along * lorryMiddle, Facing(along));
+                else plan.Put(YardThings.Goods[kind - 1], at, Facing(aside));
+            }
         // With its feet in two of the lanes.
         foreach (var place in (float[])[-36f, 24f])
         {

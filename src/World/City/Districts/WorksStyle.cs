@@ -8,7 +8,8 @@ sealed class WorksStyle : DistrictStyle
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) => ((number + block.Number) % 6) switch
     {
         0 => new(Mills.Office, 4f, 1f),
-        5 => null,
+        // Here lorries get into the yard; elsewhere a wall closes it.
+        5 => number % 4 == 0 ? null : new(YardThings.Wall, SetBack: 1f),
         _ => new(Mills.Halls[(number + block.Number) % 3], 8f, 3f),
     };
 
@@ -32,6 +33,9 @@ sealed class WorksStyle : DistrictStyle
             if (model.Solid is not null) plan.Build(model, place, heading);
             else if (plan.IsFree(place, 12f)) plan.Put(model, place, heading);
         }
+        foreach (var place in Inside(block, 15f, 22f))
+            if (block.Chance.Next(3) == 0 && plan.IsFree(place, 5f))
+                plan.Put(YardThings.Goods[block.Chance.Next(YardThings.Goods.Count)], place, heading + 90f * block.Chance.Next(4));
         Plant(plan, block, 31f, 10f, Undergrowth.Bushes, 1.4f);
     }
 }
