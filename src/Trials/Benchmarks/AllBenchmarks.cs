@@ -45,5 +45,6 @@ public static class AllBenchmarks
         ChaseBenchmark.Definition,
         CityBenchmark.Definition,
         CityViewsBenchmark.Definition,
+        CityAlbumBenchmark.Definition, CityEveningBenchmark.Definition,
     ];
 }

@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>What drivers see from anywhere in the city: along the streets, at the height of their eyes.</summary>
 static class CityEyes
 {
-    const float EyeHeight = 1.7f;
+    public const float EyeHeight = 1.7f;
 
     /// <summary>Without an end; the same for the same seed.</summary>
     public static IEnumerable<(Vector3 Eye, Vector3 At)> Random(int seed)

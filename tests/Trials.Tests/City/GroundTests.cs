@@ -41,6 +41,30 @@ public class GroundTests
         }
     }
 
+    /// <summary>Measured at the lowest corners of each thing; what is dug in has none above the ground.</summary>
+    [Fact]
+    public void Nothing_floats()
+    {
+        const float most = 0.25f, from = 2.5f, deepest = 40f;
+        using var test = new CityGame();
+        var faults = new List<string>();
+        foreach (var thing in CityPlan.Get().Cells.SelectMany(static cell => cell.Things))
+        {
+            // Garlands hang, boats swim.
+            if (Garlands.All.Contains(thing.Model) || Harbour.Boats.Contains(thing.Model)) continue;
+            var lowest = thing.Model.Mesh.Bounds.Min.Y + 0.05f;
+            foreach (var corner in thing.Model.Mesh.Vertices)
+            {
+                if (corner.Y > lowest) continue;
+                var place = thing.Foot + Vector3.Transform(corner * thing.Scale, thing.Rotation);
+                if (!Physics.Raycast(place + from * Vector3.UnitY, -Vector3.UnitY, out var hit, deepest) || place.Y - hit.Point.Y < most) continue;
+                faults.Add($"{thing.Model.Name} hangs {place.Y - hit.Point.Y:F2} m over the ground at {place}.");
+                break;
+            }
+        }
+        Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(20))}");
+    }
+
     [Fact]
     public void No_house_tree_or_lamp_stands_on_a_carriageway()
     {

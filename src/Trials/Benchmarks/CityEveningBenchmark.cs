@@ -1,0 +1,132 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Rigwork.Base;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// An evening in the open city as a player has it, with all pages: over a jump to the beach, a look at the map, up to
+/// the castle, the last steps on foot, and back home. A picture every few seconds tells what confuses.
+/// </summary>
+sealed class CityEveningBenchmark
+{
+    const float BetweenPictures = 6f, LongestDrive = 240f, LongestWalk = 60f; // seconds
+    const int FramesBefore = 4;
+    const float There = 14f, AtGoal = 2f; // metres
+
+    public static readonly Benchmark Definition = new("city-evening", "an evening in the open city, as pictures in the folder named", static game =>
+        new CityEveningBenchmark(game, "city-evening").Run())
+    {
+        NeedsWindow = true, RunOn = static (game, folder) => new CityEveningBenchmark(game, folder).Run(),
+    };
+
+    readonly Game game;
+    readonly string folder;
+    readonly JsonObject figures = [];
+    int pictures;
+    float played, nextPicture;
+
+    CityEveningBenchmark(Game game, string folder) => (this.game, this.folder) = (game, folder);
+
+    JsonObject Run()
+    {
+        Directory.CreateDirectory(folder);
+        game.Preferences.SetInt("tutorial_level", 13);
+        game.Scenes.Load(SignInScene.Name);
+        game.PlayUntil("garageReady");
+        OnlineGameSpawner.Instance!.EnterCity();
+        Play(1f);
+        game.PlayUntil("isDriving");
+        Play(3f);
+
+        var jump = CityJump.All.First(static jump => jump.Name == "Beach, middle");
+        Drive("over the jump", CityMap.Corner(16f, 1f), [.. Enumerable.Range(-4, 13).Select(i => jump.At(i * 10f))]);
+        Press(Key.M, "map");
+        Press(Key.M, "map gone");
+        var lookout = CitySite.Lookout;
+        Drive("to the lookout", CityMap.Corner(15f, 12f), [lookout.At(-40f, -64f), lookout.At(-10f, -64f)]);
+        Press(Key.F, "out of the car");
+        Play(4f);
+        Walk("to the castle", lookout.At(4f, -20f));
+        Press(Key.M, "map on foot");
+        Press(Key.M, "map gone");
+        if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is { } car) Walk("to the car", new(car.Transform.Position.X, car.Transform.Position.Z));
+        Press(Key.F, "into the car");
+        Play(5f);
+        Drive("home", CityMap.Corner(9f, 6f), []);
+        Press(Key.Escape, "phone");
+        figures["minutes"] = Math.Round(played / 60f, 1);
+        return figures;
+    }
+
+    void Play(float seconds)
+    {
+        for (; seconds > 0f; seconds -= ScriptPlayer.FrameSeconds) Frame();
+    }
+
+    void Frame()
+    {
+        game.Frame(ScriptPlayer.FrameSeconds);
+        game.EndFrame();
+        played += ScriptPlayer.FrameSeconds;
+        if (played >= nextPicture) Shoot("");
+    }
+
+    void Shoot(string name)
+    {
+        nextPicture = played + BetweenPictures;
+        for (var i = 0; i < FramesBefore; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        game.Window!.SavePicture(Path.Combine(folder, $"{++pictures:000} {name}".TrimEnd() + ".png"));
+    }
+
+    void Press(Key key, string name)
+    {
+        game.Input.Set(key, true);
+        Frame();
+        game.Input.Set(key, false);
+        Play(1.2f);
+        Shoot(name);
+    }
+
+    /// <param name="beyond">Off the streets.</param>
+    void Drive(string name, Vector2 goal, Vector2[] beyond)
+    {
+        if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car) throw new ScriptFailure($"Nobody drives {name}.");
+        var net = CityPlan.Streets;
+        var line = CityRoute.Along(net.ShortestWay(net.NodeAt(new(car.Transform.Position.X, car.Transform.Position.Z)), net.NodeAt(goal)), beyond);
+        var driver = new ScriptedDriver(game, line, car, gamepad: null, Courage.Careful) { Limit = CityTour.LimitAt, IsPutBackByGame = true };
+        var begun = played;
+        while (played - begun < LongestDrive && line.Length - line[driver.Place].Distance > There)
+        {
+            driver.Frame(ScriptPlayer.FrameSeconds);
+            Frame();
+        }
+        figures[name] = Math.Round(played - begun);
+        foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R]) game.Input.Set(key, false);
+        game.Input.Set(Key.Space, true);
+        Play(4f);
+        game.Input.Set(Key.Space, false);
+        Play(0.5f);
+        Shoot(name);
+    }
+
+    /// <summary>Straight on, as far as nothing stands in the way.</summary>
+    void Walk(string name, Vector2 goal)
+    {
+        if (Characters.MainPlayer.Object.Alive() is not { } player) throw new ScriptFailure($"Nobody walks {name}.");
+        var begun = played;
+        while (played - begun < LongestWalk)
+        {
+            var way = new Vector3(goal.X, 0f, goal.Y) - player.Transform.Position with { Y = 0f };
+            if (way.Length() < AtGoal) break;
+            if (player.GetComponent<ThirdPersonInput>()?.Camera.Alive() is { } camera)
+                camera.Turn(Math.Clamp(Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(way)), -3f, 3f), 0f);
+            game.Input.Set(Key.W, true);
+            Frame();
+        }
+        game.Input.Set(Key.W, false);
+        figures[name] = Math.Round(played - begun);
+        Shoot(name);
+    }
+}
