@@ -209,7 +209,7 @@ static class SiteFurnishing
 
     static void Port(CityPlan plan, CitySite site)
     {
-        const float apart = 12.8f, toBasin = 9f;
+        const float apart = 12.8f, toBasin = 12f;
         for (var row = 0; row < 4; row++)
             for (var i = -8; i <= 8; i++)
                 if (i % 5 != 0) plan.Build(Harbour.Stacks[(i + row + 12) % 3], site.At(i * apart + MathF.Sign(i) * toBasin, -18f + row * 18f),
