@@ -62,7 +62,7 @@ public class ViewTests
             var draw = Assert.Single(world.See().Solid.ToArray());
             Assert.Equal("new paint", draw.Material.Name);
             Assert.Equal(fieldOfView == 60f ? near.Mesh : far.Mesh, draw.Mesh); // things look farther away in a wide view
-            Assert.Equal("shadow", PictureWorld.Names(world.World.Shadow.View.Solid));
+            Assert.Equal("shadow", PictureWorld.Names(world.World.Shadow.NearView.Solid));
         }
     }
 
