@@ -25,7 +25,9 @@ public partial class PopupViewer
     /// <summary>A cover over changes of the surroundings.</summary>
     public void ShowLoadingFadePopup() => UIView.ShowWindow(Templates.FadePopup);
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
-    public static bool IsFadedOut => UIView.GetInstance(Templates.FadePopup) is { ActiveInHierarchy: true };
+
+    /// <summary>All windows and questions; the covers stay.</summary>
+    public void CloseAllButCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
 
     static T Show<T>(SceneObject template) where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
 }

@@ -39,6 +39,16 @@ public sealed class UIView : Component
             return false;
         }
     }
+    /// <summary>Closes what the player has open; the templates that stay are covers.</summary>
+    public static void CloseOpen(params ReadOnlySpan<SceneObject> stay)
+    {
+        if (instance == null || instance.rootWindow == null) return;
+        List<SceneObject?> staying = [];
+        foreach (var template in stay) staying.Add(GetInstance(template));
+        for (var i = instance.rootWindow.ChildCount - 1; i >= 0; i--)
+            if (instance.rootWindow.GetChild(i).SceneObject is var window && !staying.Contains(window)) window.SetActive(false);
+    }
+
     public static void HideAll() => Instance.HideAllWindows();
 
     public Transform RootWindow

@@ -50,8 +50,8 @@ public sealed partial class TitleDataManager
             if (error is null) return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
             if (error.Error == PlayFabErrorCode.InvalidAuthToken) { Log.Warning(report); return null; } // Nobody is there any more.
-            if (attempt == Attempts) { Log.Error(report); return null; }
-            Log.Warning(report);
+            Log.Warning(report); // No error of the game: the connection is bad.
+            if (attempt == Attempts) return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);
         }
     }

@@ -17,7 +17,7 @@ sealed partial class Newcomer
     {
         // Elsewhere the computer knows no way.
         var hasWay = RaceModeManager.IsRace || GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
-        var mood = (Mood)random.Next(hasWay ? 3 : 2);
+        var mood = hasWay && Chance(0.5) ? Mood.Finishes : One<Mood>([Mood.Plays, Mood.Leaves]);
         complaints.Note($"# outside: {mood}");
         var until = played + (mood == Mood.Finishes ? LongestDrive : 10f + 40f * random.NextSingle());
         var moving = played;

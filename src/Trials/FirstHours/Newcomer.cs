@@ -9,7 +9,7 @@ sealed partial class Newcomer
 {
     /// <summary>Seconds without anything that he could do: then he believes that the game hangs.</summary>
     const float Patience = 20f, GivesUpAfter = 90f;
-    const float LookInterval = 0.5f, PictureInterval = 300f;
+    const float LookInterval = 0.5f, PictureInterval = 60f;
     /// <summary>Seconds among pages after which he wants to drive.</summary>
     const float LongestInPages = 150f;
 

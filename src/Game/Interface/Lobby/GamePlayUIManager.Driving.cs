@@ -33,6 +33,7 @@ public sealed partial class GamePlayUIManager
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
         HideAllGarageUI();
+        new PopupViewer().CloseAllButCovers(); // Others may have started the match while he was chatting.
         if (topPanel) topPanel.Hide();
         ShowMoney(false);
         HideAllGameUI();

@@ -23,7 +23,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime] int currentStep;
     /// <summary>What the hint's button does now.</summary>
     [Runtime] Action? onContinue;
-    /// <summary>The hint speaks of the garage, which isn't seen now.</summary>
+    /// <summary>The hint speaks of the garage, and a page or a window lies over that.</summary>
     [Runtime] bool isWaiting;
 
     static PopupViewer Popups => new();
@@ -63,9 +63,9 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
-    /// <summary>Or the garage is still being made.</summary>
+    /// <summary>Or a cover hides the garage while it is being made.</summary>
     bool IsElsewhere => currentStep is 1 or 2 or 9 or 13
-        && (GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || PopupViewer.IsFadedOut);
+        && (GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow);
 
     protected override void OnFrame()
     {
