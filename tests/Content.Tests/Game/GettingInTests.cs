@@ -47,8 +47,12 @@ public sealed class GettingInTests : IDisposable
 
     static void GoForAWalk(SignInGame play, Vehicle car, bool changesClothes)
     {
+        Press(play, Key.C);
+        Press(play, Key.C);
+        Assert.Contains(car.cameraArray, static one => one.ActiveSelf); // He looks through the windscreen.
         Press(play, Key.F);
         Assert.True(play.Until(() => Walker is { IsChangingSeat: false }, 2f), "He doesn't get out.");
+        Assert.DoesNotContain(car.cameraArray, static one => one.ActiveSelf);
         play.Seconds(0.3f);
         Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 1f, 3f);
 

@@ -76,6 +76,15 @@ public sealed partial class CarDrivePanel : UIBasePanel
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
+        CheckCamera();
+    }
+
+    /// <summary>Who gets in again looks from behind.</summary>
+    void CheckCamera()
+    {
+        if (cameraIndex == 0 || CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf) return;
+        cameraIndex = 0;
+        Instrument.Place(Meter.Group, isAside: false);
     }
 
     /// <summary>The city's map fills the whole picture; a race's lies between the instruments.</summary>

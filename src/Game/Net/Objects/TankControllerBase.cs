@@ -40,6 +40,7 @@ public abstract partial class TankControllerBase : NetworkComponent
         if (mainCamera) mainCamera.Enabled = true;
         if (CarCamera is { } camera) camera.SceneObject.SetActive(false);
         if (IsDestroyed) return;
+        Vehicle.HideAllCamera(); // Who looked through the windscreen would see the car's view on foot, and not himself.
         (Vehicle.Enabled, Body.IsKinematic) = (false, true);
         if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle) manager.PlayerTarget = null;
     }

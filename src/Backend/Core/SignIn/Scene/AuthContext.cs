@@ -74,6 +74,7 @@ public sealed class AuthContext : Component
     public void ShowLoginScreen()
     {
         Popups.HideLoadingPopup();
+        Popups.HideLoadingFadePopup(); // The hall stands behind the form.
         LoginForm = UIView.ShowWindow(AuthUIData.LoginForm).GetComponent<LoginForm>()!;
         LoginForm.OnLogined += OnLoginComplete;
     }
