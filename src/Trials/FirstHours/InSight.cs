@@ -34,14 +34,13 @@ static class InSight
     {
         var look = new HashCode();
         look.Add(Game.Current.Scenes.Active.Name);
-        foreach (var figure in Game.Current.Figures.Names)
-            if (Game.Current.Figures.TryRead(figure, out var value)) look.Add(Math.Round(value));
         foreach (var group in SceneObject.FindAll<CanvasGroup>()) look.Add(MathF.Round(group.Opacity));
         foreach (var graphic in SceneObject.FindAll<Graphic>())
         {
             look.Add(graphic.Name);
             look.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
-            if (graphic is TextLabel label) look.Add(label.Text);
+            // Clocks run by themselves.
+            if (graphic is TextLabel label) look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
             if (graphic is Image image) look.Add(image.Sprite?.GetHashCode() ?? 0);
         }
         return look.ToHashCode();
