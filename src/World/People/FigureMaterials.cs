@@ -17,7 +17,7 @@ static class FigureMaterials
     {
         Smoothness = Enum.Parse<FigureMaterial>(slot) switch
         {
-            FigureMaterial.Skin => 0.38f,
+            FigureMaterial.Skin => 0.24f,
             FigureMaterial.Hair => 0.45f,
             FigureMaterial.Cloth => 0.12f,
             FigureMaterial.Leather => 0.50f,

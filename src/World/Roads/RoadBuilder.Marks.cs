@@ -19,7 +19,7 @@ public sealed partial class RoadBuilder
     IEnumerable<Skid> FindSkids()
     {
         const float tight = 1f / 75f;
-        const int before = 5, within = 3;
+        const int before = 4, within = 2;
         var random = new Random(line.Samples.Length);
         for (var i = 1; i < line.Samples.Length; i++)
         {
@@ -51,7 +51,7 @@ public sealed partial class RoadBuilder
 
         int Corner(float distance, float beside)
         {
-            const float darkest = 0.6f, fadeIn = 7f, fadeOut = 3f;
+            const float darkest = 0.68f, fadeIn = 7f, fadeOut = 3f;
             var share = (distance - skid.From) / (skid.To - skid.From);
             var right = float.Lerp(skid.Beside, skid.BesideEnd, share) + beside;
             var strength = Math.Clamp(MathF.Min((distance - skid.From) / fadeIn, (skid.To - distance) / fadeOut), 0f, 1f);
