@@ -16,6 +16,8 @@ public sealed partial class Animator : Component
     [Runtime] LayerPlayer[] players = [];
     [Runtime] AnimatorController? playing;
     [Runtime] Pose? pose;
+    /// <summary>The last pose, before limbs reached for their goals.</summary>
+    [Runtime] Quaternion[] posed = [];
     /// <summary>Since the last late call: the body was put into its pose, not moved.</summary>
     [Runtime] bool hasJumped = true;
     [Runtime] double seconds;
@@ -100,7 +102,9 @@ public sealed partial class Animator : Component
             jumps |= player.HasJumped;
         }
         hasJumped |= jumps;
-        if (!jumps) pose.KeepUpWith(Avatar, FastestTurn * delta);
+        if (posed.Length != pose.Rotations.Length) posed = new Quaternion[pose.Rotations.Length];
+        else if (!jumps) pose.KeepUpWith(posed, FastestTurn * delta);
+        pose.Rotations.CopyTo(posed, 0);
         Show(Avatar, pose);
     }
 

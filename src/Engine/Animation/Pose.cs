@@ -28,14 +28,14 @@ public sealed class Pose(SkeletonShape shape)
         Place = other.Place;
     }
 
-    /// <summary>Goes no further from how a body stands now than its joints can turn, radians.</summary>
-    internal void KeepUpWith(Skeleton body, float most)
+    /// <summary>Goes no further from an earlier pose than joints can turn, radians.</summary>
+    internal void KeepUpWith(Quaternion[] before, float most)
     {
         if (most >= MathF.PI) return;
         var near = MathF.Cos(most / 2f);
         for (var i = 0; i < Rotations.Length; i++)
         {
-            var now = body.Bones[i].LocalRotation;
+            var now = before[i];
             var cosine = MathF.Abs(Quaternion.Dot(now, Rotations[i]));
             if (cosine < near) Rotations[i] = Quaternion.Slerp(now, Rotations[i], most / (2f * MathF.Acos(cosine)));
         }

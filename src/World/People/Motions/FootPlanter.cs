@@ -30,6 +30,8 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float MostMissed = 0.015f, LongestArrival = 0.12f;
     /// <summary>Degrees that a leg can turn in its hip.</summary>
     const float MostTurned = 40f;
+    /// <summary>Metres that hips go down for a leg that has to reach aside; and from when on one has to, metres and degrees.</summary>
+    const float MostBent = 0.06f, OffPlace = 0.01f, OffTurned = 4f;
     /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
     const float LongestLeg = 0.997f;
     /// <summary>Radians a second.</summary>
@@ -94,6 +96,8 @@ public sealed class FootPlanter : Component, IGoalSetter
             lowest = MathF.Min(lowest, feet[i].Ground - level);
         }
         if (!isFree) Follow();
+        if (!isFree)
+            for (var i = 0; i < feet.Length; i++) lowest = MathF.Min(lowest, -MissingTo(feet[i], body, HumanBones.Sides[i], level));
         if (animator.GetBool(HumanMotions.Lies)) lying.Lay(body, level, Solid);
         else lying.Forget();
         wasFree = isFree;
@@ -124,8 +128,9 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
         // It comes down on what lies there, however quickly that rose.
         if (!foot.Stands) FindGround(ref foot, sole + foot.Off, atOnce: true);
-        // From the heel the weight goes over to the ball, which lies where it is by then.
-        if (!foot.Stands || foot.OnHeel != onHeel) foot.Holds = sole + foot.Off;
+        if (!foot.Stands) foot.Holds = sole + foot.Off;
+        // From the heel the weight goes over to the ball, which lies ahead of it as the foot is turned.
+        else if (foot.OnHeel != onHeel) foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, Aside(foot));
         if (!foot.Stands) foot.Heading = heading + foot.Turned;
         if (!foot.Stands) (foot.HasArrived, foot.Arrives) = (false, 0f);
         (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
@@ -149,6 +154,22 @@ public sealed class FootPlanter : Component, IGoalSetter
         static float Need(in Foot foot) => MathF.Max(foot.Off.Length() / FarOff, MathF.Abs(foot.Turned) / FarTurned);
     }
 
+    /// <summary>Metres that the hips are too high for a leg whose foot stands off its place: knees bend, feet don't tilt.</summary>
+    static float MissingTo(in Foot foot, Skeleton body, HumanBones.Side side, float level)
+    {
+        if (!foot.Stands && !foot.IsStepping) return 0f;
+        var rise = foot.Ground - level;
+        if (foot.Off.Length() < OffPlace && MathF.Abs(rise) < OffPlace && MathF.Abs(foot.Turned) < OffTurned) return 0f;
+        var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
+        var ankle = sole + foot.Off + Vector3.Transform(body.Bones[side.Foot].Position - sole, Aside(foot));
+        var way = body.Bones[side.UpperLeg].Position - ankle;
+        var leg = LegOf(body, side);
+        var reach = MathF.Sqrt(MathF.Max(leg * leg - way.X * way.X - way.Z * way.Z, 0f));
+        return Math.Clamp(way.Y - rise - reach, 0f, MostBent);
+    }
+
+    static Quaternion Aside(in Foot foot) => Rotations.FromEuler(0f, Math.Clamp(foot.Turned, -MostTurned, MostTurned), 0f);
+
     void FindGround(ref Foot foot, Vector3 under, bool atOnce)
     {
         var level = Transform.Position.Y;
@@ -165,10 +186,13 @@ public sealed class FootPlanter : Component, IGoalSetter
         ref var foot = ref feet[number];
         var side = HumanBones.Sides[number];
         var ankle = body.Bones[side.Foot];
-        var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Min(foot.Steps / StepSeconds, 1f)) : 0f;
+        // It is off the ground before it goes anywhere.
+        var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.Steps / StepSeconds, 1f), 0.6f)) : 0f;
         var rise = foot.Ground - level;
         // A heel that is kicked up over higher ground needs no lift, or the knee would be at the chest downhill.
-        var up = MathF.Max(MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level, 0f);
+        var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
+        // On its way from one motion to another it may lead through the ground.
+        if (up < 0f) (lift, up) = (lift - up, 0f);
         if (rise > 0f) rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
         var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
         // One that stands does so on the ground, whatever a fade makes of its height.
@@ -179,8 +203,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         {
             // It turns about the point on which it stands.
             var pivot = sole + off;
-            var turn = TwoBones.Between(Vector3.UnitY, foot.Up)
-                * Rotations.FromEuler(0f, Math.Clamp(foot.Turned, -MostTurned, MostTurned), 0f);
+            var turn = TwoBones.Between(Vector3.UnitY, foot.Up) * Aside(foot);
             var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
             (place, rotation) = (pivot + Vector3.Transform(place - pivot, turn), Quaternion.Normalize(turn * rotation));
             (place, rotation) = Stretch(body, side, place, ball, rotation);
