@@ -146,6 +146,27 @@ public class SharingTests
         Assert.False(copy.IsCrouching);
     }
 
+    /// <summary>Words arrive before the pose of their moment is shown: he mustn't jump on the ground and land in the air.</summary>
+    [Fact]
+    public void A_jump_is_shown_when_he_is_seen_to_leave_the_ground()
+    {
+        using var match = new Match();
+        var walker = match.Spawn(0, Vector3.Zero);
+        var copy = match.CopyOf(walker);
+        match.Ground.Seconds(1f);
+        walker.InputJump(0f, 0f);
+        var (highest, wrong) = (0f, 0);
+        for (var i = 0; i < 120; i++)
+        {
+            match.Ground.Frame();
+            var height = copy.Transform.Position.Y;
+            highest = MathF.Max(highest, height);
+            if (copy.IsGrounded != height < 0.1f) wrong++;
+        }
+        Assert.True(highest > 0.5f);
+        Assert.InRange(wrong, 0, 4);
+    }
+
     [Fact]
     public void The_server_decides_about_health_and_a_guest_is_put_right()
     {

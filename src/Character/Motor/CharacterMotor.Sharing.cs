@@ -9,6 +9,12 @@ public sealed partial class CharacterMotor
     const float TellInterval = 0.05f, TellDistance = 0.05f;
     /// <summary>How soon a remote figure looks where its driver looks.</summary>
     const float RemoteAimRate = 10f;
+    /// <summary>Seconds that news wait for their pose at the most.</summary>
+    const double LongestWait = 1.0;
+    /// <summary>m/s that nobody reaches on his feet: he was put elsewhere.</summary>
+    const float Fastest = 20f;
+    /// <summary>m/s upwards at which somebody has jumped: stairs lift nobody so fast. And how long that is believed.</summary>
+    const float JumpRise = 3.9f, JumpBelief = 0.7f;
 
     /// <summary>Deeds that begin with a trigger of the same motion.</summary>
     static readonly (SharedDeeds Deed, string Trigger)[] Triggers =
@@ -23,7 +29,13 @@ public sealed partial class CharacterMotor
         (SharedDeeds.Strikes, MotionNames.Hit),
     ];
 
-    [Runtime] SharedFigure shared;
+    /// <summary>As told, as told before, and as it is shown.</summary>
+    [Runtime] SharedFigure shared, lastNews, seen;
+    /// <summary>Came before the pose of its moment.</summary>
+    [Runtime] readonly Queue<SharedFigure> news = new(16);
+    [Runtime] NetworkTransform? pose;
+    [Runtime] Vector3 seenPlace;
+    [Runtime] float seenJump;
     [Runtime] NetworkRootMotion? relay;
     [Runtime] bool hasLookedForRelay;
     [Runtime] float untilTold;
@@ -51,11 +63,15 @@ public sealed partial class CharacterMotor
         if (!IsShared) return;
         FindRelay()?.TellMove(animator);
         untilTold -= Time.UnscaledDelta;
-        if (untilTold > 0f) return;
+        var now = shared with { Deeds = (int)DeedsNow(), Weapon = PlaceOf(ActiveWeapon) };
+        // Where he aims can wait, what he does can't.
+        if (untilTold <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance) now = now with { AimTarget = aimTarget };
+        if (now == shared) return;
+        Shared = now with { Moment = FindPose()?.ShownMoment ?? 0.0 };
         untilTold = TellInterval;
-        var target = Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance ? aimTarget : shared.AimTarget;
-        Shared = new(target, (int)DeedsNow(), PlaceOf(ActiveWeapon));
     }
+
+    NetworkTransform? FindPose() => pose ? pose : pose = GetComponent<NetworkTransform>();
 
     /// <summary>It is in the hands of a figure that is driven elsewhere, or on its way there.</summary>
     internal bool Shows(BaseGun gun) => Weapons.ElementAtOrDefault(shared.Weapon).Gun == gun;
@@ -93,11 +109,14 @@ public sealed partial class CharacterMotor
     void ShowRemote()
     {
         if (!body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
-        Util.Lerp(ref aimTarget, shared.AimTarget, RemoteAimRate);
+        TakeNews();
+        var going = SeenVelocity();
+        planarVelocity = going with { Y = 0f };
+        Util.Lerp(ref aimTarget, seen.AimTarget, RemoteAimRate);
         headTarget = aimTarget;
-        var deeds = (SharedDeeds)shared.Deeds;
+        var deeds = (SharedDeeds)seen.Deeds | SeenDeeds(going.Y);
         IsCrouching = Has(SharedDeeds.Crouches);
-        IsGrounded = !Has(SharedDeeds.IsInAir);
+        IsGrounded = !Has(SharedDeeds.IsInAir) || HasSeenLanding(going.Y);
         isAimWished = Has(SharedDeeds.Aims);
         isVaulting = Has(SharedDeeds.Vaults);
         hasTakenGrenade = Has(SharedDeeds.HasGrenade);
@@ -106,17 +125,52 @@ public sealed partial class CharacterMotor
         animator.SetBool(MotionNames.IsVault, isVaulting);
         var turned = Util.HorizontalAngle(Transform.Forward);
         (turningSpeed, heading) = (Time.Delta > 0f ? Util.AngleBetween(heading, turned) / Time.Delta : 0f, turned);
+        if (Has(SharedDeeds.Climbs) && (shownDeeds & SharedDeeds.Climbs) == 0 && FindClimbable(heading) is { } wall)
+            animator.SetFloat(MotionNames.ClimbHeight, wall.Top - Transform.Position.Y);
         foreach (var (deed, trigger) in Triggers)
             if (Has(deed) && (shownDeeds & deed) == 0) animator.SetTrigger(trigger);
         shownDeeds = deeds;
-        if (shared.Weapon != shownWeapon) ShowRemoteWeapon();
+        if (seen.Weapon != shownWeapon) ShowRemoteWeapon();
 
         bool Has(SharedDeeds deed) => (deeds & deed) != 0;
     }
 
+    /// <summary>Words and poses take different times: who jumps on the ground and lands in the air slides.</summary>
+    void TakeNews()
+    {
+        if (shared != lastNews) news.Enqueue(lastNews = shared);
+        var moment = FindPose()?.ShownMoment ?? double.PositiveInfinity;
+        while (news.TryPeek(out var next) && (next.Moment <= moment || next.Moment > moment + LongestWait)) seen = news.Dequeue();
+    }
+
+    /// <summary>Legs follow the way that he is seen to go, whatever his driver's game said of it; in a car they rest.</summary>
+    Vector3 SeenVelocity()
+    {
+        var way = Transform.Position - seenPlace;
+        seenPlace = Transform.Position;
+        if (Time.Delta <= 0f) return planarVelocity;
+        return FindPose() is { IsCarried: true } || way.Length() > Fastest * Time.Delta ? default : way / Time.Delta;
+    }
+
+    /// <summary>Over a bad line the word of a jump may come when he is long in the air: it is seen before.</summary>
+    SharedDeeds SeenDeeds(float rise)
+    {
+        const SharedDeeds lifted = SharedDeeds.Climbs | SharedDeeds.Vaults | SharedDeeds.Jumps;
+        seenJump -= Time.Delta;
+        if (rise > JumpRise && IsGrounded && ((SharedDeeds)seen.Deeds & lifted) == 0) seenJump = JumpBelief;
+        return seenJump > 0f ? SharedDeeds.Jumps | SharedDeeds.IsInAir : SharedDeeds.None;
+    }
+
+    bool HasSeenLanding(float rise)
+    {
+        const float still = 0.5f, above = 0.2f, below = 0.06f;
+        return MathF.Abs(rise) < still
+            && Physics.Raycast(Transform.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + below, Carrying);
+    }
+
     void ShowRemoteWeapon()
     {
-        shownWeapon = shared.Weapon;
+        shownWeapon = seen.Weapon;
         InputUnequip();
         if (shownWeapon >= 0 && shownWeapon < Weapons.Length) HoldAtOnce(Weapon = Weapons[shownWeapon]);
     }

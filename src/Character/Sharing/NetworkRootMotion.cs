@@ -1,8 +1,8 @@
-using System.Numerics;
-
 namespace ZarnCharacter;
 
-/// <summary>Shows the legs of a figure that is driven elsewhere: its driver tells how it goes, everybody else follows.</summary>
+/// <summary>
+/// Tells how a figure goes and what it holds, and shows it of one that is driven elsewhere. Which way its legs go its motor sees by itself.
+/// </summary>
 [CallOrder(1001)] // Behind the pose that came over the network.
 public sealed class NetworkRootMotion : NetworkComponent
 {
@@ -10,14 +10,11 @@ public sealed class NetworkRootMotion : NetworkComponent
     const float Interval = 0.05f, FollowRate = 14f;
     /// <summary>Changes below it aren't worth a message.</summary>
     const float Least = 0.02f;
-    /// <summary>Metres in a frame: beyond it he was put elsewhere.</summary>
-    const float LongestStep = 1f;
 
     [Runtime] Animator? animator;
     [Runtime] FigureMove told, received;
     [Runtime] bool hasReceived;
     [Runtime] float untilNext;
-    [Runtime] Vector3 lastPlace;
 
     protected override void OnCreated()
     {
@@ -79,23 +76,8 @@ public sealed class NetworkRootMotion : NetworkComponent
         if (!hasReceived || !animator || IsSimulatedHere) return;
         Follow(MotionNames.Speed, received.Speed);
         Follow(MotionNames.MovementSpeed, received.MovementSpeed);
-        var way = SeenVelocity();
-        Follow(MotionNames.MovementX, way.X);
-        Follow(MotionNames.MovementZ, way.Z);
         animator.SetInteger(MotionNames.GunType, received.GunType);
         animator.SetInteger(MotionNames.MeleeType, received.MeleeType);
-    }
-
-    /// <summary>
-    /// Poses and words take different times on a bad line: whoever is told to go goes the way that he is seen to move here, or his feet
-    /// would slip. In his own space.
-    /// </summary>
-    Vector3 SeenVelocity()
-    {
-        var way = Transform.Position - lastPlace;
-        lastPlace = Transform.Position;
-        if (received is { MovementX: 0f, MovementZ: 0f } || Time.Delta <= 0f || way.Length() > LongestStep) return default;
-        return Transform.InverseTransformDirection(way with { Y = 0f }) / Time.Delta;
     }
 
     void Follow(string parameter, float value)

@@ -5,4 +5,5 @@ namespace ZarnCharacter;
 /// <summary>What its driver's peer tells the others of a figure.</summary>
 /// <param name="Deeds">Flags of <see cref="SharedDeeds"/>.</param>
 /// <param name="Weapon">The place among its weapons of the one in its hands; -1 for empty hands.</param>
-public readonly record struct SharedFigure(Vector3 AimTarget, int Deeds, int Weapon);
+/// <param name="Moment">When it was so: others show it with the pose of that moment.</param>
+public readonly record struct SharedFigure(Vector3 AimTarget, int Deeds, int Weapon, double Moment);

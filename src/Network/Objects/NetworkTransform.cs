@@ -22,9 +22,16 @@ public sealed partial class NetworkTransform : NetworkComponent
     [Runtime] Vector3 last;
     [Runtime] Quaternion lastTurn = Quaternion.Identity;
 
+    /// <summary>On the server's clock.</summary>
     double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
 
-    bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
+    /// <summary>
+    /// The moment, on the server's clock, of the pose that is seen here. What else is told of the object with its moment can be shown
+    /// with that pose, however late either comes.
+    /// </summary>
+    public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
+
+    public bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
     /// <summary>Before the late calls: feet and wheels find their ground from there.</summary>
     protected override void OnFrame()

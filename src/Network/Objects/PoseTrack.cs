@@ -31,6 +31,8 @@ sealed class PoseTrack
     TimedPose? shown;
 
     public bool IsEmpty => poses.Count == 0;
+    /// <summary>What was shown last, on the clock by which the poses were taken.</summary>
+    public double ShownMoment { get; private set; }
 
     public void Add(TimedPose pose, double now)
     {
@@ -52,7 +54,7 @@ sealed class PoseTrack
     public TimedPose Show(double now, float frameSeconds)
     {
         FollowClocks(frameSeconds);
-        var time = now - clockDifference!.Value - Delay;
+        var time = ShownMoment = now - clockDifference!.Value - Delay;
         while (poses.Count > 2 && poses[1].Time < time) poses.RemoveAt(0);
         var next = poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time ? TimedPose.Between(poses[0], poses[1], time)
             : time < poses[0].Time ? poses[0] with { Time = time }
@@ -68,6 +70,7 @@ sealed class PoseTrack
     public TimedPose Lead(double now, float frameSeconds)
     {
         while (poses.Count > 2) poses.RemoveAt(0);
+        ShownMoment = now;
         var last = poses[^1];
         var gain = 0f;
         if (poses.Count > 1 && last.Time - poses[0].Time is > 0.01 and < 0.3 and var between)
