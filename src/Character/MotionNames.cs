@@ -16,6 +16,8 @@ public static class MotionNames
     public const string MovementX = "MovementX", MovementZ = "MovementZ";
     /// <summary>Degrees a second to the right that the body turns by: feet step round while it stands.</summary>
     public const string Rotation = "Rotation";
+    /// <summary>Degrees that the body leans into a change of its way: to the right, ahead.</summary>
+    public const string LeanX = "LeanX", LeanZ = "LeanZ";
     public const string IsGrounded = "IsGrounded", IsFalling = "IsFalling";
     /// <summary>0 crouched, 1 upright.</summary>
     public const string CrouchToStand = "CrouchToStand";

@@ -6,6 +6,8 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 {
     const float StanceRate = 8f, LegRate = 8f;
+    /// <summary>Degrees of leaning for each m/s² of a change of its way, the most, and how soon it leans.</summary>
+    const float Leaning = 0.7f, MostLeaning = 15f, LeanRate = 10f;
     /// <summary>How much of the way to its target the head turns.</summary>
     const float HeadShare = 0.7f;
     /// <summary>How soon it has got there.</summary>
@@ -16,7 +18,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     const float SoleDown = 0.03f, SoleUp = 0.06f;
 
     [Runtime] readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
-    [Runtime] Vector3 shownMovement;
+    [Runtime] Vector3 shownMovement, velocityBefore, lean;
     /// <summary>Where the head points, in degrees from the body's heading and up.</summary>
     [Runtime] float lookAside, lookUp, lookShare;
     [Runtime] readonly bool[] isFootUp = new bool[2];
@@ -41,17 +43,29 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 
     void ShowGoing()
     {
+        var local = Vector3.Transform(planarVelocity, Quaternion.Inverse(Transform.Rotation));
+        var damp = local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp;
+        Util.Lerp(ref shownMovement, local, LegRate * damp);
+        animator.SetFloat(MotionNames.MovementX, shownMovement.X);
+        animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
+        Lean();
         if (IsActingHere)
-        {
-            var local = Vector3.Transform(planarVelocity, Quaternion.Inverse(Transform.Rotation));
-            var damp = local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp;
-            Util.Lerp(ref shownMovement, local, LegRate * damp);
-            animator.SetFloat(MotionNames.MovementX, shownMovement.X);
-            animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
             animator.SetFloat(MotionNames.MovementSpeed, currentMovement.IsMoving && currentMovement.Magnitude > 0.5f
                 ? currentMovement.Magnitude : 0f);
-        }
         animator.SetFloat(MotionNames.Rotation, turningSpeed);
+    }
+
+    /// <summary>A body has weight: it leans ahead to set out, back to stop, and into a bend.</summary>
+    void Lean()
+    {
+        if (Time.Delta <= 0f) return;
+        var push = IsGrounded && !IsClimbing ? (planarVelocity - velocityBefore) * (Leaning / Time.Delta) : default;
+        velocityBefore = planarVelocity;
+        if (push.Length() > MostLeaning) push *= MostLeaning / push.Length();
+        Util.Lerp(ref lean, push, LeanRate);
+        var local = Vector3.Transform(lean, Quaternion.Inverse(Transform.Rotation));
+        animator.SetFloat(MotionNames.LeanX, local.X);
+        animator.SetFloat(MotionNames.LeanZ, local.Z);
     }
 
     void ShowHands()

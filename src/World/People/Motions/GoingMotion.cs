@@ -48,8 +48,10 @@ sealed class GoingMotion : Motion
 
         var (sway, turn, drop) = (gait.Sway * Wave(0.30f), gait.Turn * Wave(0.02f) * way.Z, gait.Drop * Wave(0.33f));
         var twist = gait.Twist * Wave(0.05f) * way.Z;
-        var (lean, side) = (gait.Lean * (way.Z > 0f ? way.Z : 0.35f * way.Z), -0.5f * gait.Lean * way.X);
-        pose.Place = pose.Shape.Places[0] + new Vector3(sway, -gait.Dip - gait.Bounce * Wave(gait.Lowest, 2f), 0f);
+        var push = Weight.Read(animator);
+        var (lean, side) = (gait.Lean * (way.Z > 0f ? way.Z : 0.35f * way.Z) + push.Ahead, -0.5f * gait.Lean * way.X - push.Aside);
+        pose.Place = pose.Shape.Places[0] + push.Hips
+            + new Vector3(sway, -gait.Dip - gait.Bounce * Wave(gait.Lowest, 2f), 0f);
         pose.Rotations[0] = Quaternion.Normalize(Turned(lean, 0f, side) * Turned(0f, slant - turn, drop));
         pose.Rotations[Spine] = Turned(gait.Bow * 0.5f, turn * 0.9f - slant * 0.5f, -drop * 0.8f);
         pose.Rotations[Chest] = Turned(gait.Bow * 0.5f - 1.5f + Wave(0f, 2f), twist - slant * 0.5f, -drop * 0.45f - side * 0.4f);
@@ -105,16 +107,18 @@ sealed class GoingMotion : Motion
         }
         // Backwards the ball lands first and the heel leaves last; sideways the foot stays flat.
         toesUp *= way.Z > 0f ? way.Z : 0.35f * way.Z;
-        // The foot turns about its heel while the toes are up, else about its ball: that point stays on the ground.
+        // The foot rolls over its heel while the toes are up, else over its ball: that point stays on the ground.
         var places = pose.Shape.Places;
-        var (ankle, ball) = (places[side.Foot], places[side.Toes]);
-        var foot = Turned(0f, slant, 0f) * side.Turned(-toesUp, 6f, 0f);
-        var pivot = toesUp > 0f ? new Vector3(ankle.X, 0f, ankle.Z - 0.055f) : ball with { Y = 0f };
+        var (ankle, ball) = (places[side.Foot], places[side.Toes] with { Y = 0f });
+        var (aside, rolled) = (Turned(0f, slant + 6f * side.Sign, 0f), Turned(-toesUp, 0f, 0f));
+        var pivot = toesUp > 0f ? new Vector3(ankle.X, 0f, ankle.Z - 0.055f) : ball;
+        var lifted = pivot + Vector3.Transform(ankle - pivot, rolled);
         // At speed the feet land nearer to the middle; going sideways one passes before the other.
         var nearer = -side.Sign * (0.022f + 0.030f * Ease(gait.Pace, 1.8f, 4.2f));
         var passing = side.Sign * Passing * MathF.Abs(way.X);
-        var at = pivot + Vector3.Transform(ankle - pivot, foot) + way * ahead + new Vector3(nearer * MathF.Abs(way.Z) + side.Sign * Apart * way.X * way.X, lift, passing);
-        pose.PlaceFoot(side, at, foot, Vector3.Transform(new(side.Sign * 0.10f, 0f, 1f), Turned(0f, slant, 0f)));
+        var at = ball + Vector3.Transform(lifted - ball, aside) + way * ahead
+            + new Vector3(nearer * MathF.Abs(way.Z) + side.Sign * Apart * way.X * way.X, lift, passing);
+        pose.PlaceFoot(side, at, aside * rolled, Vector3.Transform(new(side.Sign * 0.10f, 0f, 1f), Turned(0f, slant, 0f)));
         pose.Rotations[side.Toes] = Turned(toesUp < 0f ? MathF.Max(toesUp, -60f) * (1f - 0.7f * Ease(flies, 0f, 0.4f)) : 0f, 0f, 0f);
     }
 

@@ -31,12 +31,15 @@ sealed class StandingMotion(bool hides = false) : Motion
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.37f);
         var bow = low * (hides ? 56f : 20f);
         var down = 0.012f + 0.020f * ready * (1f - low) + low * (hides ? Hidden : Crouched);
-        pose.Place = pose.Shape.Places[0] + new Vector3(weight * 0.032f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
-        pose.Rotations[0] = Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 4.2f);
+        var push = Weight.Read(animator);
+        pose.Place = pose.Shape.Places[0] + push.Hips
+            + new Vector3(weight * 0.032f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
+        pose.Rotations[0] = Turned(push.Ahead, 0f, -push.Aside)
+            * Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 4.2f);
         pose.Rotations[Spine] = Turned(bow * 0.35f - 1f + 0.4f * breath, -weight * 1f - 5f * ready * (1f - low), -weight * 5.0f);
         pose.Rotations[Chest] = Turned(bow * 0.30f + 1f - 0.9f * breath, -weight + 1.5f * slow - 5f * ready * (1f - low), -weight * 1.2f);
         pose.Rotations[Neck] = Turned(2f - bow * 0.4f, 0f, weight * 0.6f);
-        pose.Rotations[Head] = Turned(-2f - bow * 0.45f + 0.4f * breath, 3f * slow, weight * 1.4f);
+        pose.Rotations[Head] = Turned(-2f - bow * 0.45f + 0.4f * breath - 0.7f * push.Ahead, 3f * slow, weight * 1.4f);
         foreach (var side in Sides)
         {
             PlaceLeg(pose, side, weight, ready, low);

@@ -45,7 +45,7 @@ public static class Grenades
         return holder.AddComponent<LineRenderer>(l =>
         {
             l.SharedMaterial = new("Throw") { Kind = SurfaceKind.Transparent };
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.025f, 0.05f, new(1f, 1f, 1f, 0.10f), new(1f, 0.75f, 0.4f, 0.75f));
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.03f, 0.12f, new(1f, 1f, 1f, 0.25f), new(1f, 0.95f, 0.8f, 0.95f));
         });
     }
 

@@ -7,6 +7,11 @@ sealed class HandlingMotion(float seconds, Hold works, params (float At, Handlin
     readonly Handling[] hands = [.. keys.Select(static k => k.Hands)];
     readonly float[] times = [.. keys.Select(static k => k.At)];
 
+    /// <summary>Whatever the other hand holds isn't aimed meanwhile.</summary>
+    public bool LowersWeapon { get; init; }
+
+    protected override float AimOf(Animator animator) => LowersWeapon ? 0f : base.AimOf(animator);
+
     public override float SecondsOf(Animator animator) => seconds;
     protected override Handling HandlingAt(float share) => hands.Length == 1 ? hands[0] : Mixed.Along(hands, times, share);
 

@@ -100,10 +100,10 @@ static class Handlings
         (0.35f, new() { LeftFree = 1f, LeftPlace = Pouch, Head = new(8f, -6f, 0f) }),
         (1f, new() { LeftFree = 1f, LeftPlace = new(-0.13f, -0.22f, 0.24f) }),
     ];
-    public static readonly Motion ThrowLeft = new HandlingMotion(0.70f, default, Throws);
-    public static readonly Motion ThrowRight = new HandlingMotion(0.70f, default, Mirrored(Throws));
-    public static readonly Motion GrenadeLeft = new HandlingMotion(0.5f, default, Holding);
-    public static readonly Motion GrenadeRight = new HandlingMotion(0.5f, default, Mirrored(Holding));
+    public static readonly Motion ThrowLeft = new HandlingMotion(0.70f, default, Throws) { LowersWeapon = true };
+    public static readonly Motion ThrowRight = new HandlingMotion(0.70f, default, Mirrored(Throws)) { LowersWeapon = true };
+    public static readonly Motion GrenadeLeft = new HandlingMotion(0.5f, default, Holding) { LowersWeapon = true };
+    public static readonly Motion GrenadeRight = new HandlingMotion(0.5f, default, Mirrored(Holding)) { LowersWeapon = true };
 
     static (float, Handling)[] Mirrored((float At, Handling Hands)[] keys) => [.. keys.Select(static k => (k.At, new Handling
     {

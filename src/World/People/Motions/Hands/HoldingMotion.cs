@@ -38,7 +38,7 @@ class HoldingMotion(bool runs = false) : Motion
         return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
     }
 
-    protected static float AimOf(Animator animator) => Math.Clamp(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
+    protected virtual float AimOf(Animator animator) => Math.Clamp(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
@@ -56,7 +56,7 @@ class HoldingMotion(bool runs = false) : Motion
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
         var neck = pose.PlaceOf(Neck) + new Vector3(0f, 0.003f * breath, 0f);
         // Arms carry on some of what the legs do to the trunk, but not while they aim.
-        var sway = Quaternion.Slerp(Quaternion.Identity, pose.RotationOf(Chest), 0.35f * (1f - aims));
+        var sway = Quaternion.Slerp(Quaternion.Identity, pose.RotationOf(Chest), (runs ? 0.7f : 0.35f) * (1f - aims));
         var frame = Quaternion.Normalize(sway * Turned(-up, aside, 0f));
 
         var human = Human.Of(pose.Shape);
