@@ -2,32 +2,95 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Goes round the yard by itself: walks, runs, ducks, stops to aim and fires.</summary>
+/// <summary>Does by the clock what people on foot do, one thing after the other, to and fro between two places.</summary>
 sealed class Marcher : Component
 {
-    /// <summary>Metres about the middle, and seconds of each thing that it does.</summary>
-    const float Radius = 4f, Seconds = 2.5f;
+    static readonly Vector3 west = new(-4f, 0f, -13f), east = new(4f, 0f, -13f), ahead = Vector3.UnitZ, aside = Vector3.UnitX;
 
-    public Vector3 Centre;
+    static readonly (string Name, float Seconds, Action<Marcher> Do)[] deeds =
+    [
+        ("walks", 5f, static m => m.GoTo(east, 0.5f)),
+        ("runs", 3.6f, static m => m.GoTo(west, 1f)),
+        ("sprints", 2.6f, static m => m.GoTo(east, 2f)),
+        ("turns a little", 1.2f, static m => m.Face(ahead)),
+        ("turns round", 1.4f, static m => m.Face(-ahead)),
+        ("crouches", 1f, static m => m.motor.InputCrouch()),
+        ("creeps", 5f, static m => { m.motor.InputCrouch(); m.GoTo(Vector3.Zero with { Z = west.Z }, 0.5f); }),
+        ("aims", 1.2f, static m => m.Aim(default)),
+        ("aims going right", 1f, static m => m.Aim(aside)),
+        ("aims going left", 1f, static m => m.Aim(-aside)),
+        ("aims going back", 1f, static m => m.Aim(-ahead)),
+        ("aims going ahead", 1f, static m => m.Aim(ahead)),
+        ("aims going back and right", 1f, static m => m.Aim(aside - ahead)),
+        ("aims going ahead and left", 1f, static m => m.Aim(ahead - aside)),
+        ("aims going ahead and right", 1f, static m => m.Aim(aside + ahead)),
+        ("aims going back and left", 1f, static m => m.Aim(-aside - ahead)),
+        ("fires", 1f, static m => { m.Aim(default); m.motor.InputFire(); }),
+        ("loads", 3f, static m => m.Once(m.motor.InputReload)),
+        ("takes a grenade", 1f, static m => m.Once(() => m.motor.InputTakeGrenade())),
+        ("throws", 1.6f, static m => m.Once(() => m.motor.InputThrowGrenade(new(2f, 0f, 0f)))),
+        ("jumps", 1.6f, static m => m.Once(() => m.motor.InputJump(0f, 0f))),
+        ("runs and jumps", 2.6f, static m => { m.GoTo(west, 1f); if (m.into > 0.8f) m.Once(() => m.motor.InputJump(-90f, 1f)); }),
+        ("runs and rolls", 2.6f, static m => { m.GoTo(east, 1f); if (m.into > 0.8f) m.Once(() => m.motor.InputRoll(90f)); }),
+        ("falls", 2.6f, static m => m.Once(() => m.Health.Deal(1000f))),
+        ("rises", 2.4f, static m => m.Once(() => m.Health.Heal(1000f))),
+        ("runs back", 3f, static m => m.GoTo(west, 1f)),
+    ];
+    public static IEnumerable<string> Names => deeds.Select(static deed => deed.Name);
+    static readonly float round = deeds.Sum(static deed => deed.Seconds);
 
-    [Runtime] CharacterMotor? motor;
+    [Runtime] CharacterMotor motor = null!;
+    [Runtime] int number = -1;
+    [Runtime] float into;
+    [Runtime] bool isDone;
 
-    protected override void OnStart() => motor = GetComponent<CharacterMotor>();
+    CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
+
+    /// <param name="time">Of the game in which it marches.</param>
+    public static string NameAt(double time) => deeds[At(time).Number].Name;
+
+    static (int Number, float Into) At(double time)
+    {
+        var (number, into) = (0, (float)(Math.Max(time, 0.0) % round));
+        while (into >= deeds[number].Seconds && number < deeds.Length - 1) into -= deeds[number++].Seconds;
+        return (number, into);
+    }
+
+    protected override void OnStart() => motor = GetComponent<CharacterMotor>()!;
 
     protected override void OnFrame()
     {
-        if (!motor || !motor.started) return;
-        var outwards = (Transform.Position - Centre) with { Y = 0f };
-        var ahead = Vector3.Normalize(new Vector3(outwards.Z, 0f, -outwards.X) + outwards * (Radius - outwards.Length()));
-        var deed = (int)(Time.Now / Seconds) % 5;
-        motor.SetBodyTarget(Transform.Position + ahead * 50f);
+        if (!motor.started) return;
+        (var before, (number, into)) = (number, At(Time.ExactNow));
+        if (number != before) isDone = false;
+        deeds[number].Do(this);
+    }
+
+    void Once(Action deed)
+    {
+        if (isDone) return;
+        isDone = true;
+        deed();
+    }
+
+    void GoTo(Vector3 goal, float magnitude)
+    {
+        const float near = 0.4f;
+        var way = (goal - Transform.Position) with { Y = 0f };
+        if (way.Length() < near) return;
+        motor.SetBodyTarget(Transform.Position + way * 50f);
+        motor.InputMovement(new(Vector3.Normalize(way), magnitude));
+    }
+
+    void Face(Vector3 way) => motor.SetBodyTarget(Transform.Position + way * 50f);
+
+    /// <summary>As fast as a player goes with his gun up.</summary>
+    void Aim(Vector3 way)
+    {
+        const float magnitude = 0.65f;
+        Face(ahead);
         motor.SetAimTarget(Transform.Position + ahead * 50f + 1.4f * Vector3.UnitY);
-        if (deed == 2) motor.InputCrouch();
-        if (deed < 3) motor.InputMovement(new(ahead, deed == 1 ? 1f : 0.5f));
-        if (deed == 3) motor.InputAim();
-        if (deed != 4) return;
-        // Sidewards, the gun up.
-        motor.InputFire();
-        motor.InputMovement(new(new(ahead.Z, 0f, -ahead.X), 0.5f));
+        motor.InputAim();
+        if (way != default) motor.InputMovement(new(Vector3.Normalize(way), magnitude));
     }
 }

@@ -4,17 +4,20 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// On a game server (<c>--serve PORT --scene yard</c>) somebody marches round the yard; who comes with <c>--game-server</c> sees him
-/// there.
+/// On a game server (<c>--serve PORT --scene yard</c>) somebody does all that people on foot do; who comes with <c>--game-server</c>
+/// sees him there. O looks at him, and who is alone gets one of his own.
 /// </summary>
-[CallOrder(2000)] // Feet are measured where they are shown.
 sealed class YardNetwork : Component
 {
     const string Template = "Trials/Marcher";
     /// <summary>Seconds until the clocks of both sides know each other.</summary>
     const float Settles = 3f;
+    /// <summary>Seconds that others are seen late.</summary>
+    const double Late = 0.25;
 
     [Authored] public MatchNetworkManager Network = null!;
+
+    [Runtime] SceneObject? marcher;
 
     public static void Place()
     {
@@ -37,6 +40,7 @@ sealed class YardNetwork : Component
         if (isPlayer) figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
         Walkers.MakeWalk(figure, body.Skeleton, side: 1, motor =>
             (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armoury.Rifle(body)], 0f));
+        Grenades.Give(figure.GetComponent<CharacterMotor>()!, body.Skeleton);
         figure.AddComponent<NetworkRootMotion>();
     }
 
@@ -44,8 +48,17 @@ sealed class YardNetwork : Component
     {
         if (Network.Server.IsActive) PlaceMarcher();
         else if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
-        Game.Current.Figures.Offer("sharedFeetSlipCm", this, () => SlipCm);
-        Game.Current.Figures.Offer("shared", this, () => Marchers.Count());
+        SceneObject.AddComponent<Onlooker>(o => o.Find = () => FindMarcher(isWanted: true)?.Transform);
+        var figures = Game.Current.Figures;
+        figures.Offer("marchers", this, () => FindMarcher() ? 1 : 0);
+        figures.Offer("soleSlipCm", this, () => Soles?.Worst ?? 0f);
+        figures.Offer("steps", this, () => Soles?.ByDeed.Values.Sum(static one => one.Steps) ?? 0);
+        figures.Offer("stepsThatSlide", this, () => Soles?.ByDeed.Values.Sum(static one => one.Far) ?? 0);
+        foreach (var name in Marcher.Names)
+        {
+            figures.Offer($"soleSlipCm {name}", this, () => Slides(name)?.Worst ?? 0f);
+            figures.Offer($"soleSlipMeanCm {name}", this, () => Slides(name)?.Mean ?? 0f);
+        }
     }
 
     sealed class Dressed : Component
@@ -56,20 +69,28 @@ sealed class YardNetwork : Component
     void PlaceMarcher()
     {
         var template = Game.Current.Assets.Load<SceneObject>(Template)!;
-        var figure = SceneObject.Instantiate(template, new(0f, 0f, -12f), Quaternion.Identity);
-        figure.AddComponent<Marcher>(m => m.Centre = new(0f, 0f, -13f));
-        figure.SetActive(true);
-        Network.Server.Spawn(figure);
+        marcher = SceneObject.Instantiate(template, new(-4f, 0f, -13f), Quaternion.Identity);
+        marcher.AddComponent<Marcher>();
+        marcher.SetActive(true);
+        if (Network.Server.IsActive) Network.Server.Spawn(marcher);
+    }
+
+    /// <param name="isWanted">Who plays alone gets a marcher of his own.</param>
+    SceneObject? FindMarcher(bool isWanted = false)
+    {
+        if (marcher) return marcher;
+        foreach (var one in Network.Client.Spawned.Values)
+            if (one && one.GetComponent<CharacterMotor>()) return marcher = one.SceneObject;
+        if (isWanted && Network.Address.Length == 0) PlaceMarcher();
+        return marcher;
     }
 
     protected override void OnLateFrame()
     {
-        if (Time.Now < Settles) return;
-        foreach (var feet in Marchers)
-            if (feet.GetComponent<Animator>()?.Avatar is { } body) feet.Measure(body);
+        if (Time.Now < Settles || Soles || FindMarcher() is not { } seen) return;
+        seen.AddComponent<SoleWatch>(s => s.Deed = () => Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow));
     }
 
-    IEnumerable<FootPlanter> Marchers =>
-        Network.Client.Spawned.Values.Select(static one => one.GetComponent<FootPlanter>()).OfType<FootPlanter>();
-    float SlipCm => Marchers.Select(static one => one.SlipCm).DefaultIfEmpty().Max();
+    SoleWatch? Soles => marcher.Alive()?.GetComponent<SoleWatch>();
+    SoleWatch.Slides? Slides(string name) => Soles?.ByDeed.GetValueOrDefault(name);
 }

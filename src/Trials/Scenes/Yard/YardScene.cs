@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// A yard to walk, hide, climb and shoot in. W, A, S, D and the mouse; Shift sprints, Space jumps, climbs and rolls, Ctrl crouches,
-/// Q hides, R reloads, G throws, V strikes, F kicks, B dances, 1 to 4 choose a weapon.
+/// Q hides, R reloads, G throws, V strikes, F kicks, B dances, 1 to 4 choose a weapon, O looks at somebody who does it all.
 /// </summary>
 static class YardScene
 {

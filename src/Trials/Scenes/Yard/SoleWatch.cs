@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Looks at soles as an onlooker does, whoever moves them: how far one slides over level ground from where it came down until it
+/// leaves.
+/// </summary>
+[CallOrder(2000)] // After everything has reached its place.
+sealed class SoleWatch : Component
+{
+    /// <summary>Metres over the ground below which a sole seems to stand, and seconds that a touch must last to be seen.</summary>
+    const float Standing = 0.005f, Seen = 0.05f;
+
+    /// <summary>What slid in each kind of deed.</summary>
+    public sealed class Slides
+    {
+        public int Steps, Far;
+        public float Sum, Worst;
+        public float Mean => Steps == 0 ? 0f : Sum / Steps;
+    }
+
+    /// <summary>Heel or ball.</summary>
+    struct Point
+    {
+        public bool IsDown;
+        public Vector3 Was;
+    }
+
+    struct Foot
+    {
+        public Point Heel, Ball;
+        public float Seconds, Slid;
+        public string Deed;
+    }
+
+    /// <summary>Centimetres that a step may slide before one sees it.</summary>
+    public const float Far = 5f;
+    /// <summary>What is being done.</summary>
+    [Runtime] public Func<string> Deed = static () => "";
+    [Runtime] public readonly SortedDictionary<string, Slides> ByDeed = [];
+
+    [Runtime] readonly Foot[] feet = new Foot[2];
+
+    public float Worst => ByDeed.Values.Select(static one => one.Worst).DefaultIfEmpty().Max();
+
+    protected override void OnLateFrame()
+    {
+        if (GetComponent<Animator>() is not { } animator || !animator.Avatar) return;
+        var isFree = animator.GetBool(HumanMotions.FeetFree);
+        Look(ref feet[0], animator.Avatar, "Left", isFree);
+        Look(ref feet[1], animator.Avatar, "Right", isFree);
+    }
+
+    void Look(ref Foot foot, Skeleton body, string side, bool isFree)
+    {
+        var (ankle, toes) = (body.Find(side + "Foot")!, body.Find(side + "Toes")!);
+        var places = body.Shape.Places;
+        Touch(ref foot.Heel, ankle.TransformPoint(new(0f, -places[body.Shape.IndexOf(side + "Foot")].Y, -0.055f)), isFree, out var heel);
+        Touch(ref foot.Ball, toes.TransformPoint(new(0f, -places[body.Shape.IndexOf(side + "Toes")].Y, 0f)), isFree, out var ball);
+        if (foot.Heel.IsDown || foot.Ball.IsDown)
+        {
+            if (foot.Seconds == 0f) foot.Deed = Deed();
+            foot.Seconds += Time.Delta;
+            // While one of them stays the foot rolls over it, or turns on it.
+            var slid = MathF.Min(heel, ball);
+            if (slid < float.PositiveInfinity) foot.Slid += 100f * slid;
+            return;
+        }
+        if (foot.Seconds >= Seen) Count(foot);
+        (foot.Seconds, foot.Slid) = (0f, 0f);
+    }
+
+    /// <param name="slid">Metres since the last frame; without end for what has just come down or is up.</param>
+    void Touch(ref Point point, Vector3 now, bool isFree, out float slid)
+    {
+        var isDown = !isFree && now.Y - Transform.Position.Y < Standing;
+        slid = isDown && point.IsDown ? ((now - point.Was) with { Y = 0f }).Length() : float.PositiveInfinity;
+        (point.IsDown, point.Was) = (isDown, now);
+    }
+
+    void Count(in Foot foot)
+    {
+        if (!ByDeed.TryGetValue(foot.Deed, out var slides)) ByDeed[foot.Deed] = slides = new();
+        slides.Steps++;
+        if (foot.Slid > Far) slides.Far++;
+        (slides.Sum, slides.Worst) = (slides.Sum + foot.Slid, MathF.Max(slides.Worst, foot.Slid));
+    }
+}
