@@ -45,7 +45,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(hands.Look.X, hands.Look.Y);
         isAiming = hands.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        Camera.IsAiming = isAiming && !motor.IsReloading;
+        // Behind a wall he turns to the camera while his hands are busy: it keeps its distance.
+        Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
         if (!isFree || !motor.IsAlive) PutGrenadeAway();

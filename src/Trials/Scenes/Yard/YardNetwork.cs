@@ -88,7 +88,8 @@ sealed class YardNetwork : Component
     protected override void OnLateFrame()
     {
         if (Time.Now < Settles || Soles || FindMarcher() is not { } seen) return;
-        seen.AddComponent<SoleWatch>(s => s.Deed = () => Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow));
+        seen.AddComponent<SoleWatch>(s => s.Deed = () =>
+            Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow));
     }
 
     SoleWatch? Soles => marcher.Alive()?.GetComponent<SoleWatch>();
