@@ -10,6 +10,17 @@ public static class AllMissions
         Levels = [.. mission.Levels.Select(static (level, i) => level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
     };
 
+    // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
+
+    static MissionLevel Easy(float[] patrols) =>
+        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f };
+
+    static MissionLevel Medium(float[] patrols) =>
+        new() { Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.7f, RestSeconds = 14f };
+
+    static MissionLevel Hard(float[] patrols) =>
+        new() { Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f };
+
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
     static MissionDesign PoliceBase() => new()
     {
@@ -20,12 +31,7 @@ public static class AllMissions
         Car = CityStarts.ByPoliceOffice,
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         Finish = HillTunnel.Middle,
-        Levels =
-        [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
-            new() { Patrols = [160f, 600f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.25f },
-            new() { Patrols = [160f, 600f, 1000f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
-        ],
+        Levels = [Easy([160f]), Medium([160f, 600f]), Hard([160f, 600f, 1000f])],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
@@ -41,12 +47,7 @@ public static class AllMissions
         Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels =
-        [
-            new() { Patrols = [160f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
-            new() { Patrols = [160f, 500f], PoliceDistance = 10f, PoliceSeconds = 7f, PoliceHaste = 1.18f },
-            new() { Patrols = [160f, 500f, 900f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
-        ],
+        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f])],
     };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
@@ -58,12 +59,7 @@ public static class AllMissions
         Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
         Finish = CityStarts.LorryStop,
         HasLorry = true,
-        Levels =
-        [
-            new() { Patrols = [120f], PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f },
-            new() { Patrols = [120f, 2000f], PoliceDistance = 12f, PoliceSeconds = 10f, PoliceHaste = 1.12f },
-            new() { Patrols = [300f, 1200f, 2200f], PoliceDistance = 8f, PoliceSeconds = 4f, PoliceHaste = 1.4f },
-        ],
+        Levels = [Easy([120f]), Medium([120f, 2000f]), Hard([300f, 1200f, 2200f])],
     };
 
     public static void Register(AssetStore assets)

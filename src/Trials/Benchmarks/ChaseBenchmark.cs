@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Rigwork.AI;
 
 namespace ZarnTrials;
 
@@ -31,7 +30,7 @@ static class ChaseBenchmark
                     + $"{CarDrivePanel.Instance.policeCars.Length} cars.");
             }
             Drive();
-            foreach (var one in Cars()) one.GetComponent<SimpleAICar>()!.keptDistance = Distance;
+            standIn.Missions.storyObjectPrefab!.GetComponent<ChaseWaves>()?.CallOff(Distance);
             game.Frame(ScriptPlayer.FrameSeconds);
             game.EndFrame();
         }

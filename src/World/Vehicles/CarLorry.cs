@@ -10,14 +10,18 @@ public static class CarLorry
 {
     /// <summary>Metres: tried with every car up to 120 km/h.</summary>
     public const float RampLength = 12f, Floor = 1.15f, Width = 3.4f, Length = 18f;
-    const float Inside = 2.9f, Wall = 0.16f, Thickness = 0.14f, CabLength = 2.6f;
+    /// <summary>Of the room for a car.</summary>
+    public const float Height = 2.9f;
+    /// <summary>A step behind that room, where somebody waits for him.</summary>
+    public const float StepDepth = 1.3f, StepUp = 0.35f;
+    const float Wall = 0.16f, Thickness = 0.14f, CabLength = 2.6f, Whole = Length + StepDepth;
 
     static readonly Color White = new(0.86f, 0.87f, 0.86f), Dark = new(0.09f, 0.09f, 0.1f), Steel = new(0.42f, 0.44f, 0.47f),
         Orange = new(0.86f, 0.36f, 0.1f), Yellow = new(0.95f, 0.74f, 0.15f);
 
     /// <param name="Ramp">Turns about its upper end.</param>
     /// <param name="Door">Hangs from the roof's rear edge.</param>
-    public readonly record struct Parts(SceneObject Lorry, Transform Ramp, Transform Door);
+    public readonly record struct Parts(SceneObject Lorry, Transform Ramp, Transform Door, LorryInside Inside);
 
     public static Parts Build(Transform? parent)
     {
@@ -28,40 +32,29 @@ public static class CarLorry
         Cab(lorry, builder);
         var (mesh, slots) = builder.Build("Lorry");
         lorry.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
-        return new(lorry, AddRamp(lorry.Transform), AddDoor(lorry.Transform));
+        return new(lorry, AddRamp(lorry.Transform), AddDoor(lorry.Transform), LorryInside.Build(lorry.Transform));
     }
 
     static void Body(SceneObject lorry, MeshBuilder builder)
     {
-        var (half, top) = (Width / 2f, Floor + Inside);
+        var (half, top) = (Width / 2f, Floor + Height);
         var floor = new SceneObject("Floor", lorry.Transform);
         floor.AddComponent<BoxCollider>(static b => (b.Centre, b.Size) = (new(0f, Floor / 2f + 0.2f, Length / 2f), new(Width, Floor - 0.4f, Length)));
         floor.SetGround(Ground.Concrete);
         builder.Color = Steel;
-        builder.Block(new(0f, Floor - 0.12f, Length / 2f), new(Width + 2f * Wall, 0.24f, Length));
+        builder.Block(new(0f, Floor - 0.12f, Whole / 2f), new(Width + 2f * Wall, 0.24f, Whole));
         foreach (var side in (float[])[-1f, 1f])
         {
-            Solid(White, new(side * (half + Wall / 2f), (Floor + top) / 2f, Length / 2f), new(Wall, Inside, Length));
+            Solid(White, new(side * (half + Wall / 2f), (Floor + top) / 2f, Whole / 2f), new(Wall, Height, Whole));
             builder.Color = Orange;
-            builder.Box(new(side * (half + Wall), Floor + 0.5f, Length / 2f), new(0.03f, 0.5f, Length - 0.2f));
-            // Light inside, all the way along.
-            builder.Slot("Ceiling").Color = White;
-            builder.Box(new(side * (half - 0.01f), (Floor + top) / 2f, Length / 2f), new(0.03f, Inside, Length));
-            builder.Slot("Glow").Color = Color.White;
-            builder.Box(new(side * (half - 0.12f), top - 0.1f, Length / 2f), new(0.14f, 0.08f, Length - 1f));
-            builder.Slot("Paint").Color = Color.Red;
+            builder.Box(new(side * (half + Wall), Floor + 0.5f, Whole / 2f), new(0.03f, 0.5f, Whole - 0.2f));
+            builder.Color = Color.Red;
             builder.Box(new(side * (half - 0.1f), Floor - 0.3f, -0.02f), new(0.3f, 0.14f, 0.06f));
         }
-        Solid(White, new(0f, top + Wall / 2f, Length / 2f), new(Width + 2f * Wall, Wall, Length));
-        builder.Slot("Ceiling").Color = White;
-        builder.Box(new(0f, top - 0.02f, Length / 2f), new(Width, 0.04f, Length));
-        builder.Box(new(0f, (Floor + top) / 2f, Length - 0.02f), new(Width, Inside, 0.04f));
-        Solid(White, new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width + 2f * Wall, Inside, Wall));
-        // Old tyres at the front wall, for who comes in too fast.
-        builder.Slot("Paint").Color = Dark;
-        for (var i = 0; i < 5; i++)
-            foreach (var up in (float[])[0.3f, 0.85f])
-                builder.Box(new(-1.32f + i * 0.66f, Floor + up, Length - 0.2f), new(0.6f, 0.5f, 0.36f));
+        Solid(White, new(0f, top + Wall / 2f, Whole / 2f), new(Width + 2f * Wall, Wall, Whole));
+        Solid(White, new(0f, (Floor + top) / 2f, Whole + Wall / 2f), new(Width + 2f * Wall, Height, Wall));
+        // No car gets to whoever stands on the step.
+        lorry.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall)));
 
         void Solid(Color color, Vector3 centre, Vector3 size)
         {
@@ -74,13 +67,13 @@ public static class CarLorry
     static void Running(MeshBuilder builder)
     {
         builder.Slot("Paint").Color = Dark;
-        foreach (var z in (float[])[2.2f, 3.5f, 4.8f, Length - 2.2f, Length + CabLength])
+        foreach (var z in (float[])[2.2f, 3.5f, 4.8f, Whole - 2.2f, Whole + CabLength])
             foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 1.42f, 0.48f, z), new(0.42f, 0.96f, 0.98f));
     }
 
     static void Cab(SceneObject lorry, MeshBuilder builder)
     {
-        Vector3 centre = new(0f, 2f, Length + 0.6f + CabLength / 2f), size = new(2.5f, 2.9f, CabLength);
+        Vector3 centre = new(0f, 2f, Whole + 0.6f + CabLength / 2f), size = new(2.5f, 2.9f, CabLength);
         builder.Slot("Paint").Color = Orange;
         builder.TaperedBox(centre, size, new(0.94f, 0.86f), -0.1f);
         builder.Color = Dark;
@@ -116,12 +109,12 @@ public static class CarLorry
     static Transform AddDoor(Transform lorry)
     {
         var door = new SceneObject("Door", lorry);
-        door.Transform.LocalPosition = new(0f, Floor + Inside, -0.04f);
-        Vector3 centre = new(0f, -Inside / 2f, 0f), size = new(Width, Inside, 0.1f);
+        door.Transform.LocalPosition = new(0f, Floor + Height, -0.04f);
+        Vector3 centre = new(0f, -Height / 2f, 0f), size = new(Width, Height, 0.1f);
         var builder = new MeshBuilder("Paint") { Color = White * 0.9f };
         builder.Block(centre, size);
         builder.Color = Steel;
-        foreach (var x in (float[])[-1.1f, 0f, 1.1f]) builder.Box(centre with { X = x }, new(0.07f, Inside - 0.2f, 0.16f));
+        foreach (var x in (float[])[-1.1f, 0f, 1.1f]) builder.Box(centre with { X = x }, new(0.07f, Height - 0.2f, 0.16f));
         var (mesh, slots) = builder.Build("Lorry's door");
         door.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         door.AddComponent<RigidBody>(static b => b.IsKinematic = true);

@@ -27,6 +27,7 @@ public class EscapeTests
         try
         {
             var car = Enter(play, mission: 3, difficulty: 0).Player!;
+            Assert.NotNull(SceneObject.Find("Road on the map"));
             Assert.True(play.Until(static () => Missions.IsOver, 240f), $"{play.Figure("metresToGo")} m are left.");
             play.Seconds(7f); // Its pages have come.
             Assert.Equal([true], outcomes);

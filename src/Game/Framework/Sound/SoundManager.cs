@@ -10,7 +10,7 @@ public sealed partial class SoundManager : Component
     const float LeastSpatialBlend = 0.01f;
 
     /// <summary>From the end of a mission or level to its music.</summary>
-    const int ResultMilliseconds = 800, LorryMilliseconds = 3400;
+    const int ResultMilliseconds = 800;
 
     public static SoundManager? Instance;
 
@@ -21,7 +21,6 @@ public sealed partial class SoundManager : Component
     public bool hapticActive;
     [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
         cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!, engineTicksAS = null!;
-    [Runtime] bool isInLorry;
     /// <summary>Goes up when the player leaves a result: what it still wanted to play is over.</summary>
     [Runtime] int resultsLeft;
     [Runtime] public List<AudioSource> all3DASList = [];
@@ -121,19 +120,15 @@ public sealed partial class SoundManager : Component
     }
 
     /// <summary>The lorry's door has shut: after all the sirens only the player's engine is heard, as it cools down.</summary>
-    void TruckMissionCompleted()
-    {
-        isInLorry = true;
-        engineTicksAS.Play();
-    }
+    void TruckMissionCompleted() => engineTicksAS.Play();
 
     async void StoryMissionCompleted(bool win)
     {
-        Mute3DSounds();
-        var own = resultsLeft;
-        await Delay.Milliseconds(isInLorry ? LorryMilliseconds : ResultMilliseconds, this);
-        isInLorry = false;
+        var (own, quiet) = (resultsLeft, StoryModeManager.QuietAfter(win));
+        if (quiet == 0f) Mute3DSounds();
+        await Delay.Milliseconds(ResultMilliseconds + (int)(1000f * quiet), this);
         if (own != resultsLeft) return;
+        if (quiet > 0f) Mute3DSounds();
         finishPanelAS.Play();
         raceFinishedmusicAS.Play();
     }

@@ -98,25 +98,7 @@ public sealed class Minimap : Component
     {
         drawn = path;
         if (ribbon) Destroy(ribbon);
-        var builder = new MeshBuilder();
-        var count = path.SpacedPointsCount;
-        var edges = new (int Left, int Right)[count];
-        for (var i = 0; i < count; i++)
-        {
-            var (here, next) = (PointAt(i), PointAt((i + 1) % count));
-            var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, next - here)) * (RoadWidth * 0.5f);
-            edges[i] = (builder.Vertex(here - aside, Vector3.UnitY), builder.Vertex(here + aside, Vector3.UnitY));
-        }
-        for (var i = 0; i < count; i++)
-        {
-            var (near, far) = (edges[i], edges[(i + 1) % count]);
-            builder.Quad(near.Left, far.Left, far.Right, near.Right);
-        }
-        ribbon = new SceneObject("Road on the map", path.Transform.Parent) { Layer = Layers.Map };
-        var mesh = builder.Build("Map road").Mesh;
-        ribbon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [Road], false));
-
-        Vector3 PointAt(int index) => path.GetSpacedPoint(index).spacedCurvePoint.curvePoint.position;
+        ribbon = MapRoad.Add(path.Transform.Parent, path, Road, RoadWidth, path.SpacedPointsCount);
     }
 
     public static Minimap Add(Component parent)

@@ -90,9 +90,10 @@ public sealed partial class GamePlayUIManager
     {
         if (onceParkFinish) return; // The first outcome stands.
         onceParkFinish = true;
+        var quiet = StoryModeManager.QuietAfter(win);
         if (storyMissionPanel)
         {
-            storyMissionPanel.ShowWithFadeDelay(MissionFadeSeconds, 1f);
+            storyMissionPanel.ShowWithFadeDelay(MissionFadeSeconds, 1f + quiet);
             storyMissionPanel.Init(win);
         }
         if (win && genericRewardPanel) genericRewardPanel.PayMission();
@@ -123,7 +124,7 @@ public sealed partial class GamePlayUIManager
         if (StoryModeManager.Instance.Alive() is not { } stories) return;
         var played = stories.storyObjectPrefab;
         // Whoever has left meanwhile, or plays again, gets no page over that.
-        After(ParkingEndSeconds, () => { if (played && played == stories.storyObjectPrefab) ShowMissionEnd(win); });
+        After(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () => { if (played && played == stories.storyObjectPrefab) ShowMissionEnd(win); });
         var (mission, difficulty) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
         if (!win)
         {

@@ -14,17 +14,34 @@ public sealed class EscapeWay : Component
     /// <summary>Metres before a jump at which he may try again.</summary>
     const float RunUp = 60f;
 
+    /// <summary>On the map, metres; it lies over the streets there.</summary>
+    const float WidthOnMap = 15f, HeightOnMap = -44f;
+    static readonly Material onMap = new("Way on the map") { Kind = SurfaceKind.Unlit, Color = MapMark.Goal };
+
     public static EscapeWay? Instance;
 
     [Authored] public VehicleAIPath path = null!;
     /// <summary>Metres along it; further on nobody is put back: behind the lorry he could never get in.</summary>
     public float lastReset = float.PositiveInfinity;
+    /// <summary>Metres along it to where the mission ends.</summary>
+    [Authored] public float length;
     [Runtime] int place = -1;
+    [Runtime] bool isDrawn;
 
     protected override void OnCreated()
     {
         Instance = this;
         Game.Current.Figures.Offer("metresToGo", this, () => MetresToGo);
+    }
+
+    /// <summary>Who drives sees it on his map. On the road lie arrows, as the path has them.</summary>
+    protected override void OnFrame()
+    {
+        if (isDrawn || !path.Awaken || StoryModeManager.Instance is not { IsDestroyed: false, Step: >= MissionStep.Driving }) return;
+        isDrawn = true;
+        var points = Math.Min((int)(length / path.SpacedPointsSpacing), path.SpacedPointsCount - 1);
+        MapRoad.Add(Transform, path, onMap, WidthOnMap, points, HeightOnMap);
+        MapMark.Add(Transform, path.GetSpacedPoint(points).Curve.position, MapMark.Goal);
     }
 
     float MetresToGo

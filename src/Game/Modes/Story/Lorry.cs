@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rigwork.AI;
+using Rigwork.Core;
 
 namespace ZarnStudios;
 
@@ -9,7 +10,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class Lorry : Component
 {
-    const float SlideSeconds = 1.6f, SinkSeconds = 0.9f, ShutSeconds = 0.5f;
+    const float SlideSeconds = 1.6f, SinkSeconds = 0.9f, ShutSeconds = 0.9f;
     /// <summary>Degrees: the ramp's end lies on the ground; the door stands out like a roof.</summary>
     static readonly float RampDown = MathF.Asin(CarLorry.Floor / CarLorry.RampLength) * 180f / MathF.PI;
     const float DoorOpen = 92f;
@@ -39,18 +40,21 @@ public sealed class Lorry : Component
     void Open()
     {
         if (opening < 0f) opening = 0f;
-        foreach (var police in Police) police.keptDistance = PoliceDistance;
+        if (GetComponentInParent<ChaseWaves>() is { } waves) waves.CallOff(PoliceDistance);
     }
 
-    static IEnumerable<SimpleAICar> Police =>
+    public static IEnumerable<SimpleAICar> Police =>
         StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.copCarTransformList
             .Select(static car => car.Alive()?.GetComponent<SimpleAICar>()).OfType<SimpleAICar>() ?? [];
+
+    static Vehicle? Car => CarDrivePanel.Instance.Alive()?.CurrentCar.Alive();
 
     void TakeIn()
     {
         shutting = 0f;
         wallInTheWay.SetActive(false);
-        if (CarDrivePanel.Instance.Alive()?.CurrentCar.Alive() is { } car) StoryModeManager.StopCar(car, HoldingDamping);
+        if (Car is { } car) StoryModeManager.StopCar(car, HoldingDamping);
+        GetComponent<LorryEnd>()?.Begin();
         foreach (var police in Police) police.target = past;
     }
 
@@ -62,9 +66,15 @@ public sealed class Lorry : Component
         {
             var before = shutting;
             shutting += Time.Delta;
-            if (before < ShutSeconds && shutting >= ShutSeconds) Events.GamePlay.TruckAnimationCompleted.Call();
+            if (before < ShutSeconds && shutting >= ShutSeconds) FinishShutting();
         }
         if (opening < 2f * (SlideSeconds + SinkSeconds) || shutting is >= 0f and < 2f * ShutSeconds) Pose();
+    }
+
+    void FinishShutting()
+    {
+        GetComponent<LorryEnd>()?.GetDark(Car);
+        Events.GamePlay.TruckAnimationCompleted.Call();
     }
 
     void Pose()

@@ -24,6 +24,7 @@ public static class PolicePatrols
             foreach (var car in trigger.policeCars) car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);
         }
+        mission.SceneObject.AddComponent<ChaseWaves>(w => (w.cars, w.level) = ([.. cars], part.levels[difficulty]));
         part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
     }
 
@@ -33,9 +34,7 @@ public static class PolicePatrols
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
-        // Who keeps out of reach always does.
-        var distance = level.PoliceDistance > CarDrivePanel.CatchDistance ? level.PoliceDistance : Vary(level.PoliceDistance);
-        (car.keptDistance, car.mostHaste) = (distance, level.PoliceHaste);
+        car.mostHaste = level.PoliceHaste;
         (car.Enabled, car.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
         car.SceneObject.AddComponent<Pursuit>(p => p.seconds = Vary(level.PoliceSeconds));

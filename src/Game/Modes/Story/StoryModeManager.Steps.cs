@@ -11,8 +11,14 @@ public sealed partial class StoryModeManager
     /// <summary>Who hides or drives in circles is caught in the end, and told before.</summary>
     const float MostSeconds = 400f, WarningSeconds = 60f;
 
+    /// <summary>The last run ends in the dark.</summary>
+    const float QuietSeconds = 3.6f;
+
     [Runtime] public MissionStep Step { get; private set; }
     [Runtime] bool isCarAsked;
+
+    /// <summary>Seconds after the end in which no page covers the picture yet.</summary>
+    public static float QuietAfter(bool won) => won && IsAtWheelOnly ? QuietSeconds : 0f;
 
     public bool IsOver => Step is MissionStep.Won or MissionStep.Lost;
 

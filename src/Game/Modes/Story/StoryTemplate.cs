@@ -40,10 +40,11 @@ public static class StoryTemplate
             part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
             // It lies on the streets by itself; on a ramp's foot it would have a step.
             part.aiPath.groundLayerMask = 0;
+            part.aiPath.isVisualizedAlways = true;
             var finish = line.DistanceAt(design.Finish);
             root.AddComponent<EscapeWay>(way =>
             {
-                way.path = part.aiPath;
+                (way.path, way.length) = (part.aiPath, finish);
                 if (design.HasLorry) way.lastReset = finish - BeforeLorry;
             });
             if (design.HasLorry) AddLorry(line, root.Transform, finish);
@@ -87,13 +88,14 @@ public static class StoryTemplate
         const float opensBefore = 330f, tailIn = 5f, pastIt = 150f, inLeftHalf = -7f;
         var place = On(line, root, "Lorry's place", at);
         place.Position -= AboveRoad * Vector3.UnitY;
-        var (made, ramp, door) = CarLorry.Build(place);
+        var (made, ramp, door, room) = CarLorry.Build(place);
         var (left, right) = (StreetKind.Avenue.Half + StreetKind.Avenue.Width * CityRoute.AvenueAside,
             StreetKind.Avenue.Half - StreetKind.Avenue.Width * CityRoute.AvenueAside);
         CarLorry.AddWall(place, right);
         var past = On(line, root, "Past the lorry", at + pastIt);
         past.Position += inLeftHalf * past.Right;
         made.AddComponent<Lorry>(l => (l.ramp, l.door, l.wallInTheWay, l.past) = (ramp, door, CarLorry.AddWall(place, -left), past));
+        LorryEnd.Add(made, room);
         Gate(On(line, root, "Lorry opens", at - opensBefore)).AddComponent<TruckOpenTrigger>(t => t.truck = made);
         var inside = On(line, place, "Inside", at + tailIn);
         inside.SceneObject.AddComponent<BoxCollider>(static b =>

@@ -66,6 +66,7 @@ static class AllActs
         Asking("Look round", null, 4f, 0.42f, HumanMotions.LookRound),
         Asking("Start", null, 1.3f, 0.11f, HumanMotions.Start),
         Asking("Call", null, 2f, 0.2f, HumanMotions.Call),
+        Asking("Pull down", null, 2f, 0.2f, HumanMotions.PullDown),
         Using("Torch", HeldThing.Torch),
         Asking("Speak into the radio", HeldThing.Radio, 2.4f, 0.2f, HumanMotions.SpeakIntoRadio),
         Asking("Speak into the phone", HeldThing.Phone, 3f, 0.3f, HumanMotions.SpeakIntoPhone),

@@ -39,6 +39,8 @@ public sealed partial class SimpleAICar : Component
     public float keptDistance = 13f;
     /// <summary>So many times as fast as he it drives at most, where he has been.</summary>
     public float mostHaste = 1.12f;
+    /// <summary>And at least, to come nearer than it has driven behind him so far.</summary>
+    public float leastHaste = 1f;
     /// <summary>Metres to the right of where he has driven: several don't queue then.</summary>
     public float besideTrack;
     /// <summary>Where the three rays start, and which way they look.</summary>
@@ -122,7 +124,7 @@ public sealed partial class SimpleAICar : Component
     float Reasonable()
     {
         var distance = Vector3.Distance(target!.Position, Transform.Position);
-        var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, 1f, mostHaste);
+        var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, leastHaste, mostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
         var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;
         return distance > ClosingIn ? fastest : MathF.Min(fastest, trail.TargetVelocity + (distance - kept) * 0.5f);

@@ -12,16 +12,18 @@ public partial class VehicleAIPath
     /// <summary>Seconds for each point when the ribbon comes or goes; 0 is at once.</summary>
     public float visualizerShowHidePointDuration = 0.01f;
     public bool showVisualizerAtStart = true;
+    /// <summary>Also while the settings have it off: nobody could know the way.</summary>
+    public bool isVisualizedAlways;
 
     [Runtime] PathRibbon? ribbon;
 
     public bool IsShowingVisualizer => ribbon is { IsShown: true };
 
-    /// <summary>None while the settings have it off.</summary>
+    /// <summary>None while the settings have it off, unless this path always has one.</summary>
     public void CreatePathVisualizer()
     {
         RemovePathVisualizer();
-        if (!Settings.useAIPathVisualizer || !Settings.pathVisualizerMaterial) return;
+        if (!(Settings.useAIPathVisualizer || isVisualizedAlways) || !Settings.pathVisualizerMaterial) return;
         if (bezierCurves.Length == 0)
             throw new InvalidOperationException("Could not create visualizer. Path need to have at least one curve");
         if (spacedPoints.Length == 0)

@@ -20,7 +20,8 @@ public static class HumanMotions
 
     // ---- Triggers of what people do among each other, also by the motor's custom action ----
 
-    public const string Chat = "Chat", LookRound = "LookRound", Start = "Start", Call = "Call";
+    public const string Chat = "Chat", LookRound = "LookRound", Start = "Start", Call = "Call",
+        PullDown = "PullDown";
     /// <summary>With radio or phone in the right hand.</summary>
     public const string SpeakIntoRadio = "SpeakIntoRadio", SpeakIntoPhone = "SpeakIntoPhone", Film = "Film";
 

@@ -15,7 +15,8 @@ public sealed class StoryBuilding : Component
     public SlidingLeaf[] policeEnterObstacle = [];
 
     [Runtime] bool isInside, hasBeenInside, isCarThere, hasLeft;
-    [Runtime] Material?[]? solid, glassy;
+    /// <summary>Walls and leaves of the doors.</summary>
+    [Runtime] (MeshRenderer Look, Material?[] Solid, Material?[] Glassy)[]? shell;
 
     Event Entered => IsBank ? Events.GamePlay.BankOfficeEntered : Events.GamePlay.PoliceOfficeEntered;
     Event Exit => IsBank ? Events.GamePlay.BankOfficeExit : Events.GamePlay.PoliceOfficeExit;
@@ -97,18 +98,20 @@ public sealed class StoryBuilding : Component
         if (hasOpened) Events.Sound.DoorSound.Call();
     }
 
-    /// <summary>The walls' renderer comes first below the building.</summary>
+    /// <summary>The walls' renderer comes first below the building. A leaf that stands open would hide whoever fights behind it.</summary>
     void LookThrough(bool on)
     {
-        if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls) return;
-        solid ??= walls.SharedMaterials;
-        glassy ??= [.. solid.Select(static one => one is null ? null : new Material(one.Name + ", seen through")
-        {
-            Kind = SurfaceKind.Transparent,
-            Color = one.Color with { A = Opacity },
-            Texture = one.Texture,
-            Smoothness = one.Smoothness,
-        })];
-        walls.SharedMaterials = on ? glassy : solid;
+        if (Walls?.SceneObject is not { } house || house.GetComponentInChildren<MeshRenderer>() is not { } walls) return;
+        shell ??= [.. house.GetComponentsInChildren<BuildingDoor>().SelectMany(static door => door.GetComponentsInChildren<MeshRenderer>())
+            .Append(walls).Select(static look => (look, look.SharedMaterials, MakeGlassy(look.SharedMaterials)))];
+        foreach (var (look, solid, glassy) in shell) look.SharedMaterials = on ? glassy : solid;
     }
+
+    static Material?[] MakeGlassy(Material?[] solid) => [.. solid.Select(static one => one is null ? null : new Material(one.Name + ", seen through")
+    {
+        Kind = SurfaceKind.Transparent,
+        Color = one.Color with { A = Opacity },
+        Texture = one.Texture,
+        Smoothness = one.Smoothness,
+    })];
 }

@@ -8,7 +8,8 @@ public static class StoryFigures
     public const string Friend = "Network/Friend", Money = "Network/Money bag";
 
     /// <summary>The same face as on the first page of his mission.</summary>
-    static readonly DriverLook friendsLook = DriverLook.Stranger(2);
+    const int FriendsNumber = 2;
+    static readonly DriverLook friendsLook = DriverLook.Stranger(FriendsNumber);
 
     /// <summary>Off duty in his mind: shirt and cap.</summary>
     public static DriverLook Officer(int number) =>
@@ -40,6 +41,17 @@ public static class StoryFigures
         (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (place, Rotations.FromEuler(0f, heading, 0f));
         MakeUnarmed(figure, look, side: 2);
         figure.AddComponent<NPCController>(n => n.index = index);
+    }
+
+    /// <summary>The friend again, in work clothes. He stays where he is.</summary>
+    public static Animator AddHelper(Transform parent, Vector3 place, float heading)
+    {
+        var figure = new SceneObject("Friend", parent);
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (place, Rotations.FromEuler(0f, heading, 0f));
+        var look = WorkClothes.Mechanic(FriendsNumber);
+        var body = Body.Add(figure.Transform, look.IsWoman);
+        figure.AddComponent<DressedAs>(d => d.Look = look);
+        return figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
     }
 
     /// <summary>Nobody fights him, and nothing harms him.</summary>

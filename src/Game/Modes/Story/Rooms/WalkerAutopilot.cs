@@ -17,6 +17,8 @@ public sealed class WalkerAutopilot : Component
     const float ForgetsAfter = 4f;
     /// <summary>Seconds of hiding from each other after which he goes on.</summary>
     const float GoesOnAfter = 5f;
+    /// <summary>Seconds of shots at the same one, who may be behind a wall, after which he goes on; and so long he looks at nobody.</summary>
+    const float TriesFor = 18f, GoesOnFor = 3f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
     const float StraightWay = 12f;
     /// <summary>Seconds between two looks at where the mission leads.</summary>
@@ -32,11 +34,13 @@ public sealed class WalkerAutopilot : Component
     [Runtime] readonly List<Component> thoughts = [];
     [Runtime] FighterBrain brain = null!;
     [Runtime] AIFire fire = null!;
-    [Runtime] float wait, unseen, greeting;
+    [Runtime] AISight eyes = null!;
+    [Runtime] BaseActor? foe;
+    [Runtime] float wait, unseen, greeting, tried, closedEyes;
 
     protected override void OnEnabled()
     {
-        Think<AISight>();
+        eyes = Think<AISight>();
         Think<AIMovement>();
         Think<AICover>();
         Think<AIAim>(static a => (a.AccuracyError, a.SurpriseError) = (Error, 0f));
@@ -86,7 +90,7 @@ public sealed class WalkerAutopilot : Component
         }
         if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor) TakeFullGun(motor);
         unseen = brain.IsAlerted && !brain.CanSeeTheThreat ? unseen + Time.Delta : 0f;
-        if (unseen > GoesOnAfter) brain.Message("ToForget");
+        if (unseen > GoesOnAfter || IsTiredOfTrying()) brain.Message("ToForget");
         if (brain.IsAlerted) return;
         if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
         {
@@ -99,6 +103,16 @@ public sealed class WalkerAutopilot : Component
         if (StoryPeople.FindGoal(figure) is not { } goal) return;
         brain.Message("ToRunTo", goal);
         brain.Message("ToFaceWalkDirection");
+    }
+
+    bool IsTiredOfTrying()
+    {
+        if (!eyes.Enabled) eyes.Enabled = (closedEyes -= Time.Delta) <= 0f;
+        tried = brain.IsAlerted && brain.Threat == foe ? tried + Time.Delta : 0f;
+        foe = brain.Threat;
+        if (tried < TriesFor) return false;
+        (tried, closedEyes, eyes.Enabled) = (0f, GoesOnFor, false);
+        return true;
     }
 
     /// <summary>The picture goes where he goes, or to whom he fights.</summary>

@@ -24,7 +24,7 @@ public sealed partial class GPCameraManager
         Hear(Events.UIGamePlay.OpenWorldStarted, OpenWorldStarted);
         Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeEntered);
         Hear(Events.GamePlay.PoliceOfficeCameraCompleted, () => ShowShots(false));
-        Hear(Events.UIGamePlay.StoryMissionCompleted, win => ShowEnd(win && StoryModeManager.IsAtWheelOnly));
+        Hear(Events.UIGamePlay.StoryMissionCompleted, ShowEnd);
         Hear(Events.Common.LoadGarage, () => { if (endShots) Destroy(endShots.SceneObject); });
     }
 
@@ -74,11 +74,13 @@ public sealed partial class GPCameraManager
             : GamePlayUIManager.Instance.Alive()?.onVehicle == true ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
             : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
 
-    async void ShowEnd(bool isInLorry)
+    async void ShowEnd(bool win)
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
-        await Delay.Milliseconds(EndMilliseconds, this);
-        if (EndOf(isInLorry) is { } seen && !endShots && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
-            endShots = ClearShotController.Watch(seen);
+        var isInLorry = win && StoryModeManager.IsAtWheelOnly;
+        await Delay.Milliseconds(EndMilliseconds + (int)(1000f * StoryModeManager.QuietAfter(win)), this);
+        if (EndOf(isInLorry) is not { } seen || endShots || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
+        endShots = ClearShotController.Watch(seen);
+        seen.SceneObject.GetComponent<LorryEnd>()?.End();
     }
 }

@@ -114,7 +114,7 @@ static class BodyStates
     static readonly (string Name, Motion Motion)[] Gestured =
     [
         (HumanMotions.Chat, Gestures.Chat), (HumanMotions.LookRound, Gestures.LookRound), (HumanMotions.Start, Gestures.Start),
-        (HumanMotions.Call, Gestures.Call),
+        (HumanMotions.Call, Gestures.Call), (HumanMotions.PullDown, Gestures.PullDown),
     ];
 
     /// <summary>What the game asks for by name. Whoever has to go breaks it off.</summary>

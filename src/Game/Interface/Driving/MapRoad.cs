@@ -1,0 +1,37 @@
+using System.Numerics;
+using Rigwork.AI;
+
+namespace ZarnStudios;
+
+/// <summary>A path as a flat ribbon that only the map shows.</summary>
+static class MapRoad
+{
+    /// <param name="points">Of the path, from its beginning on; all of them make a ring.</param>
+    /// <param name="height">Of all of it; none follows the road.</param>
+    public static SceneObject Add(Transform? parent, VehicleAIPath path, Material paint, float width, int points, float? height = null)
+    {
+        var builder = new MeshBuilder();
+        var edges = new (int Left, int Right)[points];
+        for (var i = 0; i < points; i++)
+        {
+            var (here, next) = (PointAt(i), PointAt((i + 1) % path.SpacedPointsCount));
+            var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, next - here)) * (width * 0.5f);
+            edges[i] = (builder.Vertex(here - aside, Vector3.UnitY), builder.Vertex(here + aside, Vector3.UnitY));
+        }
+        for (var i = 0; i < (points == path.SpacedPointsCount ? points : points - 1); i++)
+        {
+            var (near, far) = (edges[i], edges[(i + 1) % points]);
+            builder.Quad(near.Left, far.Left, far.Right, near.Right);
+        }
+        var ribbon = new SceneObject("Road on the map", parent) { Layer = Layers.Map };
+        var mesh = builder.Build("Map road").Mesh;
+        ribbon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [paint], false));
+        return ribbon;
+
+        Vector3 PointAt(int index)
+        {
+            var place = path.GetSpacedPoint(index).Curve.position;
+            return place with { Y = height ?? place.Y };
+        }
+    }
+}
