@@ -16,7 +16,7 @@ public static class AllMissions
         new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f };
 
     static MissionLevel Medium(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.7f, RestSeconds = 14f };
+        new() { Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f };
 
     static MissionLevel Hard(float[] patrols) =>
         new() { Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f };

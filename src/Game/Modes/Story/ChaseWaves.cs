@@ -13,7 +13,7 @@ public sealed class ChaseWaves : Component
     /// <summary>Times his speed, to get there.</summary>
     const float Haste = 1.16f;
     /// <summary>Share by which waves differ in length.</summary>
-    const float Differs = 0.5f;
+    const float Differs = 0.6f;
 
     [Authored] public SimpleAICar[] cars = [];
     [Authored] public MissionLevel level = null!;

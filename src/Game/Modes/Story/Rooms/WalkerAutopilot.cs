@@ -17,8 +17,10 @@ public sealed class WalkerAutopilot : Component
     const float ForgetsAfter = 4f;
     /// <summary>Seconds of hiding from each other after which he goes on.</summary>
     const float GoesOnAfter = 5f;
-    /// <summary>Seconds of shots at the same one, who may be behind a wall, after which he goes on; and so long he looks at nobody.</summary>
-    const float TriesFor = 18f, GoesOnFor = 3f;
+    /// <summary>Seconds without coming nearer to his goal after which he runs there, and so long he minds nobody.</summary>
+    const float HidesFor = 30f, RushesFor = 5f;
+    /// <summary>Metres that count as nearer, and those by which another goal is farther.</summary>
+    const float Progress = 3f, Elsewhere = 15f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
     const float StraightWay = 12f;
     /// <summary>Seconds between two looks at where the mission leads.</summary>
@@ -34,13 +36,12 @@ public sealed class WalkerAutopilot : Component
     [Runtime] readonly List<Component> thoughts = [];
     [Runtime] FighterBrain brain = null!;
     [Runtime] AIFire fire = null!;
-    [Runtime] AISight eyes = null!;
-    [Runtime] BaseActor? foe;
-    [Runtime] float wait, unseen, greeting, tried, closedEyes;
+    [Runtime] Component[] senses = [];
+    [Runtime] float wait, unseen, greeting, hiding, rushing, least;
 
     protected override void OnEnabled()
     {
-        eyes = Think<AISight>();
+        var eyes = Think<AISight>();
         Think<AIMovement>();
         Think<AICover>();
         Think<AIAim>(static a => (a.AccuracyError, a.SurpriseError) = (Error, 0f));
@@ -52,8 +53,7 @@ public sealed class WalkerAutopilot : Component
         Think<AIInvestigation>();
         Think<AIForget>(static f => f.Duration = ForgetsAfter);
         brain = Think<FighterBrain>(static b => b.Grenades.GrenadeCount = 0);
-        Think<HitAlerts>(static a => a.Range = FeelsHits);
-        Think<AIListener>();
+        senses = [eyes, Think<HitAlerts>(static a => a.Range = FeelsHits), Think<AIListener>()];
     }
 
     protected override void OnDisabled()
@@ -90,7 +90,7 @@ public sealed class WalkerAutopilot : Component
         }
         if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor) TakeFullGun(motor);
         unseen = brain.IsAlerted && !brain.CanSeeTheThreat ? unseen + Time.Delta : 0f;
-        if (unseen > GoesOnAfter || IsTiredOfTrying()) brain.Message("ToForget");
+        if (unseen > GoesOnAfter || IsTiredOfHiding(figure)) brain.Message("ToForget");
         if (brain.IsAlerted) return;
         if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
         {
@@ -105,14 +105,23 @@ public sealed class WalkerAutopilot : Component
         brain.Message("ToFaceWalkDirection");
     }
 
-    bool IsTiredOfTrying()
+    /// <summary>Two who each hide from the other could go on for ever.</summary>
+    bool IsTiredOfHiding(Actor figure)
     {
-        if (!eyes.Enabled) eyes.Enabled = (closedEyes -= Time.Delta) <= 0f;
-        tried = brain.IsAlerted && brain.Threat == foe ? tried + Time.Delta : 0f;
-        foe = brain.Threat;
-        if (tried < TriesFor) return false;
-        (tried, closedEyes, eyes.Enabled) = (0f, GoesOnFor, false);
+        if (rushing > 0f && (rushing -= Time.Delta) <= 0f) Notice(true);
+        var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
+        // Also where the mission leads somewhere else now.
+        if (MathF.Abs(left - least) > Progress && (left < least || left > least + Elsewhere)) (least, hiding) = (left, 0f);
+        hiding += Time.Delta;
+        if (hiding < HidesFor) return false;
+        (hiding, rushing) = (0f, RushesFor);
+        Notice(false);
         return true;
+    }
+
+    void Notice(bool on)
+    {
+        foreach (var sense in senses) sense.Enabled = on;
     }
 
     /// <summary>The picture goes where he goes, or to whom he fights.</summary>
