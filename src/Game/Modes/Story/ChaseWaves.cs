@@ -50,6 +50,6 @@ public sealed class ChaseWaves : Component
     void Keep(float metres)
     {
         foreach (var car in cars)
-            if (car) (car.keptDistance, car.leastHaste) = (metres, isPressing && !isOver ? Haste : 1f);
+            if (car) (car.keptDistance, car.leastHaste) = (metres, metres < CarDrivePanel.CatchDistance ? Haste : 1f);
     }
 }

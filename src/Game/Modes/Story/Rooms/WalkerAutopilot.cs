@@ -17,8 +17,8 @@ public sealed class WalkerAutopilot : Component
     const float ForgetsAfter = 4f;
     /// <summary>Seconds of hiding from each other after which he goes on.</summary>
     const float GoesOnAfter = 5f;
-    /// <summary>Seconds without coming nearer to his goal after which he runs there, and so long he minds nobody.</summary>
-    const float HidesFor = 30f, RushesFor = 5f;
+    /// <summary>Seconds unhurt, and no nearer to his goal, after which he runs there, and so long he minds nobody.</summary>
+    const float HidesFor = 25f, RushesFor = 5f;
     /// <summary>Metres that count as nearer, and those by which another goal is farther.</summary>
     const float Progress = 3f, Elsewhere = 15f;
     /// <summary>Metres to his car from which on he just goes there.</summary>
@@ -112,7 +112,8 @@ public sealed class WalkerAutopilot : Component
         var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
         // Also where the mission leads somewhere else now.
         if (MathF.Abs(left - least) > Progress && (left < least || left > least + Elsewhere)) (least, hiding) = (left, 0f);
-        hiding += Time.Delta;
+        // Whoever is being hit has reasons to hide.
+        hiding = GetComponent<CharacterHealth>() is { } health && health.Health >= health.MaxHealth ? hiding + Time.Delta : 0f;
         if (hiding < HidesFor) return false;
         (hiding, rushing) = (0f, RushesFor);
         Notice(false);
