@@ -4,7 +4,7 @@ namespace ZarnStudios;
 public sealed class StoryArms : Component
 {
     /// <summary>Health a second, by difficulty: who hides for a while is fit for the next room.</summary>
-    static readonly float[] recovery = [6f, 3f, 6.5f], recoveryInBank = [6f, 3f, 8.5f];
+    static readonly float[] recovery = [6f, 3f, 9f], recoveryInBank = [6f, 3f, 8.5f];
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
