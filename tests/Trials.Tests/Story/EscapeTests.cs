@@ -31,7 +31,7 @@ public class EscapeTests
             Assert.True(play.Until(static () => Missions.IsOver, 240f), $"{play.Figure("metresToGo")} m are left.");
             play.Seconds(7f); // Its pages have come.
             Assert.Equal([true], outcomes);
-            var lorry = SceneObject.Find("Lorry")!.Transform;
+            var lorry = SceneObject.FindFirst<Lorry>()!.Transform;
             var place = lorry.InverseTransformPoint(car.Transform.Position);
             Assert.True(car.Transform.Up.Y > 0.9f && place.Z is > 2f and < CarLorry.Length && MathF.Abs(place.X) < CarLorry.Width / 2f,
                 $"The car lies at {place} of the lorry.");
