@@ -51,4 +51,19 @@ public class FightTests
         game.Seconds(1f);
         Assert.Equal(expected, game.Figure("alerted"));
     }
+
+    [Theory]
+    [InlineData(90f)]
+    [InlineData(180f)]
+    public void The_player_sees_from_which_side_he_was_hit(float side)
+    {
+        using var game = new SceneGame("fight");
+        var (player, yaw) = (Characters.MainPlayer.Object!, Util.HorizontalAngle(Camera.Main!.Transform.Forward));
+        var enemy = new SceneObject("Enemy");
+        enemy.Transform.Position = player.Transform.Position + Util.HorizontalVector(yaw + side) * 5f;
+        new Hit(player.Transform.Position, default, 5f, enemy, player, HitType.Pistol, 1f).SendTo(player);
+        game.Frame();
+        var arc = SceneObject.FindAll<Image>().Single(static image => image.Name == "From");
+        Assert.InRange(MathF.Abs(Util.AngleBetween(side, arc.FillFrom + 180f * arc.FillAmount)), 0f, 5f);
+    }
 }

@@ -7,7 +7,10 @@ namespace ZarnStudios;
 public sealed class WayToHisSeat : Component
 {
     /// <summary>Metres to the car from which on he and whom he follows leave each other.</summary>
-    const float Near = 16f;
+    const float Near = 40f;
+    /// <summary>Metres to his door from which on he goes straight: no path leads over a carriageway. And from there to where one can walk.
+    /// </summary>
+    const float Straight = 9f, KerbDistance = 10f;
     /// <summary>Metres that he keeps to the body on his way round it, and at which he has arrived.</summary>
     const float Beside = 0.8f, Arrived = 0.4f;
     /// <summary>Metres to its middle within which what stands in the way is the car itself.</summary>
@@ -34,13 +37,15 @@ public sealed class WayToHisSeat : Component
             legs.Message("ToStopMoving");
         }
         if (!goes) return;
-        if (Flat(way.Door - Transform.Position).Length() < Arrived)
+        var distance = Flat(way.Door - Transform.Position).Length();
+        if (distance < Arrived)
         {
             legs.Message("ToStopMoving");
             legs.Message("ToTurnTo", Util.HorizontalVector(way.HeadingIn));
             return;
         }
-        legs.Message("ToSprintInDirection", Vector3.Normalize(Flat(NextPlace(model, way) - Transform.Position)));
+        if (distance > Straight && Navigation.FindNearest(way.Door, KerbDistance, out var kerb)) legs.Message("ToSprintTo", kerb);
+        else legs.Message("ToSprintInDirection", Vector3.Normalize(Flat(NextPlace(model, way) - Transform.Position)));
         legs.Message("ToFaceWalkDirection");
     }
 
