@@ -7,7 +7,7 @@ public sealed class CharacterName : Component, ICharacterName
     public const string Friend = "Friend";
 
     /// <summary>Metres to the car's door from which he gets in; from farther away he is just taken along.</summary>
-    const float ArmsReach = 2.5f;
+    const float ArmsReach = 2.9f;
 
     public string DisplayName = "";
     string ICharacterName.CharacterName => DisplayName;
@@ -27,8 +27,9 @@ public sealed class CharacterName : Component, ICharacterName
     /// <summary>He gets in at the other side, while the player does at his.</summary>
     async void Story1DriveCar()
     {
-        if (CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive() is { } car
-            && SeatWay.Of(car.GetComponent<CarModel>(), WayToHisSeat.Side, Transform.Position.Y) is { } way
+        if (CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive()?.GetComponent<CarModel>() is { } car
+            && Characters.MainPlayer.Object.Alive() is { } player
+            && SeatWay.Of(car, WayToHisSeat.SideBeside(car, player.Transform.Position), Transform.Position.Y) is { } way
             && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach)
         {
             if (GetComponent<AIFormation>() is { } following) following.Enabled = false;

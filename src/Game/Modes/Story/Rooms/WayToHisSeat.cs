@@ -15,13 +15,17 @@ public sealed class WayToHisSeat : Component
     const float Beside = 0.8f, Arrived = 0.4f;
     /// <summary>Metres to its middle within which what stands in the way is the car itself.</summary>
     const float OwnRoom = 4f;
-    /// <summary>The passenger's, as of <see cref="SeatWay"/>.</summary>
-    public const float Side = 1f;
+    /// <summary>Over hedges and parked cars, metres.</summary>
+    const float EyeHeight = 1.7f;
 
     [Runtime] SceneObject? car;
     [Runtime] AIFormation following = null!;
     [Runtime] AIMovement legs = null!;
     [Runtime] bool goes;
+
+    /// <summary>The door at which the player doesn't get in, as of <see cref="SeatWay"/>.</summary>
+    public static float SideBeside(CarModel car, Vector3 player) =>
+        car.Transform.InverseTransformPoint(player).X > car.BodyBounds.Extents.X ? -1f : 1f;
 
     protected override void OnStart() => (following, legs) = (GetComponent<AIFormation>()!, GetComponent<AIMovement>()!);
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1SpawnCar, came => car = came);
@@ -29,8 +33,9 @@ public sealed class WayToHisSeat : Component
     protected override void OnFrame()
     {
         if (!car || car.GetComponent<CarModel>() is not { } model || GetComponent<CharacterMotor>() is not { isGetInCar: false }
-            || SeatWay.Of(model, Side, Transform.Position.Y) is not { } way) return;
-        var leaves = following.Leader.Alive() is { } leader && IsNear(leader.Transform) && IsNear(Transform) && SeesCar();
+            || following.Leader.Alive() is not { } leader
+            || SeatWay.Of(model, SideBeside(model, leader.Transform.Position), Transform.Position.Y) is not { } way) return;
+        var leaves = IsNear(leader.Transform) && IsNear(Transform) && SeesCar();
         if (leaves != goes)
         {
             (goes, following.Enabled) = (leaves, !leaves);
@@ -52,17 +57,18 @@ public sealed class WayToHisSeat : Component
     bool IsNear(Transform one) => Vector3.Distance(one.Position, car!.Transform.Position) < Near;
 
     /// <summary>No house is between them.</summary>
-    bool SeesCar() => goes || !AIUtil.IsObstructed(Transform.Position + Vector3.UnitY, car!.Transform.Position + Vector3.UnitY, OwnRoom);
+    bool SeesCar() => goes || !AIUtil.IsObstructed(Transform.Position + EyeHeight * Vector3.UnitY,
+        car!.Transform.Position + EyeHeight * Vector3.UnitY, OwnRoom);
 
     /// <summary>Straight to the door, or first to the corner of the car that lies before it.</summary>
     Vector3 NextPlace(CarModel model, SeatWay way)
     {
         var (at, half) = (model.Transform, model.BodyBounds.Extents);
         var here = at.InverseTransformPoint(Transform.Position);
-        if (here.X * Side > half.X) return way.Door;
+        if (here.X * way.Side > half.X) return way.Door;
         var end = (half.Z + Beside) * (here.Z < 0f ? -1f : 1f);
         var isBeyondEnd = MathF.Abs(here.Z) > half.Z + Beside / 2f;
-        return at.TransformPoint(new((isBeyondEnd ? Side : -Side) * (half.X + Beside), here.Y, end));
+        return at.TransformPoint(new((isBeyondEnd ? way.Side : -way.Side) * (half.X + Beside), here.Y, end));
     }
 
     static Vector3 Flat(Vector3 way) => way with { Y = 0f };
