@@ -11,6 +11,7 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     public SystemLine? Line { get; private init; }
 
     /// <summary>With names, numbers or dates in it that a player reads in his language.</summary>
-    public static Refusal With(string term, string[] names, ErrorCode code = ErrorCode.UNKNOWN) =>
-        new(string.Format(term, names), code) { Line = new() { Term = term, Names = names } };
+    /// <param name="words">Terms, too; their gaps come behind those of the names.</param>
+    public static Refusal With(string term, string[] names, ErrorCode code = ErrorCode.UNKNOWN, params string[] words) =>
+        new(string.Format(term, [.. names, .. words]), code) { Line = new() { Term = term, Names = names, Words = words } };
 }
