@@ -7,13 +7,22 @@ namespace ZarnWindow;
 /// <summary>Stretches a finished picture, or its first columns and rows, over the whole place to draw.</summary>
 sealed class PictureCopy
 {
-    /// <summary>Each is made when it is first needed: most players see only one.</summary>
+    /// <summary>Each is made when it is first needed: most players see only two.</summary>
     readonly ShaderProgram?[] programs = new ShaderProgram?[8];
+    bool isReady;
     readonly FullTriangle triangle = new();
+
+    static readonly PictureEffects Stillness = new();
 
     /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
     public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
+        if (!isReady)
+        {
+            // A driver builds a program when it is first drawn with: now, and not when a car first gets fast.
+            isReady = true;
+            Draw(picture, width, height, isSmoothed, Stillness);
+        }
         var isParted = effects is { ChromaticAberration: > 0f };
         var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??=
             Make(isSmoothed, effects is not null, isParted);

@@ -8,13 +8,13 @@ namespace ZarnWindow;
 sealed unsafe class SurfacePainter
 {
     const int ShadowSlot = 3;
-    /// <summary>On one surface.</summary>
-    const int MaxLights = 6;
+    /// <summary>On one surface; as in the shader.</summary>
+    const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
     const int TrianglesAtOnce = 10_000;
 
-    readonly Dictionary<(SurfaceSwitches, int Lights), ShaderProgram> programs = [];
-    readonly HashSet<ShaderProgram> prepared = [];
+    readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
+    readonly HashSet<SurfaceSwitches> prepared = [];
     readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
     readonly PoseBuffer poseBuffer = new();
     readonly Vector4[] lightPlaces = new Vector4[MaxLights], lightColors = new Vector4[MaxLights], lightAims = new Vector4[MaxLights];
@@ -65,7 +65,8 @@ sealed unsafe class SurfacePainter
         foreach (ref readonly var draw in view.Solid)
         {
             ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
-            if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded) Prepare(draw);
+            if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded)
+                Prepare(draw, view.Poses);
             (material, lit, mayBeShaded) = (draw.Material, draw.Lights, draw.MayBeShaded);
             DrawMesh(draw, view.Poses);
             waiting += draw.TriangleCount;
@@ -86,20 +87,38 @@ sealed unsafe class SurfacePainter
 
     public void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
     {
-        Prepare(draw);
+        Prepare(draw, poses);
         DrawMesh(draw, poses);
     }
 
-    void Prepare(in MeshDraw draw)
+    void Prepare(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    {
+        var isLit = draw.Lights != 0;
+        // A driver builds a program when it is first drawn with, which takes long. Where there are lamps, both are built as soon as the
+        // surface is first seen, mostly behind a cover: else the picture would halt when a car's lamps first reach it.
+        if (lights.Count > 0 && SwitchesFor(draw, !isLit) is var other && !programs.ContainsKey(other))
+        {
+            Prepare(draw, other);
+            DrawMesh(draw, poses);
+        }
+        Prepare(draw, SwitchesFor(draw, isLit));
+    }
+
+    SurfaceSwitches SwitchesFor(in MeshDraw draw, bool isLit)
     {
         var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
-        if (daylight.ShadowMap != 0 && draw.MayBeShaded && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Shadow;
-        if (draw.Lights != 0 && (switches & SurfaceSwitches.Unlit) == 0) switches |= SurfaceSwitches.Lights;
-        if ((switches & (SurfaceSwitches.Unlit | SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
+        if ((switches & SurfaceSwitches.Unlit) != 0) return switches;
+        if (daylight.ShadowMap != 0 && draw.MayBeShaded) switches |= SurfaceSwitches.Shadow;
+        if (isLit) switches |= SurfaceSwitches.Lights;
+        if ((switches & (SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
         if (daylight.IsHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
-        var room = (switches & SurfaceSwitches.Lights) != 0 ? RoomFor(BitOperations.PopCount(draw.Lights)) : 0;
-        var program = Use(switches, room);
-        if (room > 0) SetLights(program, draw.Lights, room);
+        return switches;
+    }
+
+    void Prepare(in MeshDraw draw, SurfaceSwitches switches)
+    {
+        var program = Use(switches);
+        if ((switches & SurfaceSwitches.Lights) != 0) SetLights(program, draw.Lights);
         ref readonly var look = ref draw.Material.Look;
         program.Set("surfaceColor", look.Color);
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
@@ -107,18 +126,11 @@ sealed unsafe class SurfacePainter
         if ((switches & SurfaceSwitches.Textured) != 0) TextureSlots.Bind(0, CardTexture.IdOf(look.Texture));
     }
 
-    /// <summary>
-    /// Each number of lights is a program of its own, so there are few. A loop over any number would make a software renderer fetch
-    /// their values pixel by pixel.
-    /// </summary>
-    static int RoomFor(int lights) => lights switch { 1 => 1, <= 3 => 3, _ => MaxLights };
-
-    ShaderProgram Use(SurfaceSwitches switches, int lights)
+    ShaderProgram Use(SurfaceSwitches switches)
     {
-        if (!programs.TryGetValue((switches, lights), out var program))
-            programs[(switches, lights)] = program = new("surface", [.. switches.Names(), $"LIGHT_COUNT {lights}"]);
+        if (!programs.TryGetValue(switches, out var program)) programs[switches] = program = new("surface", switches.Names());
         program.Use();
-        if (!prepared.Add(program)) return program;
+        if (!prepared.Add(switches)) return program;
         program.Set("viewProjection", viewProjection);
         program.Set("eye", eye);
         program.Set("picture", 0);
@@ -145,21 +157,18 @@ sealed unsafe class SurfacePainter
         program.Set("nearShift", change.Translation);
     }
 
-    void SetLights(ShaderProgram program, uint set, int room)
+    void SetLights(ShaderProgram program, uint set)
     {
-        for (var i = 0; i < room; i++, set &= set - 1)
+        var count = 0;
+        for (; set != 0 && count < MaxLights; set &= set - 1, count++)
         {
-            if (set == 0)
-            {
-                lightColors[i] = Vector4.Zero;
-                continue;
-            }
             ref readonly var light = ref lights[BitOperations.TrailingZeroCount(set)];
-            (lightPlaces[i], lightColors[i], lightAims[i]) = (light.Place, light.Color, light.Aim);
+            (lightPlaces[count], lightColors[count], lightAims[count]) = (light.Place, light.Color, light.Aim);
         }
-        program.Set("lightPlaces", lightPlaces.AsSpan(0, room));
-        program.Set("lightColors", lightColors.AsSpan(0, room));
-        program.Set("lightAims", lightAims.AsSpan(0, room));
+        program.Set("lightCount", count);
+        program.Set("lightPlaces", lightPlaces);
+        program.Set("lightColors", lightColors);
+        program.Set("lightAims", lightAims);
     }
 
     void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)

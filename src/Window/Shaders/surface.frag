@@ -21,9 +21,10 @@ uniform vec3 emission;
 uniform vec2 finish; // metallic, smoothness
 
 #ifdef LIGHTS
-uniform vec4 lightPlaces[LIGHT_COUNT]; // place, 1 / range²
-uniform vec4 lightColors[LIGHT_COUNT]; // colour, cosine of the outer edge
-uniform vec4 lightAims[LIGHT_COUNT];   // direction, 1 / (cosine inside - outside)
+uniform int lightCount;
+uniform vec4 lightPlaces[8]; // place, 1 / range²
+uniform vec4 lightColors[8]; // colour, cosine of the outer edge
+uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
 #endif
 
 out vec4 result;
@@ -140,7 +141,7 @@ void main()
     float sun = max(dot(n, sunDirection), 0.0) * open;
     vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS
-    for (int i = 0; i < LIGHT_COUNT; i++)
+    for (int i = 0; i < lightCount; i++)
     {
         vec3 way = lightPlaces[i].xyz - place;
         float distance2 = dot(way, way);
