@@ -28,8 +28,16 @@ static class StillsBenchmark
         UnknownNameException.Check([race], races);
         game.Scenes.Load(RaceScene.Watched.Name);
         RaceModeManager.Instance!.raceIndex = races.IndexOf(race);
-        while (RaceModeManager.Instance.racePrefab.Alive()?.IsUncovered != true) Play();
-        for (var left = second; left > 0f; left -= ScriptPlayer.FrameSeconds) Play();
+        while (RaceModeManager.Instance.racePrefab.Alive()?.IsUncovered != true)
+        {
+            game.Drawing.FrameLimit = 1; // So that nothing is late, and no pixel saved.
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        }
+        for (var left = second; left > 0f; left -= ScriptPlayer.FrameSeconds)
+        {
+            game.Frame(ScriptPlayer.FrameSeconds);
+            game.EndFrame();
+        }
 
         var window = game.Window!;
         for (var i = 0; i < 2 * PicturesAtOnce; i++) window.Draw();
@@ -58,11 +66,5 @@ static class StillsBenchmark
             ["processorMsMedian"] = Math.Round(all.Order().ElementAt(Rounds / 2), 1),
             ["mainThreadMsLeast"] = Math.Round(own.Min(), 1),
         };
-
-        void Play()
-        {
-            game.Drawing.FrameLimit = 1; // So that nothing is late, and no pixel saved.
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        }
     }
 }
