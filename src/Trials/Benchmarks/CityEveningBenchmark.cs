@@ -11,9 +11,9 @@ namespace ZarnTrials;
 /// </summary>
 sealed class CityEveningBenchmark
 {
-    const float BetweenPictures = 6f, LongestDrive = 240f, LongestWalk = 60f; // seconds
+    const float BetweenPictures = 6f, LongestDrive = 240f, LongestWalk = 60f, TimeToCorner = 20f; // seconds
     const int FramesBefore = 4;
-    const float There = 14f, AtGoal = 2f; // metres
+    const float There = 14f, AtGoal = 2f, Lost = 30f; // metres
 
     public static readonly Benchmark Definition = new("city-evening", "an evening in the open city, as pictures in the folder named", static game =>
         new CityEveningBenchmark(game, "city-evening").Run())
@@ -93,22 +93,31 @@ sealed class CityEveningBenchmark
     void Drive(string name, Vector2 goal, Vector2[] beyond)
     {
         if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car) throw new ScriptFailure($"Nobody drives {name}.");
-        var net = CityPlan.Streets;
-        var line = CityRoute.Along(net.ShortestWay(net.NodeAt(new(car.Transform.Position.X, car.Transform.Position.Z)), net.NodeAt(goal)), beyond);
-        var driver = new ScriptedDriver(game, line, car, gamepad: null, Courage.Careful) { Limit = CityTour.LimitAt, IsPutBackByGame = true };
-        var begun = played;
+        var (line, driver) = Seat();
+        var (begun, seated) = (played, played);
         while (played - begun < LongestDrive && line.Length - line[driver.Place].Distance > There)
         {
+            // A reset has led to another street. The way there may begin at its next corner.
+            if (played - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, car.Transform.Position) > Lost)
+                ((line, driver), seated) = (Seat(), played);
             driver.Frame(ScriptPlayer.FrameSeconds);
             Frame();
         }
-        figures[name] = Math.Round(played - begun);
+        figures[name + ", seconds"] = Math.Round(played - begun);
+        figures[name + ", arrived"] = line.Length - line[driver.Place].Distance <= There;
         foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R]) game.Input.Set(key, false);
         game.Input.Set(Key.Space, true);
         Play(4f);
         game.Input.Set(Key.Space, false);
         Play(0.5f);
         Shoot(name);
+
+        (RoadLine, ScriptedDriver) Seat()
+        {
+            var (net, place) = (CityPlan.Streets, car.Transform.Position);
+            var line = CityRoute.Along(net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(goal)), beyond);
+            return (line, new(game, line, car, gamepad: null, Courage.Careful) { Limit = CityTour.LimitAt, IsPutBackByGame = true });
+        }
     }
 
     /// <summary>Straight on, as far as nothing stands in the way.</summary>
