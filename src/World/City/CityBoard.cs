@@ -21,7 +21,8 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
         }
     }
 
-    public Vector3 Foot => new(Place.X, CityLand.Level(Place) + Up, Place.Y);
+    /// <summary>On the beach the streets' level ends.</summary>
+    public Vector3 Foot => new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
 
     /// <summary>Nothing may stand where one drives up to it and comes out.</summary>
     public bool KeepsFree(Vector2 place)
@@ -54,8 +55,9 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     static CityBoard On(CitySite site, float right, float back, float heading, int cash, float up = 0f) =>
         new(site.At(right, back), site.Heading + heading, "CR", cash, up);
 
+    /// <summary>Where one lands on sand it stands nearer, before the water.</summary>
     static CityBoard Behind(CityJump jump) =>
-        new(jump.At(jump.LandingAt + JumpRamps.SlopeLength + 16f), jump.Heading, "CR", Jumped);
+        new(jump.At(jump.LandingAt + 16f + (jump.HasSlope ? JumpRamps.SlopeLength : 0f)), jump.Heading, "CR", Jumped);
 
     /// <summary>Above all parked cars.</summary>
     static CityBoard OnRoof() => new(CitySite.CarPark.At(0f, 22f), CitySite.CarPark.Heading + 90f, "CR", Hidden, 2f * ParkingHouse.Storey

@@ -62,6 +62,9 @@ public class GroundTests
                 break;
             }
         }
+        foreach (var foot in CityBoard.All.Select(static board => board.Foot))
+            if (!Physics.Raycast(foot + from * Vector3.UnitY, -Vector3.UnitY, out var hit, deepest) || foot.Y - hit.Point.Y > most)
+                faults.Add($"The board at {foot} has no ground below.");
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(20))}");
     }
 
