@@ -59,7 +59,11 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     static CityBoard Behind(CityJump jump) =>
         new(jump.At(jump.LandingAt + 16f + (jump.HasSlope ? JumpRamps.SlopeLength : 0f)), jump.Heading, "CR", Jumped);
 
-    /// <summary>Above all parked cars.</summary>
-    static CityBoard OnRoof() => new(CitySite.CarPark.At(0f, 22f), CitySite.CarPark.Heading + 90f, "CR", Hidden, 2f * ParkingHouse.Storey
-        + 0.05f);
+    /// <summary>Above all parked cars; the house is level, the land below it isn't.</summary>
+    static CityBoard OnRoof()
+    {
+        const float above = 0.05f;
+        var place = CitySite.CarPark.At(0f, 22f);
+        return new(place, CitySite.CarPark.Heading + 90f, "CR", Hidden, CitySite.CarPark.Ground.Y - CityLand.Level(place) + 2f * ParkingHouse.Storey + above);
+    }
 }
