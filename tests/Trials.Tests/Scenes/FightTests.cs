@@ -53,8 +53,10 @@ public class FightTests
     }
 
     [Theory]
+    [InlineData(0f)]
     [InlineData(90f)]
     [InlineData(180f)]
+    [InlineData(-90f)]
     public void The_player_sees_from_which_side_he_was_hit(float side)
     {
         using var game = new SceneGame("fight");

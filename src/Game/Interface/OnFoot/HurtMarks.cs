@@ -16,8 +16,9 @@ public sealed class HurtMarks : Component
     const float ArcSeconds = 1.6f, EdgeSeconds = 0.6f;
     /// <summary>Of his health, below which the edge stays.</summary>
     public const float Little = 0.35f;
-    static readonly Color edgeColor = Color.Parse("#A00C1C");
-    const float EdgeStrength = 0.45f;
+    /// <summary>So dark that nobody takes it for the light of an alarm.</summary>
+    static readonly Color edgeColor = Color.Parse("#5C0010");
+    const float EdgeStrength = 0.6f;
 
     [Authored] public Image[] Arcs = [];
     [Authored] public Image Edge = null!;
