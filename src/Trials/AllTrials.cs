@@ -53,6 +53,7 @@ public static class AllTrials
         GraphScene.Definition,
         YardScene.Definition,
         FightScene.Definition,
+        FighterLevelsScene.Definition,
     ];
 
     /// <summary>With the game's own, which come first.</summary>

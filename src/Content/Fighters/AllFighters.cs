@@ -52,13 +52,16 @@ public static class AllFighters
         }),
     ];
 
-    /// <summary>The better they are, the more they wear: shirt and cap, a vest, a vest and a helmet.</summary>
+    /// <summary>The better they are, the more they wear: a light shirt and a cap, a vest with a light band, a heavy vest and
+    /// a helmet.</summary>
     static DriverLook Look(int number, FighterSkill skill, bool isPolice)
     {
         var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);
-        List<string> clothes = [isWoman ? "hair_3" : "hair_2", $"uniform_{uniform}", $"duty_{uniform}", "shoe_2"];
-        if (skill != Skills.Easy) clothes.Add($"vest_{uniform}");
-        if (skill != Skills.Medium) clothes.Add($"cap_{(skill == Skills.Hard ? uniform + 2 : uniform)}");
+        var other = uniform + 2;
+        string[] worn = skill == Skills.Easy ? [$"uniform_{other}", $"cap_{uniform}"]
+            : skill == Skills.Medium ? [$"uniform_{uniform}", $"vest_{uniform}"]
+            : [$"uniform_{uniform}", $"vest_{other}", $"cap_{other}"];
+        string[] clothes = [isWoman ? "hair_3" : "hair_2", $"duty_{uniform}", "shoe_2", .. worn];
         return new(isWoman, DriverLook.Stranger(number * 2 + uniform).Skin, [.. clothes.Select(id => id + (isWoman ? "_f" : "_m"))]);
     }
 }
