@@ -132,16 +132,38 @@ public sealed class MovementTests
         Assert.InRange(kick, 0f, 1.5f);
         Assert.InRange(body.Velocity.Z, speed - 5f / 3.6f, speed + 1f);
         Assert.InRange(Vector3.Distance(seen.Position, driven.Transform.Position), 0f, 2f);
+    }
 
-        static SceneObject Car(string name)
+    /// <summary>Its first pose once told the speed of a leap from the world's middle: for a moment the car was seen far from its place.</summary>
+    [Fact]
+    public void A_car_that_comes_is_seen_standing_where_it_stands()
+    {
+        using var game = new NetworkGame();
+        game.Game.Assets.Register("Car", static () => Car("Copy"));
+        game.Host.StartServer();
+        var guest = game.Join();
+        game.Seconds(2f); // The clocks know each other.
+        var car = Car("Driven");
+        car.Transform.Position = new(400f, 0f, -300f);
+        car.GetComponent<BoxCollider>()!.Enabled = false; // Else it pushes its copy away.
+        game.Host.Server.Spawn(car);
+        for (var frame = 0; frame < 30; frame++)
         {
-            var car = new SceneObject(name);
-            car.AddComponent<NetworkIdentity>(static i => i.Template = "Car");
-            car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
-            car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity, b.IsKinematic) = (1200f, false, true));
-            car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
-            return car;
+            game.Frame();
+            if (guest.Client.Spawned.TryGetValue(car.GetComponent<NetworkIdentity>()!.NetId, out var seen))
+                Assert.InRange(Vector3.Distance(seen.Transform.Position, car.Transform.Position), 0f, 0.1f);
         }
+        Assert.NotEmpty(guest.Client.Spawned);
+    }
+
+    static SceneObject Car(string name)
+    {
+        var car = new SceneObject(name);
+        car.AddComponent<NetworkIdentity>(static i => i.Template = "Car");
+        car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
+        car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity, b.IsKinematic) = (1200f, false, true));
+        car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
+        return car;
     }
 
     [Fact]

@@ -21,6 +21,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     [Runtime] float untilNext;
     [Runtime] Vector3 last;
     [Runtime] Quaternion lastTurn = Quaternion.Identity;
+    /// <summary>The last pose is that of the frame before. Else it may be from anywhere, and tells no speed.</summary>
+    [Runtime] bool isTelling;
 
     /// <summary>On the server's clock.</summary>
     double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
@@ -46,12 +48,15 @@ public sealed partial class NetworkTransform : NetworkComponent
 
     protected override void OnLateFrame()
     {
-        if ((IsServer || IsClient) && IsSimulatedHere && !IsCarried) Tell();
+        var tells = (IsServer || IsClient) && IsSimulatedHere && !IsCarried;
+        if (tells) Tell();
+        isTelling = tells;
     }
 
     void Tell()
     {
         var position = Transform.Position;
+        if (!isTelling) (last, lastTurn) = (position, Transform.Rotation);
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
         var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
         (last, lastTurn) = (position, Transform.Rotation);
