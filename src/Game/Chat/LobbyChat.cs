@@ -87,7 +87,7 @@ static class LobbyChat
         (writing.RectOf().AnchoredPosition, writing.RectOf().SizeDelta) = (default, new(0f, Sizes.ButtonHeight));
         var input = Kit.Input(writing, "Write a message", limit: ChatView.LongestMessage, name: "Message").Sized(200f).Growing();
         var speak = Kit.IconButton(writing, Icons.SoundOn, "Send as speech");
-        var send = Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent);
+        var send = Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Needing(input);
         var aloud = Kit.Row(owner, "Read aloud", 12f);
         aloud.RectOf().Pin(Vector2.One, new(-12f, -8f), new(400f, 52f));
         (aloud.Alignment, aloud.FillsAcross) = (TextAlignment.Right, false);

@@ -40,10 +40,15 @@ public sealed class TextChatUI : Component
         chat.MessageDeleted += Change;
 
         var canSpeak = Game.Current.Outside.Speech.IsAvailable;
-        (ToggleTTS.Interactable, SendTTSMessageButton.Interactable) = (canSpeak, canSpeak);
+        ToggleTTS.Interactable = canSpeak;
+        Hear(MessageInputField.OnValueChanged, _ => LetSpeak());
+        LetSpeak();
         ToggleText.Say(canSpeak ? "Read aloud" : "This system has no voice");
         if (chat.ActiveChannels.ContainsKey(LobbyScreenUI.Channel)) Open(LobbyScreenUI.Channel);
     }
+
+    void LetSpeak() => SendTTSMessageButton.Interactable =
+        Game.Current.Outside.Speech.IsAvailable && !string.IsNullOrWhiteSpace(MessageInputField.Text);
 
     protected override void OnDisabled()
     {

@@ -58,6 +58,13 @@ public static partial class Kit
     public static Button Clickable(Image ground, SelectableLook? look = null) =>
         ground.SceneObject.AddComponent<Button>(b => (b.TargetGraphic, b.Look) = (ground, look ?? CalmLook));
 
+    /// <summary>Grey while the field is empty.</summary>
+    public static Button Needing(this Button button, InputField field)
+    {
+        button.SceneObject.AddComponent<NeedsText>(n => (n.Button, n.Field) = (button, field));
+        return button;
+    }
+
     /// <summary>One of several that are chosen between; join them by a <see cref="ToggleGroup"/>.</summary>
     public static Toggle Tab(Component parent, string text, ToggleGroup group, bool isOn = false, Sprite? icon = null)
     {

@@ -40,6 +40,10 @@ public static partial class Kit
         var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.62f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;
         Icon(locked, Icons.Lock, 64f, Palette.Text with { A = 0.85f }).At(0.5f, 0.6f);
+        var reason = Text(locked, "", Sizes.Caption, "Reason", isBold: true, alignment: TextAlignment.Middle);
+        (reason.RectOf().AnchorMin, reason.RectOf().AnchorMax, reason.RectOf().Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
+        (reason.RectOf().SizeDelta, reason.RectOf().AnchoredPosition) = (new(-44f, 30f), new(0f, -56f));
+        (reason.Wraps, reason.MinFontSize) = (false, 16f);
         locked.Hidden();
         var edge = Fill(ground, "Chosen", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
         (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
@@ -48,7 +52,7 @@ public static partial class Kit
         return ground.SceneObject.AddComponent<PhotoCard>(c =>
         {
             (c.Button, c.Photo, c.Title, c.Detail) = (button, view, heading, caption);
-            (c.Corner, c.Edge, c.Lock) = (corner, edge, locked);
+            (c.Corner, c.Edge, c.Lock, c.Reason) = (corner, edge, locked, reason);
         });
     }
 

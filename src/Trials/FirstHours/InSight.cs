@@ -29,6 +29,11 @@ static class InSight
         return string.Concat(string.Join('/', names).Where(static c => !char.IsAsciiDigit(c)));
     }
 
+    /// <summary>Of several that one chooses between: pressing it again changes nothing.</summary>
+    public static bool IsChosen(Selectable widget) =>
+        widget is Toggle { IsOn: true, Group: not null } || widget.GetComponent<PhotoCard>() is { IsChosen: true }
+        || widget.GetComponent<InventoryItemPrefab>() is { selectedGO.ActiveSelf: true };
+
     /// <summary>Another number when anything looks different; what moves or glows by itself doesn't count.</summary>
     public static int Look()
     {
@@ -43,6 +48,7 @@ static class InSight
             if (graphic is TextLabel label) look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
             if (graphic is Image image) look.Add(image.Sprite?.GetHashCode() ?? 0);
         }
+        foreach (var slider in SceneObject.FindAll<Slider>()) look.Add(slider.Value);
         return look.ToHashCode();
     }
 

@@ -67,7 +67,7 @@ sealed partial class Newcomer
     {
         foreach (var text in InSight.CutTexts()) complaints.NoteCut($"{InSight.NameOf(text)}: {text.Text}");
         var (x, y) = Place(InSight.CentreOf(widget));
-        var before = InSight.Look();
+        var (before, isChosen) = (InSight.Look(), InSight.IsChosen(widget));
         complaints.Note($"# {name}");
         Do($"pointer {x:0.0} {y:0.0} tap");
         if (widget is InputField)
@@ -82,7 +82,7 @@ sealed partial class Newcomer
             Wait(0.7f); // An answer of the service may have been awaited.
             hadEffect = InSight.Look() != before;
         }
-        complaints.NotePress(name, hadEffect);
+        if (hadEffect || !isChosen) complaints.NotePress(name, hadEffect);
     }
 
     /// <summary>Pixels from the top left, as scripts count them.</summary>

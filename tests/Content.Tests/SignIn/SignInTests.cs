@@ -33,6 +33,10 @@ public sealed class SignInTests : IDisposable
             game.Click("Log out");
             game.Seconds(6f);
             Assert.True(game.CanClick("PLAY"));
+            var useCode = SceneObject.FindAll<Button>().Single(static button => button.Name == "Use the code");
+            Assert.False(useCode.IsInteractable); // Nothing to send yet.
+            SignInGame.Type("Player code", "1234");
+            Assert.True(useCode.IsInteractable);
             Assert.False(Credential.Exist());
             Assert.False(PlayFabClientAPI.IsClientLoggedIn());
         }

@@ -29,7 +29,7 @@ public sealed partial class ChatView
         input.Submits(view, nameof(SendMessage));
         Kit.IconButton(writing, Icons.Smile, "Sticker").Calls(view, nameof(OpenStickerUI));
         Kit.IconButton(writing, Icons.Gift, "Gift").Calls(view, nameof(OpenItemUI));
-        Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Calls(view, nameof(SendMessage));
+        Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Needing(input).Calls(view, nameof(SendMessage));
         return view;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class LoginForm
         var forgot = Kit.Button(ways, "Forgot it?", ButtonStyle.Quiet).Growing();
         var custom = Kit.Row(column, "Custom").Sized(0f, Sizes.ButtonHeight);
         var customID = Kit.Input(custom, "Player code", name: "Player code").Sized(300f).Growing();
-        var useCustomID = Kit.IconButton(custom, Icons.Right, "Use the code");
+        var useCustomID = Kit.IconButton(custom, Icons.Right, "Use the code").Needing(customID);
 
         var loading = Kit.Area(root, "Loading").Hidden();
         loading.Pin(new(0.5f, 0f), new(0f, 72f), new(900f, 80f));

@@ -157,6 +157,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     {
         Events.UILobby.InventoryItemPrefabClicked.Call(card.itemID);
         if (tab!.Id == InventoryTab.Cars) selectedPopUP.Show(card);
+        else if (tab.Id == InventoryTab.Rims)
+            new PopupViewer().ShowSimplePopup(new("RIMS", new Phrase("Mount rims in the garage, at {0}.", new Phrase("CUSTOMIZE"))));
         else if (piece is { IsOptional: true } && card.selectedGO.ActiveSelf) TakeOff();
         else if (piece is not null) Wear(card.itemID);
     }

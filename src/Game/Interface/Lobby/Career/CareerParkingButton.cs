@@ -15,6 +15,7 @@ public sealed class CareerParkingButton : Component
         card.Detail.Say("{0} s · {1} scratches at most", level.parkTime, level.totalCrash);
         if (level.reward0.Length > 1) RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
         (card.IsLocked, card.Button.Interactable) = (isLocked, !isLocked);
+        card.Reason.Say("Win {0} first", new Phrase("STAGE {0}", index));
         return card.SceneObject.AddComponent<CareerParkingButton>(b => b.Card = card);
     }
 }

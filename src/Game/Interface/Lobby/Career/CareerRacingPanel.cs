@@ -30,6 +30,8 @@ public sealed class CareerRacingPanel : CardPage
             var card = CareerRacingButton.Add(root, first,
                 [.. races[first..(first + Difficulties)].Select(static row => row.racePrefabArray!)]);
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
+            if (racingButtonPrefabList is [.., var before])
+                card.Card.Reason.Say("Win {0} first", new Phrase(before.Races[0].raceNameSTR));
             racingButtonPrefabList.Add(card);
         }
         if (racingButtonPrefabList.Count > 0) racingButtonPrefabList[0].Select();

@@ -24,6 +24,7 @@ public sealed class StoryModeButton : Component
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
         difficulty.Open(openDifficulties > 0, openDifficulties > 1, openDifficulties > 2);
         (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
+        if (mission > 1) card.Reason.Say("Win {0} first", new Phrase(MissionCards.TitleOf(mission - 1)));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
             (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data));
         button.ShowPay(0);
