@@ -52,7 +52,8 @@ public sealed partial class FighterBrain : BaseBrain, IAlertListener, ICharacter
     public FighterMood Mood => !Actor.IsAlive ? FighterMood.unaware : state switch
     {
         FighterState.none or FighterState.idle or FighterState.patrol => FighterMood.unaware,
-        FighterState.idleButAlerted or FighterState.search or FighterState.investigate => FighterMood.searching,
+        FighterState.idleButAlerted or FighterState.search or FighterState.investigate
+            when fire is not { IsDestroyed: false, IsFreeToFire: true } => FighterMood.searching,
         _ => fire is { IsDestroyed: false, IsAboutToFire: true } ? FighterMood.aboutToFire : FighterMood.fighting,
     };
 

@@ -32,6 +32,8 @@ public sealed class AIFire : AIItemBase
     [Runtime] float cycle, reaction, lastSight = float.NegativeInfinity;
     [Runtime] int loadedAtStart, spentInBurst;
 
+    /// <summary>He fires as soon as he can.</summary>
+    public bool IsFreeToFire => isFiring;
     /// <summary>From just before the first shot of a burst to its last.</summary>
     public bool IsAboutToFire { get; private set; }
 

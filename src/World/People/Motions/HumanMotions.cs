@@ -25,6 +25,11 @@ public static class HumanMotions
     /// <summary>With radio or phone in the right hand.</summary>
     public const string SpeakIntoRadio = "SpeakIntoRadio", SpeakIntoPhone = "SpeakIntoPhone", Film = "Film";
 
+    // ---- With a gun in the hands ----
+
+    /// <summary>From 0 to 1: holds it low before the body, though he may aim at any moment.</summary>
+    public const string HoldsLow = "HoldsLow";
+
     // ---- What the motions tell ----
 
     /// <summary>The feet stand on nothing that they could be kept on: in the air, in a seat.</summary>

@@ -38,7 +38,8 @@ class HoldingMotion(bool runs = false) : Motion
         return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
     }
 
-    protected virtual float AimOf(Animator animator) => Math.Clamp(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f);
+    protected virtual float AimOf(Animator animator) =>
+        Math.Clamp(animator.GetFloat(MotionNames.IdleToAim), 0f, 1f) * (1f - animator.GetFloat(HumanMotions.HoldsLow));
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
