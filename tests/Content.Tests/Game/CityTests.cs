@@ -118,6 +118,7 @@ public sealed class CityTests : IDisposable
             Assert.Equal(300, Smash(play, 1));
             // Behind it the car has gone through empty boxes.
             Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
+            Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
         }
         try
         {
