@@ -20,7 +20,16 @@ public sealed class PhotoCard : Component
 
     public bool IsChosen { get => isChosen; set { if (isChosen != value) { isChosen = value; ShowChoice(); } } }
     /// <summary>Dark and with a lock on it; whether it can be clicked is the page's.</summary>
-    public bool IsLocked { get => isLocked; set { isLocked = value; Lock.SceneObject.SetActive(value); } }
+    public bool IsLocked
+    {
+        get => isLocked;
+        set
+        {
+            isLocked = value;
+            Lock.SceneObject.SetActive(value);
+            Lock.Transform.SetAsLastSibling(); // Over what the page has put on the card.
+        }
+    }
 
     /// <summary>A card that is chosen already answers, too.</summary>
     protected override void OnEnabled() => Hear(Button.OnClick, () =>

@@ -4,6 +4,8 @@ public static partial class Kit
 {
     static readonly SelectableLook SolidLook = new() { Hovered = new(1f, 1f, 1f, 0.14f), Pressed = new(0f, 0f, 0f, 0.22f) };
     public static readonly SelectableLook CalmLook = new() { Hovered = new(1f, 1f, 1f, 0.07f), Pressed = new(1f, 1f, 1f, 0.14f) };
+    /// <summary>A closed card has a veil of its own.</summary>
+    static readonly SelectableLook CardLook = CalmLook with { DisabledOpacity = 1f };
 
     /// <summary>Named after its text, unless it gets another name.</summary>
     public static Button Button(Component parent, string text, ButtonStyle style = ButtonStyle.Normal, Sprite? icon = null,

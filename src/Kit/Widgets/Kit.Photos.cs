@@ -4,6 +4,9 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
+    /// <summary>Share of a card's height at which its lock hangs: between what it pays and its title.</summary>
+    const float LockHeight = 0.62f;
+
     /// <summary>A photograph of the content, cut to the shape of its widget.</summary>
     public static PhotoView Photo(Component parent, string photo, float radius = 0f) =>
         Fill(parent, "Photo", Color.Clear, radius).SceneObject.AddComponent<PhotoView>(p =>
@@ -37,18 +40,19 @@ public static partial class Kit
         (corner.RectOf().SizeDelta, corner.RectOf().AnchoredPosition) = (new(-28f, 40f), new(0f, -14f));
         (corner.Alignment, corner.FillsAcross) = (TextAlignment.Right, false);
 
-        var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.62f }, Sizes.Radius).Filling();
+        var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;
-        Icon(locked, Icons.Lock, 64f, Palette.Text with { A = 0.85f }).At(0.5f, 0.6f);
+        Icon(locked, Icons.Lock, 42f, Palette.Text).At(0.5f, LockHeight, 0f, 24f);
         var reason = Text(locked, "", Sizes.Caption, "Reason", isBold: true, alignment: TextAlignment.Middle);
-        (reason.RectOf().AnchorMin, reason.RectOf().AnchorMax, reason.RectOf().Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
-        (reason.RectOf().SizeDelta, reason.RectOf().AnchoredPosition) = (new(-44f, 30f), new(0f, -56f));
+        var line = reason.RectOf();
+        (line.AnchorMin, line.AnchorMax) = (new(0f, LockHeight), new(1f, LockHeight));
+        (line.SizeDelta, line.AnchoredPosition) = (new(-44f, 30f), new(0f, -18f));
         (reason.Wraps, reason.MinFontSize) = (false, 16f);
         locked.Hidden();
         var edge = Fill(ground, "Chosen", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
         (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
         edge.Hidden();
-        var button = Clickable(ground);
+        var button = Clickable(ground, CardLook);
         return ground.SceneObject.AddComponent<PhotoCard>(c =>
         {
             (c.Button, c.Photo, c.Title, c.Detail) = (button, view, heading, caption);

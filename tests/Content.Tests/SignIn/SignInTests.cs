@@ -35,6 +35,10 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.CanClick("PLAY"));
             var useCode = SceneObject.FindAll<Button>().Single(static button => button.Name == "Use the code");
             Assert.False(useCode.IsInteractable); // Nothing to send yet.
+            game.Click("Player code");
+            game.Game.Input.Set(Key.Enter, true);
+            game.Frame();
+            Assert.True(game.Game.Interface.IsTyping); // The field still waits for it.
             SignInGame.Type("Player code", "1234");
             Assert.True(useCode.IsInteractable);
             Assert.False(Credential.Exist());

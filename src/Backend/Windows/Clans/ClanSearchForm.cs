@@ -47,7 +47,7 @@ public sealed class ClanSearchForm : BaseClanScreen
         var line = Kit.Row(column, "Line").Sized(0f, Sizes.ButtonHeight);
         form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.LongestName, name: "Name").Growing();
         form.SearchInput.Submits(form, nameof(OnSearch));
-        Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Calls(form, nameof(OnSearch));
+        Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
         Kit.Caption(column, "Its whole name. The leaderboards tell what clans are called.").Sized(0f, 34f);
         form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
     });

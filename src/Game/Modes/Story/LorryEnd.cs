@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.AI;
 using Rigwork.Core;
 
 namespace ZarnStudios;
@@ -25,6 +26,8 @@ public sealed class LorryEnd : Component
     [Authored] public SceneObject view = null!;
     [Runtime] float wait;
     [Runtime] bool isIn, isShut;
+    /// <summary>Who shoots past while it is dark.</summary>
+    [Runtime] SimpleAICar[] passing = [];
 
     public static void Add(SceneObject lorry, LorryInside inside)
     {
@@ -55,7 +58,8 @@ public sealed class LorryEnd : Component
         inside.Shake();
         if (SoundManager.Instance) SoundManager.Instance.DoorSound();
         foreach (var source in car.Alive()?.GetComponentsInChildren<AudioSource>() ?? []) source.IsMuted = true;
-        foreach (var police in Lorry.Police) police.SceneObject.GetOrAddComponent<LowPassFilter>().Cutoff = ThroughWalls;
+        passing = [.. Lorry.Police];
+        foreach (var police in passing) police.SceneObject.GetOrAddComponent<LowPassFilter>().Cutoff = ThroughWalls;
         ShowDisplay(true);
     }
 
@@ -84,8 +88,9 @@ public sealed class LorryEnd : Component
     void LetPolicePass()
     {
         var (nearest, along) = (ShinesIn, 0f);
-        foreach (var police in Lorry.Police)
+        foreach (var police in passing)
         {
+            if (!police) continue;
             var at = Transform.InverseTransformPoint(police.Transform.Position);
             var away = MathF.Abs(at.X) + MathF.Abs(at.Z - Math.Clamp(at.Z, 0f, CarLorry.Length));
             if (away < nearest) (nearest, along) = (away, at.Z);

@@ -115,7 +115,7 @@ public sealed partial class LoginForm : Component
 
     public void OnLoginWithCustomID()
     {
-        if (CustomIDInput.Text.Length == 0 || !Begin(OnLoginWithCustomID)) return;
+        if (string.IsNullOrWhiteSpace(CustomIDInput.Text) || !Begin(OnLoginWithCustomID)) return;
         Popups.ShowLoadingPopup();
         Auth.LoginWithCustomID(CustomIDInput.Text, OnUserLogined);
     }
