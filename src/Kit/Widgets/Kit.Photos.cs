@@ -40,7 +40,7 @@ public static partial class Kit
         (corner.RectOf().SizeDelta, corner.RectOf().AnchoredPosition) = (new(-28f, 40f), new(0f, -14f));
         (corner.Alignment, corner.FillsAcross) = (TextAlignment.Right, false);
 
-        var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Filling();
+        var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.62f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;
         Icon(locked, Icons.Lock, 42f, Palette.Text).At(0.5f, LockHeight, 0f, 24f);
         var reason = Text(locked, "", Sizes.Caption, "Reason", isBold: true, alignment: TextAlignment.Middle);

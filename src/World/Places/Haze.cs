@@ -8,6 +8,9 @@ public sealed record Haze(float Thickness, Color Tint)
     /// <summary>At night, times the light that comes from the sky: a town shines back from its clouds.</summary>
     public float Glow { get; init; } = 1f;
 
+    /// <summary>How much more light the air scatters into the shade the darker the hour gets: dust catches the last sun.</summary>
+    public float Dusk { get; init; }
+
     /// <summary>What the ground throws back by day into the shade of walls; the hour's own where nothing is said.</summary>
     public Color? Bounce { get; init; }
 
@@ -17,7 +20,7 @@ public sealed record Haze(float Thickness, Color Tint)
         var around = Game.Current.Drawing.Surroundings;
         around.FogDensity *= Thickness;
         var glow = 1f + (Glow - 1f) * around.Darkness * around.Darkness;
-        around.AmbientIntensity *= glow;
+        around.AmbientIntensity *= glow * (1f + Dusk * around.Darkness);
         around.SkyTop *= glow;
         around.Horizon *= glow;
         around.FogColor *= glow;

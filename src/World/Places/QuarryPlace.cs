@@ -27,7 +27,7 @@ public static class QuarryPlace
             Layers = [new(0.5f, 0.26f, 0.2f), new(0.78f, 0.4f, 0.2f), new(0.86f, 0.68f, 0.46f), new(0.6f, 0.24f, 0.18f),
                 new(0.82f, 0.74f, 0.62f), new(0.56f, 0.36f, 0.34f)],
         },
-        Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f) },
+        Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f), Dusk = 1.6f },
         Plots = [Works],
         StartLineAt = 345f,
         BestBendAt = 100f,
