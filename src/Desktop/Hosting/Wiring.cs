@@ -26,6 +26,7 @@ static class Wiring
         AutopilotWord.AddTo(game.ScriptWords);
         WalkerWord.AddTo(game.ScriptWords);
         SeatRounds.AddTo(game);
+        Company.AddTo(game);
     }
 
     static void ConnectBackend(Game game, Launch launch)

@@ -59,6 +59,7 @@ public sealed partial class Player : NetworkComponent
         play.characterCamera.Enabled = true; // His car switches off whatever was seen before it.
         view.Target = GetComponent<CharacterMotor>();
         view.Jump();
+        view.Place(); // What stands around him is asked before the picture is made.
         if (GetComponent<ThirdPersonInput>() is { } hands) (hands.Camera, hands.Enabled) = (view, true);
     }
 

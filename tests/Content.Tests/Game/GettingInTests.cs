@@ -32,6 +32,7 @@ public sealed class GettingInTests : IDisposable
             OnlineGameSpawner.Instance!.EnterCity();
             Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");
             play.Seconds(3f);
+            if (stay > 0) DriveAcrossCity(play, Car!);
             var shared = MatchNetworkManager.Instance!.Server.Spawned.Count;
             GoForAWalk(play, Car!, changesClothes: stay == 0);
             Assert.Equal(shared, MatchNetworkManager.Instance.Server.Spawned.Count);
@@ -50,8 +51,7 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.C);
         Press(play, Key.C);
         Assert.Contains(car.cameraArray, static one => one.ActiveSelf); // He looks through the windscreen.
-        Press(play, Key.F);
-        Assert.True(play.Until(() => Walker is { IsChangingSeat: false }, 2f), "He doesn't get out.");
+        GetOut(play, car);
         Assert.DoesNotContain(car.cameraArray, static one => one.ActiveSelf);
         play.Seconds(0.3f);
         Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 1f, 3f);
@@ -85,6 +85,27 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.F);
         Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");
         play.Seconds(0.5f);
+    }
+
+    static void DriveAcrossCity(SignInGame play, Vehicle car)
+    {
+        car.Rigidbody!.Position = new(CityStarts.LorryStop.X, CityLand.Level(CityStarts.LorryStop) + 0.5f, CityStarts.LorryStop.Y);
+        play.Seconds(3f);
+    }
+
+    /// <summary>The houses around him stay, however far from here he walked last.</summary>
+    static void GetOut(SignInGame play, Vehicle car)
+    {
+        var near = SceneObject.FindAll<DistanceLODWithProbes>().MinBy(cell => Vector3.Distance(cell.tmpPos, car.Transform.Position))!;
+        play.Game.Input.Set(Key.F, true);
+        Assert.True(play.Until(() =>
+        {
+            near.CheckDistanceUpdate();
+            Assert.True(near.currentInstanceLod0x, "The houses around him are gone.");
+            return Walker is { IsChangingSeat: false };
+        }, 2f), "He doesn't get out.");
+        play.Game.Input.Set(Key.F, false);
+        play.Frames(2);
     }
 
     /// <summary>It offers itself to nobody, and the server lets nobody in whose game asks all the same.</summary>

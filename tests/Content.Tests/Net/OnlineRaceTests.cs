@@ -30,6 +30,11 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.All(races.spawnedRaceCars.Take(3), rival =>
             Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f));
 
+        // Among others his machine may be too slow for the race: the clock is theirs.
+        races.SecondsRaced = () => 41.5f;
+        play.Frames(2);
+        Assert.Equal("00.41.500", races.GetCurrentTime(races.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!));
+
         // The news of a quicker one comes a little later.
         var (cash, pay) = (Cash, races.racePrefab!.raceClass.reward1[0].rewardCount);
         Finish(races.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);

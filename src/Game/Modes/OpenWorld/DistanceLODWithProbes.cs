@@ -26,6 +26,8 @@ public sealed class DistanceLODWithProbes : Component
     public Vector3 tmpPos;
     /// <summary>Whose distance counts, and who counts again once the player leaves his car.</summary>
     [Runtime] public Transform? cam, tmpCam;
+    /// <summary>Whose will count.</summary>
+    [Runtime] Transform? next;
     /// <summary>What counts while there is no camera.</summary>
     [Runtime] public Vector3 camTmpPos;
     /// <summary>It is seen from afar.</summary>
@@ -42,7 +44,7 @@ public sealed class DistanceLODWithProbes : Component
     protected override void OnEnabled()
     {
         Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
-        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => cam = WalkingCamera ?? tmpCam);
+        Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => LookFrom(WalkingCamera ?? tmpCam));
         Hear(Events.UIGamePlay.RaceCountDownCompleted, () => cam = DriveCamera);
     }
 
@@ -66,7 +68,24 @@ public sealed class DistanceLODWithProbes : Component
     void DriveCarButtonClicked(SceneObject car, SceneObject character)
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.race)
-            cam = GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform;
+            LookFrom(GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform);
+    }
+
+    void LookFrom(Transform? next)
+    {
+        this.next = next;
+        ChangeCamera();
+    }
+
+    /// <summary>
+    /// Only once the world is seen from there: until then that camera is wherever it was last, and the houses around the player would
+    /// go and come again.
+    /// </summary>
+    void ChangeCamera()
+    {
+        if (!next || GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { IsActiveAndEnabled: var isWalking }
+            && isWalking != (next == WalkingCamera)) return;
+        (cam, next) = (next, null);
     }
 
     /// <summary>As far as the picture's quality allows.</summary>
@@ -85,6 +104,7 @@ public sealed class DistanceLODWithProbes : Component
 
     void Check(float band)
     {
+        ChangeCamera();
         var distance = Vector3.Distance(tmpPos, cam ? cam.Position : camTmpPos);
         if (distance <= lod0Distance) fine.Load(lod0Reference, Transform);
         else if (distance > lod0Distance + Band) fine.Release();

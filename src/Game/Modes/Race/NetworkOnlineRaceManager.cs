@@ -77,6 +77,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
             return;
         }
         races.SecondsToStart = () => SecondsToStart;
+        races.SecondsRaced = IsServer ? null : () => MathF.Max(-SecondsToStart, 0f);
         Events.UIGamePlay.RaceCountDownStarted.Call();
     }
 

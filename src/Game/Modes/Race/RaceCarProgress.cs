@@ -35,7 +35,8 @@ public sealed partial class RaceCarProgress : Component
         if (CurrentRace() is not { } race || GetComponent<CarProperties>() is not { } car || !pathManager
             || GetComponent<Vehicle>() is not { Enabled: true } vehicle) return;
         var state = car._carData;
-        if (countDownCompleted && !state.finished) currentTime = (float)(clock += Time.Delta);
+        if (countDownCompleted && !state.finished)
+            currentTime = RaceModeManager.Instance!.SecondsRaced?.Invoke() ?? (float)(clock += Time.Delta);
         if (GetComponent<PlayerMatchData>() is { IsWatched: true } shared)
         {
             totalProgress = shared.totalCarProgress;

@@ -48,6 +48,11 @@ public sealed partial class RaceModeManager : Component
     /// <summary>Online: until the moment when all players' cars are let go. In the career the last shot ends with it.</summary>
     [Runtime] public Func<float>? SecondsToStart;
     public bool IsStartDue => SecondsToStart?.Invoke() <= 0f;
+    /// <summary>
+    /// Against others: since that moment, by the clock of all. A machine that can't keep up loses time that theirs don't. None where the
+    /// player is alone and may let the world stand still.
+    /// </summary>
+    [Runtime] public Func<float>? SecondsRaced;
 
     static bool IsOnline => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace;
     /// <summary>Of the career, or against others.</summary>
@@ -99,7 +104,7 @@ public sealed partial class RaceModeManager : Component
         racePrefab = SceneObject.Instantiate(template);
         racePrefab.Name = template.Name;
         (raceFinshed, onceRaceFisinshed, countDownCompleted, laidPaths) = (false, true, false, 0);
-        (Time.Scale, SecondsToStart, Results) = (1f, null, []);
+        (Time.Scale, SecondsToStart, SecondsRaced, Results) = (1f, null, null, []);
 
         loadedMesh = PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
