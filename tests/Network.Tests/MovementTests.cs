@@ -156,6 +156,43 @@ public sealed class MovementTests
         Assert.NotEmpty(guest.Client.Spawned);
     }
 
+    /// <summary>Out of a car's seat, a moment's rest beside it, and on: late news of the seat must not pull him back into it.</summary>
+    [Fact]
+    public void Who_is_carried_by_his_motions_is_seen_to_go_on_from_there()
+    {
+        const int leaves = 72, rests = 90; // frames
+        using var game = new NetworkGame();
+        game.Game.Assets.Register("Walker", Walker);
+        game.Host.StartServer();
+        var guest = game.Join(isFarAway: true);
+        var walker = Walker();
+        game.Host.Server.Spawn(walker);
+        game.Seconds(3f);
+        var seen = guest.Client.Spawned[walker.GetComponent<NetworkIdentity>()!.NetId].GetComponent<NetworkTransform>()!;
+        seen.GoAlone(true);
+        var before = 0f;
+        for (var frame = 0; frame < 240; frame++)
+        {
+            if (frame == leaves) seen.GoAlone(false);
+            var step = frame is < leaves or > rests ? new Vector3(0.02f, 0f, 0f) : default;
+            walker.Transform.Position += step;
+            if (frame < leaves) seen.Transform.Position += step;
+            game.Frame();
+            Assert.InRange(seen.Transform.Position.X - before, -0.01f, 0.08f);
+            before = seen.Transform.Position.X;
+            if (frame is leaves) Assert.InRange(walker.Transform.Position.X - before, 0f, 0.01f);
+        }
+        Assert.InRange(walker.Transform.Position.X - before, 0f, 0.5f);
+
+        static SceneObject Walker()
+        {
+            var walker = new SceneObject("Walker");
+            walker.AddComponent<NetworkIdentity>(static i => i.Template = "Walker");
+            walker.AddComponent<NetworkTransform>();
+            return walker;
+        }
+    }
+
     static SceneObject Car(string name)
     {
         var car = new SceneObject(name);

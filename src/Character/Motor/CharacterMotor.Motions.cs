@@ -119,10 +119,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetLookAt(eyes + way * FarAhead, lookShare);
     }
 
-    /// <summary>Getting into a car and out of it the motions carry the body, where it is driven.</summary>
+    /// <summary>Getting into a car and out of it the motions carry the body, on all screens alike.</summary>
     public void MoveRoot(Animator animator)
     {
-        if (!isGetInCar || !IsActingHere) return;
+        if (!isGetInCar) return;
         Transform.SetPositionAndRotation(Transform.Position + animator.DeltaPosition,
             Quaternion.Normalize(Transform.Rotation * animator.DeltaRotation));
     }

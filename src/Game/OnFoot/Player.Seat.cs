@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <remarks>How he gets into his car and out of it. Everybody sees it; where he plays himself, his motions carry him.</remarks>
+/// <remarks>How he gets into his car and out of it. His motions carry him, on all screens alike.</remarks>
 public sealed partial class Player
 {
     /// <summary>From the key until he drives, or stands free again.</summary>
@@ -23,9 +23,8 @@ public sealed partial class Player
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(way, isGettingIn: true);
         GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
-        if (!IsLocalPlayer) return;
         way.StepIn(Transform, StepSeconds);
-        LookAtCar(car);
+        if (IsLocalPlayer) LookAtCar(car);
     }
 
     [ClientCall]
@@ -42,6 +41,7 @@ public sealed partial class Player
     void Carry(SeatWay way, bool isGettingIn)
     {
         way.Prepare(GetComponent<Animator>()!, isGettingIn);
+        GetComponent<NetworkTransform>()!.GoAlone(true);
         Let(go: false);
     }
 
@@ -68,6 +68,7 @@ public sealed partial class Player
     async void StandUp()
     {
         await Delay.Milliseconds((int)(SeatSeconds * 1000f), this);
+        GetComponent<NetworkTransform>()!.GoAlone(false);
         Let(go: true);
     }
 }

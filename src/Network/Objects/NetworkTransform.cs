@@ -43,7 +43,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         if (drawn) return;
         var pose = IsLed && (IsServer || Identity.Client!.KnowsServersTime) ? track.Lead(Now, Time.UnscaledDelta)
             : track.Show(Time.ExactNow, Time.UnscaledDelta);
-        Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
+        if (!IsAlone(pose.Position)) Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
     }
 
     protected override void OnLateFrame()

@@ -65,6 +65,12 @@ sealed class PoseTrack
         return next;
     }
 
+    /// <summary>Something else has moved the object: the way from there to the truth fades like any other.</summary>
+    public void GoOnFrom(Vector3 position)
+    {
+        if (shown is { } before) shown = before with { Position = position };
+    }
+
     /// <summary>Where it must be by now, from its last pose.</summary>
     /// <param name="now">On the clock by which the poses were taken.</param>
     public TimedPose Lead(double now, float frameSeconds)
