@@ -6,8 +6,7 @@ namespace ZarnStudios;
 /// <param name="Seat">Where the figure's own place is while it sits: on the ground, before the hips.</param>
 /// <param name="Door">Where it stands beside the car: behind the door, which opens past it.</param>
 /// <param name="Side">−1 left, where the driver's door is, 1 right.</param>
-/// <param name="Height">Of the cushion over the ground, metres.</param>
-readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float Side, float Height)
+readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float Side, CarModel Car)
 {
     /// <summary>Metres between the body's side and who stands at it.</summary>
     const float BesideBody = 0.6f;
@@ -26,7 +25,7 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
         var place = seat.Position + BeforeHips * ahead;
         var aside = car.BodyBounds.Extents.X + BesideBody - side * Vector3.Dot(place - at.Position, right);
         var door = place + side * aside * right - BehindDoor(car, side, place, ahead) * ahead;
-        return new(place with { Y = ground }, door with { Y = ground }, at.EulerAngles.Y, side, seat.Position.Y - ground);
+        return new(place with { Y = ground }, door with { Y = ground }, at.EulerAngles.Y, side, car);
     }
 
     /// <summary>Metres behind the seat's place from where the door swings past him.</summary>
@@ -50,7 +49,7 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
         animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? MathF.Abs(way.X) : way.Z);
         animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? -way.Z * Side : way.X);
         animator.SetFloat(HumanMotions.SeatTurn, 90f * Side);
-        animator.SetFloat(HumanMotions.SeatHeight, Height);
+        CarSeats.Fit(animator, Car, Seat.Y);
     }
 
     /// <summary>On top of what the motion does: it begins at the door, facing the car.</summary>

@@ -50,8 +50,9 @@ public sealed class Company
         var (own, there) = (Own, other.Transform);
         var forward = Vector3.Normalize(there.Forward with { Y = 0f });
         var place = there.Position + right * new Vector3(forward.Z, 0f, -forward.X) + ahead * forward;
-        if (Physics.Raycast(place + LookFrom * Vector3.UnitY, -Vector3.UnitY, out var ground, 2f * LookFrom, 1 << Layers.Ground))
-            place = ground.Point;
+        if (!Physics.Raycast(place + LookFrom * Vector3.UnitY, -Vector3.UnitY, out var ground, 2f * LookFrom, 1 << Layers.Ground))
+            throw new ScriptFailure("there is no ground");
+        place = ground.Point;
         if (own.GetComponent<Vehicle>() is { Rigidbody: { } body })
         {
             (body.Position, body.Rotation) = (place + 0.1f * Vector3.UnitY, there.Rotation);

@@ -31,6 +31,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
         (place.LocalPosition, place.LocalRotation) = (new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size), Quaternion.Identity);
         place.LocalScale = new(car.DriverPose.Size);
         figure.SetFloat(HumanMotions.SeatHeight, 0f);
+        figure.SetFloat(HumanMotions.SeatFloor, 0f);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
         figure.SetBool(HumanMotions.Sits, true);
         figure.SetBool(HumanMotions.Holds, true);

@@ -49,7 +49,16 @@ public static class CarSeats
         figure.SetFloat(HumanMotions.SeatAside, way.X);
         figure.SetFloat(HumanMotions.SeatAhead, way.Z);
         figure.SetFloat(HumanMotions.SeatTurn, MathF.IEEERemainder(heading - from.EulerAngles.Y, 360f));
-        figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - from.Position.Y);
+        Fit(figure, car, from.Position.Y);
+    }
+
+    /// <summary>Tells a figure's motions how he sits in this car: his feet don't hang through its floor, nor his head through the roof.</summary>
+    /// <param name="ground">Height of the ground that he stands on beside it.</param>
+    public static void Fit(Animator figure, CarModel car, float ground)
+    {
+        const float underAnkles = 0.075f;
+        figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - ground);
+        figure.SetFloat(HumanMotions.SeatFloor, car.Pedals.Alive() is { } pedals ? pedals.Position.Y - underAnkles - ground : 0f);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
     }
 }

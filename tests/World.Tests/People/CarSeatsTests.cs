@@ -26,6 +26,7 @@ public class CarSeatsTests
         CarSeats.GetIn(animator, car);
         game.Seconds(CarSeats.Seconds + 0.1f);
         var hips = skeleton.Find("Hips")!.Position;
+        Assert.True(Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f, "His feet hang through the floor.");
         var wheel = AtTheWheel.Seat(animator, car);
         game.Frame();
         Assert.True(Vector3.Distance(hips, skeleton.Find("Hips")!.Position) < 0.06f, "He jumps onto the seat.");

@@ -10,6 +10,8 @@ public static class HumanMotions
     public const string Sits = "Sits";
     /// <summary>Metres above the figure's own place.</summary>
     public const string SeatHeight = "SeatHeight";
+    /// <summary>The same of what his feet rest on; 0 is the ground, and in a car the legs are stretched.</summary>
+    public const string SeatFloor = "SeatFloor";
     /// <summary>Degrees.</summary>
     public const string LeanBack = "LeanBack";
     /// <summary>Closes the hands around something.</summary>

@@ -10,6 +10,8 @@ sealed class SittingMotion : Motion
     public const float HipsAboveSeat = 0.105f;
     /// <summary>The seat is so far behind where the feet stand: one sits down without a step.</summary>
     public const float HipsBehind = 0.40f;
+    /// <summary>How much further ahead the feet are in a car, metres.</summary>
+    const float ToPedals = 0.3f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
@@ -18,6 +20,8 @@ sealed class SittingMotion : Motion
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 4.1f);
         var slow = MathF.Sin((float)(seconds % 1000.0) * 0.33f);
         var (seat, lean) = (animator.GetFloat(HumanMotions.SeatHeight), animator.GetFloat(HumanMotions.LeanBack));
+        var floor = animator.GetFloat(HumanMotions.SeatFloor);
+        var ahead = 0.02f + (floor > 0f ? ToPedals : 0f);
         pose.Place = new(0f, seat + HipsAboveSeat, -HipsBehind);
         pose.Rotations[0] = Turned(-8f - lean * 0.75f, 0f, 0f);
         pose.Rotations[Spine] = Turned(4f - lean * 0.15f, 0f, 0f);
@@ -27,7 +31,7 @@ sealed class SittingMotion : Motion
         foreach (var side in Sides)
         {
             var ankle = pose.Shape.Places[side.Foot];
-            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y, 0.02f + 0.03f * side.Sign), side.Turned(0f, 9f, 0f),
+            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y + floor, ahead + 0.03f * side.Sign), side.Turned(0f, 9f, 0f),
                 new(side.Sign * 0.15f, 1f, 0.6f));
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
             // Hands rest on the thighs.
