@@ -165,5 +165,6 @@ sealed unsafe class CardMesh : IDisposable
         VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(Vertex), 12);
         VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(Vertex), 20);
         VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(Vertex), 24);
+        PoseBuffer.Join();
     }
 }

@@ -4,43 +4,37 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Gives each drawn mesh its pose, one or many at a time, as four rows in the shader's inputs 4 to 7.</summary>
-sealed unsafe class PoseBuffer
+/// <summary>
+/// The poses of everything in a view, as four rows in the shader's inputs 4 to 7. Every mesh reads from the same place in the same way:
+/// for another way a driver would build each program anew, in the midst of a drive.
+/// </summary>
+static unsafe class PoseBuffer
 {
     const uint FirstLocation = 4;
     const int RowSize = 16, PoseSize = 4 * RowSize;
+    // OpenGL's numbers.
+    const int Triangles = 4, ShortIndices = 0x1403;
+    const uint ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
 
-    uint buffer;
-    int capacity;
-    Matrix4x4 single;
-    bool isSingleSet;
+    static readonly uint Buffer = Rlgl.LoadVertexBuffer(null, PoseSize, true);
+    static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace =
+        (delegate* unmanaged<uint, nint, void*, uint, void>)CardFunctions.Find("BufferData");
+    /// <summary>Missing on some systems: there each draw says where its poses begin.</summary>
+    static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom =
+        (delegate* unmanaged<int, int, int, void*, int, uint, void>)CardFunctions.Find("DrawElementsInstancedBaseInstance");
 
-    public void Fill(View view)
+    public static void Fill(View view)
     {
-        var poses = view.Poses;
-        if (poses.Length == view.Solid.Length + view.SeeThrough.Length) return; // nothing is repeated
-        fixed (Matrix4x4* first = poses)
-        {
-            if (poses.Length <= capacity) { Rlgl.UpdateVertexBuffer(buffer, first, poses.Length * PoseSize, 0); return; }
-            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-            capacity = (int)BitOperations.RoundUpToPowerOf2((uint)poses.Length);
-            buffer = Rlgl.LoadVertexBuffer(null, capacity * PoseSize, true);
-            Rlgl.UpdateVertexBuffer(buffer, first, poses.Length * PoseSize, 0);
-        }
+        Rlgl.DisableVertexArray(); // It would take over the buffer bound here.
+        Rlgl.EnableVertexBuffer(Buffer);
+        // New memory each time: pictures still being drawn read the old one.
+        fixed (Matrix4x4* first = view.Poses) Replace(ArrayBuffer, view.Poses.Length * PoseSize, first, StreamDraw);
     }
 
-    public void SetSingle(in Matrix4x4 pose)
+    /// <summary>Tells the vertex array in use where poses lie.</summary>
+    public static void Join(int firstPose = 0)
     {
-        if (isSingleSet && pose == single) return;
-        (single, isSingleSet) = (pose, true);
-        fixed (Matrix4x4* rows = &pose)
-            for (var row = 0; row < 4; row++)
-                Rlgl.SetVertexAttributeDefault((int)FirstLocation + row, (byte*)rows + row * RowSize, (int)ShaderAttributeDataType.Vec4, 4);
-    }
-
-    public void SetMany(int firstPose)
-    {
-        Rlgl.EnableVertexBuffer(buffer);
+        Rlgl.EnableVertexBuffer(Buffer);
         for (var row = 0; row < 4; row++)
         {
             VertexLayout.Set(FirstLocation + (uint)row, 4, VertexLayout.Float, false, PoseSize, firstPose * PoseSize + row * RowSize);
@@ -48,10 +42,15 @@ sealed unsafe class PoseBuffer
         }
     }
 
-    /// <summary>OpenGL forgets the single pose where an array has stood in for it.</summary>
-    public void EndMany()
+    /// <summary>Draws the vertex array in use once in each of these poses.</summary>
+    public static void Draw(int indexCount, int firstPose, int poseCount)
     {
-        isSingleSet = false;
-        for (var row = 0u; row < 4; row++) Rlgl.DisableVertexAttribute(FirstLocation + row);
+        if (DrawFrom is not null)
+        {
+            DrawFrom(Triangles, indexCount, ShortIndices, null, poseCount, (uint)firstPose);
+            return;
+        }
+        Join(firstPose);
+        Rlgl.DrawVertexArrayElementsInstanced(0, indexCount, null, poseCount);
     }
 }

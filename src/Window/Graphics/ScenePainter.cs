@@ -148,14 +148,16 @@ sealed class ScenePainter
     {
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
-        BlendMode? used = null;
+        Blending.Set(BlendMode.Alpha);
+        surfaces.DrawSpecks(SurfaceSpecks.SeeThrough);
+        BlendMode? used = BlendMode.Alpha;
         foreach (ref readonly var draw in view.SeeThrough)
         {
             var material = draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material;
             var mode = material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha;
             if (mode != used) Blending.Set(mode);
             used = mode;
-            if (draw.IsMesh) surfaces.Draw(draw.Mesh, view.Poses);
+            if (draw.IsMesh) surfaces.Draw(draw.Mesh);
             else billboards.Draw(draw.Quads);
         }
         Blending.Set(BlendMode.Alpha);

@@ -12,11 +12,16 @@ sealed unsafe class SurfacePainter
     const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
     const int TrianglesAtOnce = 10_000;
+    static readonly (bool IsShaded, bool IsLit)[] Ways = [(false, false), (true, false), (true, true)];
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];
+    /// <summary>All programs that such a surface may need are built as soon as one is seen, mostly behind a cover: else the picture would
+    /// halt when a car's lamps first reach it, or when it first comes near.</summary>
+    readonly HashSet<FirstDraw> begun = [];
+    /// <summary>The specks that have been drawn, with shadows or without.</summary>
+    readonly HashSet<(MeshDraw[], bool)> drawnSpecks = [];
     readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
-    readonly PoseBuffer poseBuffer = new();
     readonly Vector4[] lightPlaces = new Vector4[MaxLights], lightColors = new Vector4[MaxLights], lightAims = new Vector4[MaxLights];
     LocalLights lights = null!;
     Daylight daylight;
@@ -26,7 +31,7 @@ sealed unsafe class SurfacePainter
     /// <summary>From both sides: where a thing is open, its inside throws the shadow.</summary>
     public void DrawDepths(View view)
     {
-        poseBuffer.Fill(view);
+        PoseBuffer.Fill(view);
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         ShaderProgram? used = null;
@@ -41,7 +46,7 @@ sealed unsafe class SurfacePainter
                 used = program;
             }
             if (isCutout) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
-            DrawMesh(draw, view.Poses);
+            DrawMesh(draw);
         }
         Rlgl.EnableBackfaceCulling();
     }
@@ -53,22 +58,30 @@ sealed unsafe class SurfacePainter
         this.eye = eye;
         this.lights = lights;
         prepared.Clear();
-        poseBuffer.Fill(view);
+        PoseBuffer.Fill(view);
         if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);
+    }
+
+    /// <summary>Before anything else of that kind: see <see cref="SurfaceSpecks"/>.</summary>
+    public void DrawSpecks(MeshDraw[] specks)
+    {
+        if (daylight.IsHall || !drawnSpecks.Add((specks, daylight.ShadowMap != 0))) return;
+        foreach (var speck in specks) Draw(speck);
     }
 
     public void DrawSolid(View view)
     {
         Rlgl.DisableColorBlend();
+        DrawSpecks(SurfaceSpecks.Solid);
         Material? material = null;
         var (lit, mayBeShaded, isTwoSided, waiting) = (0u, false, false, 0);
         foreach (ref readonly var draw in view.Solid)
         {
             ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
             if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded)
-                Prepare(draw, view.Poses);
+                Prepare(draw);
             (material, lit, mayBeShaded) = (draw.Material, draw.Lights, draw.MayBeShaded);
-            DrawMesh(draw, view.Poses);
+            DrawMesh(draw);
             waiting += draw.TriangleCount;
             if (waiting < TrianglesAtOnce) continue;
             waiting = 0;
@@ -85,30 +98,37 @@ sealed unsafe class SurfacePainter
         else Rlgl.EnableBackfaceCulling();
     }
 
-    public void Draw(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    public void Draw(in MeshDraw draw)
     {
-        Prepare(draw, poses);
-        DrawMesh(draw, poses);
+        Prepare(draw);
+        DrawMesh(draw);
     }
 
-    void Prepare(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    void Prepare(in MeshDraw draw)
     {
-        var isLit = draw.Lights != 0;
-        // A driver builds a program when it is first drawn with, which takes long. Where there are lamps, both are built as soon as the
-        // surface is first seen, mostly behind a cover: else the picture would halt when a car's lamps first reach it.
-        if (lights.Count > 0 && SwitchesFor(draw, !isLit) is var other && !programs.ContainsKey(other))
-        {
-            Prepare(draw, other);
-            DrawMesh(draw, poses);
-        }
-        Prepare(draw, SwitchesFor(draw, isLit));
+        var material = SurfaceSwitchesOfMaterials.Of(draw.Material);
+        var own = SwitchesFor(material, draw.MayBeShaded, draw.Lights != 0);
+        var first = new FirstDraw(material, daylight.ShadowMap != 0, daylight.IsHall, CardTexture.WayOf(draw.Material.Look.Texture), !draw.Mesh.PosedCorners.IsEmpty);
+        if ((lights.Count > 0 || !daylight.IsHall) && begun.Add(first))
+            foreach (var (isShaded, isLit) in Ways)
+            {
+                if (SwitchesFor(material, isShaded, isLit) is var other && other == own) continue;
+                Prepare(draw, other);
+                DrawMesh(draw);
+            }
+        Prepare(draw, own);
     }
 
-    SurfaceSwitches SwitchesFor(in MeshDraw draw, bool isLit)
+    /// <summary>A driver builds a program when it is first drawn with, and once more for each way to look into its texture, and for people,
+    /// whose corners come from elsewhere.</summary>
+    readonly record struct FirstDraw(SurfaceSwitches Material, bool HasShadows, bool IsHall, int TextureWay, bool HasBones);
+
+    /// <summary>In the light of a lamp a far surface looks for shadows in vain: that is rare, and saves a program.</summary>
+    SurfaceSwitches SwitchesFor(SurfaceSwitches material, bool isShaded, bool isLit)
     {
-        var switches = SurfaceSwitchesOfMaterials.Of(draw.Material);
-        if ((switches & SurfaceSwitches.Unlit) != 0) return switches;
-        if (daylight.ShadowMap != 0 && draw.MayBeShaded) switches |= SurfaceSwitches.Shadow;
+        if ((material & SurfaceSwitches.Unlit) != 0) return material;
+        var switches = material;
+        if (daylight.ShadowMap != 0 && (isShaded || isLit)) switches |= SurfaceSwitches.Shadow;
         if (isLit) switches |= SurfaceSwitches.Lights;
         if ((switches & (SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
         if (daylight.IsHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
@@ -171,22 +191,12 @@ sealed unsafe class SurfacePainter
         program.Set("lightAims", lightAims);
     }
 
-    void DrawMesh(in MeshDraw draw, ReadOnlySpan<Matrix4x4> poses)
+    static void DrawMesh(in MeshDraw draw)
     {
         foreach (var part in CardMesh.PartsOf(draw.Mesh, draw.Submesh))
         {
             Rlgl.EnableVertexArray(part.Array);
-            if (draw.PoseCount == 1)
-            {
-                poseBuffer.SetSingle(poses[draw.FirstPose]);
-                Rlgl.DrawVertexArrayElements(0, part.IndexCount, null);
-            }
-            else
-            {
-                poseBuffer.SetMany(draw.FirstPose);
-                Rlgl.DrawVertexArrayElementsInstanced(0, part.IndexCount, null, draw.PoseCount);
-                poseBuffer.EndMany();
-            }
+            PoseBuffer.Draw(part.IndexCount, draw.FirstPose, draw.PoseCount);
         }
     }
 }
