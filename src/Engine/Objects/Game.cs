@@ -71,7 +71,7 @@ public sealed partial class Game : IDisposable
     }
 
     /// <summary>Off while nobody looks: a long script then takes little more time than without a window.</summary>
-    internal bool DrawsPictures { get; set; } = true;
+    public bool DrawsPictures { get; internal set; } = true;
 
     /// <summary>Set by whoever wants the game to end after this frame.</summary>
     public bool IsQuitRequested { get; private set; }

@@ -28,6 +28,7 @@ public sealed class PaintShopTests
         foreach (var (way, back) in (ReadOnlySpan<(string, string)>)[("Settings", "Back"), ("Store", "Back")])
         {
             game.Click("CUSTOMIZE");
+            Assert.False(game.CanClick("BUY"));
             Try(Paint);
             Assert.NotEqual(bare, Paints());
             game.Click(way);

@@ -10,8 +10,8 @@ sealed class SignInGame : TestGame
 
     public SignInGame(string folder, Action<Preferences>? prepare = null, string? serviceFolder = null) : base(folder)
     {
-        // The test runner would wait for calls that end with their scene.
-        SynchronizationContext.SetSynchronizationContext(null);
+        // What the first scene begins goes on in the game's frames: on another thread it would make templates while the game does.
+        TakeCalls();
         AllAssets.Register(Game);
         AllScenes.Register(Game);
         service = new LocalBackend(serviceFolder ?? folder, ServiceContent.Make(), Game.Clock, new Random(1));

@@ -38,6 +38,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Hear(Events.Common.RemoveItem, RemoveItem);
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => CheckBuyButton());
         Hear(buyButton.OnClick, static () => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.customize));
+        CheckBuyButton();
     }
 
     /// <summary>Also after a purchase.</summary>

@@ -83,6 +83,7 @@ public sealed class ItemPhotographs : Component
 
     async Task Take(PhotoSubject subject)
     {
+        while (!Game.Current.DrawsPictures) await Delay.NextFrame(this); // A script may want its own pictures alone.
         if (subject.Place(Studio) is not { } thing) return;
         for (var i = 0; i < FramesToSettle; i++) await Delay.NextFrame(this);
         var view = subject.Aim(thing);

@@ -8,6 +8,8 @@ public sealed partial class OnlineGameSpawner
     /// <summary>The list of rooms, and the room that the player is in.</summary>
     public SceneObject? lobbyView, roomView;
     public RectTransform? matchList;
+    /// <summary>In the empty list's place.</summary>
+    public TextLabel? noRooms;
     public ToggleGroup? toggleGroup;
     public Button? joinButton;
     public RoomGUI? roomGUI;
@@ -18,7 +20,9 @@ public sealed partial class OnlineGameSpawner
         if (!matchList || !toggleGroup) return;
         TransformUtils.Clear(matchList);
         var chosen = selectedMatch;
-        foreach (var info in openMatches.Values.Where(static room => room.startDelaySeconds == 0))
+        var rooms = openMatches.Values.Where(static room => room.startDelaySeconds == 0).ToArray();
+        if (noRooms) noRooms.SceneObject.SetActive(rooms.Length == 0);
+        foreach (var info in rooms)
         {
             var row = MatchGUI.Add(matchList, toggleGroup);
             row.SetMatchInfo(info);
