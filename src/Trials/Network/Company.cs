@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
@@ -12,7 +11,8 @@ namespace ZarnTrials;
 /// </summary>
 public sealed class Company
 {
-    const float LookFrom = 3f, LongestRide = 240f, There = 14f; // metres, seconds, metres
+    const float LookFrom = 3f, There = 25f; // metres
+    const float Stands = 4f; // km/h
     /// <summary>Whoever is ahead waits, whoever is behind hurries: of the speed for each metre between them, and at most.</summary>
     const float Patience = 0.03f, Slowest = 0.35f, Quickest = 1.3f;
     /// <summary>Metres beyond which nobody is waited for.</summary>
@@ -63,26 +63,42 @@ public sealed class Company
         own.GetComponent<ThirdPersonInput>()?.Camera.Alive()?.Jump();
     }
 
-    /// <summary>As somebody at home would, by keys; the lane is so many metres to the right of the usual one.</summary>
-    IEnumerator Ride(ScriptArguments arguments)
+    /// <summary>The lane is so many metres to the right of the usual one. The figure <c>riding</c> is 1 until he is there.</summary>
+    void Ride(ScriptArguments arguments)
     {
         var corner = CityMap.Corner(arguments.Number("the column"), arguments.Number("the row"));
         var lane = arguments.Number("metres to the right");
         arguments.End();
         if (Own.GetComponent<Vehicle>() is not { } car) throw new ScriptFailure("the player has no car");
-        var net = CityPlan.Streets;
-        var place = car.Transform.Position;
+        var (net, place) = (CityPlan.Streets, car.Transform.Position);
         var line = LaneOf(CityRoute.Along(net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(corner))), lane);
         var driver = new ScriptedDriver(game, line, car, gamepad: null, Courage.Careful)
         {
             Limit = road => CityTour.LimitAt(road) * Hurry(car), IsPutBackByGame = true,
         };
-        for (var begun = Time.Now; car && Time.Now - begun < LongestRide && line.Length - line[driver.Place].Distance > There;)
+        var rider = car.SceneObject.GetOrAddComponent<Rider>();
+        (rider.Line, rider.Driver, rider.Enabled) = (line, driver, true);
+        game.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
+    }
+
+    /// <summary>Drives while the script goes on, as somebody at home would, by keys; at the end he stops.</summary>
+    sealed class Rider : Component
+    {
+        [Runtime] public RoadLine Line = null!;
+        [Runtime] public ScriptedDriver Driver = null!;
+
+        protected override void OnFrame()
         {
-            driver.Frame(Time.Delta);
-            yield return null;
+            if (Line.Length - Line[Driver.Place].Distance > There)
+            {
+                Driver.Frame(Time.Delta);
+                return;
+            }
+            var (input, isStopping) = (Game.Current.Input, GetComponent<Vehicle>()!.Stats.currentSpeed > Stands);
+            foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R]) input.Set(key, false);
+            input.Set(Key.S, isStopping);
+            Enabled = isStopping;
         }
-        foreach (var key in (Key[])[Key.W, Key.S, Key.A, Key.D, Key.R]) game.Input.Set(key, false);
     }
 
     static RoadLine LaneOf(RoadLine street, float right)

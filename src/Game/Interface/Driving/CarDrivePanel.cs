@@ -91,7 +91,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     void ClearMap(bool isShown)
     {
         foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea])
-            part.GetComponent<CanvasGroup>()!.Opacity = isShown && GP_Environment.Instance ? 0f : 1f;
+            // The game may end while the map is open.
+            if (part.Alive()?.GetComponent<CanvasGroup>() is { } group) group.Opacity = isShown && GP_Environment.Instance ? 0f : 1f;
     }
 
     /// <summary>Nobody would end the nitro's sound behind a page.</summary>
