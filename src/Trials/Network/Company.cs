@@ -9,7 +9,7 @@ namespace ZarnTrials;
 /// Script words for two who meet in the city: <c>beside RIGHT AHEAD</c> puts the player next to the other one, <c>ride COLUMN ROW LANE</c>
 /// drives with him through the streets.
 /// </summary>
-public sealed class Company
+public static class Company
 {
     const float LookFrom = 3f, There = 25f; // metres
     const float Stands = 4f; // km/h
@@ -20,15 +20,10 @@ public sealed class Company
     /// <summary>Metres between the points of a lane.</summary>
     const float LanePoints = 15f;
 
-    readonly Game game;
-
-    Company(Game game) => this.game = game;
-
     public static void AddTo(Game game)
     {
-        var company = new Company(game);
-        game.ScriptWords.Add("beside", company.Join);
-        game.ScriptWords.Add("ride", company.Ride);
+        game.ScriptWords.Add("beside", Join);
+        game.ScriptWords.Add("ride", Ride);
     }
 
     static IEnumerable<NetworkIdentity> Players => MatchNetworkManager.Instance.Alive() is { IsClientConnected: true } network
@@ -42,7 +37,7 @@ public sealed class Company
         && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true }));
 
     /// <summary>In the other's own directions; who walks looks at him.</summary>
-    void Join(ScriptArguments arguments)
+    static void Join(ScriptArguments arguments)
     {
         var (right, ahead) = (arguments.Number("metres to the right"), arguments.Number("metres ahead"));
         arguments.End();
@@ -64,37 +59,51 @@ public sealed class Company
     }
 
     /// <summary>The lane is so many metres to the right of the usual one. The figure <c>riding</c> is 1 until he is there.</summary>
-    void Ride(ScriptArguments arguments)
+    static void Ride(ScriptArguments arguments)
     {
         var corner = CityMap.Corner(arguments.Number("the column"), arguments.Number("the row"));
         var lane = arguments.Number("metres to the right");
         arguments.End();
         if (Own.GetComponent<Vehicle>() is not { } car) throw new ScriptFailure("the player has no car");
-        var (net, place) = (CityPlan.Streets, car.Transform.Position);
-        var line = LaneOf(CityRoute.Along(net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(corner))), lane);
-        var driver = new ScriptedDriver(game, line, car, gamepad: null, Courage.Careful)
-        {
-            Limit = road => CityTour.LimitAt(road) * Hurry(car), IsPutBackByGame = true,
-        };
         var rider = car.SceneObject.GetOrAddComponent<Rider>();
-        (rider.Line, rider.Driver, rider.Enabled) = (line, driver, true);
-        game.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
+        (rider.Car, rider.Corner, rider.Lane, rider.Enabled) = (car, corner, lane, true);
+        rider.Seat();
+        Game.Current.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
     }
 
     /// <summary>Drives while the script goes on, as somebody at home would, by keys; at the end he stops.</summary>
     sealed class Rider : Component
     {
-        [Runtime] public RoadLine Line = null!;
-        [Runtime] public ScriptedDriver Driver = null!;
+        /// <summary>Metres from his way, some time after he has set out: a reset has led him to another street.</summary>
+        const float Astray = 30f, TimeToCorner = 20f;
+
+        [Runtime] public Vehicle Car = null!;
+        [Runtime] public Vector2 Corner;
+        [Runtime] public float Lane;
+        [Runtime] RoadLine line = null!;
+        [Runtime] ScriptedDriver driver = null!;
+        [Runtime] float seated;
+
+        public void Seat()
+        {
+            var (net, place) = (CityPlan.Streets, Car.Transform.Position);
+            line = LaneOf(CityRoute.Along(net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(Corner))), Lane);
+            driver = new(Game.Current, line, Car, gamepad: null, Courage.Careful)
+            {
+                Limit = road => CityTour.LimitAt(road) * Hurry(Car), IsPutBackByGame = true,
+            };
+            seated = Time.Now;
+        }
 
         protected override void OnFrame()
         {
-            if (Line.Length - Line[Driver.Place].Distance > There)
+            if (line.Length - line[driver.Place].Distance > There)
             {
-                Driver.Frame(Time.Delta);
+                if (Time.Now - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray) Seat();
+                driver.Frame(Time.Delta);
                 return;
             }
-            var (input, isStopping) = (Game.Current.Input, GetComponent<Vehicle>()!.Stats.currentSpeed > Stands);
+            var (input, isStopping) = (Game.Current.Input, Car.Stats.currentSpeed > Stands);
             foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R]) input.Set(key, false);
             input.Set(Key.S, isStopping);
             Enabled = isStopping;
