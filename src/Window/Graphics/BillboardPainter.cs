@@ -18,10 +18,10 @@ sealed class BillboardPainter
     Matrix4x4 viewProjection;
     Vector3 eye;
 
-    public void Begin(View view, in Matrix4x4 viewProjection, in Daylight light)
+    public void Begin(ReadOnlySpan<QuadCorner> corners, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light)
     {
-        (daylight, this.viewProjection, eye) = (light, viewProjection, view.Eye);
-        quads.Fill(view.Quads.Corners);
+        (daylight, this.viewProjection, this.eye) = (light, viewProjection, eye);
+        quads.Fill(corners);
     }
 
     public void Draw(in QuadDraw draw)
@@ -38,7 +38,7 @@ sealed class BillboardPainter
             ? Vector3.Min(daylight.Average + draw.LampLight, Vector3.One)
             : Vector3.One);
         daylight.Apply(program);
-        TextureSlots.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : null));
+        TextureSlots.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : SurfaceSpecks.Single));
         Rlgl.DisableBackfaceCulling();
         quads.Draw(draw.FirstCorner, draw.CornerCount);
         Rlgl.EnableBackfaceCulling();

@@ -1,6 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using Raylib_cs;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -9,22 +6,13 @@ namespace ZarnWindow;
 /// A mesh on the graphics card. Each submesh has its own vertices there, in parts small enough for the 16-bit indices
 /// of this library. A mesh that changes is written over the old one, without a new allocation while it fits.
 /// </summary>
-sealed unsafe class CardMesh : IDisposable
+sealed class CardMesh : IDisposable
 {
     const int MaxVertices = ushort.MaxValue + 1;
 
-    [StructLayout(LayoutKind.Sequential, Pack = 1)]
-    struct Vertex
-    {
-        public Vector3 Position;
-        public Vector2 TexturePoint;
-        public sbyte NormalX, NormalY, NormalZ, Unused;
-        /// <summary>Four bytes, red first.</summary>
-        public uint Color;
-    }
-
     // Only the window's thread packs meshes, one at a time.
-    static Vertex[] vertices = new Vertex[4096];
+    static PosedCorner[] corners = new PosedCorner[4096];
+    static CornerLook[] looks = new CornerLook[4096];
     static ushort[] indices = new ushort[16384];
     static int[] places = new int[4096];
     static int vertexCount, indexCount;
@@ -89,8 +77,7 @@ sealed unsafe class CardMesh : IDisposable
             for (var corner = 0; corner < mesh.Vertices.Length; corner++) PlaceOf(mesh, corner);
             if (indices.Length < mesh.Submeshes[i].Length) indices = new ushort[mesh.Submeshes[i].Length * 2];
             foreach (var index in mesh.Submeshes[i]) indices[indexCount++] = (ushort)index;
-            Write(card.submeshes[i], 0);
-            card.pose.JoinTo(card.submeshes[i][0].Array);
+            Write(card.submeshes[i], 0, card.pose);
         }
     }
 
@@ -122,49 +109,38 @@ sealed unsafe class CardMesh : IDisposable
     static ushort PlaceOf(Mesh mesh, int index)
     {
         if (places[index] >= 0) return (ushort)places[index];
-        if (vertexCount == vertices.Length) Array.Resize(ref vertices, vertexCount * 2);
-        vertices[vertexCount] = Pack(mesh, index);
+        if (vertexCount == corners.Length)
+        {
+            Array.Resize(ref corners, vertexCount * 2);
+            Array.Resize(ref looks, vertexCount * 2);
+        }
+        (corners[vertexCount], looks[vertexCount]) = (CornerOf(mesh, index), LookOf(mesh, index));
         places[index] = vertexCount;
         return (ushort)vertexCount++;
     }
 
-    static Vertex Pack(Mesh mesh, int index)
+    static PosedCorner CornerOf(Mesh mesh, int index)
     {
         var normal = index < mesh.Normals.Length ? mesh.Normals[index] * 127f : new(0f, 127f, 0f);
         return new()
         {
             Position = mesh.Vertices[index],
-            TexturePoint = index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
             NormalX = (sbyte)normal.X, NormalY = (sbyte)normal.Y, NormalZ = (sbyte)normal.Z,
-            Color = index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue,
         };
     }
 
-    static void Write(List<MeshPart> parts, int place)
+    static CornerLook LookOf(Mesh mesh, int index) => new(index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
+        index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue);
+
+    static void Write(List<MeshPart> parts, int place, PoseStream? pose = null)
     {
-        if (place == parts.Count || !parts[place].Fits(vertexCount, indexCount))
+        if (place == parts.Count) parts.Add(new(vertexCount, indexCount, pose));
+        else if (!parts[place].Fits(vertexCount, indexCount))
         {
             // A part that was too small once will be again: the next one gets room to grow.
-            var isGrowing = place < parts.Count;
-            var part = new MeshPart(isGrowing ? vertexCount * 2 : vertexCount, isGrowing ? indexCount * 2
-                : indexCount, sizeof(Vertex), LayOut);
-            if (isGrowing)
-            {
-                parts[place].Dispose();
-                parts[place] = part;
-            }
-            else parts.Add(part);
+            parts[place].Dispose();
+            parts[place] = new(vertexCount * 2, indexCount * 2, pose);
         }
-        fixed (Vertex* firstVertex = vertices)
-        fixed (ushort* firstIndex = indices) parts[place].Write(firstVertex, vertexCount * sizeof(Vertex), firstIndex, indexCount);
-    }
-
-    static void LayOut()
-    {
-        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(Vertex), 0);
-        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(Vertex), 12);
-        VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(Vertex), 20);
-        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(Vertex), 24);
-        PoseBuffer.Join();
+        parts[place].Write(corners.AsSpan(0, vertexCount), looks.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount));
     }
 }

@@ -26,9 +26,9 @@ readonly struct Daylight(Surroundings around, Light? sun, uint clouds)
     /// <summary>For all painters of this picture.</summary>
     public void BindClouds() => TextureSlots.Bind(CloudSlot, clouds);
 
-    /// <summary>0 without shadows.</summary>
+    /// <summary>0 before the first shadows.</summary>
     public uint ShadowMap { get; init; }
-    /// <summary>From the world to the map's own 0..1.</summary>
+    /// <summary>From the world to the map's own 0..1; beside it while there are no shadows.</summary>
     public Matrix4x4 ShadowProjection { get; init; }
     /// <summary>The same for the finer part beside it; null where there is none.</summary>
     public Matrix4x4? NearShadowProjection { get; init; }

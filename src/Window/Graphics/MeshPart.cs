@@ -1,21 +1,32 @@
 using Raylib_cs;
+using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Buffers of one part of a mesh on the graphics card.</summary>
+/// <summary>
+/// Buffers of one part of a mesh on the graphics card. Stiff meshes are laid out like those that follow bones, with positions and
+/// normals in a buffer of their own: for a second layout a driver would build each program anew.
+/// </summary>
 sealed unsafe class MeshPart : IDisposable
 {
-    readonly uint vertices, indices;
+    /// <summary><see cref="corners"/> is 0 where they come from a pose.</summary>
+    readonly uint corners, looks, indices;
     readonly int vertexCapacity, indexCapacity;
 
-    public MeshPart(int vertexCapacity, int indexCapacity, int vertexSize, Action layOut)
+    public MeshPart(int vertexCapacity, int indexCapacity, PoseStream? pose)
     {
         (this.vertexCapacity, this.indexCapacity) = (vertexCapacity, indexCapacity);
         Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(Array);
-        vertices = Rlgl.LoadVertexBuffer(null, vertexCapacity * vertexSize, true);
+        if (pose is null) corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedCorner), true);
+        else Rlgl.EnableVertexBuffer(pose.Buffer);
+        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(PosedCorner), 0);
+        VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(PosedCorner), 12);
+        looks = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(CornerLook), true);
+        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(CornerLook), 0);
+        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(CornerLook), 8);
         indices = Rlgl.LoadVertexBufferElement(null, indexCapacity * sizeof(ushort), true);
-        layOut();
+        PoseBuffer.Join();
         Rlgl.DisableVertexArray();
     }
 
@@ -30,7 +41,8 @@ sealed unsafe class MeshPart : IDisposable
     void Free()
     {
         CardMemory.FreeLater(CardMemory.Kind.VertexArray, Array);
-        CardMemory.FreeLater(CardMemory.Kind.Buffer, vertices);
+        CardMemory.FreeLater(CardMemory.Kind.Buffer, corners);
+        CardMemory.FreeLater(CardMemory.Kind.Buffer, looks);
         CardMemory.FreeLater(CardMemory.Kind.Buffer, indices);
     }
 
@@ -39,12 +51,14 @@ sealed unsafe class MeshPart : IDisposable
 
     public bool Fits(int vertexCount, int indexCount) => vertexCount <= vertexCapacity && indexCount <= indexCapacity;
 
-    public void Write(void* vertexData, int vertexBytes, ushort* indexData, int indexCount)
+    public void Write(ReadOnlySpan<PosedCorner> newCorners, ReadOnlySpan<CornerLook> newLooks, ReadOnlySpan<ushort> newIndices)
     {
         Rlgl.EnableVertexArray(Array);
-        Rlgl.UpdateVertexBuffer(vertices, vertexData, vertexBytes, 0);
-        Rlgl.UpdateVertexBufferElements(indices, indexData, indexCount * sizeof(ushort), 0);
+        if (corners != 0)
+            fixed (PosedCorner* first = newCorners) Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedCorner), 0);
+        fixed (CornerLook* first = newLooks) Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(CornerLook), 0);
+        fixed (ushort* first = newIndices) Rlgl.UpdateVertexBufferElements(indices, first, newIndices.Length * sizeof(ushort), 0);
         Rlgl.DisableVertexArray();
-        IndexCount = indexCount;
+        IndexCount = newIndices.Length;
     }
 }

@@ -7,22 +7,23 @@ namespace ZarnWindow;
 /// <summary>Stretches a finished picture, or its first columns and rows, over the whole place to draw.</summary>
 sealed class PictureCopy
 {
-    /// <summary>Each is made when it is first needed: most players see only two.</summary>
-    readonly ShaderProgram?[] programs = new ShaderProgram?[8];
-    bool isReady;
-    readonly FullTriangle triangle = new();
+    static readonly PictureEffects?[] Looks = [null, new(), new() { ChromaticAberration = 1f }];
 
-    static readonly PictureEffects Stillness = new();
+    /// <summary>Each is made when it is first needed: most players never change how smooth their picture is.</summary>
+    readonly ShaderProgram?[] programs = new ShaderProgram?[8];
+    readonly FullTriangle triangle = new();
 
     /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
     public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
-        if (!isReady)
-        {
-            // A driver builds a program when it is first drawn with: now, and not when a car first gets fast.
-            isReady = true;
-            Draw(picture, width, height, isSmoothed, Stillness);
-        }
+        // A driver builds a program when it is first drawn with: now, and not when a car first gets fast.
+        if (programs[isSmoothed ? 1 : 0] is null)
+            foreach (var look in Looks) Copy(picture, width, height, isSmoothed, look);
+        Copy(picture, width, height, isSmoothed, effects);
+    }
+
+    void Copy(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
+    {
         var isParted = effects is { ChromaticAberration: > 0f };
         var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??=
             Make(isSmoothed, effects is not null, isParted);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Raylib_cs;
-using ZarnEngine;
 
 namespace ZarnWindow;
 
@@ -23,12 +22,12 @@ static unsafe class PoseBuffer
     static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom =
         (delegate* unmanaged<int, int, int, void*, int, uint, void>)CardFunctions.Find("DrawElementsInstancedBaseInstance");
 
-    public static void Fill(View view)
+    public static void Fill(ReadOnlySpan<Matrix4x4> poses)
     {
         Rlgl.DisableVertexArray(); // It would take over the buffer bound here.
         Rlgl.EnableVertexBuffer(Buffer);
         // New memory each time: pictures still being drawn read the old one.
-        fixed (Matrix4x4* first = view.Poses) Replace(ArrayBuffer, view.Poses.Length * PoseSize, first, StreamDraw);
+        fixed (Matrix4x4* first = poses) Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
     }
 
     /// <summary>Tells the vertex array in use where poses lie.</summary>

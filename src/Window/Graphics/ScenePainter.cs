@@ -12,6 +12,8 @@ sealed class ScenePainter
 
     /// <summary>From -1..1 to a texture's 0..1.</summary>
     static readonly Matrix4x4 ToMap = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+    /// <summary>All of the world lies beside the map, in the sun.</summary>
+    static readonly Matrix4x4 NoShadows = Matrix4x4.CreateScale(0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
 
     readonly SurfacePainter surfaces = new();
     readonly SkyPainter sky = new();
@@ -23,6 +25,7 @@ sealed class ScenePainter
     /// <summary>Which of them that map holds.</summary>
     int stillShadows;
     MultisampledTarget? samples;
+    bool hasDrawnSpecks;
 
     /// <summary>Draws what was prepared, and leaves the window as the place to draw.</summary>
     public void Draw(DrawingState drawing)
@@ -35,8 +38,8 @@ sealed class ScenePainter
         if (shadow.IsOn) DrawShadows(shadow);
         var light = new Daylight(drawing.Surroundings, world.Sun, CardTexture.IdOf(clouds))
         {
-            ShadowMap = shadow.IsOn ? shadowMap!.DepthId : 0,
-            ShadowProjection = shadow.View.ViewProjection * ToMap,
+            ShadowMap = shadowMap?.DepthId ?? 0,
+            ShadowProjection = shadow.IsOn ? shadow.View.ViewProjection * ToMap : NoShadows,
             NearShadowProjection = shadow.HasNear ? shadow.NearView.ViewProjection * ToMap : null,
         };
 
@@ -44,6 +47,8 @@ sealed class ScenePainter
         PrepareWorldPicture(drawing);
         var width = (int)(worldPicture!.Width * drawing.WorldShare);
         var height = (int)(worldPicture.Height * drawing.WorldShare);
+        // Not in the garage, which a player should see as soon as can be.
+        if (!hasDrawnSpecks && shadow.IsOn && !light.IsHall) DrawSpecks(light, world.Lights);
         for (var i = 0; i < world.Cameras.Count; i++)
         {
             var camera = world.Cameras[i];
@@ -56,6 +61,27 @@ sealed class ScenePainter
         UseWindow(drawing);
         copy.Draw(worldPicture, width, height, isSmoothed: samples is null && drawing.QualityLevel > 0, world.Effects);
         loader.LoadSome(world);
+    }
+
+    /// <summary>Each as its kind is drawn: see <see cref="SurfaceSpecks"/>.</summary>
+    void DrawSpecks(in Daylight light, LocalLights lights)
+    {
+        hasDrawnSpecks = true;
+        shadowMap!.Use();
+        surfaces.DrawDepths(SurfaceSpecks.All, SurfaceSpecks.Poses, Matrix4x4.Identity);
+        if (samples is not null) samples.Use();
+        else worldPicture!.Use();
+        surfaces.Begin(SurfaceSpecks.Poses, Matrix4x4.Identity, default, light, lights);
+        foreach (var speck in SurfaceSpecks.All.Where(static one => !one.Material.Kind.IsSeeThrough())) surfaces.DrawSpeck(speck);
+        billboards.Begin(new QuadCorner[4], Matrix4x4.Identity, default, light);
+        BeginSeeThrough();
+        foreach (var speck in SurfaceSpecks.All.Where(static one => one.Material.Kind.IsSeeThrough()))
+        {
+            Blending.Set(BlendOf(speck.Material));
+            surfaces.DrawSpeck(speck);
+            billboards.Draw(new(speck.Material, FirstCorner: 0, CornerCount: 4, IsDots: false, LampLight: default));
+        }
+        EndSeeThrough();
     }
 
     /// <summary>The world has a picture of its own: as fine as the player chose, and with smooth edges.</summary>
@@ -132,34 +158,44 @@ sealed class ScenePainter
         {
             // The mirrored eye looks at the world as it is, so its light stays right; only the faces turn round.
             Rlgl.SetCullFace(Front);
-            surfaces.Begin(view, mirror * viewProjection, Vector3.Transform(view.Eye, mirror), light, lights);
+            surfaces.Begin(view.Poses, mirror * viewProjection, Vector3.Transform(view.Eye, mirror), light, lights);
             surfaces.DrawSolid(view);
             Rlgl.SetCullFace(Back);
         }
-        surfaces.Begin(view, viewProjection, view.Eye, light, lights);
+        surfaces.Begin(view.Poses, viewProjection, view.Eye, light, lights);
         surfaces.DrawSolid(view);
         if (camera.Background == CameraBackground.Sky) sky.Draw(camera, light);
         if (view.SeeThrough.Length == 0) return;
-        billboards.Begin(view, viewProjection, light);
+        billboards.Begin(view.Quads.Corners, viewProjection, view.Eye, light);
         DrawSeeThrough(view);
     }
 
     void DrawSeeThrough(View view)
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableDepthMask();
-        Blending.Set(BlendMode.Alpha);
-        surfaces.DrawSpecks(SurfaceSpecks.SeeThrough);
-        BlendMode? used = BlendMode.Alpha;
+        BeginSeeThrough();
+        var used = BlendMode.Alpha;
         foreach (ref readonly var draw in view.SeeThrough)
         {
-            var material = draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material;
-            var mode = material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha;
+            var mode = BlendOf(draw.IsMesh ? draw.Mesh.Material : draw.Quads.Material);
             if (mode != used) Blending.Set(mode);
             used = mode;
             if (draw.IsMesh) surfaces.Draw(draw.Mesh);
             else billboards.Draw(draw.Quads);
         }
+        EndSeeThrough();
+    }
+
+    static BlendMode BlendOf(Material? material) => material is { Kind: SurfaceKind.Additive } ? BlendMode.Additive : BlendMode.Alpha;
+
+    static void BeginSeeThrough()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Blending.Set(BlendMode.Alpha);
+    }
+
+    static void EndSeeThrough()
+    {
         Blending.Set(BlendMode.Alpha);
         Rlgl.EnableDepthMask();
     }

@@ -12,15 +12,12 @@ sealed unsafe class SurfacePainter
     const int MaxLights = 8;
     /// <summary>So many are worth a start of their own.</summary>
     const int TrianglesAtOnce = 10_000;
+    /// <summary>What a surface mirrors seen straight on: lacquer and glass more than bare plastic.</summary>
+    const float CoatMirrors = 0.09f, PlasticMirrors = 0.04f;
     static readonly (bool IsShaded, bool IsLit)[] Ways = [(false, false), (true, false), (true, true)];
 
     readonly Dictionary<SurfaceSwitches, ShaderProgram> programs = [];
     readonly HashSet<SurfaceSwitches> prepared = [];
-    /// <summary>All programs that such a surface may need are built as soon as one is seen, mostly behind a cover: else the picture would
-    /// halt when a car's lamps first reach it, or when it first comes near.</summary>
-    readonly HashSet<FirstDraw> begun = [];
-    /// <summary>The specks that have been drawn, with shadows or without.</summary>
-    readonly HashSet<(MeshDraw[], bool)> drawnSpecks = [];
     readonly ShaderProgram depth = new("depth", []), cutoutDepth = new("depth", ["CUTOUT"]);
     readonly Vector4[] lightPlaces = new Vector4[MaxLights], lightColors = new Vector4[MaxLights], lightAims = new Vector4[MaxLights];
     LocalLights lights = null!;
@@ -28,21 +25,23 @@ sealed unsafe class SurfacePainter
     Matrix4x4 viewProjection;
     Vector3 eye;
 
+    public void DrawDepths(View view) => DrawDepths(view.Solid, view.Poses, view.ViewProjection);
+
     /// <summary>From both sides: where a thing is open, its inside throws the shadow.</summary>
-    public void DrawDepths(View view)
+    public void DrawDepths(ReadOnlySpan<MeshDraw> draws, ReadOnlySpan<Matrix4x4> poses, in Matrix4x4 projection)
     {
-        PoseBuffer.Fill(view);
+        PoseBuffer.Fill(poses);
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         ShaderProgram? used = null;
-        foreach (ref readonly var draw in view.Solid)
+        foreach (ref readonly var draw in draws)
         {
             var isCutout = draw.Material.Kind == SurfaceKind.Cutout;
             var program = isCutout ? cutoutDepth : depth;
             if (program != used)
             {
                 program.Use();
-                program.Set("viewProjection", view.ViewProjection);
+                program.Set("viewProjection", projection);
                 used = program;
             }
             if (isCutout) TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
@@ -51,28 +50,31 @@ sealed unsafe class SurfacePainter
         Rlgl.EnableBackfaceCulling();
     }
 
-    public void Begin(View view, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
+    public void Begin(ReadOnlySpan<Matrix4x4> poses, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light, LocalLights lights)
     {
         daylight = light;
         this.viewProjection = viewProjection;
         this.eye = eye;
         this.lights = lights;
         prepared.Clear();
-        PoseBuffer.Fill(view);
-        if (light.ShadowMap != 0) TextureSlots.Bind(ShadowSlot, light.ShadowMap);
+        PoseBuffer.Fill(poses);
+        TextureSlots.Bind(ShadowSlot, light.ShadowMap);
     }
 
-    /// <summary>Before anything else of that kind: see <see cref="SurfaceSpecks"/>.</summary>
-    public void DrawSpecks(MeshDraw[] specks)
+    /// <summary>In every light that it may ever stand in.</summary>
+    public void DrawSpeck(in MeshDraw speck)
     {
-        if (daylight.IsHall || !drawnSpecks.Add((specks, daylight.ShadowMap != 0))) return;
-        foreach (var speck in specks) Draw(speck);
+        foreach (var isHall in (ReadOnlySpan<bool>)[false, true])
+            foreach (var (isShaded, isLit) in Ways)
+            {
+                Prepare(speck, SwitchesFor(speck.Material, isShaded, isLit, isHall));
+                DrawMesh(speck);
+            }
     }
 
     public void DrawSolid(View view)
     {
         Rlgl.DisableColorBlend();
-        DrawSpecks(SurfaceSpecks.Solid);
         Material? material = null;
         var (lit, mayBeShaded, isTwoSided, waiting) = (0u, false, false, 0);
         foreach (ref readonly var draw in view.Solid)
@@ -104,34 +106,18 @@ sealed unsafe class SurfacePainter
         DrawMesh(draw);
     }
 
-    void Prepare(in MeshDraw draw)
-    {
-        var material = SurfaceSwitchesOfMaterials.Of(draw.Material);
-        var own = SwitchesFor(material, draw.MayBeShaded, draw.Lights != 0);
-        var first = new FirstDraw(material, daylight.ShadowMap != 0, daylight.IsHall, CardTexture.WayOf(draw.Material.Look.Texture), !draw.Mesh.PosedCorners.IsEmpty);
-        if ((lights.Count > 0 || !daylight.IsHall) && begun.Add(first))
-            foreach (var (isShaded, isLit) in Ways)
-            {
-                if (SwitchesFor(material, isShaded, isLit) is var other && other == own) continue;
-                Prepare(draw, other);
-                DrawMesh(draw);
-            }
-        Prepare(draw, own);
-    }
+    void Prepare(in MeshDraw draw) => Prepare(draw, SwitchesFor(draw.Material, draw.MayBeShaded, draw.Lights != 0, daylight.IsHall));
 
-    /// <summary>A driver builds a program when it is first drawn with, and once more for each way to look into its texture, and for people,
-    /// whose corners come from elsewhere.</summary>
-    readonly record struct FirstDraw(SurfaceSwitches Material, bool HasShadows, bool IsHall, int TextureWay, bool HasBones);
-
-    /// <summary>In the light of a lamp a far surface looks for shadows in vain: that is rare, and saves a program.</summary>
-    SurfaceSwitches SwitchesFor(SurfaceSwitches material, bool isShaded, bool isLit)
+    /// <summary>What is lit, seen through or mirrors a hall is seldom far: it always looks for shadows. That saves programs.</summary>
+    static SurfaceSwitches SwitchesFor(Material material, bool isShaded, bool isLit, bool isHall)
     {
-        if ((material & SurfaceSwitches.Unlit) != 0) return material;
-        var switches = material;
-        if (daylight.ShadowMap != 0 && (isShaded || isLit)) switches |= SurfaceSwitches.Shadow;
+        var switches = SurfaceSwitchesOfMaterials.Of(material);
+        if ((switches & SurfaceSwitches.Unlit) != 0) return switches;
         if (isLit) switches |= SurfaceSwitches.Lights;
+        if (isHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
+        if (isShaded || (switches & (SurfaceSwitches.Lights | SurfaceSwitches.SeeThrough | SurfaceSwitches.Hall)) != 0)
+            switches |= SurfaceSwitches.Shadow;
         if ((switches & (SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0) switches |= SurfaceSwitches.Matt;
-        if (daylight.IsHall && (switches & SurfaceSwitches.Glossy) != 0) switches |= SurfaceSwitches.Hall;
         return switches;
     }
 
@@ -142,7 +128,8 @@ sealed unsafe class SurfacePainter
         ref readonly var look = ref draw.Material.Look;
         program.Set("surfaceColor", look.Color);
         program.Set("emission", new Vector3(look.Emission.X, look.Emission.Y, look.Emission.Z));
-        if ((switches & SurfaceSwitches.Glossy) != 0) program.Set("finish", new Vector2(look.Metallic, look.Smoothness));
+        var mirrors = draw.Material.Kind is SurfaceKind.Paint or SurfaceKind.Transparent ? CoatMirrors : PlasticMirrors;
+        if ((switches & SurfaceSwitches.Glossy) != 0) program.Set("finish", new Vector3(look.Metallic, look.Smoothness, mirrors));
         if ((switches & SurfaceSwitches.Textured) != 0) TextureSlots.Bind(0, CardTexture.IdOf(look.Texture));
     }
 
@@ -155,7 +142,6 @@ sealed unsafe class SurfacePainter
         program.Set("eye", eye);
         program.Set("picture", 0);
         daylight.Apply(program);
-        if (daylight.ShadowMap == 0) return program;
         program.Set("shadowMap", ShadowSlot);
         program.Set("shadowProjection", daylight.ShadowProjection);
         SetNearShadow(program);

@@ -4,32 +4,44 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// One of each kind of surface in the game, too small to be seen. A driver builds a program when it is first drawn with, which takes
-/// long: drawn in the first picture of a place, behind its cover, these keep later pictures from halting.
+/// One of each kind of surface, too small to be seen. A driver builds a program when it is first drawn with, and anew for each way to
+/// blend it or to look into its texture. That takes long: drawn behind the first place's cover, these keep later pictures from halting.
+/// They stand for pictures whose sides are powers of two.
 /// </summary>
 static class SurfaceSpecks
 {
     const float Dull = 0f, Shiny = 0.9f;
 
-    static readonly PictureTexture White = MakeWhite(repeats: true), Single = MakeWhite(repeats: false);
+    public static readonly Matrix4x4[] Poses = [Matrix4x4.Identity];
+    public static readonly PictureTexture Tiled = MakeWhite(repeats: true), Single = MakeWhite(repeats: false);
+
     static readonly Mesh Speck = new() { Name = "Speck", Vertices = new Vector3[3], Submeshes = [[0, 1, 2]] };
-    static readonly Material[] All =
+
+    public static readonly MeshDraw[] All =
     [
-        Make(SurfaceKind.Solid, Dull), Make(SurfaceKind.Solid, Shiny),
-        Make(SurfaceKind.Solid, Dull, White), Make(SurfaceKind.Solid, Shiny, White), Make(SurfaceKind.Solid, Dull, White, isBroad: true),
-        Make(SurfaceKind.Solid, Dull, Single), Make(SurfaceKind.Solid, Shiny, Single), Make(SurfaceKind.Cutout, Dull, Single),
-        Make(SurfaceKind.Cutout, Dull, White), Make(SurfaceKind.Cutout, Shiny, White),
-        Make(SurfaceKind.Paint, Shiny), Make(SurfaceKind.Transparent, Shiny), Make(SurfaceKind.Transparent, Dull, White),
-        Make(SurfaceKind.UnlitTransparent, Dull, White),
+        .. InEachPicture(SurfaceKind.Solid, Dull), Make(SurfaceKind.Solid, Dull, Tiled, isBroad: true),
+        .. InEachPicture(SurfaceKind.Solid, Shiny),
+        Make(SurfaceKind.Cutout, Dull, Tiled), Make(SurfaceKind.Cutout, Dull, Single), Make(SurfaceKind.Cutout, Shiny, Single),
+        .. InEachPicture(SurfaceKind.Transparent, Shiny),
+        .. InEachPicture(SurfaceKind.Unlit, Dull),
+        .. InEachPicture(SurfaceKind.UnlitTransparent, Dull),
+        .. InEachPicture(SurfaceKind.Additive, Dull),
     ];
 
-    public static readonly MeshDraw[] Solid = DrawsOf(isSeeThrough: false), SeeThrough = DrawsOf(isSeeThrough: true);
-
-    static MeshDraw[] DrawsOf(bool isSeeThrough) => [.. All.Where(one => one.Kind.IsSeeThrough() == isSeeThrough)
-        .Select(static one => new MeshDraw(Speck, 0, one, FirstPose: 0, PoseCount: 1, Lights: 0, MayBeShaded: true))];
+    static MeshDraw[] InEachPicture(SurfaceKind kind, float smoothness) =>
+        [Make(kind, smoothness, null), Make(kind, smoothness, Tiled), Make(kind, smoothness, Single)];
 
     static PictureTexture MakeWhite(bool repeats) => new(4, 4, [.. Enumerable.Repeat(byte.MaxValue, 4 * 4 * 4)]) { Repeats = repeats };
 
-    static Material Make(SurfaceKind kind, float smoothness, Texture? picture = null, bool isBroad = false) =>
-        new($"Speck of {kind}") { Kind = kind, Smoothness = smoothness, Texture = picture, IsBroad = isBroad };
+    static MeshDraw Make(SurfaceKind kind, float smoothness, Texture? picture, bool isBroad = false)
+    {
+        var material = new Material($"Speck of {kind}")
+        {
+            Kind = kind,
+            Smoothness = smoothness,
+            Texture = picture,
+            IsBroad = isBroad,
+        };
+        return new(Speck, 0, material, FirstPose: 0, PoseCount: 1, Lights: 0, MayBeShaded: true);
+    }
 }

@@ -15,13 +15,12 @@ enum SurfaceSwitches
     Shadow = 32,
     /// <summary>Stands in the light of lamps.</summary>
     Lights = 64,
-    Coated = 128,
     /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>
-    Matt = 256,
+    Matt = 128,
     /// <summary>Its texture lies over itself once more, much larger.</summary>
-    Broad = 512,
+    Broad = 256,
     /// <summary>Mirrors a hall's lamps and walls in place of the sky.</summary>
-    Hall = 1024,
+    Hall = 512,
 }
 
 static class SurfaceSwitchesOfMaterials
@@ -36,7 +35,7 @@ static class SurfaceSwitchesOfMaterials
         {
             SurfaceKind.Cutout => SurfaceSwitches.Cutout | SurfaceSwitches.Textured,
             SurfaceKind.Transparent => SurfaceSwitches.SeeThrough | SurfaceSwitches.Glossy,
-            SurfaceKind.Paint => SurfaceSwitches.Glossy | SurfaceSwitches.Coated,
+            SurfaceKind.Paint => SurfaceSwitches.Glossy,
             SurfaceKind.Unlit => SurfaceSwitches.Unlit,
             SurfaceKind.UnlitTransparent or SurfaceKind.Additive => SurfaceSwitches.Unlit | SurfaceSwitches.SeeThrough,
             _ => SurfaceSwitches.None,

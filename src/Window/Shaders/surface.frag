@@ -18,7 +18,7 @@ in vec3 shadowPoint;
 uniform vec3 eye;
 uniform vec3 ambient;
 uniform vec3 emission;
-uniform vec2 finish; // metallic, smoothness
+uniform vec3 finish; // metallic, smoothness, what it mirrors seen straight on
 
 #ifdef LIGHTS
 uniform int lightCount;
@@ -28,12 +28,6 @@ uniform vec4 lightAims[8];   // direction, 1 / (cosine inside - outside)
 #endif
 
 out vec4 result;
-
-#if defined(COATED) || defined(SEE_THROUGH)
-#define COAT 0.09 // lacquer and glass mirror more than bare plastic
-#else
-#define COAT 0.04
-#endif
 
 #ifdef SHADOW
 uniform float nearScale;
@@ -141,7 +135,9 @@ void main()
     float sun = max(dot(n, sunDirection), 0.0) * open;
     vec3 received = sunColor * sun + mix(skyGround * 0.5, mix(skyHorizon, skyTop, 0.3), n.y * 0.5 + 0.5) * ambient;
 #ifdef LIGHTS
-    for (int i = 0; i < lightCount; i++)
+    // There is at least one. A software renderer would run a "for" once more, with no pixel left in it.
+    int i = 0;
+    do
     {
         vec3 way = lightPlaces[i].xyz - place;
         float distance2 = dot(way, way);
@@ -150,7 +146,7 @@ void main()
         float cone = clamp((-dot(way, lightAims[i].xyz) * perMetre - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
         near *= cone;
         received += lightColors[i].rgb * (max(dot(n, way), 0.0) * perMetre * near * near * (3.0 - 2.0 * cone));
-    }
+    } while (++i < lightCount);
 #endif
 #ifdef GLOSSY
     vec3 v = toEye / range;
@@ -159,7 +155,7 @@ void main()
     float edge2 = edge * edge;
     vec3 mirrored = reflect(-v, n);
     float smoothness = finish.y;
-    vec3 straight = mix(vec3(COAT), own.rgb, finish.x);
+    vec3 straight = mix(vec3(finish.z), own.rgb, finish.x);
     vec3 mirror = straight + (max(vec3(smoothness), straight) - straight) * (edge2 * edge2 * edge);
     float sharp = exp2(1.0 + 10.0 * smoothness);
     float glint = pow(max(dot(mirrored, sunDirection), 0.0), sharp) * sharp * 0.06 * sun;

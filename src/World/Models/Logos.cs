@@ -71,6 +71,6 @@ public static class Logos
     internal static PictureTexture BadgeOf(string make)
     {
         if (badges.TryGetValue(make, out var badge) && badge) return badge;
-        return badges[make] = Of(make).ToPicture(96, 96, new(0.90f, 0.91f, 0.93f), new(0.07f, 0.08f, 0.11f));
+        return badges[make] = Of(make).ToPicture(128, 128, new(0.90f, 0.91f, 0.93f), new(0.07f, 0.08f, 0.11f));
     }
 }

@@ -1,0 +1,35 @@
+using System.Numerics;
+using ZarnContent;
+using ZarnTrials;
+using ZarnWindow;
+
+namespace WindowTests;
+
+public class SurfaceSpecksTests
+{
+    /// <summary>Where one lacks, the picture halts when such a surface is first seen.</summary>
+    [Theory]
+    [InlineData("city")]
+    [InlineData("race-watch")]
+    [InlineData("place-old-town")]
+    [InlineData("place-market")]
+    [InlineData("fight")]
+    public void Each_surface_has_a_speck_that_is_drawn_in_the_same_way(string scene)
+    {
+        using var game = new TestGame();
+        AllAssets.Register(game.Game);
+        AllTrials.Register(game.Game);
+        game.Game.Scenes.Load(scene);
+        game.Seconds(2f);
+
+        var specks = SurfaceSpecks.All.Select(static speck => WayOf(speck.Material)).ToHashSet();
+        var materials = SceneObject.FindAll<MeshRenderer>(includeInactive: true).SelectMany(static one => one.SharedMaterials)
+            .OfType<Material>().Distinct().ToList();
+        Assert.NotEmpty(materials);
+        Assert.Empty(materials.Where(one => !specks.Contains(WayOf(one))).Select(static one => $"{one.Name}: {WayOf(one)}").Distinct());
+    }
+
+    static (SurfaceSwitches, bool IsAdded, (bool Repeats, bool HasMipmaps, bool HasPowersOfTwo)?) WayOf(Material material) =>
+        (SurfaceSwitchesOfMaterials.Of(material), material.Kind == SurfaceKind.Additive, material.Texture is PictureTexture picture
+            ? (picture.Repeats, picture.HasMipmaps, BitOperations.IsPow2(picture.Width) && BitOperations.IsPow2(picture.Height)) : null);
+}
