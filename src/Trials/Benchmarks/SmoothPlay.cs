@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
@@ -78,12 +77,4 @@ static class SmoothPlay
     }
 
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
-
-    /// <summary>All but the first in milliseconds.</summary>
-    readonly record struct HardFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
-    {
-        public string Tell() => string.Create(CultureInfo.InvariantCulture,
-            $"{(IsCovered ? "covered, " : "")}at {At:0.0} s: {Whole:0} ms, {Ran:0} of them at work; ")
-            + string.Create(CultureInfo.InvariantCulture, $"game {Game:0}, memory {Collected:0}, new code {Compiled:0}");
-    }
 }

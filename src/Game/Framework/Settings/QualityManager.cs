@@ -74,9 +74,11 @@ public sealed partial class QualityManager : Component
         fittedHeight = Screen.Height;
     }
 
-    static void LimitPicture(int quality)
+    static void LimitPicture(int quality) =>
+        LimitPicture(quality, inGame: GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true });
+
+    public static void LimitPicture(int quality, bool inGame)
     {
-        var inGame = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         float height = Screen.Height;
         (Screen.FrameLimit, Screen.RenderScale) = quality switch
         {
