@@ -59,6 +59,6 @@ static class NumberPlates
                     picture.Line(Stroke, [.. line.Split(' ').SelectMany(p => new[] { x + p[0] - '0', Top + p[1] - '0' })]);
             x += LetterWidth + Spacing;
         }
-        return picture.ToPicture(512, 64, new(0.06f, 0.07f, 0.10f), new(0.90f, 0.90f, 0.86f));
+        return picture.ToPicture(512, 128, new(0.06f, 0.07f, 0.10f), new(0.90f, 0.90f, 0.86f));
     }
 }
