@@ -20,7 +20,8 @@ public sealed class Approach : MovingAction
     void FindWay(State state, Vector3 target, ref ActionState values)
     {
         (values.Position, values.ApproachPosition, values.ApproachCover) = (target, target, null);
-        foreach (var cover in GraphSearches.CoversAt(target, CoverRadius))
+        var room = new CoverFinds();
+        foreach (var cover in CoverFinds.At(target, CoverRadius, room))
         {
             if (!cover.IsInFront(target) || FindOpenSide(state, cover) is not { } side) continue;
             var corner = side < 0 ? cover.LeftCorner(target.Y) : cover.RightCorner(target.Y);

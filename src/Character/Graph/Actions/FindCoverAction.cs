@@ -8,7 +8,8 @@ public abstract class FindCoverAction : BaseAction
     protected AIResult Find(State state, float maxDistance, float takenThreshold, Func<State, Cover, Vector3, bool> isGood)
     {
         var (best, place, least) = (default(Cover), Vector3.Zero, float.MaxValue);
-        foreach (var cover in GraphSearches.CoversAt(state.Position, maxDistance))
+        var room = new CoverFinds();
+        foreach (var cover in CoverFinds.At(state.Position, maxDistance, room))
             if (AICoverUtil.Consider(cover, out var position, state.Position, maxDistance, takenThreshold, state.Actor)
                 && Vector3.Distance(position, state.Position) is var distance && distance < least && isGood(state, cover, position))
                 (best, place, least) = (cover, position, distance);

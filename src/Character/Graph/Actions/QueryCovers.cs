@@ -9,7 +9,8 @@ public sealed class QueryCovers : FindingAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        var found = GraphSearches.CoversAt(state.Position, state.Dereference(Distance).Float);
+        var room = new CoverFinds();
+        var found = CoverFinds.At(state.Position, state.Dereference(Distance).Float, room);
         var array = ArrayOf(state, layer, found.Length);
         for (var i = 0; i < found.Length; i++) array[i] = new(found[i].SceneObject);
         return Answer(state, array, found.Length);

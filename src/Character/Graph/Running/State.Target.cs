@@ -107,7 +107,8 @@ public sealed partial class State
     /// <summary>Somebody there could hide from here.</summary>
     internal bool AnyCoverHidingFromHere(Vector3 place, float radius)
     {
-        foreach (var cover in GraphSearches.CoversAt(place, radius))
+        var room = new CoverFinds();
+        foreach (var cover in CoverFinds.At(place, radius, room))
             if (!cover.IsInFront(Position)) return true;
         return false;
     }
