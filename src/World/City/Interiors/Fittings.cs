@@ -144,16 +144,27 @@ static class Fittings
             new(0.06f, 0.44f, 0.4f));
     }
 
-    /// <summary>A white sphere of light in the middle of a hall.</summary>
+    /// <summary>Candles on an open hoop: who looks down into the hall sees through it.</summary>
     public static void AddChandelier(this RoomBuilder rooms, float x, float z, float ceiling)
     {
+        const int candles = 6;
+        const float radius = 0.8f, drop = 1.55f;
         rooms.AddLight(new(x, ceiling - 1.9f, z));
-        var look = rooms.Look.Slot("Paint");
+        var (look, hook) = (rooms.Look.Slot("Paint"), new Vector3(x, ceiling - 0.7f, z));
         look.Color = new(0.82f, 0.66f, 0.32f);
-        look.Rod(new(x, ceiling - 1.5f, z), new(x, ceiling, z), 0.03f, 0.03f);
-        look.Box(new(x, ceiling - 1.6f, z), new(1.5f, 0.08f, 1.5f));
+        look.Rod(hook, new(x, ceiling, z), 0.02f, 0.02f);
+        for (var i = 0; i < candles; i++)
+        {
+            look.Rod(OnHoop(i), OnHoop(i + 1), 0.03f, 0.03f);
+            if (i % 2 == 0) look.Rod(OnHoop(i), hook, 0.012f, 0.012f);
+        }
         look.Slot("Warm glow").Color = White;
-        foreach (var (right, back) in ((float, float)[])[(-0.65f, -0.65f), (0.65f, -0.65f), (-0.65f, 0.65f), (0.65f, 0.65f), (0f, 0f)])
-            look.Box(new(x + right, ceiling - 1.42f, z + back), new(0.18f, 0.26f, 0.18f));
+        for (var i = 0; i < candles; i++) look.Box(OnHoop(i) + 0.12f * Vector3.UnitY, new(0.11f, 0.22f, 0.11f));
+
+        Vector3 OnHoop(int candle)
+        {
+            var (sin, cos) = MathF.SinCos(candle * MathF.Tau / candles);
+            return new(x + cos * radius, ceiling - drop, z + sin * radius);
+        }
     }
 }

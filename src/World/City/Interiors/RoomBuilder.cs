@@ -45,10 +45,13 @@ sealed partial class RoomBuilder(string name)
         Grid(new(x1, up, z1), new(x2 - x1, 0f, 0f), new(0f, 0f, z2 - z1));
     }
 
+    /// <summary>Seen from below only, as its ceiling is: it mustn't hang in the view of who looks down into the room.</summary>
     public void AddLamp(float x, float z, float up, float length = 1.6f)
     {
+        const float halfWidth = 0.2f;
         Look.Slot("Glow").Color = Color.White;
-        Look.Box(new(x, up - 0.08f, z), new(length, 0.08f, 0.3f));
+        var (from, to, low) = (x - length / 2f, x + length / 2f, up - 0.1f);
+        Look.Face(new(from, low, z - halfWidth), new(to, low, z - halfWidth), new(to, low, z + halfWidth), new(from, low, z + halfWidth));
         AddLight(new(x, up - 0.3f, z));
     }
 
