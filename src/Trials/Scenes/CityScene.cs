@@ -18,7 +18,7 @@ static class CityScene
     [
         // Two of each district, as one who drives there sees them.
         (CityMap.Corner(7.5f, 1.1f), 1.8f, CityMap.Corner(7.5f, 2f), 4f),
-        (CitySite.Church.At(34f, -72f), 2f, CitySite.Church.At(0f, 0f), 14f),
+        (CitySite.Church.At(8f, -68f), 2f, CitySite.Church.At(0f, 0f), 14f),
         (CityMap.Corner(9.02f, 4.6f), 1.8f, CityMap.Corner(9f, 7f), 12f),
         (CitySite.Bank.At(6f, -67f), 1.8f, CitySite.Bank.At(-3f, 0f), 9f),
         (CityMap.Corner(4.02f, 0.1f), 1.8f, CityMap.Corner(4f, 2f), 5f),
@@ -51,7 +51,7 @@ static class CityScene
         .. CityStreets.BridgeRows.Select(static row => (CityMap.Corner(6f, row - 0.3f), 2.4f, CityMap.Corner(6.9f, row + 0.1f), 6f)),
         (CityMap.Corner(6f, 3.1f), 3f, CityMap.Corner(6.5f, 4.6f), 14f),
         (CityMap.Corner(6.06f, 4.95f), 15f, CityMap.Corner(6.7f, 5.4f), 19f),
-        (CitySite.Market.At(-40f, -54f), 2f, CitySite.Market.At(0f, 0f), 3f),
+        (CitySite.Market.At(-5f, -58f), 2f, CitySite.Market.At(0f, 0f), 3f),
         (CitySite.Bank.At(-24f, -62f), 2f, CitySite.Bank.At(0f, 0f), 5f),
         (CitySite.PoliceOffice.At(22f, -60f), 2f, CitySite.PoliceOffice.At(0f, 0f), 3f),
         (CitySite.Park.At(-100f, -60f), 3f, CitySite.Park.At(0f, 0f), 3f),

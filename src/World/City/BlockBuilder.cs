@@ -33,24 +33,9 @@ static class BlockBuilder
                 (arch, archTo) = (front.Arch, at);
             }
         }
-        if (style.GardenWall is { } wall)
-            foreach (var side in block.Face.Sides)
-                if (edges.TryGetValue(side, out var edge)) Close(plan, edge, wall);
-        style.Fill(plan, block);
-    }
-
-    /// <summary>Wherever no house was narrow enough for what the others had left.</summary>
-    static void Close(CityPlan plan, StreetNet.Edge edge, SceneryModel wall)
-    {
-        const float setBack = 0.5f, deepest = 8f, step = 1.5f;
-        var (width, heading) = (wall.Solid!.Value.Size.X, MathF.Atan2(-edge.Towards.X, -edge.Towards.Y) * 180f / MathF.PI);
-        for (var at = width / 2f; at < edge.Length; at += width)
-        {
-            var place = edge.From + edge.Along * at - edge.Towards * setBack;
-            var isOpen = true;
-            for (var deep = 0f; deep < deepest && isOpen; deep += step) isOpen = plan.IsFree(place - edge.Towards * deep, 0.3f);
-            if (isOpen) plan.Put(wall, place, heading);
-        }
+        if (style.HasGardenWalls)
+            BlockWalls.Close(plan, block, [.. block.Face.Sides.Where(edges.ContainsKey).Select(side => edges[side])]);
+        if (block.Site is null) style.Fill(plan, block);
     }
 
     /// <summary>From the carriageway through the gate, and some way into the courtyard, nothing else is built or planted.</summary>

@@ -30,6 +30,7 @@ public sealed class CityGround : IScenery
         HillTunnel.Build(new SceneObject("Tunnel", root).Transform);
         Underpass.Build(root);
         RingSides.Build(new SceneObject("Ring", root).Transform);
+        RingSights.Build(new SceneObject("Sights of the ring", root).Transform);
         RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;

@@ -31,9 +31,11 @@ public sealed class CityPlan
         Landmarks.Reserve(this);
         foreach (var block in Blocks) Landmarks.Furnish(this, block);
         foreach (var block in Blocks)
-            if (block is { District: { } district, Site: null }) BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
+            if (block is { District: { } district, Site: null or { IsAmongHouses: true } })
+                BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
         foreach (var quay in QuaySteps.All) quay.Furnish(this);
         StreetSides.Dress(this);
+        RingSights.Settle(this);
         RingSides.Dress(this);
     }
 
@@ -92,7 +94,7 @@ public sealed class CityPlan
     }
 
     /// <summary>Of somebody who jumps, goes for a board or turns in at the port, or under a roof.</summary>
-    bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || Underpass.KeepsFree(place)
+    internal bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || Underpass.KeepsFree(place)
         || QuaySteps.KeepsFree(place) || IsOnShortCut(place)
         || CityJump.All.Any(jump => jump.KeepsFree(place)) || CityBoard.All.Any(board => board.KeepsFree(place));
 

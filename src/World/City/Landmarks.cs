@@ -16,6 +16,7 @@ public static class Landmarks
         var (church, market, lookout, port, works) = (CitySite.Church, CitySite.Market, CitySite.Lookout, CitySite.Port, CitySite.Gasworks);
         yield return new(static () => OldStones.Church, church.At(0f, -8f), church.Heading, Scale: 1.25f);
         yield return new(static () => OldStones.Fountain, market.At(0f, 0f), market.Heading);
+        yield return new(static () => Spans.Gate, market.At(0f, OldTownSquares.ToMarketGate), market.Heading);
         yield return new(static () => OldStones.Castle, lookout.At(0f, 12f), lookout.Heading);
         foreach (var right in (float[])[-100f, -34f, 34f, 100f])
             yield return new(static () => QuarryThings.Crane, port.At(right, -46f), port.Heading + 90f, Scale: 1.15f);

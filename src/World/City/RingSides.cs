@@ -20,7 +20,8 @@ static class RingSides
             SignGantry.Model.Place(root, On(middle), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI + i / BetweenSigns % 2 * 180f);
         }
         var woods = Trees.BroadleafWoods;
-        foreach (var (place, chance) in Places(ToWoods, 18f, 11f)) woods[chance.Next(woods.Length)].Place(root, On(place), chance.Next(360));
+        foreach (var (place, chance) in Places(ToWoods, 18f, 11f))
+            if (CityPlan.Get().IsFree(place, 11f)) woods[chance.Next(woods.Length)].Place(root, On(place), chance.Next(360));
     }
 
     public static void Dress(CityPlan plan)
@@ -33,7 +34,7 @@ static class RingSides
     /// <summary>On dry land beside the road: many outside, where nothing else is to be seen, and few towards the city.</summary>
     static IEnumerable<(Vector2 Place, Random Chance)> Places(float from, float over, float around)
     {
-        const float outside = 0.6f, inside = 0.2f, dry = 14f;
+        const float outside = 0.6f, inside = 0.2f;
         var (points, chance) = (CityRing.Points, new Random(29));
         for (var i = 0; i < points.Count; i++)
             foreach (var side in (float[])[-1f, 1f])
@@ -41,12 +42,19 @@ static class RingSides
                 var way = Vector2.Normalize(points[(i + 1) % points.Count] - points[i]);
                 // The city lies on its left.
                 var place = points[i] + way * chance.Next(46) + StreetNet.LeftOf(way) * (side * (from + chance.NextSingle() * over));
-                if (chance.NextSingle() > (side < 0f ? outside : inside) || CityMap.OffShore(place) > -dry || CityMap.InRiver(place) > -dry
-                    || CityPlan.Streets.Nearest(place) is { } spot && spot.Distance < CityPlan.Streets.Streets[spot.Street].Kind.ToFronts + around) continue;
-                yield return (place, chance);
+                if (chance.NextSingle() <= (side < 0f ? outside : inside) && IsClear(place, around)) yield return (place, chance);
             }
     }
 
+    /// <summary>On dry land, and so many metres from all streets.</summary>
+    public static bool IsClear(Vector2 place, float around)
+    {
+        const float dry = 14f;
+        return CityMap.OffShore(place) <= -dry && CityMap.InRiver(place) <= -dry
+            && (CityPlan.Streets.Nearest(place) is not { } spot
+                || spot.Distance >= CityPlan.Streets.Streets[spot.Street].Kind.ToFronts + around);
+    }
+
     /// <summary>Beyond the ring the land rises above the streets' level.</summary>
-    static Vector3 On(Vector2 place) => new(place.X, CityLand.Ground(place.X, place.Y), place.Y);
+    public static Vector3 On(Vector2 place) => new(place.X, CityLand.Ground(place.X, place.Y), place.Y);
 }

@@ -12,8 +12,8 @@ static class SiteFurnishing
             : site == CitySite.Canal || site == CitySite.Port ? BlockCover.None
             : site == CitySite.TruckYard || site == CitySite.CarPark ? BlockCover.Tarmac
             : site == CitySite.Gasworks ? BlockCover.Gravel : BlockCover.Paving;
-        if (site == CitySite.Market) Market(plan, site);
-        else if (site == CitySite.Church) Church(plan, site);
+        if (site == CitySite.Market) OldTownSquares.Market(plan, site);
+        else if (site == CitySite.Church) OldTownSquares.Church(plan, site);
         else if (site == CitySite.Bank) BankSquare(plan, site);
         else if (site == CitySite.PoliceOffice) Police(plan, site);
         else if (site == CitySite.Park) Park(plan, block, site);
@@ -26,13 +26,14 @@ static class SiteFurnishing
         else if (site == CitySite.Canal) Canal(plan, site);
     }
 
-    static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f, float up = 0f) =>
-        plan.Put(model, site.At(right, back), site.Heading + heading, scale, up);
+    public static void Put(CityPlan plan, CitySite site, SceneryModel model, float right, float back, float heading = 0f, float scale = 1f,
+        float up = 0f) => plan.Put(model, site.At(right, back), site.Heading + heading, scale, up);
 
     /// <summary>Houses wall to wall along one side, their fronts to the square.</summary>
     /// <param name="side">Degrees from its back: -90 is the left, 90 the right.</param>
     /// <param name="from">Metres from the middle to their fronts.</param>
-    static void Row(CityPlan plan, CitySite site, IReadOnlyList<SceneryModel> houses, float side, float from, float half, float gap = 0.3f)
+    public static void Row(CityPlan plan, CitySite site, IReadOnlyList<SceneryModel> houses, float side, float from, float half,
+        float gap = 0.3f)
     {
         var (sin, cos) = MathF.SinCos(side * MathF.PI / 180f);
         var number = (int)(side + from);
@@ -45,48 +46,6 @@ static class SiteFurnishing
             plan.Build(model, site.At(cos * along + sin * away, cos * away - sin * along), site.Heading + side);
             at += solid.Size.X + gap;
         }
-    }
-
-    /// <summary>Rows of stalls around the fountain, cafés at the edge, gables on three sides.</summary>
-    static void Market(CityPlan plan, CitySite site)
-    {
-        Row(plan, site, TownHouses.All, 0f, 42f, 58f);
-        Row(plan, site, TownHouses.All, -90f, 46f, 40f);
-        Row(plan, site, TownHouses.All, 90f, 46f, 40f);
-        for (var row = -2; row <= 2; row++)
-            for (var stall = -3; stall <= 3; stall++)
-                if (row != 0 && stall != 0) Put(plan, site, Raceway.Tents[(row + stall + 10) % 5], stall * 11f, row * 12f, row < 0 ? 180f
-                    : 0f);
-        for (var i = 0; i < 7; i++)
-        {
-            Put(plan, site, StreetFurniture.Cafes[i % 4], -46f + i * 15f, -48f);
-            Put(plan, site, Crowd.Groups[i % 3], -44f + i * 14.5f, i % 2 * 5f - 20f, i * 50f);
-            Put(plan, site, Trees.Broadleaves[i % 4], -39f + i * 13f, 36f, i * 40f, 0.65f);
-        }
-        foreach (var right in (float[])[-42f, 42f]) for (var i = 0; i < 4; i++) Put(plan, site, StreetFurniture.Planter, right,
-            -36f + i * 24f, 90f);
-        // An avenue towards the street, with benches in its shade; the way from there to the fountain stays open.
-        for (var i = 0; i < 12; i++)
-        {
-            var right = -55f + i * 10f;
-            if (MathF.Abs(right) < 8f) continue;
-            Put(plan, site, Trees.Broadleaves[i % 4], right, -58f, i * 70f, 0.6f);
-            Put(plan, site, i % 3 == 2 ? StreetFurniture.Planter : StreetFurniture.Bench, right + 5f, -57f, i % 2 * 180f);
-            if (i % 3 == 0) Put(plan, site, StreetFurniture.Cafes[(i / 3 + 2) % 4], right, -38f, i * 40f);
-            if (i % 4 == 1) Put(plan, site, Crowd.Groups[i / 4 % 3], right, -43f, i * 60f);
-        }
-    }
-
-    static void Church(CityPlan plan, CitySite site)
-    {
-        for (var i = 0; i < 10; i++)
-        {
-            var side = i % 2 == 0 ? -1f : 1f;
-            Put(plan, site, Trees.Broadleaves[i % 4], side * (24f + i % 3 * 8f), -46f + i / 2 * 23f, i * 70f, 0.9f);
-            Put(plan, site, StreetFurniture.Bench, side * 15f, -46f + i / 2 * 12f, side * -90f);
-        }
-        Row(plan, site, TownHouses.All, -90f, 44f, 56f);
-        Row(plan, site, TownHouses.All, 90f, 44f, 56f);
     }
 
     /// <summary>
@@ -143,6 +102,7 @@ static class SiteFurnishing
                 if ((i * 5 + (int)back) % 4 != 0) Put(plan, site, ParkedCars.Models[(i * 3 + 20) % ParkedCars.Models.Length], -40f + i * 3.1f, back, back < -40f ? 180f : 0f);
             for (var i = 0; i < 6; i++) Put(plan, site, Undergrowth.Hedge, -39f + i * 4.1f, back < -40f ? -54f : -26f);
         }
+        foreach (var right in (float[])[25f, 41f]) Put(plan, site, Greens.Lawn, right, -39f);
         for (var i = 0; i < 9; i++)
         {
             var (right, back) = (22f + i % 3 * 9f, -50f + i / 3 * 11f);

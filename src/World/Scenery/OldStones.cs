@@ -35,6 +35,13 @@ public static class OldStones
             builder.Color = Wall * 0.82f;
             builder.Box(new(0f, up, 0f), new(2f * tower + 0.7f, 0.5f, 2f * tower + 0.7f));
         }
+        builder.Color = Ruin;
+        builder.Walls(new(-6.1f, -0.8f, 2.9f), new(6.1f, 1.1f, 26.1f));
+        // Buttresses between the windows.
+        builder.Color = Wall * 0.9f;
+        for (var i = 0; i < 5; i++) builder.TaperedBox(new(0f, 4f, 4.5f + i * 5f), new(14.6f, 9.6f, 0.9f), new(0.85f, 1f));
+        builder.Front(new(0f, 2.3f, -tower - 0.05f), 3.6f, 4.8f);
+        builder.Face(new(-2.2f, 4.7f, -tower - 0.1f), new(0f, 6.6f, -tower - 0.1f), new(2.2f, 4.7f, -tower - 0.1f));
         builder.Color = Copper;
         builder.TaperedBox(new(0f, shaft + 1.6f, 0f), new(2f * tower + 0.4f, 2.8f, 2f * tower + 0.4f), new(0.55f, 0.55f));
         builder.TaperedBox(new(0f, shaft + 3f + spire / 2f, 0f), new(tower * 1.15f, spire, tower * 1.15f), new(0.03f, 0.03f));

@@ -21,22 +21,6 @@ public static class TownHouses
     /// <summary>Two to three windows wide, three or four floors high.</summary>
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
-    /// <summary>A piece of one, 1.5 metres along x.</summary>
-    public static SceneryModel GardenWall => gardenWall.Value;
-    static readonly Lazy<SceneryModel> gardenWall = new(MakeGardenWall);
-
-    static SceneryModel MakeGardenWall()
-    {
-        const float x = 0.75f, height = 2.9f, half = 0.16f;
-        var builder = new MeshBuilder("Paint") { Color = Trim * 0.62f };
-        builder.Walls(new(-x, -0.8f, -half - 0.05f), new(x, 0.6f, half + 0.05f));
-        builder.Color = Paints[3];
-        builder.Walls(new(-x, 0.6f, -half), new(x, height, half));
-        builder.Color = Tiles;
-        builder.TaperedBox(new(0f, height + 0.14f, 0f), new(2f * x, 0.3f, 4f * half), new(1f, 0.1f));
-        return SceneryModel.From("Garden wall", builder, new(new(0f, height / 2f, 0f), new(2f * x, height, 2f * half)));
-    }
-
     static SceneryModel Make(int variant)
     {
         var (windows, floors) = (2 + variant % 3 / 2, 3 + variant * 3 % 4 / 2);

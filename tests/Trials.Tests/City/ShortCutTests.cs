@@ -36,7 +36,9 @@ public class ShortCutTests
         var plan = CityPlan.Get();
         Assert.InRange(plan.ShortCuts.Count, 12, 200);
         var solids = plan.Cells.SelectMany(static cell => cell.Things).Where(static thing => thing.Model.Solid is not null).ToArray();
-        foreach (var (from, to) in plan.ShortCuts)
+        var market = CitySite.Market;
+        (Vector2, Vector2)[] throughMarket = [(market.At(0f, -57f), market.At(0f, -7f)), (market.At(0f, 7f), market.At(0f, 57f))];
+        foreach (var (from, to) in plan.ShortCuts.Concat(throughMarket))
             for (var share = 0f; share <= 1f; share += 0.05f)
             {
                 var at = Vector2.Lerp(from, to, share);

@@ -28,8 +28,8 @@ abstract class DistrictStyle
     /// <summary>After the fronts stand.</summary>
     public abstract void Fill(CityPlan plan, CityBlock block);
 
-    /// <summary>Closes what gaps there are, where houses stand wall to wall.</summary>
-    public virtual SceneryModel? GardenWall => null;
+    /// <summary>They close what gaps there are, where houses stand wall to wall.</summary>
+    public virtual bool HasGardenWalls => false;
 
     /// <summary>What stands along its pavements.</summary>
     public virtual StreetDressing Dressing => StreetDressing.Plain;

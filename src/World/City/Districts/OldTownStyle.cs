@@ -8,7 +8,7 @@ sealed class OldTownStyle : DistrictStyle
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
         number % 11 == 5 ? new(Buildings.Shops[number % 4]) : new(TownHouses.All[number * 3 % TownHouses.All.Count]);
 
-    public override SceneryModel GardenWall => TownHouses.GardenWall;
+    public override bool HasGardenWalls => true;
 
     public override StreetDressing Dressing { get; } = new(null, 0.16f,
         [StreetFurniture.Bench, StreetFurniture.Planter, StreetFurniture.Cafes[0], StreetFurniture.Bin, StreetFurniture.Cafes[1],

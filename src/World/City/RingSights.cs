@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// What tells one stretch of the motorway from the next: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
+/// east, trade in the west, and advertising all the way.
+/// </summary>
+static class RingSights
+{
+    /// <summary>In points of the ring.</summary>
+    const int BetweenBillboards = 5, BetweenFootbridges = 33;
+
+    /// <summary>Metres east.</summary>
+    static readonly float[] pylons = [-620f, -620f + 2f * BridgePylon.Reach, 180f, 180f + 2f * BridgePylon.Reach];
+    /// <summary>Near which they stand, beyond the ring.</summary>
+    static readonly Vector2[] windFarms = [new(620f, 1150f), new(-420f, 1150f), new(-1320f, 1040f)],
+        hamlets = [new(1420f, -480f), new(1420f, 60f), new(1420f, 640f), new(1000f, 1150f), new(60f, 1150f)],
+        trade = [new(-1420f, -520f), new(-1420f, -60f), new(-1420f, 380f), new(-880f, 1150f)];
+
+    /// <summary>What always stands: at such a speed one notices whatever comes late.</summary>
+    public static void Build(Transform root)
+    {
+        var south = CityRing.Points.Min(static point => point.Y);
+        foreach (var x in pylons) BridgePylon.Model.Place(root, new(x, CityLand.Level(new(x, south)), south), 90f);
+        foreach (var farm in windFarms)
+            for (var i = 0; i < 3; i++)
+                if (Beside(Nearest(farm) + 2 * i, 75f + i % 2 * 55f).Place is var place && RingSides.IsClear(place, 0f))
+                    WindTurbine.Place(root, RingSides.On(place), heading: 70f, degreesPerSecond: 46f + 5f * i);
+        for (var i = 2; i < CityRing.Points.Count; i += BetweenBillboards)
+            if (Beside(i, i % 3 == 0 ? -20f : 20f) is var (place, heading) && RingSides.IsClear(place, 3f)
+                && CityPlan.Get().IsFree(place, 9f))
+                Billboards.All[i / BetweenBillboards % Billboards.All.Count].Place(root, RingSides.On(place), heading);
+        for (var i = 9; i < CityRing.Points.Count; i += BetweenFootbridges)
+            if (Beside(i, 0f) is var (place, heading) && RingSides.IsClear(Beside(i, -16f).Place, 0f))
+                (Spans.Boards[i % Spans.Boards.Length] with { SeenTo = 520f }).Place(root, RingSides.On(place), heading);
+    }
+
+    /// <summary>Houses with their fronts to the road.</summary>
+    public static void Settle(CityPlan plan)
+    {
+        foreach (var (number, hamlet) in hamlets.Index())
+            Line(plan, hamlet, [.. Enumerable.Range(number, 6).Select(static i => Buildings.Houses[i % Buildings.Houses.Length])],
+                apart: 0.45f);
+        foreach (var (number, park) in trade.Index())
+            Line(plan, park, [Buildings.Warehouses[number % Buildings.Warehouses.Length], number % 2 == 0 ? Retail.Market : Mills.Silos,
+                Mills.Office], apart: 1.3f);
+    }
+
+    /// <param name="apart">In points of the ring.</param>
+    static void Line(CityPlan plan, Vector2 near, SceneryModel[] houses, float apart)
+    {
+        const float toFronts = 24f, stagger = 5f;
+        foreach (var (i, house) in houses.Index())
+        {
+            var (place, heading) = Beside(Nearest(near) + i * apart, toFronts + house.Solid!.Value.Extents.Z + i * 2 % 3 * stagger);
+            if (RingSides.IsClear(place, 0f)) plan.Build(house, place, heading + 90f, up: -CityLand.UnderStreets);
+        }
+    }
+
+    static int Nearest(Vector2 place) => CityRing.Points.Index().MinBy(point => Vector2.DistanceSquared(point.Item, place)).Index;
+
+    /// <param name="point">Of the ring, or between two.</param>
+    /// <param name="outside">Metres from the road's middle; negative towards the city.</param>
+    /// <returns>With the road's heading there.</returns>
+    static (Vector2 Place, float Heading) Beside(float point, float outside)
+    {
+        var points = CityRing.Points;
+        var (from, to) = (points[(int)point % points.Count], points[((int)point + 1) % points.Count]);
+        var way = Vector2.Normalize(to - from);
+        return (Vector2.Lerp(from, to, point % 1f) - StreetNet.LeftOf(way) * outside, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+    }
+}

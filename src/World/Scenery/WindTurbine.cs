@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Three blades that turn on a white mast; the wind comes from −z.</summary>
+public static class WindTurbine
+{
+    const float HubAt = 52f, Blade = 25f, SeenTo = 1000f;
+
+    static readonly Color White = new(0.92f, 0.92f, 0.9f);
+    static readonly Lazy<SceneryModel> mast = new(MakeMast), rotor = new(MakeRotor);
+
+    public static void Place(Transform parent, Vector3 foot, float heading, float degreesPerSecond)
+    {
+        var placed = mast.Value.Place(parent, foot, heading).Transform;
+        // Its axle is the vertical that things turn about, laid flat.
+        var axle = new SceneObject("Rotor", placed);
+        (axle.Transform.LocalPosition, axle.Transform.LocalRotation) = (new(0f, HubAt, -3f), Rotations.FromEuler(90f, 0f, 0f));
+        axle.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (rotor.Value.Mesh, rotor.Value.Materials, false);
+            (r.DetailOf, r.SeenTo) = (placed, SeenTo);
+        });
+        axle.AddComponent<Turntable>(t => t.DegreesPerSecond = degreesPerSecond);
+    }
+
+    static SceneryModel MakeMast()
+    {
+        var builder = new MeshBuilder("Paint") { Color = White };
+        builder.Rod(new(0f, -4f, 0f), new(0f, HubAt, 0f), 2.2f, 1.1f);
+        builder.Box(new(0f, HubAt, 0.6f), new(2.4f, 2.4f, 7f));
+        return SceneryModel.From("Wind turbine", builder) with { SeenTo = SeenTo, CastsShadow = false };
+    }
+
+    static SceneryModel MakeRotor()
+    {
+        var builder = new MeshBuilder("Paint") { Color = White };
+        for (var i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3f);
+            builder.Rod(Vector3.Zero, Blade * new Vector3(cos, 0f, sin), 1.2f, 0.25f);
+        }
+        return SceneryModel.From("Rotor", builder);
+    }
+}
