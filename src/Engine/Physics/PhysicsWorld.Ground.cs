@@ -26,20 +26,7 @@ public sealed partial class PhysicsWorld
             (min, max) = (Vector3.Min(min, Vector3.Min(top, end)), Vector3.Max(max, Vector3.Max(top, end)));
         }
         var box = new JBoundingBox(min, max);
-        if (ground.SeenChange != StillChange || !JBoundingBox.Contains(ground.Reach, box))
-        {
-            var way = car.Velocity * GroundSeconds;
-            ground.Reach = new(min + Vector3.Min(way, default) - new Vector3(GroundMargin),
-                max + Vector3.Max(way, default) + new Vector3(GroundMargin));
-            ground.SeenChange = StillChange;
-            ground.Still.Clear();
-            near.Clear();
-            world.DynamicTree.Query(near, ground.Reach);
-            foreach (var proxy in near)
-                if (proxy is IColliderShape { Collider.Owner: null }) ground.Still.Add(new((RigidBodyShape)proxy));
-            near.Clear();
-            ground.SortBoxes();
-        }
+        GatherStill(car, ground, box);
 
         ground.Moving.Clear();
         foreach (var body in bodies)
@@ -48,6 +35,22 @@ public sealed partial class PhysicsWorld
             foreach (var shape in body.Simulated!.Shapes)
                 if (!JBoundingBox.Disjoint(shape.WorldBoundingBox, box)) ground.Moving.Add(shape);
         }
+    }
+
+    void GatherStill(RigidBody car, NearGround ground, in JBoundingBox box)
+    {
+        if (ground.SeenChange == StillChange && JBoundingBox.Contains(ground.Reach, box)) return;
+        var way = car.Velocity * GroundSeconds;
+        ground.Reach = new((Vector3)box.Min + Vector3.Min(way, default) - new Vector3(GroundMargin),
+            (Vector3)box.Max + Vector3.Max(way, default) + new Vector3(GroundMargin));
+        ground.SeenChange = StillChange;
+        ground.Still.Clear();
+        near.Clear();
+        world.DynamicTree.Query(near, ground.Reach);
+        foreach (var proxy in near)
+            if (proxy is IColliderShape { Collider.Owner: null }) ground.Still.Add(new((RigidBodyShape)proxy));
+        near.Clear();
+        ground.SortBoxes();
     }
 
     /// <summary>Nothing that the wheel's layer passes through; no collider when there is none in reach.</summary>

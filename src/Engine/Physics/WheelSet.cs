@@ -7,9 +7,9 @@ sealed class WheelSet(RigidBody body)
 {
     readonly List<WheelCollider> wheels = [];
     readonly List<(Vector3 Top, Vector3 Down, float Length)> rays = [];
-    readonly NearGround ground = new();
     bool isBackwards;
 
+    public NearGround Ground { get; } = new();
     public int Count => wheels.Count;
     public void Add(WheelCollider wheel) => wheels.Add(wheel);
     public void Remove(WheelCollider wheel) => wheels.Remove(wheel);
@@ -20,7 +20,7 @@ sealed class WheelSet(RigidBody body)
     /// </summary>
     public void WakeOnChange(PhysicsWorld world)
     {
-        var hasChanged = wheels.Count > 0 && ground.SeenChange != world.StillChange;
+        var hasChanged = wheels.Count > 0 && Ground.SeenChange != world.StillChange;
         foreach (var wheel in wheels) hasChanged |= wheel.NoteInputs() | wheel.HasLostGround;
         if (hasChanged) body.WakeUp(); // also when awake: it may be about to fall asleep
     }
@@ -32,8 +32,8 @@ sealed class WheelSet(RigidBody body)
         var motion = new BodyMotion(body.Simulated!.Data);
         rays.Clear();
         foreach (var wheel in wheels) rays.Add(wheel.Aim(motion, body.CentreOffset));
-        world.GatherGround(body, ground, rays);
-        for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], ground, rays[i]));
+        world.GatherGround(body, Ground, rays);
+        for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], Ground, rays[i]));
     }
 
     public void Solve(Vector3 gravity, float seconds)

@@ -13,8 +13,8 @@ public class CrashTests
     /// <summary>Metres that two cars may lie in each other.</summary>
     const float DeepestScratch = 0.4f;
 
-    /// <summary>One of each class.</summary>
-    static readonly string[] Cars = ["car30", "car13", "car34", "car15", "car10", "car42"];
+    /// <summary>Of each class, D to GT.</summary>
+    static readonly string[] Cars = ["car30", "car13", "car14", "car34", "car15", "car40", "car10", "car42"];
 
     [Theory]
     [InlineData(false)]
@@ -25,6 +25,29 @@ public class CrashTests
         var faults = new List<string>();
         foreach (var design in Cars.Select(id => CarDesigns.Find(id)!))
             for (var i = 0; i < Angles; i++) faults.AddRange(Crash(test, design, isPost, i));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A car has no pairs with triangles until it comes near one; a slow one has no sweep either that would find it.</summary>
+    [Theory]
+    [InlineData(Velocity)]
+    [InlineData(100f / 3.6f)]
+    public void No_car_passes_through_a_wall_of_triangles_that_stands_askew(float velocity)
+    {
+        using var test = LoadGround();
+        var face = new MeshBuilder("Wall");
+        face.Face(new(-60f, 0f, 0f), new(-60f, 6f, 0f), new(60f, 6f, 0f), new(60f, 0f, 0f));
+        var wall = new SceneObject("Wall").AddComponent<MeshCollider>(c => c.Mesh = face.Build("Wall").Mesh).Transform;
+        var faults = new List<string>();
+        foreach (var design in Cars.Select(id => CarDesigns.Find(id)!))
+            for (var i = 0; i < Angles; i++)
+            {
+                wall.EulerAngles = new(0f, DegreesOf(i), 0f);
+                var car = Bring(test, design, 0f, velocity);
+                test.Seconds(Seconds * Velocity / velocity);
+                if (wall.InverseTransformPoint(car.Transform.Position).Z > 0f) faults.Add($"{design.Id} at {DegreesOf(i):0} degrees");
+                EngineObject.DestroyNow(car.SceneObject);
+            }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -86,11 +109,11 @@ public class CrashTests
     /// <summary>The car's nose points up to 80 degrees away from where it goes.</summary>
     static float DegreesOf(int number) => -80f + 160f * number / (Angles - 1);
 
-    static Vehicle Bring(TestGame test, CarDesign design, float degrees)
+    static Vehicle Bring(TestGame test, CarDesign design, float degrees, float velocity = Velocity)
     {
         var car = CarFactory.Build(design, new(0f, 0.1f, -RunUp), Rotations.FromEuler(0f, degrees, 0f));
         test.Frame();
-        car.Rigidbody!.Velocity = new(0f, 0f, Velocity);
+        car.Rigidbody!.Velocity = new(0f, 0f, velocity);
         return car;
     }
 
