@@ -50,7 +50,7 @@ public partial class Vehicle
     [Runtime] bool isInSight;
 
     /// <summary>A camera may show it: what is only for the eye is done then.</summary>
-    internal bool IsInSight
+    public bool IsInSight
     {
         get
         {

@@ -14,9 +14,7 @@ public partial class VehicleWheel
         if (!Awaken || !wheelCollider || !vehicleInstance || vehicleInstance.rigidbody is not { } body) return;
 
         wheelCollider.GetGroundHit(out lateHitInfo);
-        var toWheel = Quaternion.Conjugate(Transform.Rotation);
-        LateLocalVelocity = LateRelativeVelocity = Vector3.Transform(body.Velocity, toWheel);
-        LateLocalAngularVelocity = Vector3.Transform(body.AngularVelocity, toWheel);
+        (lateVelocity, lateAngularVelocity) = (body.Velocity, body.AngularVelocity);
 
         if (wheelRenderer && vehicleInstance.IsInSight && Module is { } module)
         {

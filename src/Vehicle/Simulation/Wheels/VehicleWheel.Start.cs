@@ -57,7 +57,7 @@ public partial class VehicleWheel
 
         hitInfo = lateHitInfo = default;
         LocalVelocity = RelativeVelocity = LocalAngularVelocity = default;
-        LateLocalVelocity = LateRelativeVelocity = LateLocalAngularVelocity = default;
+        lateVelocity = lateAngularVelocity = default;
         CurrentRadius = RPM = AngularVelocity = Speed = 0f;
         motorTorque = brakeTorque = steerAngle = CurrentSteerAngle = CurrentFakeSteerAngle = 0f;
         CamberAngle = CasterAngle = ToeAngle = 0f;

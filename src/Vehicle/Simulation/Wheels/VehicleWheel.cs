@@ -54,9 +54,13 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime] public Vector3 LocalAngularVelocity { get; private set; }
     /// <summary>The same, read late in the frame for effects.</summary>
     public ref readonly WheelHit LateHitInfo => ref lateHitInfo;
-    [Runtime] public Vector3 LateLocalVelocity { get; private set; }
-    [Runtime] public Vector3 LateRelativeVelocity { get; private set; }
-    [Runtime] public Vector3 LateLocalAngularVelocity { get; private set; }
+    public Vector3 LateLocalVelocity => ToOwnAxes(lateVelocity);
+    public Vector3 LateRelativeVelocity => LateLocalVelocity;
+    public Vector3 LateLocalAngularVelocity => ToOwnAxes(lateAngularVelocity);
+    /// <summary>In the world's axes: few ask for them, and the wheel's pose in the world costs something in each frame.</summary>
+    [Runtime] Vector3 lateVelocity, lateAngularVelocity;
+
+    Vector3 ToOwnAxes(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Transform.Rotation));
 
     /// <summary>Degrees.</summary>
     [Runtime] public float CamberAngle { get; private set; }

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 
 /// <summary>
 /// The dark under a car, where no light reaches the ground: without it cars seem to float. It lies on whatever is below,
-/// and is gone while the car flies.
+/// and is gone while the car flies. Below a car that nobody sees it just goes along.
 /// </summary>
 [CallOrder(40)]
 public sealed class GroundShade : Component
@@ -50,7 +50,7 @@ public sealed class GroundShade : Component
     protected override void OnLateFrame()
     {
         var place = Transform.Position;
-        if (place == last) return;
+        if (place == last || vehicle && !vehicle.IsInSight) return;
         last = place;
         var isNear = IsOnWheels(place, out var point, out var normal) || IsAboveGround(place, out point, out normal);
         Plate.SceneObject.SetActive(isNear);
