@@ -11,6 +11,7 @@ static class CarsBenchmark
     /// <summary>Long enough for the compiler to have made its best code.</summary>
     const float WarmUpSeconds = 900f;
     const float MeasuredSeconds = 600f;
+    const int SpeedSamples = 100;
     /// <summary>km/h of plain drivers: a figure that better ones don't change.</summary>
     const float PlainSpeed = 90f;
     const float SettlingSeconds = 20f;
@@ -55,13 +56,19 @@ static class CarsBenchmark
     static (double AverageKmh, double Rate) Measure(Game game, List<Vehicle> cars)
     {
         var before = Environment.CpuUsage.TotalTime;
-        Drive(game, MeasuredSeconds);
+        var speeds = 0.0;
+        for (var i = 0; i < SpeedSamples; i++)
+        {
+            Drive(game, MeasuredSeconds / SpeedSamples);
+            foreach (var car in cars) speeds += car.Stats.currentSpeed;
+        }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
-        return (Math.Round(cars.Average(c => c.Stats.currentSpeed)), Math.Round(Cars * MeasuredSeconds / seconds));
+        return (Math.Round(speeds / (SpeedSamples * Cars)), Math.Round(Cars * MeasuredSeconds / seconds));
     }
 
     static void Drive(Game game, float seconds)
     {
-        for (var left = seconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var left = (int)MathF.Round(seconds / ScriptPlayer.FrameSeconds); left > 0; left--)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 }
