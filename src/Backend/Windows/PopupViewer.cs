@@ -16,6 +16,15 @@ public partial class PopupViewer
     public void ShowChangeRolePopup(ChangeRolePopupRequest request) => Show<ChangeRolePopup>(Templates.ChangeRolePopup).Setup(request);
     public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
 
+    /// <summary>A message that the player is reading stays in place of this one, and his answer counts for both.</summary>
+    public void ShowOrJoinSimplePopup(PopupRequest request)
+    {
+        var isReading = UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
+        var popup = Show<SimplePopup>(Templates.SimplePopup);
+        if (isReading) popup.CurrentAction += request.OnOkAction;
+        else popup.Setup(request);
+    }
+
     public void ShowRewardPopup(RewardObject prize) => Show<RewardDrawer>(Templates.RewardPopup).Display(prize);
 
     /// <summary>Not counted: the first call that hides it does so.</summary>

@@ -35,6 +35,18 @@ public class PopupTests
     }
 
     [Fact]
+    public void A_message_that_joins_another_leaves_it_to_be_read_and_is_answered_with_it()
+    {
+        using var play = new SceneGame("panels");
+        var answers = new List<string>();
+        foreach (var title in (string[])["Cause", "Effect"]) Viewer.ShowOrJoinSimplePopup(new(title, "", () => answers.Add(title)));
+        play.Seconds(0.3f);
+        Assert.Equal("Cause", play.Text("Message(Clone)"));
+        play.Click("OK");
+        Assert.Equal(["Cause", "Effect"], answers);
+    }
+
+    [Fact]
     public void Answers_and_texts_reach_who_asked()
     {
         using var play = new SceneGame("panels");

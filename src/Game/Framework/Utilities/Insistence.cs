@@ -34,7 +34,8 @@ static class Insistence
     {
         var told = new TaskCompletionSource();
         Events.UILobby.HideLoadingDataPanel.Call(); // It would cover the message.
-        new PopupViewer().ShowSimplePopup(new("LOAD DATA ERROR", "Failed to load data. Please try again.", told.SetResult));
+        // What he reads already is most likely the cause, such as a lost connection; and several calls may fail together.
+        new PopupViewer().ShowOrJoinSimplePopup(new("LOAD DATA ERROR", "Failed to load data. Please try again.", told.SetResult));
         return told.Task;
     }
 }
