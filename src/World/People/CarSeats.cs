@@ -57,7 +57,7 @@ public static class CarSeats
     public static void Fit(Animator figure, CarModel car, float ground)
     {
         const float underAnkles = 0.075f;
-        figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - ground);
+        figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - car.DriverPose.Slouch - ground);
         figure.SetFloat(HumanMotions.SeatFloor, car.Pedals.Alive() is { } pedals ? pedals.Position.Y - underAnkles - ground : 0f);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
     }

@@ -8,6 +8,7 @@ public class CarSeatsTests
     /// again.</summary>
     [Theory]
     [InlineData("car16", 0f, 90f)]
+    [InlineData("car10", 0f, 90f)]
     [InlineData("car30", 130f, 60f)]
     public void He_ends_on_the_seat_and_beside_the_door(string id, float carHeading, float looks)
     {
@@ -24,18 +25,36 @@ public class CarSeatsTests
         game.Frame();
 
         CarSeats.GetIn(animator, car);
-        game.Seconds(CarSeats.Seconds + 0.1f);
-        var hips = skeleton.Find("Hips")!.Position;
+        WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.1f);
+        var head = skeleton.Find("Head")!.Position;
         Assert.True(Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f, "His feet hang through the floor.");
         var wheel = AtTheWheel.Seat(animator, car);
         game.Frame();
-        Assert.True(Vector3.Distance(hips, skeleton.Find("Hips")!.Position) < 0.06f, "He jumps onto the seat.");
+        Assert.True(Vector3.Distance(head, skeleton.Find("Head")!.Position) < 0.06f, "He jumps onto the seat.");
 
         EngineObject.Destroy(wheel);
         CarSeats.GetOut(animator, car, door, carHeading - 90f);
-        game.Seconds(CarSeats.Seconds + 0.3f);
+        WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.3f);
         Assert.True(Vector3.Distance(door, figure.Transform.Position) < 0.03f, "He stands elsewhere.");
         Assert.Equal("Stand", animator.StateOf());
         Assert.Equal(0f, MathF.IEEERemainder(figure.Transform.EulerAngles.Y - carHeading + 90f, 360f), 2f);
+    }
+
+    /// <summary>What is as far inside as the seat's edge is under the roof and over the floor.</summary>
+    static void WatchSheetMetal(TestGame game, CarModel car, Skeleton skeleton, float seconds)
+    {
+        var (inside, roof) = (MathF.Abs(car.DriverSeat!.LocalPosition.X) + 0.25f, car.BodyBounds.Max.Y);
+        for (var end = Time.Now + seconds; Time.Now < end;)
+        {
+            game.Frame();
+            var head = skeleton.Find("Head")!;
+            var hair = car.Transform.InverseTransformPoint(head.Position + 0.22f * head.Up);
+            Assert.False(MathF.Abs(hair.X) < inside && hair.Y > roof - 0.04f, $"His head goes through the roof at {hair}.");
+            foreach (var foot in (string[])["LeftFoot", "RightFoot"])
+            {
+                var ankle = car.Transform.InverseTransformPoint(skeleton.Find(foot)!.Position);
+                Assert.False(MathF.Abs(ankle.X) < inside && ankle.Y < car.Pedals!.Position.Y - 0.04f, $"A foot hangs out at {ankle}.");
+            }
+        }
     }
 }

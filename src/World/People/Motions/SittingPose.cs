@@ -27,6 +27,9 @@ public readonly record struct SittingPose(float Lean, float Size)
     static float Height(float lean) =>
         SittingMotion.HipsAboveSeat + 0.535f * Cos(lean * 0.93f) + 0.345f * Cos(lean * 0.25f);
 
+    /// <summary>Metres by which somebody of full size must sit deeper to fit as well.</summary>
+    public float Slouch => (1f - Size) * Height(Lean);
+
     /// <summary>Between the eyes, seen from the cushion.</summary>
     public Vector3 Eyes => Size * new Vector3(0f, Height(Lean) - 0.13f,
         0.1f - 0.535f * MathF.Sin(BackAngle * (MathF.PI / 180f)) - 0.2f * MathF.Sin(Lean * 0.25f * (MathF.PI / 180f)));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
@@ -9,6 +10,10 @@ namespace ZarnWorld;
 sealed class CarSeatMotion(bool getsOut) : Motion
 {
     public const float Seconds = 1.2f;
+    /// <summary>Metres from the head's bone to the top of the hair, and by how much a door's frame is lower than the roof.</summary>
+    const float ToHair = 0.22f, UnderFrame = 0.1f;
+    /// <summary>Degrees that chest, neck and head each bow under it.</summary>
+    const float Bow = 20f;
 
     static readonly KeyedMotion Door = new(Seconds,
         (0f, Stance.Standing),
@@ -30,12 +35,31 @@ sealed class CarSeatMotion(bool getsOut) : Motion
     {
         if (getsOut) share = 1f - share;
         Door.Pose(pose, share, seconds, animator);
-        var sits = Distance.Ease(share, 0.46f, 0.94f);
-        if (sits <= 0f) return;
+        var stoops = Distance.Ease(share, 0.34f, 0.56f);
+        if (stoops <= 0f) return;
         if (seat?.Shape != pose.Shape) seat = new(pose.Shape);
         seat!.Rest();
         sitting.Pose(seat, 0f, seconds, animator);
-        pose.Approach(seat, sits);
+        pose.Approach(seat, Distance.Ease(share, 0.46f, 0.94f));
+
+        // Between stooping and leaning back he would be upright just under the roof's edge.
+        var ducks = stoops * (1f - Distance.Ease(share, 0.82f, 1f));
+        foreach (var bone in (ReadOnlySpan<int>)[Chest, Neck, Head]) pose.Rotations[bone] *= Turned(Bow * ducks, 0f, 0f);
+        var sinks = stoops * MathF.Max(TopOf(pose) - TopOf(seat) + UnderFrame * ducks, 0f);
+        pose.Place -= sinks * Vector3.UnitY;
+        var floor = animator.GetFloat(HumanMotions.SeatFloor);
+        StepUp(pose, Sides[1], sinks, floor * Distance.Ease(share, 0.36f, 0.50f));
+        StepUp(pose, Sides[0], sinks, floor * Distance.Ease(share, 0.50f, 0.64f));
+    }
+
+    static float TopOf(Pose pose) => (pose.PlaceOf(Head) + Vector3.Transform(ToHair * Vector3.UnitY, pose.RotationOf(Head))).Y;
+
+    /// <summary>A foot doesn't sink with the hips, and goes over the sill.</summary>
+    static void StepUp(Pose pose, Side side, float sunk, float floor)
+    {
+        var ankle = pose.PlaceOf(side.Foot);
+        ankle.Y = MathF.Max(ankle.Y + sunk, pose.Shape.Places[side.Foot].Y + floor);
+        pose.PlaceFoot(side, ankle, pose.RotationOf(side.Foot), pose.PlaceOf(side.LowerLeg) - pose.PlaceOf(side.UpperLeg));
     }
 
     public override RootStep StepOf(Animator animator, float from, float to)
