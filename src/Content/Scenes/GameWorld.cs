@@ -20,6 +20,7 @@ static class GameWorld
         walking.SceneObject.Tag = "MainCamera";
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
+        walking.SceneObject.AddComponent<CameraGlide>();
         walking.SceneObject.AddComponent<MobileCamera>(static c => c.Enabled = false);
         walking.SceneObject.AddComponent<CameraDriver>(static d => d.Enabled = false);
         var minimap = Switchable<Camera>("Minimap camera", c =>
@@ -35,6 +36,7 @@ static class GameWorld
         });
 
         VehicleCameras.PlaceRig(driving);
+        driving.Transform.Parent!.SceneObject.AddComponent<CameraGlide>();
         new SceneObject(nameof(GPCameraManager)).AddComponent<GPCameraManager>(d =>
         {
             (d.gpMainCamera, d.minimapCamera, d.mapCamera) = (walking, minimap, map);

@@ -9,6 +9,9 @@ namespace ZarnStudios;
 /// </summary>
 public sealed partial class GamePlayManager : Component
 {
+    /// <summary>How soon the map turns after a walker, a second: he turns on the spot, far quicker than the eye follows a map.</summary>
+    const float MapTurnRate = 4f;
+
     public static GamePlayManager? Instance;
 
     [Authored] public Transform skyDome = null!;
@@ -26,6 +29,8 @@ public sealed partial class GamePlayManager : Component
     [Authored] public Camera characterCamera = null!;
     [Authored(Optional = true)] public SceneObject? highTrees;
     public GameModeEnum gameModeEnum;
+    /// <summary>What is up on the small map, degrees.</summary>
+    [Runtime] float mapHeading;
 
     /// <summary>Of the current run; the open world where there is none.</summary>
     public static GameModeEnum Mode => Instance.Alive()?.gameModeEnum ?? default;
@@ -54,8 +59,13 @@ public sealed partial class GamePlayManager : Component
             if (playerCar) FollowCar(playerCar);
             else FindPlayerCar();
         }
-        else if (character) FollowCharacter(character);
+        else if (IsOnHisFeet) FollowCharacter(character!);
+        else if (playerCar) FollowCar(playerCar);
     }
+
+    /// <summary>Until the server lets him out his figure lies where he got in, and on his way out it turns about.</summary>
+    bool IsOnHisFeet => character && character.SceneObject.ActiveInHierarchy
+        && !(playerCar && character.GetComponent<Player>() is { IsChangingSeat: true });
 
     public void GameModeSelect(GameModeEnum gameModeEnum) => this.gameModeEnum = gameModeEnum;
 
@@ -95,19 +105,23 @@ public sealed partial class GamePlayManager : Component
         var camera = vehicleCamera.Transform.Position;
         skyDome.Position = new(camera.X + minimapPositionOffset.X, skyDome.Position.Y, camera.Z);
 
-        var heading = car.EulerAngles.Y;
-        minimapCamera.Transform.Position = car.Position + Vector3.Transform(minimapPositionOffset, Rotations.FromEuler(0f, heading, 0f));
-        minimapCamera.Transform.EulerAngles = minimapRotationOffset with { Y = heading + minimapRotationOffset.Y };
-        PointArrow(car);
+        mapHeading = car.EulerAngles.Y;
+        PlaceMap(car);
     }
 
     void FollowCharacter(Transform walker)
     {
         skyDome.Position = walker.Position with { Y = skyDome.Position.Y };
-        minimapCamera.Transform.Position =
-            walker.Position + walker.Forward * minimapPositionOffset.X + Vector3.UnitY * minimapPositionOffset.Y;
-        minimapCamera.Transform.EulerAngles = walker.EulerAngles + minimapRotationOffset;
-        PointArrow(walker);
+        mapHeading += Util.AngleBetween(mapHeading, walker.EulerAngles.Y) * (1f - MathF.Exp(-MapTurnRate * Time.Delta));
+        PlaceMap(walker);
+    }
+
+    void PlaceMap(Transform player)
+    {
+        var offset = Vector3.Transform(minimapPositionOffset, Rotations.FromEuler(0f, mapHeading, 0f));
+        minimapCamera.Transform.Position = player.Position + offset;
+        minimapCamera.Transform.EulerAngles = minimapRotationOffset with { Y = mapHeading + minimapRotationOffset.Y };
+        PointArrow(player);
     }
 
     /// <summary>The arrow lies flat and is seen from above.</summary>

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Carries the picture from where another camera was to this one's own place. Sits on an object whose pose is set anew each frame.
+/// Carries the picture from where another camera was to this one's own place. Sits on an object whose pose is set anew each frame,
+/// from the beginning: one that was added in the middle of a frame would miss it, and the picture would leap.
 /// </summary>
 [CallOrder(60)] // Behind the cameras' own late calls.
 public sealed class CameraGlide : Component
@@ -12,25 +13,25 @@ public sealed class CameraGlide : Component
 
     [Runtime] Camera lens = null!;
     [Runtime] (Vector3 Position, Quaternion Rotation, float FieldOfView) start;
-    [Runtime] float passed;
+    [Runtime] float passed = Seconds;
 
     /// <param name="rig">What carries the camera that shows the picture from now on.</param>
     public static void Begin(Component rig, Camera from)
     {
-        if (rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens) return;
-        var glide = rig.SceneObject.GetOrAddComponent<CameraGlide>();
-        (glide.lens, glide.passed, glide.Enabled) = (lens, 0f, true);
+        if (rig.GetComponent<CameraGlide>() is not { } glide
+            || rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens) return;
+        (glide.lens, glide.passed) = (lens, 0f);
         glide.start = (from.Transform.Position, from.Transform.Rotation, from.FieldOfView);
     }
 
     protected override void OnLateFrame()
     {
+        if (passed >= Seconds) return;
         passed += Time.Delta;
         var share = MathF.Min(passed / Seconds, 1f);
         share *= share * (3f - 2f * share);
         Transform.SetPositionAndRotation(Vector3.Lerp(start.Position, Transform.Position, share),
             Quaternion.Slerp(start.Rotation, Transform.Rotation, share));
         lens.FieldOfView = float.Lerp(start.FieldOfView, lens.FieldOfView, share);
-        if (passed >= Seconds) Enabled = false;
     }
 }

@@ -15,6 +15,8 @@ public sealed class GettingInTests : IDisposable
 
     static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
     static Player? Walker => SceneObject.FindAll<Player>().FirstOrDefault(static one => one.IsLocalPlayer);
+    static Vector3 Eye => (GamePlayManager.Instance!.characterCamera is { IsActiveAndEnabled: true } walking ? walking
+        : GamePlayManager.Instance.vehicleCamera).Transform.Position;
 
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(static one => one.Name).Order()];
 
@@ -83,7 +85,12 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.Escape);
         play.Seconds(0.3f);
         Press(play, Key.F);
-        Assert.True(play.Until(() => Car is { Enabled: true } && Car == car && Walker is null, 1.4f), "He doesn't get in in time.");
+        var eye = Eye;
+        Assert.True(play.Until(() =>
+        {
+            Assert.True(Vector3.Distance(eye, eye = Eye) < 0.5f, "The picture leaps.");
+            return Car is { Enabled: true } && Car == car && Walker is null;
+        }, 1.4f), "He doesn't get in in time.");
         play.Seconds(0.5f);
     }
 
@@ -93,13 +100,16 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(3f);
     }
 
-    /// <summary>The houses around him stay, however far from here he walked last.</summary>
+    /// <summary>The houses around him and the small map stay, however far from here he walked last.</summary>
     static void GetOut(SignInGame play, Vehicle car)
     {
         var near = SceneObject.FindAll<DistanceLODWithProbes>().MinBy(cell => Vector3.Distance(cell.tmpPos, car.Transform.Position))!;
+        var map = GamePlayManager.Instance!.minimapCamera.Transform;
+        var (centre, up) = (map.Position, map.Up);
         play.Game.Input.Set(Key.F, true);
         Assert.True(play.Until(() =>
         {
+            Assert.True(Vector3.Distance(map.Position, centre) < 3f && Vector3.Dot(map.Up, up) > 0.95f, "The small map spins or leaps.");
             near.CheckDistanceUpdate();
             Assert.True(near.currentInstanceLod0x, "The houses around him are gone.");
             return Walker is { IsChangingSeat: false };
