@@ -11,9 +11,14 @@ public sealed partial class Player
     const float LookAfterSeconds = 0.6f;
     /// <summary>In which he comes to the door from where he stood.</summary>
     internal const float StepSeconds = 0.4f;
+    const float StandingHeight = 1.8f, OverHeadBone = 0.22f; // metres
 
     /// <summary>He is on his way into a car or out of it.</summary>
     [Runtime] public bool IsChangingSeat { get; private set; }
+
+    /// <summary>Metres from the soles to the top of his head: as he stands, or as he stoops into a car.</summary>
+    public float Height => IsChangingSeat && Body?.Skeleton.Find("Head") is { } head
+        ? head.Position.Y + OverHeadBone - Transform.Position.Y : StandingHeight;
 
     [ClientCall]
     public void RpcTakeCar(NetworkIdentity? car, float side)

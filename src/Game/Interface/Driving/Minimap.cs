@@ -20,6 +20,8 @@ public sealed class Minimap : Component
     /// <summary>What the signs of the city's map mean: in the place of the small map.</summary>
     [Authored] public SceneObject Legend = null!;
     [Runtime] bool isWhole;
+    /// <summary>The size of the picture into which the whole map was fitted.</summary>
+    [Runtime] (int Width, int Height) fitted;
     [Runtime] VehicleAIPath? drawn;
     [Runtime] SceneObject? ribbon;
 
@@ -42,11 +44,17 @@ public sealed class Minimap : Component
         if (on == isWhole) return;
         isWhole = on;
         (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
-        if (on) Fit();
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
             if (part == Picture || part.Name is "Ring" or "Minimap") part.Enabled = !on;
         Legend.SetActive(on && GP_Environment.Instance);
-        MapMark.SizeAll(on && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        fitted = (Screen.Width, Screen.Height);
+        if (isWhole) Fit();
+        MapMark.SizeAll(isWhole && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
             ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f) : 1f);
     }
 
@@ -68,13 +76,13 @@ public sealed class Minimap : Component
         map.Transform.Position = track.Centre + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
     }
 
-    /// <summary>North is up.</summary>
+    /// <summary>North is up; in a narrow window, too, there is room for the legend beside it.</summary>
     static void FitCity(Camera map)
     {
-        const float height = 800f, margin = 1.04f;
+        const float height = 800f, margin = 1.04f, shareOfWidth = 0.72f;
         var area = CityMapSheet.Area;
         map.Transform.EulerAngles = new(90f, 0f, 0f);
-        map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / map.Aspect);
+        map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / (shareOfWidth * map.Aspect));
         map.Transform.Position = area.Centre + Vector3.UnitY * height;
     }
 
@@ -91,6 +99,7 @@ public sealed class Minimap : Component
         // The map may be a frame old: that halves what it costs.
         if (Above is { } camera) camera.Enabled = !camera.Enabled;
         if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping) Whole.Click();
+        if (isWhole && fitted != (Screen.Width, Screen.Height)) Arrange();
         if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
     }
 

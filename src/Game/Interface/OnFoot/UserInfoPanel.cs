@@ -8,15 +8,15 @@ public sealed class UserInfoPanel : Component
 {
     const float MessageSeconds = 8f, NewsSeconds = 4f, FadeSeconds = 0.5f;
     const int ShortLines = 4, AllLines = 14;
-    const float Width = 620f, LineHeight = 40f, PlateMargin = 12f, PlateOpacity = 0.6f;
+    /// <summary>Canvas units; older lines that would reach higher than the highest aren't shown.</summary>
+    const float Width = 620f, Gap = 4f, Lowest = Sizes.SmallButtonHeight + 8f, Highest = Lowest + 570f;
 
     public static UserInfoPanel? Instance;
 
     [Authored] public InputField chatMessage = null!;
     /// <summary>In the field's place while nobody writes.</summary>
     [Authored] public Button showChatButton = null!;
-    [Authored] public TextLabel[] labels = [];
-    [Authored] public Image[] plates = [];
+    [Authored] public TextPlate[] plates = [];
 
     /// <summary>The newest last.</summary>
     [Runtime] readonly List<(string Text, Color Color, float Until)> lines = [];
@@ -90,18 +90,19 @@ public sealed class UserInfoPanel : Component
     /// <summary>The newest lies lowest.</summary>
     void Show()
     {
-        var (isOpen, isCovered, now) = (IsOpen, IsPhoneOpen, Time.UnscaledNow);
-        for (var i = 0; i < labels.Length; i++)
+        var (isOpen, isCovered, now, y) = (IsOpen, IsPhoneOpen, Time.UnscaledNow, Lowest);
+        for (var i = 0; i < plates.Length; i++)
         {
-            var at = lines.Count - 1 - i;
+            var (plate, at) = (plates[i], lines.Count - 1 - i);
             var opacity = at < 0 || !isOpen && i >= ShortLines || isCovered ? 0f
                 : isOpen ? 1f : Math.Clamp((lines[at].Until - now) / FadeSeconds, 0f, 1f);
-            var (label, plate) = (labels[i], plates[i]);
-            if (plate.SceneObject.ActiveSelf != opacity > 0f) plate.SceneObject.SetActive(opacity > 0f);
-            if (opacity <= 0f) continue;
-            (label.Text, label.Color) = (lines[at].Text, lines[at].Color with { A = opacity });
-            plate.Color = Palette.BackLow with { A = PlateOpacity * opacity };
-            plate.RectOf().SetSize(MathF.Min(label.PreferredSize.X + 2f * PlateMargin, Width), LineHeight - 4f);
+            if (opacity > 0f)
+            {
+                plate.Write(lines[at].Text, lines[at].Color, opacity, Width);
+                plate.RectOf().AnchoredPosition = new(0f, y);
+                y += plate.Size.Y + Gap;
+            }
+            plate.IsShown = opacity > 0f && y <= Highest;
         }
     }
 
@@ -114,16 +115,8 @@ public sealed class UserInfoPanel : Component
         var write = Kit.IconButton(area, Icons.Chat, "Write", ButtonStyle.Quiet, Sizes.SmallButtonHeight).At(0f, 0f);
         KeyHint.Add(write, "T", "").At(1f, 0.5f, 66f);
         write.Hidden();
-        var (labels, plates) = (new TextLabel[AllLines], new Image[AllLines]);
-        for (var i = 0; i < labels.Length; i++)
-        {
-            plates[i] = Kit.Fill(area, $"Line {i}", Palette.BackLow, 8f).Sized(Width, LineHeight - 4f)
-                .At(0f, 0f, 0f, Sizes.SmallButtonHeight + 8f + i * LineHeight).Hidden();
-            plates[i].CatchesPointer = false;
-            labels[i] = Kit.Text(plates[i], "", Sizes.Caption, isBold: true).Filling(PlateMargin, 0f, 0f, 0f);
-            // Whatever somebody writes is shown as he wrote it.
-            (labels[i].ReadsMarks, labels[i].Wraps, labels[i].MinFontSize) = (false, false, 14f);
-        }
-        return area.SceneObject.AddComponent<UserInfoPanel>(p => (p.chatMessage, p.showChatButton, p.labels, p.plates) = (field, write, labels, plates));
+        var plates = new TextPlate[AllLines];
+        for (var i = 0; i < plates.Length; i++) plates[i] = TextPlate.Add(area, $"Line {i}").At(0f, 0f);
+        return area.SceneObject.AddComponent<UserInfoPanel>(p => (p.chatMessage, p.showChatButton, p.plates) = (field, write, plates));
     }
 }

@@ -1,0 +1,20 @@
+namespace TrialsTests;
+
+public class MatchChatTests
+{
+    [Fact]
+    public void A_long_message_goes_on_in_further_lines_and_older_ones_make_room()
+    {
+        using var play = new SceneGame("panels");
+        var chat = UserInfoPanel.Add(Kit.Canvas("Chat"));
+        foreach (var message in (string[])["Hello", new('W', 100), "Where?"]) chat.AddMessage("Ana", message, "12:00");
+        play.Frames(2);
+
+        var (newest, longest, oldest) = (chat.plates[0], chat.plates[1], chat.plates[2]);
+        Assert.Equal(3, chat.plates.Count(static plate => plate.IsShown));
+        Assert.Equal(newest.Size.Y, oldest.Size.Y);
+        Assert.InRange(longest.Size.X, 1f, chat.RectOf().Size.X);
+        Assert.InRange(longest.label.PreferredSize.Y, 2f * newest.Size.Y, longest.Size.Y);
+        Assert.True(oldest.RectOf().AnchoredPosition.Y >= longest.RectOf().AnchoredPosition.Y + longest.Size.Y);
+    }
+}
