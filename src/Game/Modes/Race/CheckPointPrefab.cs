@@ -24,8 +24,9 @@ public sealed class CheckPointPrefab : Component
         if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars }
             || cars[RaceModeManager.PlayerSlot].spawnedRaceCars.Alive() is not { } player) return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
-        if (distance < SeenFrom && !distOnce) Show(distOnce = true);
-        else if (distance > SeenFrom) Show(distOnce = false);
+        // Behind the finish the car rolls on, under the pages of result and reward.
+        var isSeen = distance < SeenFrom && player.GetComponent<CarProperties>() is not { _carData.finished: true };
+        if (!isSeen || !distOnce) Show(distOnce = isSeen);
         if ((int)distance == shownMetres) return;
         shownMetres = (int)distance;
         distanceTxt.Text = shownMetres + " MT";

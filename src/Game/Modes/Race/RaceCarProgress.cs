@@ -37,14 +37,17 @@ public sealed partial class RaceCarProgress : Component
         var state = car._carData;
         if (countDownCompleted && !state.finished)
             currentTime = RaceModeManager.Instance!.SecondsRaced?.Invoke() ?? (float)(clock += Time.Delta);
+        distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         if (GetComponent<PlayerMatchData>() is { IsWatched: true } shared)
         {
+            // What its driver reports is several car lengths old: it tells the lap, and the car is where it is seen.
             totalProgress = shared.totalCarProgress;
+            if (pathManager.trackLength > 0f)
+                totalProgress += MathF.IEEERemainder(distanceAlongTrack - totalProgress, pathManager.trackLength);
             return;
         }
 
         timer += Time.Delta;
-        distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         nearestSegment = pathManager.nearestSegment;
         TellNear(vehicle);
         totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
