@@ -69,8 +69,12 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
 
-        // On the way out it is told from the seat: first a turn to the door, then out.
-        RootStep On(float share) => getsOut ? new(way * Distance.Ease(share, 0.10f, 0.66f), turn * Distance.Ease(share, 0f, 0.55f))
-            : new(way * Distance.Ease(share, 0.34f, 0.90f), turn * Distance.Ease(share, 0.45f, 1f));
+        // On the way out it is told from the seat: first a turn to the door, then out. Along the car he goes while he is outside it,
+        // or he would cut the corner through the pillar behind the door.
+        RootStep On(float share) => getsOut
+            ? new(way * new Vector3(Distance.Ease(share, 0.10f, 0.66f), 0f, Distance.Ease(share, 0.30f, 0.74f)),
+                turn * Distance.Ease(share, 0f, 0.55f))
+            : new(way * new Vector3(Distance.Ease(share, 0.30f, 0.70f), 0f, Distance.Ease(share, 0.34f, 0.90f)),
+                turn * Distance.Ease(share, 0.45f, 1f));
     }
 }
