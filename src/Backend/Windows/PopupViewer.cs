@@ -7,6 +7,7 @@ namespace Nimbo.UI;
 public partial class PopupViewer
 {
     static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
+    static bool IsMessageOpen => UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
 
     public void ShowSimplePopup(PopupRequest request) => Show<SimplePopup>(Templates.SimplePopup).Setup(request);
     public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.ForPlayer));
@@ -19,24 +20,29 @@ public partial class PopupViewer
     /// <summary>A message that the player is reading stays in place of this one, and his answer counts for both.</summary>
     public void ShowOrJoinSimplePopup(PopupRequest request)
     {
-        var isReading = UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
-        var popup = Show<SimplePopup>(Templates.SimplePopup);
-        if (isReading) popup.CurrentAction += request.OnOkAction;
-        else popup.Setup(request);
+        if (IsMessageOpen) Show<SimplePopup>(Templates.SimplePopup).CurrentAction += request.OnOkAction;
+        else ShowSimplePopup(request);
     }
 
     public void ShowRewardPopup(RewardObject prize) => Show<RewardDrawer>(Templates.RewardPopup).Display(prize);
 
     /// <summary>Not counted: the first call that hides it does so.</summary>
-    public void ShowLoadingPopup() => UIView.ShowWindow(Templates.LoadingPopup);
+    public void ShowLoadingPopup() => ShowCover(Templates.LoadingPopup);
     public void HideLoadingPopup() => UIView.HideWindow(Templates.LoadingPopup);
 
     /// <summary>A cover over changes of the surroundings.</summary>
-    public void ShowLoadingFadePopup() => UIView.ShowWindow(Templates.FadePopup);
+    public void ShowLoadingFadePopup() => ShowCover(Templates.FadePopup);
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
 
     /// <summary>All windows and questions; the covers stay.</summary>
     public void CloseAllButCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
+
+    /// <summary>Behind a message: that may tell why the wait is long.</summary>
+    static void ShowCover(SceneObject template)
+    {
+        UIView.ShowWindow(template);
+        if (IsMessageOpen) UIView.ShowWindow(Templates.SimplePopup);
+    }
 
     static T Show<T>(SceneObject template) where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
 }

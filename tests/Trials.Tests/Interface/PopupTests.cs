@@ -35,11 +35,13 @@ public class PopupTests
     }
 
     [Fact]
-    public void A_message_that_joins_another_leaves_it_to_be_read_and_is_answered_with_it()
+    public void A_message_stays_before_covers_and_answers_for_one_that_joins_it()
     {
         using var play = new SceneGame("panels");
         var answers = new List<string>();
         foreach (var title in (string[])["Cause", "Effect"]) Viewer.ShowOrJoinSimplePopup(new(title, "", () => answers.Add(title)));
+        Viewer.ShowLoadingFadePopup();
+        Viewer.ShowLoadingPopup();
         play.Seconds(0.3f);
         Assert.Equal("Cause", play.Text("Message(Clone)"));
         play.Click("OK");

@@ -78,9 +78,8 @@ public sealed partial class OnlineGameSpawner
     internal static void LeaveWorld(string reason)
     {
         if (!IsWorldRunning && !StopWaiting()) return;
-        if (IsWorldRunning) EnvironmentManager.Instance!.LoadGarage();
-        // Over the garage's cover, which stays for as long as the accounts don't answer.
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));
+        if (IsWorldRunning) EnvironmentManager.Instance!.LoadGarage();
     }
 
     /// <summary>False when he doesn't wait, or a race on his own machine is about to take the place of the server's.</summary>
