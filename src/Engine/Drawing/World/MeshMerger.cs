@@ -2,48 +2,74 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Puts parts of meshes, each in its place, together into one mesh with one material.</summary>
+/// <summary>
+/// Puts parts of meshes, each in its place, together into one mesh with one material. It counts before it copies: a drive through the
+/// city merges all the time, and growing lists would leave three times as much to collect.
+/// </summary>
 sealed class MeshMerger
 {
-    readonly List<Vector3> vertices = [], normals = [];
-    readonly List<Vector2> texturePoints = [];
-    readonly List<Color> colors = [];
-    readonly List<int> indices = [];
+    public readonly record struct Part(Mesh Mesh, int Submesh, Matrix4x4 Pose);
+
     /// <summary>Where the corners of the mesh at hand went.</summary>
     [ThreadStatic] static int[]? lastPlaces;
 
-    public void Add(Mesh mesh, int submesh, Matrix4x4 pose)
+    readonly Mesh merged;
+    int vertexCount, indexCount;
+
+    MeshMerger(int vertices, int indices) => merged = new()
+    {
+        Vertices = new Vector3[vertices],
+        Normals = new Vector3[vertices],
+        TexturePoints = new Vector2[vertices],
+        Colors = new Color[vertices],
+        Submeshes = [new int[indices]],
+    };
+
+    public static Mesh Merge(List<Part> parts)
+    {
+        var merger = new MeshMerger(parts.Sum(CountVertices), parts.Sum(static part => part.Mesh.Submeshes[part.Submesh].Length));
+        foreach (var (mesh, submesh, pose) in parts) merger.Add(mesh, submesh, pose);
+        merger.merged.Changed();
+        return merger.merged;
+    }
+
+    static int CountVertices(Part part)
+    {
+        var (places, count) = (EmptyPlaces(part.Mesh), 0);
+        foreach (var index in part.Mesh.Submeshes[part.Submesh])
+            if (places[index] < 0) places[index] = count++;
+        return count;
+    }
+
+    static int[] EmptyPlaces(Mesh mesh)
+    {
+        var places = lastPlaces is { } last && last.Length >= mesh.Vertices.Length ? last : lastPlaces = new int[mesh.Vertices.Length * 2];
+        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
+        return places;
+    }
+
+    void Add(Mesh mesh, int submesh, Matrix4x4 pose)
     {
         // A mirrored place turns the triangles inside out.
         var isMirrored = pose.GetDeterminant() < 0f;
         var turned = Matrix4x4.Invert(pose, out var inverse) ? Matrix4x4.Transpose(inverse) : pose;
-        var places = lastPlaces is { } last && last.Length >= mesh.Vertices.Length ? last : lastPlaces = new int[mesh.Vertices.Length * 2];
-        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
-        var source = mesh.Submeshes[submesh];
+        var (places, source, indices) = (EmptyPlaces(mesh), mesh.Submeshes[submesh], merged.Submeshes[0]);
         for (var i = 0; i + 2 < source.Length; i += 3)
         {
-            indices.Add(Place(source[i]));
-            indices.Add(Place(source[isMirrored ? i + 2 : i + 1]));
-            indices.Add(Place(source[isMirrored ? i + 1 : i + 2]));
+            indices[indexCount++] = Place(source[i]);
+            indices[indexCount++] = Place(source[isMirrored ? i + 2 : i + 1]);
+            indices[indexCount++] = Place(source[isMirrored ? i + 1 : i + 2]);
         }
 
         int Place(int index)
         {
             if (places[index] >= 0) return places[index];
-            vertices.Add(Vector3.Transform(mesh.Vertices[index], pose));
-            normals.Add(index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned))
-                : Vector3.UnitY);
-            texturePoints.Add(index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default);
-            colors.Add(index < mesh.Colors.Length ? mesh.Colors[index] : Color.White);
-            return places[index] = vertices.Count - 1;
+            merged.Vertices[vertexCount] = Vector3.Transform(mesh.Vertices[index], pose);
+            merged.Normals[vertexCount] = index < mesh.Normals.Length
+                ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY;
+            merged.TexturePoints[vertexCount] = index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default;
+            merged.Colors[vertexCount] = index < mesh.Colors.Length ? mesh.Colors[index] : Color.White;
+            return places[index] = vertexCount++;
         }
-    }
-
-    public Mesh Build()
-    {
-        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], TexturePoints = [.. texturePoints], Colors = [.. colors],
-            Submeshes = [[.. indices]] };
-        mesh.Changed();
-        return mesh;
     }
 }

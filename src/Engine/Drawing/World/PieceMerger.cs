@@ -8,9 +8,7 @@ namespace ZarnEngine;
 /// </summary>
 sealed class PieceMerger
 {
-    readonly record struct Part(Mesh Mesh, int Submesh, Matrix4x4 Pose);
-
-    readonly Dictionary<(Material Material, int Layer, bool CastsShadow, float SeenTo), List<Part>> groups = [];
+    readonly Dictionary<(Material Material, int Layer, bool CastsShadow, float SeenTo), List<MeshMerger.Part>> groups = [];
 
     public void Add(in StaticMember member, float seenTo)
     {
@@ -26,9 +24,7 @@ sealed class PieceMerger
 
     public Piece[] Build() => [.. groups.Select(static group =>
     {
-        var (kind, merger) = (group.Key, new MeshMerger());
-        foreach (var part in group.Value) merger.Add(part.Mesh, part.Submesh, part.Pose);
-        var mesh = merger.Build();
+        var (kind, mesh) = (group.Key, MeshMerger.Merge(group.Value));
         return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds,
             LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
     })];
