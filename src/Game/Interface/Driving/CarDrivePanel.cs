@@ -72,7 +72,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
         racePanel.SetActive(RaceModeManager.IsRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
-        Map.SceneObject.SetActive(RaceModeManager.IsRace || GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.story);
+        var isOnMap = RaceModeManager.IsRace || GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.story;
+        Map.SceneObject.SetActive(isOnMap && GamePlayManager.Instance); // He has the map's camera.
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
