@@ -110,10 +110,13 @@ public sealed class RewardsTests : IDisposable
         Assert.False(game.CanClick("Throw out"));
         Assert.True(game.CanClick("Put away"));
 
-        // The window begins with its first tab again.
+        // The window begins with its first tab again, also with a kind of thing that came while that was hidden.
         ClickWhenThere("Thing window(Clone)/Window/Close");
         ClickWhenThere("In use");
         ClickWhenThere("Things window(Clone)/Window/Close");
+        var items = NimboModule.Get<NimboItemsModule>();
+        var kinds = Inventory.InventoryCache.Values.Select(static one => one.Category).ToHashSet();
+        items.GrantItems([items.ItemsDictionary.Values.First(one => !kinds.Contains(one.Category)).ItemID], null);
         game.Seconds(0.5f);
         ClickWhenThere("THINGS");
         Assert.True(game.Until(() => game.CanClick("act"), 2f));

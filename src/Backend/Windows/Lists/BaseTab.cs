@@ -8,7 +8,8 @@ public abstract class BaseTab<T> : Component
     T tabObject = default!;
 
     [Runtime] public Action<T>? SelectAction { get; private set; }
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
+    /// <summary>Also of a tab that was made on a hidden page, and has had no call yet.</summary>
+    public Toggle Toggle => GetComponent<Toggle>()!;
 
     public T TabObject
     {
@@ -22,11 +23,7 @@ public abstract class BaseTab<T> : Component
 
     public void SetSelectAction(Action<T>? action) => SelectAction = action;
 
-    protected override void OnCreated()
-    {
-        Toggle = GetComponent<Toggle>()!;
-        Toggle.OnValueChanged.AddListener(OnToggleValueChanged);
-    }
+    protected override void OnCreated() => Toggle.OnValueChanged.AddListener(OnToggleValueChanged);
 
     protected override void OnDestroyed()
     {
