@@ -41,7 +41,6 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         base.OnCreated();
         Instance = this;
-        OfferChase();
     }
 
     /// <summary>Where no page switcher shows it, and another button leads out.</summary>
@@ -113,7 +112,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             ScoreDrift(CurrentCar);
         }
         ShowParking();
-        StepChase();
+        ShowChase();
         timer += Time.UnscaledDelta;
         if (timer < RefreshSeconds) return;
         timer = 0f;
