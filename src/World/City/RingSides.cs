@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Signs over the motorway, and trees beside it that let the city be seen between them.</summary>
 static class RingSides
 {
-    const int BetweenSigns = 11;
+    const int BetweenSigns = 7;
     /// <summary>Metres from the road's middle to single trees, and to woods: nearer one would see that these are but pictures.</summary>
     const float ToTrees = 22f, ToWoods = 46f;
 
