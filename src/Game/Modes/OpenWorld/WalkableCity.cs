@@ -17,7 +17,7 @@ public sealed class WalkableCity : Component
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) Begin();
     }
 
-    async void Begin()
+    public async void Begin()
     {
         if (isBegun) return;
         isBegun = true;
