@@ -65,7 +65,7 @@ public sealed partial class CharacterMotor
     [Runtime] Transform? headBone;
     [Runtime] Skeleton? headOf;
 
-    Transform? Head
+    internal Transform? Head
     {
         get
         {

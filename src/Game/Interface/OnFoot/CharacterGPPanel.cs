@@ -122,6 +122,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         (time.ReadsMarks, time.ShadowColor) = (false, Palette.BackLow);
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
+        WeaponRow.Add(page);
         var pads = WalkingPads.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => 
             (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads));

@@ -52,7 +52,6 @@ public sealed class CareerRacingPanel : CardPage
     {
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         LeaveLobby();
-        if (GamePlayUIManager.Instance.Alive()?.carDrivePanel.Alive() is { } display) display.Show();
         Events.UILobby.CareerStoryRacingEnter.Call(races.raceIndex);
     }
 
