@@ -21,7 +21,8 @@ install_packages() {
     as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${packages[@]}" >&2
 }
 
-has_library() { /sbin/ldconfig -p 2>/dev/null | grep -q "$1"; }
+# Reads to the end: a list that is cut off counts as failed under pipefail, and the library as missing.
+has_library() { /sbin/ldconfig -p 2>/dev/null | grep "$1" >/dev/null; }
 
 # need REASON LIBRARY:PACKAGE... installs the packages of those libraries that are missing.
 need() {
@@ -50,7 +51,7 @@ prepare_dotnet() {
     PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
     need ".NET" libstdc++.so.6:libstdc++6 'libssl.so.3:libssl3t64|libssl3' || true
     if [ "$(uname)" = Linux ] && [ ! -e /etc/ssl/certs ] && command -v apt-get >/dev/null; then install_packages ca-certificates || true; fi
-    if command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.'; then return 0; fi
+    if command -v dotnet >/dev/null && dotnet --list-sdks | grep '^10\.' >/dev/null; then return 0; fi
     say "The .NET 10 SDK is missing."
     if command -v apt-get >/dev/null && install_packages dotnet-sdk-10.0; then return 0; fi
     say "Get it from https://dotnet.microsoft.com/download/dotnet/10.0 and start again."

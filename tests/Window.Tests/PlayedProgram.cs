@@ -5,7 +5,8 @@ namespace WindowTests;
 /// <summary>The whole program in a process of its own, played by a script.</summary>
 static class PlayedProgram
 {
-    static readonly TimeSpan Limit = TimeSpan.FromSeconds(90);
+    /// <summary>Seconds are usual, minutes where the processor draws and has other work; only a program that hangs needs longer.</summary>
+    static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
 
     /// <summary>Fails unless the program ends well; answers the folder that the script wrote into.</summary>
     public static async Task<string> Run(string scene, string script)

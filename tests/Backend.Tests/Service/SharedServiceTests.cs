@@ -143,7 +143,11 @@ public sealed class SharedServiceTests : IDisposable
                 Ask(name, body);
                 Ask("ExecuteFunction", i < 2 ? body : $"{{\"FunctionName\":\"{name}\",\"FunctionParameter\":{body}}}");
             }
-        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref answered) == asked, 60_000));
+        // However slow the machine is: as long as more comes within a minute, it is waited for.
+        var (before, isDone) = (-1, false);
+        while (!isDone && Volatile.Read(ref answered) is var now && now > before)
+            (before, isDone) = (now, SpinWait.SpinUntil(() => Volatile.Read(ref answered) == asked, 60_000));
+        Assert.True(isDone, $"{answered} of {asked} calls were answered.");
         Assert.Equal([], game.Errors.Select(error => error[..Math.Min(300, error.Length)]).Distinct());
 
         string Odd(Type type)
