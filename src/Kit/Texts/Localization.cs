@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace ZarnKit;
 
 /// <summary>The player's texts by term. A term is the English text itself, and shows so where a language lacks it.</summary>
@@ -23,6 +25,24 @@ public static class Localization
 
     /// <summary>Two letters: "en", "pt", "tr".</summary>
     public static string CurrentCode => language switch { "Turkish" => "tr", "Porteguese" => "pt", _ => "en" };
+
+    /// <summary>
+    /// How the player writes numbers and dates. Only for what he reads: the program itself runs with the invariant
+    /// culture, so that nothing stored or sent depends on his language.
+    /// </summary>
+    public static CultureInfo Culture => language switch { "Turkish" => Turkish, "Porteguese" => Portuguese, _ => English };
+
+    static readonly CultureInfo English = Writing(",", ".", "MM/dd/yyyy"), Turkish = Writing(".", ",", "dd.MM.yyyy"),
+        Portuguese = Writing(".", ",", "dd/MM/yyyy");
+
+    // Not by the system's own cultures: many machines have none.
+    static CultureInfo Writing(string betweenThousands, string decimalPoint, string date)
+    {
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = (betweenThousands, decimalPoint);
+        (culture.DateTimeFormat.ShortDatePattern, culture.DateTimeFormat.ShortTimePattern) = (date, "H:mm");
+        return CultureInfo.ReadOnly(culture);
+    }
 
     public static string Text(string term)
     {

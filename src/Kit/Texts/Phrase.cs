@@ -19,6 +19,6 @@ public sealed class Phrase(string term, params object[] values)
     public override string ToString()
     {
         var text = Localization.Text(term);
-        return values.Length == 0 ? text : string.Format(text, values);
+        return values.Length == 0 ? text : string.Format(Localization.Culture, text, values);
     }
 }

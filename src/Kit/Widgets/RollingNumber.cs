@@ -6,7 +6,7 @@ public sealed class RollingNumber : Component
     const float Seconds = 0.6f;
 
     /// <summary>How the amount is written.</summary>
-    [Runtime] public Func<int, string> Write { get; set; } = static amount => amount.ToString("N0");
+    [Runtime] public Func<int, string> Write { get; set; } = static amount => amount.Written();
     [Runtime] public int Value { get; private set; }
 
     [Runtime] float shown;

@@ -1,4 +1,5 @@
 using Nimbo;
+using ZarnKit;
 using ZarnServices;
 
 namespace ZarnTests;
@@ -21,14 +22,32 @@ public class NamesAndTextsTests
         var now = game.Game.Clock.UtcNow;
         var later = now.AddDays(1).AddSeconds(1);
         Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
-        Assert.Equal("1 Days 00:00:01", BattlePassUtils.GetFrameTimeLabel(later).ToString());
-        Assert.Equal("Available in 1 Days 00:00:01",
+        Assert.Equal("1 Day 00:00:01", BattlePassUtils.GetFrameTimeLabel(later).ToString());
+        Assert.Equal("Available in 1 Day 00:00:01",
             BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)).ToString());
         Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)).ToString());
         Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)).ToString());
-        Assert.Equal("Event end in 01D:00:00:01", EventsUtils.GetEndDateNotification(later).ToString());
+        Assert.Equal("Event end in 1 Day 00:00:01", EventsUtils.GetEndDateNotification(later).ToString());
         Assert.Equal("2 days, 1 h, 5 ms", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
         Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)).ToString());
+    }
+
+    [Theory]
+    [InlineData("English", "1,997", "1.5K", "12/27/2026 9:05")]
+    [InlineData("Turkish", "1.997", "1,5K", "27.12.2026 9:05")]
+    [InlineData("Porteguese", "1.997", "1,5K", "27/12/2026 9:05")]
+    public void Numbers_and_dates_are_written_as_the_players_language_does(string language, string whole, string price, string date)
+    {
+        using var game = new BackendGame();
+        Localization.CurrentLanguage = language;
+        try
+        {
+            Assert.Equal((whole, price, date),
+                (1997.Written(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Written()));
+            // What is stored or sent doesn't follow.
+            Assert.Equal("1.5", $"{1.5}");
+        }
+        finally { Localization.CurrentLanguage = "English"; }
     }
 
     /// <summary>Nepal: 5:45 ahead.</summary>

@@ -12,11 +12,16 @@ static class Countdown
         return DateTime.SpecifyKind(instant, DateTimeKind.Utc) - clock.UtcNow;
     }
 
-    /// <summary>"2 Days 03:04:05"; without whole days only the clock part, and that of a past date without a sign.</summary>
+    /// <summary>"6 days", "1 day 03:04:05"; without a whole day only the clock part, and that of a past date without a sign.</summary>
     public static Phrase Text(DateTime date)
     {
         var left = To(date);
         var clock = left.ToString(@"hh\:mm\:ss");
-        return (int)left.TotalDays is > 0 and var days ? new("{0} Days {1}", days, clock) : new("{0}", clock);
+        return (int)left.TotalDays switch
+        {
+            > 1 and var days => new("{0} Days {1}", days, clock),
+            1 => new("1 Day {0}", clock),
+            _ => new("{0}", clock),
+        };
     }
 }

@@ -14,13 +14,12 @@ public static class DateUtils
     /// <summary>In local time; a text without a zone counts as UTC.</summary>
     public static DateTime GetDateFromString(string text) =>
         TimeZoneInfo.ConvertTimeFromUtc(
-            DateTime.Parse(text, CultureInfo.CurrentCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
+            DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
             Game.Current.Clock.TimeZone);
 
     /// <summary>A date of the service as the player's own clock and calendar show it.</summary>
     public static string ToLocalText(DateTime utc) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone)
-            .ToString("MM/dd/yyyy H:mm", CultureInfo.InvariantCulture);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone).Written();
 
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Nimbo;
 
 /// <summary>From the service's records to the layer's.</summary>
@@ -31,7 +29,7 @@ public static class PlayfabUtils
 
     /// <summary>"4.99$"; empty for a price in game money.</summary>
     public static string GetRMPriceString(NimboPrice price) => price.CurrencyID == RealMoney
-        ? (price.CurrencyValue / CentsPerDollar).ToString("0.00", CultureInfo.CurrentCulture) + "$" : "";
+        ? (price.CurrencyValue / CentsPerDollar).ToString("0.00", Localization.Culture) + "$" : "";
     public static string GetRMPriceString(CatalogItem entry) => entry.VirtualCurrencyPrices?.TryGetValue(RealMoney, out var cents) == true
         ? CurrencyValueToString(RealMoney, (int)cents) : "";
     public static string CurrencyValueToString(string code, int value) => code == RealMoney

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Nimbo;
@@ -64,5 +63,5 @@ public static class TextUtils
     }
 
     /// <summary>Numbers as the player writes them.</summary>
-    static string Local(object? value) => Convert.ToString(value, CultureInfo.CurrentCulture) ?? "";
+    static string Local(object? value) => Convert.ToString(value, Localization.Culture) ?? "";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Nimbo;
 
 /// <summary>Amounts as price tags show them.</summary>
@@ -16,5 +14,5 @@ public static class PriceConvert
     /// <summary>Shows thousands in full.</summary>
     public static string PriceConverterStore(double amount) => amount is >= 1e3 and < 1e6 ? Text(amount, "N0") : PriceConverter(amount);
 
-    static string Text(double amount, string format) => amount.ToString(format, CultureInfo.CurrentCulture);
+    static string Text(double amount, string format) => amount.ToString(format, Localization.Culture);
 }

@@ -25,7 +25,7 @@ public sealed class LootBoxSlot : Component
         Icon.Sprite = AvatarUtils.GetSprite(box);
         Title.Say(box.DisplayName);
         TimerLabel.GetComponent<CountdownLabel>()!.Run(() =>
-            Box is { LockedByTimer: true, UnlockDate: { } date } ? new("{0}", LootboxUtils.GetNextDateNotification(date)) : Phrase.Empty);
+            Box is { LockedByTimer: true, UnlockDate: { } date } ? LootboxUtils.GetNextDateNotification(date) : Phrase.Empty);
         DisplayDate();
     }
 

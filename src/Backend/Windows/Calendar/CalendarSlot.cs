@@ -77,7 +77,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         {
             var (code, amount) = money.First();
             RewardDrawer.DrawCurrency(code);
-            RewardDrawer.DrawValue(amount.ToString("N0"));
+            RewardDrawer.DrawValue(amount.Written());
             ShowStage(code switch { "CR" => 6, "GD" => 7, _ => 8 });
         }
         else if ((reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []).FirstOrDefault() is { } id) DrawThing(id, Items);
@@ -95,7 +95,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         if (SimpleIcon.IsUpgrade(item.ItemID))
         {
             stageText.SceneObject.SetActive(true);
-            stageText.Say("STAGE {0}", NumberOf(item) - 1);
+            stageText.Say("PART {0}", NumberOf(item) - 1);
             ShowStage(0);
             ShowCount();
         }

@@ -5,7 +5,6 @@ public sealed class BubbleChatMessage : ChatLine
 {
     const float AvatarSize = 60f, AvatarRoom = AvatarSize + 14f, HeadHeight = 32f, FontSize = 26f, MarginX = 20f, MarginY = 12f;
     const float WidestShare = 0.72f;
-    const string DateFormat = "MM/dd/yyyy H:mm";
 
     public float SlotSize = 100f;
 
@@ -21,7 +20,7 @@ public sealed class BubbleChatMessage : ChatLine
         Bubble.Color = isSystem ? ChatConfig.SystemBubbleColor : isOwn ? ChatConfig.OwnerBubbleColor : Palette.Card;
         Nickname.Text = isSystem ? WriterOf(message)
             : ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.Sender!.ProfileID), WriterOf(message));
-        Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).ToString(DateFormat) : "";
+        Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).Written() : "";
         if (isSystem) Avatar.DisplayDefaultAvatar();
         else
         {

@@ -25,8 +25,8 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
             (Icon.Texture, Icon.Sprite, Icon.Color) = (null, NimboScriptable.Get<CurrencyIcons>().GetSprite(state.ID), Color.White);
             ThingName.Say(CurrencyPanel.Instance.Alive()?.GetCurrencyName(state.ID) ?? "");
         }
-        NeedTitle.Text = "/ " + state.NeedCount.ToString("N0");
-        PresentTitle.Text = state.PresentCount.ToString("N0");
+        NeedTitle.Text = "/ " + state.NeedCount.Written();
+        PresentTitle.Text = state.PresentCount.Written();
         PresentTitle.Color = state.IsValid ? Palette.Good : Palette.Bad;
     }
 

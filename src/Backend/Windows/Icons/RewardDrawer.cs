@@ -33,7 +33,7 @@ public class RewardDrawer : Component
             var tile = Tile(entries.Count);
             entries.Add(code);
             tile.DrawCurrency(code);
-            tile.DrawValue(amount.ToString("N0"));
+            tile.DrawValue(amount.Written());
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class ProfileIcon : Component
     {
         var level = NimboProfile.CachedLevelInfo;
         if (LevelLabel) LevelLabel!.Text = level.CurrentLevel.ToString();
-        if (ExpLabel) ExpLabel!.Text = $"{level.CurrentExp:N0}/{level.NextLevelExp:N0}";
+        if (ExpLabel) ExpLabel!.Text = $"{level.CurrentExp.Written()}/{level.NextLevelExp.Written()}";
         if (ExpSlider) ExpSlider!.SetSilently(level.ShareOfLevel());
     }
 

@@ -71,7 +71,7 @@ public sealed partial class ProfileWindows : Component
         var level = Profile.CachedLevelInfo;
         levelText.Say("Lv {0}", level.CurrentLevel);
         fillBar.FillAmount = level.ShareOfLevel();
-        fillBarLevelText.Text = $"{level.CurrentExp:N0} / {level.NextLevelExp:N0}";
+        fillBarLevelText.Text = $"{level.CurrentExp.Written()} / {level.NextLevelExp.Written()}";
     }
 
     void ShowRecord(Dictionary<string, StatisticEntryInfo> statistics)
@@ -79,9 +79,9 @@ public sealed partial class ProfileWindows : Component
         var (won, finished) = (Of(StatisticNames.RacesWon), Of(StatisticNames.RacesFinished));
         // Races that were won before finished ones were counted.
         var winRate = finished == 0 ? 0 : (int)MathF.Round(Math.Min(100f * won / finished, 100f));
-        winRateText.Text = $"%{winRate}";
-        loseRateText.Text = $"%{(finished == 0 ? 0 : 100 - winRate)}";
-        kmText.Say("{0} km", Of(StatisticNames.Kilometres).ToString("N0"));
+        winRateText.Say("{0}%", winRate);
+        loseRateText.Say("{0}%", finished == 0 ? 0 : 100 - winRate);
+        kmText.Say("{0} km", Of(StatisticNames.Kilometres).Written());
         var minutes = Of(StatisticNames.MinutesPlayed);
         totalTimeText.Say("{0} h {1} min", minutes / 60, minutes % 60);
 

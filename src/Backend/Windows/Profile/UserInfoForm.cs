@@ -30,7 +30,7 @@ public sealed partial class UserInfoForm : Component
         (CurrentInfo, ProfileID) = (info, info.ProfileID);
         DisplayName.Text = info.DisplayName;
         Level.Say("{0} Level", info.Level?.Level?.ToString() ?? "");
-        Exp.Text = info.Level?.Expirience?.ToString("N0") ?? "";
+        Exp.Text = info.Level?.Expirience?.Written() ?? "";
         if (string.IsNullOrEmpty(info.ClanID)) Clan.Say("Not Exist");
         else Clan.Text = info.ClanEntity?.DisplayName ?? "";
         ViewClanBtn.SetActive(!string.IsNullOrEmpty(info.ClanID));

@@ -13,7 +13,7 @@ public sealed class FigureBar : Component
     public void Show(int value, int gain, float full)
     {
         Amount.Set(value);
-        Gain.Text = gain > 0 ? $"+{gain:N0}" : "";
+        Gain.Text = gain > 0 ? $"+{gain.Written()}" : "";
         Grow(Fill, value / full);
         Grow(GainFill, gain > 0 ? (value + gain) / full : 0f);
     }

@@ -12,7 +12,7 @@ public sealed class PriceTag : Component
     public bool Show(NimboPrice price)
     {
         Icon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
-        Amount.Text = price.CurrencyValue.ToString("N0");
+        Amount.Text = price.CurrencyValue.Written();
         var canPay = CanPay(price.CurrencyID, price.CurrencyValue);
         Amount.Color = canPay ? Palette.Text : Palette.Bad;
         return canPay;

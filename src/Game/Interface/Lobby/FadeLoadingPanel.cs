@@ -47,8 +47,11 @@ public sealed class FadeLoadingPanel : Component
         var shade = Kit.Fill(cover, "Shade", Palette.BackLow with { A = 0.1f }).Filling();
         shade.LowerColor = Palette.BackLow with { A = 0.9f };
         var wheel = Kit.Icon(cover, Wheel[0], 84f).At(0f, 0f, Sizes.Edge, Sizes.Edge);
-        Kit.Text(cover, "LOADING", Sizes.Title, "Label", isBold: true, frame: "<i>{0}</i>").At(0f, 0f, Sizes.Edge + 108f, Sizes.Edge + 8f);
-        var dots = Kit.Text(cover, "...", Sizes.Title, "Dots", isBold: true).At(0f, 0f, Sizes.Edge + 400f, Sizes.Edge + 8f);
+        var label = Kit.Text(cover, "LOADING", Sizes.Title, "Label", isBold: true, frame: "<i>{0}</i>")
+            .At(0f, 0f, Sizes.Edge + 108f, Sizes.Edge + 8f);
+        // Behind the word, however long it is in the player's language.
+        var dots = Kit.Text(label, Dots[MostDots], Sizes.Title, "Dots", isBold: true);
+        dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
         cover.SceneObject.AddComponent<FadeLoadingPanel>(f => (f.targetImage, f.dotsText, f.sprites) = (wheel, dots, Wheel));
         return cover.Hidden();
     }

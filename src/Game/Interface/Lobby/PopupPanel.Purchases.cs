@@ -118,6 +118,6 @@ public sealed partial class PopupPanel
         priceText.Transform.Parent!.SceneObject.SetActive(price is not null);
         if (price is null) return;
         priceIcon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
-        priceText.Text = price.CurrencyValue.ToString("N0");
+        priceText.Text = price.CurrencyValue.Written();
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class TopPanel : UIBasePanel
     {
         var level = NimboProfile.CachedLevelInfo;
         levelText.Say("Lvl {0}", level.CurrentLevel);
-        expText.Text = $"{level.CurrentExp:N0}/{level.NextLevelExp:N0}";
+        expText.Text = $"{level.CurrentExp.Written()}/{level.NextLevelExp.Written()}";
         levelFillBar.FillAmount = level.ShareOfLevel();
     }
 

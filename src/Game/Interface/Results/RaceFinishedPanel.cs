@@ -34,7 +34,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         placeStatusText.Say(Statuses[racePlace]);
         Badge.Show(racePlace);
         timeText.Text = result.timeStr;
-        levelText.Text = result.lvlStr;
+        levelText.Say(result.lvlStr);
         OfferWayOn();
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);

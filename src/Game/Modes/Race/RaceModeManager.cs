@@ -156,7 +156,7 @@ public sealed partial class RaceModeManager : Component
 
     void ShowCount(string text)
     {
-        if (racePrefab && racePrefab.raceClass.countDownTxt) racePrefab.raceClass.countDownTxt.Text = text;
+        if (racePrefab && racePrefab.raceClass.countDownTxt) racePrefab.raceClass.countDownTxt.Say(text);
     }
 
     // ---- After the finish ----

@@ -30,6 +30,6 @@ public sealed class LoadingScreen : Component
         time += Time.Delta;
         if (time >= 1f) return;
         if (percentBar) percentBar.FillAmount = time;
-        if (percentText) percentText.Text = $"%{(int)(time * 100f)}";
+        if (percentText) percentText.Say("{0}%", (int)(time * 100f));
     }
 }

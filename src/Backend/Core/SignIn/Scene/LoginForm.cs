@@ -77,7 +77,7 @@ public sealed partial class LoginForm : Component
     {
         if (!loginClicked) return;
         fillAmount += (1f - fillAmount) * Math.Clamp(Time.Delta, 0f, 1f);
-        percentText.Text = $"%{(int)(fillAmount * 100f)}";
+        percentText.Say("{0}%", (int)(fillAmount * 100f));
         fillBarImage.FillAmount = fillAmount;
     }
 

@@ -38,7 +38,7 @@ public sealed class ServerStatus : Component
         var plate = Kit.Glass(page, "Server").Sized(420f, 64f).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 122f);
         var light = Kit.Fill(plate, "Light", Color.Clear, 10f).Sized(18f, 18f).At(0f, 0.5f, 22f);
         var label = Kit.Text(plate, "", 22f, "State", isBold: true).Filling(56f, 0f, 16f, 0f);
-        (label.Wraps, label.MinFontSize) = (false, 14f);
+        label.MinFontSize = 18f;
         return plate.SceneObject.AddComponent<ServerStatus>(s => (s.Label, s.Light, s.WithoutServer) = (label, light, withoutServer));
     }
 }

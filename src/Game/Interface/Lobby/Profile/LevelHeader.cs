@@ -11,8 +11,8 @@ public sealed class LevelHeader : Component
     public void Show(LevelInfo level)
     {
         levelText.Say("Lv {0}", level.CurrentLevel);
-        currentExpText.Text = level.CurrentExp.ToString("N0");
-        nextExpText.Text = level.NextLevelExp.ToString("N0");
+        currentExpText.Text = level.CurrentExp.Written();
+        nextExpText.Text = level.NextLevelExp.Written();
         levelFillBarImage.FillAmount = level.ShareOfLevel();
     }
 
