@@ -9,6 +9,7 @@ public sealed partial class BoosterManager
     {
         public SpinBoosterType _SpinBoosterType;
         public string remainingTime = "";
+        public DateTime expiry;
         /// <summary>Each level is one factor more.</summary>
         public int level;
     }

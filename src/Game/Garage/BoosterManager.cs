@@ -82,15 +82,17 @@ public sealed partial class BoosterManager : Component
             {
                 _SpinBoosterType = spinBoosters[booster.ItemID],
                 remainingTime = TextOf(booster.Expiration!.Value - Now),
+                expiry = booster.Expiration.Value,
                 level = booster.UpgradeIndex,
             })], "---");
     }
 
+    /// <summary>What ends within a second counts as over, as in the strip, which asks when it sees one end.</summary>
     async Task<List<NimboInventoryItem>> Running(string category)
     {
         var inventory = NimboModule.Get<NimboInventoryModule>();
         var owned = await this.Insist<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(category, done));
-        return owned?.AllItems.FindAll(static item => item.Expiration > Now) ?? [];
+        return owned?.AllItems.FindAll(static item => item.Expiration - Now >= TimeSpan.FromSeconds(1)) ?? [];
     }
 
     /// <summary>Minutes and seconds: "120:05" for two hours.</summary>

@@ -11,7 +11,7 @@ public sealed partial class UpgradeManager
     public static void UpgradeButtonClicked() => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.upgrade);
 
     /// <summary>The player wants it, for resources and their price.</summary>
-    public async void UpgradeConfirmPopupButtonClicked()
+    public async Task UpgradeConfirmPopupButtonClicked()
     {
         if (isBuying || Offer is not { } offer) return;
         var refusal = await Buy(offer, offer.Price);

@@ -12,6 +12,10 @@ public sealed partial class GamePlayManager
     [Runtime] int totalBonusPercent;
     /// <summary>Paid, but not told yet; the last row for a page of its own.</summary>
     [Runtime] (GPRewardClass[] Rows, GPRewardClass? Bonus) earned = ([], null);
+    /// <summary>Levels that a drive's experience has made, not told yet either.</summary>
+    [Runtime] readonly List<NimboLevelDataResult> reachedLevels = [];
+    /// <summary>Answers still to come that may tell of a new level.</summary>
+    [Runtime] int unansweredExperience;
 
     /// <summary>The reward of the player's place.</summary>
     public void PayRace()
@@ -56,9 +60,18 @@ public sealed partial class GamePlayManager
         {
             if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(row.rewardTypeSTR, row.rewardCount);
         }
-        else if (row.rewardTypeSTR == RewardCard.Experience)
-            NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount, null);
+        else if (row.rewardTypeSTR == RewardCard.Experience) AddExperience(row.rewardCount);
         else Grant(row.rewardTypeSTR, row.rewardCount);
+    }
+
+    void AddExperience(int amount)
+    {
+        unansweredExperience++;
+        NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(amount, answer =>
+        {
+            unansweredExperience--;
+            if (answer.IsNewLevel) reachedLevels.Add(answer);
+        });
     }
 
     async void Grant(string item, int count)
@@ -78,6 +91,16 @@ public sealed partial class GamePlayManager
     {
         var taken = earned;
         earned = ([], null);
+        return taken;
+    }
+
+    /// <summary>For the page that tells of them, once; a slow answer is waited for a while.</summary>
+    public async Task<NimboLevelDataResult[]> TakeReachedLevels()
+    {
+        const float longestWait = 3f;
+        await Delay.Until(() => unansweredExperience == 0, longestWait, this);
+        NimboLevelDataResult[] taken = [.. reachedLevels];
+        reachedLevels.Clear();
         return taken;
     }
 }

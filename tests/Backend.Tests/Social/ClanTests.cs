@@ -50,12 +50,17 @@ public class ClanTests
         Assert.NotEmpty(officer.Refused("AddClanVirtualCurrency", new FunctionChangeClanCurrencyRequest { ClanID = clan, Code = "GD",
             Amount = 9 }));
 
-        // An owner who leaves is followed; the last one closes the clan, and its chest goes back.
+        var given = member.Get("piston");
+        member.Do("SendMessageToChat", new FunctionSendChatMessageRequest { ChatID = clan, SenderProfileID = member.Id,
+            ContentType = MessageContent.ITEM, ItemInstanceID = given });
+        Assert.DoesNotContain(given, member.Owned);
+
+        // An owner who leaves is followed; the last one closes the clan: what lay in its chest and its chat goes back.
         owner.Do("LeaveClan", In(clan));
         Assert.Equal("admins", Badge(officer).ClanRoleID);
         officer.Do("LeaveClan", In(clan));
         member.Do("LeaveClan", In(clan));
-        Assert.Contains(piston, member.Owned);
+        Assert.Superset(new HashSet<string> { piston, given }, member.Owned.ToHashSet());
         Assert.Equal("No clan is called so.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
     }
 

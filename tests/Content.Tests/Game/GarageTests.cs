@@ -76,6 +76,19 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_bought_booster_counts_down_and_goes_when_it_has_run_out()
+    {
+        using var game = Open();
+        Give(game, "c_boost_5x");
+        Assert.True(game.Until(() => Left()?.StartsWith("09:5", StringComparison.Ordinal) == true, 3f), Left());
+        game.Game.Clock.Shift += TimeSpan.FromMinutes(10);
+        game.Seconds(1f);
+        Assert.Null(Left());
+
+        string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
+    }
+
+    [Fact]
     public void The_seventh_car_stands_on_the_second_page_and_stays_the_chosen_one()
     {
         using (var game = Open())

@@ -55,6 +55,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(Car, CarManager.Instance!.currentCarProperties!._carData.itemID);
     }
 
+    /// <summary>The money is taken long before the answer comes.</summary>
+    [Fact]
+    public void Nobody_leaves_a_purchase_before_its_answer()
+    {
+        OpenShowroomWith(Price);
+        ServiceClient.Current.LatencySeconds = 1.5f;
+        game.Click("Confirm");
+        for (var i = 0; i < 30; i++)
+        {
+            game.Game.Input.Set(i % 2 == 0 ? Key.Escape : Key.Enter, true);
+            game.Frames(2);
+            game.Game.Input.Set(i % 2 == 0 ? Key.Escape : Key.Enter, false);
+            Assert.False(game.CanClick("Cancel"));
+        }
+        PopupPanel.Instance!.Hide(); // Whatever may close it.
+        Assert.True(game.Until(() => game.CanClick("Continue"), 3f));
+        Assert.Equal(1, Owned);
+    }
+
     /// <summary>By then nothing but the payment is done.</summary>
     [Fact]
     public void A_car_whose_buyer_quits_as_soon_as_it_is_paid_is_whole_after_the_next_start()

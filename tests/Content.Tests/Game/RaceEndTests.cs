@@ -1,3 +1,4 @@
+using Nimbo;
 using Nimbo.UI;
 
 namespace ContentTests;
@@ -30,6 +31,21 @@ public sealed class RaceEndTests : IDisposable
         game.Click("DOUBLE CASH");
         Assert.False(game.CanClick("DOUBLE CASH"));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
+    }
+
+    [Fact]
+    public void A_new_level_has_a_card_with_what_it_gives()
+    {
+        using var game = EnterRace(0);
+        var cash = Cash;
+        NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(40, null); // The race makes it 100, or twice that on some days.
+        FinishBehind(rivals: 0);
+        Assert.True(game.Until(() => game.CanClick("Result seen"), 3f));
+        game.Click("Result seen");
+        Assert.True(game.Until(() => SceneObject.FindAll<RewardCard>().Any(card => card.countText.Text == "LEVEL 2"), 25f));
+        var given = SceneObject.FindAll<RewardCard>().Single(card => card.countText.Text == "LEVEL 2").Transform.Find("Money/CR")!;
+        Assert.Equal("320", given.SceneObject.GetComponent<TextLabel>()!.Text);
+        Assert.InRange(Cash, cash + 320, int.MaxValue);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-static class Spoils
+public static class Spoils
 {
     /// <summary>Everything that was given, as one reward. A gift's box isn't shown: its contents are.</summary>
     public static RewardObject Of(IEnumerable<GrantRewardResult?> granted)

@@ -7,7 +7,7 @@ public sealed partial class PopupPanel
 {
     const int LastShoppingLesson = 12;
 
-    /// <summary>A purchase runs: a second tap must not buy twice.</summary>
+    /// <summary>A purchase runs: a second tap must not buy twice, and nobody leaves before he knows how it ended.</summary>
     [Runtime] public bool isBuying { get; private set; }
 
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
@@ -15,10 +15,15 @@ public sealed partial class PopupPanel
     async void Buy(Func<Task> purchase)
     {
         if (isBuying) return;
-        (isBuying, confirmButton.Interactable) = (true, false);
-        Events.UILobby.ShowLoadingDataPanel.Call();
+        SetBuying(true);
         try { await purchase(); }
-        finally { (isBuying, confirmButton.Interactable) = (false, true); }
+        finally { SetBuying(false); }
+    }
+
+    void SetBuying(bool on)
+    {
+        (isBuying, confirmButton.Interactable, cancelButton.Interactable) = (on, !on, !on);
+        (on ? Events.UILobby.ShowLoadingDataPanel : Events.UILobby.HideLoadingDataPanel).Call();
     }
 
     /// <summary>Paying and giving are one call of the service: both happen, or neither.</summary>

@@ -88,7 +88,7 @@ public sealed partial class PopupPanel : UIBasePanel
         {
             case PopUpEnum.showroom: Buy(BuyCar); break;
             case PopUpEnum.customize: Buy(BuyCart); break;
-            case PopUpEnum.upgrade when UpgradeManager.Instance: UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked(); break;
+            case PopUpEnum.upgrade when UpgradeManager.Instance: Buy(UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked); break;
             // The connection's notice stays until the device has a network again.
             case PopUpEnum.connectionError when !Game.Current.Outside.Connectivity.HasNetwork: break;
             default: Hide(); break;
@@ -97,6 +97,7 @@ public sealed partial class PopupPanel : UIBasePanel
 
     public void CancelButtonClicked()
     {
+        if (isBuying) return;
         Hide();
         if (ResetManager.Instance) ResetManager.Instance.resetStory = false;
     }
@@ -108,14 +109,20 @@ public sealed partial class PopupPanel : UIBasePanel
         descText.Say(text);
         ShowPrice(null);
         ShowFace(isSuccess: true);
-        Events.UILobby.HideLoadingDataPanel.Call();
+        Open();
     }
 
     /// <summary>The question stays, with the reason: the player may try again or cancel.</summary>
     public void Refuse(Phrase reason)
     {
         descText.Say(reason);
-        Events.UILobby.HideLoadingDataPanel.Call();
+        Open();
+    }
+
+    /// <summary>Something may have closed it since: who has paid must learn how it ended.</summary>
+    void Open()
+    {
+        if (!SceneObject.ActiveInHierarchy) Show();
     }
 
     public void BuyedSuccessUpgrade() => ShowSuccess("Congratulations! Your vehicle has been upgraded!");

@@ -52,6 +52,15 @@ sealed class Messages(PlayerCall call)
     public void Change(ChatMessage message, string body, MessageState state) =>
         call.Database.Execute($"UPDATE messages SET body = {body}, state = {(int)state} WHERE number = {long.Parse(message.MessageID)}");
 
+    /// <summary>All of a chat up to that moment and message. What nobody has taken out of them goes back to its giver.</summary>
+    public void Delete(string chat, DateTime before, long last = long.MaxValue)
+    {
+        foreach (var number in call.Database.Query($"""
+            SELECT number FROM messages WHERE chat = {chat} AND number <= {last} AND at < {before} AND content = {(int)MessageContent.ITEM}
+            """, row => row.GetInt64(0))) new KeptItems(call).ReturnAll(KeptItems.InMessage(number.ToString()));
+        call.Database.Execute($"DELETE FROM messages WHERE chat = {chat} AND number <= {last} AND at < {before}");
+    }
+
     static ChatMessage Read(SqliteDataReader row, Room room) => new()
     {
         MessageID = row.GetString(0),

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Chats don't grow for ever. What nobody has claimed goes back to its giver.</summary>
+/// <summary>Chats don't grow for ever.</summary>
 static class OldMessages
 {
     /// <summary>Not at each message: it costs more than writing one.</summary>
@@ -18,10 +18,6 @@ static class OldMessages
         var last = call.Database.Number($"""
             SELECT number FROM messages WHERE chat = {room.Id} ORDER BY number DESC LIMIT 1 OFFSET {rules.GetDontRemoveCount(access)}
             """);
-        var before = call.Now.AddSeconds(-seconds);
-        foreach (var number in call.Database.Query($"""
-            SELECT number FROM messages WHERE chat = {room.Id} AND number <= {last} AND at < {before} AND content = {(int)MessageContent.ITEM}
-            """, row => row.GetInt64(0))) new KeptItems(call).ReturnAll(KeptItems.InMessage(number.ToString()));
-        call.Database.Execute($"DELETE FROM messages WHERE chat = {room.Id} AND number <= {last} AND at < {before}");
+        new Messages(call).Delete(room.Id, before: call.Now.AddSeconds(-seconds), last);
     }
 }

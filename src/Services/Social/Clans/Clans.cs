@@ -27,11 +27,11 @@ sealed class Clans(PlayerCall call)
         return id;
     }
 
-    /// <summary>Its chest goes back to those who filled it.</summary>
+    /// <summary>Its chest, and what was given in its chat, go back to those whose they were.</summary>
     public void Close(string id)
     {
         new KeptItems(call).ReturnAll(id);
-        call.Database.Execute($"DELETE FROM messages WHERE chat = {id}");
+        new Messages(call).Delete(id, before: DateTime.MaxValue);
         call.Database.Execute($"DELETE FROM clans WHERE id = {id}");
     }
 

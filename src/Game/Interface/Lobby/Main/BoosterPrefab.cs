@@ -2,12 +2,12 @@ using SpinBoosterType = ZarnStudios.BoosterManager.SpinBoosterType;
 
 namespace ZarnStudios;
 
-/// <summary>The icon of a booster won at the wheel.</summary>
+/// <summary>A booster won or bought: it shows as long as it runs.</summary>
 static class BoosterPrefab
 {
-    public static void Add(Component root, SpinBoosterType kind, int level)
+    public static BoosterTag Add(Component root, BoosterManager.SpinBoosterData booster)
     {
-        var (factor, icon, color) = kind switch
+        var (factor, icon, color) = booster._SpinBoosterType switch
         {
             SpinBoosterType.spin10x => (10, Icons.Cash, Palette.Cash),
             SpinBoosterType.spin5x => (5, Icons.Cash, Palette.Cash),
@@ -16,9 +16,8 @@ static class BoosterPrefab
             SpinBoosterType.spinx2 => (2, Icons.Star, Palette.Gold),
             _ => (2, Icons.Cash, Palette.Cash),
         };
-        var plate = Kit.Glass(root, kind.ToString()).Sized(112f, 62f);
-        plate.CornerRadius = 31f;
-        Kit.Icon(plate, icon, 30f, color).At(0f, 0.5f, 16f);
-        Kit.Text(plate, $"×{factor + level}", 24f, "Factor", isBold: true).At(0f, 0.5f, 54f);
+        var tag = BoosterTag.Add(root, booster._SpinBoosterType.ToString(), icon, color, factor + booster.level);
+        (tag.IsRunning, tag.Expiry) = (true, booster.expiry);
+        return tag;
     }
 }

@@ -24,13 +24,13 @@ public sealed class BoosterTag : Component
         if (SceneObject.ActiveSelf != isShown) SceneObject.SetActive(isShown);
     }
 
-    public static BoosterTag Add(Component parent, string name, Sprite icon, Color color)
+    public static BoosterTag Add(Component parent, string name, Sprite icon, Color color, int factor = 2)
     {
         var plate = Kit.Glass(parent, name).Sized(210f, 62f);
         plate.CornerRadius = 31f;
         var picture = Kit.Icon(plate, icon, 34f, color).At(0f, 0.5f, 18f);
         var group = picture.SceneObject.AddComponent<CanvasGroup>();
-        Kit.Text(plate, "×2", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
+        Kit.Text(plate, $"×{factor}", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
         var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Filling(100f, 0f, 20f, 0f);
         (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);

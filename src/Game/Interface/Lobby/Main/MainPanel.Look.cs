@@ -5,7 +5,7 @@ public sealed partial class MainPanel
     /// <summary>Under the player's name.</summary>
     public static MainPanel Add(Component garagePage)
     {
-        var strip = Kit.Row(garagePage, "Boosters", 12f).Sized(1200f, 62f).At(0f, 1f, Sizes.Edge, -Sizes.TopBarHeight - 16f);
+        var strip = Kit.Row(garagePage, "Boosters", 12f).Sized(1600f, 62f).At(0f, 1f, Sizes.Edge, -Sizes.TopBarHeight - 16f);
         strip.FillsAcross = false;
         return strip.SceneObject.AddComponent<MainPanel>(p =>
         {
@@ -15,7 +15,7 @@ public sealed partial class MainPanel
                 BoosterTag.Add(strip, "Experience booster", Icons.Star, Palette.Gold),
                 BoosterTag.Add(strip, "Unique booster", Icons.Gem, Palette.Gem),
             ];
-            var spins = Kit.Row(strip, "Won boosters", 12f).Sized(500f, 62f);
+            var spins = Kit.Row(strip, "Won boosters", 12f).Sized(920f, 62f);
             (spins.FillsAcross, p._boosterRoot) = (false, spins.RectOf());
         });
     }

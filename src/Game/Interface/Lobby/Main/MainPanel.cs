@@ -18,6 +18,8 @@ public sealed partial class MainPanel : UIBasePanel
     /// <summary>By <see cref="BoosterType"/>.</summary>
     [Authored] public BoosterTag[] boosters = [];
     [Authored] public RectTransform _boosterRoot = null!;
+    /// <summary>Those that were won or bought.</summary>
+    [Runtime] readonly List<BoosterTag> spinBoosters = [];
 
     static DateTime Now => Game.Current.Clock.UtcNow;
 
@@ -43,26 +45,35 @@ public sealed partial class MainPanel : UIBasePanel
         for (var i = 0; i < boosters.Length; i++)
         {
             var tag = boosters[i];
-            if (tag.IsRunning) CountDown(tag);
+            if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance) BoosterManager.Instance.GetAdBoosterList();
             // Only cash can be had here; the others show while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
         }
+        var hasEnded = false;
+        foreach (var tag in spinBoosters)
+        {
+            hasEnded |= tag.IsRunning && !CountDown(tag);
+            tag.SetShown(tag.IsRunning);
+        }
+        if (hasEnded) Events.Booster.CheckSpinBooster.Call();
     }
 
-    static void CountDown(BoosterTag tag)
+    /// <returns>False once it has run out.</returns>
+    static bool CountDown(BoosterTag tag)
     {
         var left = tag.Expiry - Now;
         tag.IsRunning = left >= TimeSpan.FromSeconds(1);
         tag.Button.Interactable = !tag.IsRunning;
         tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
         if (tag.IsRunning) tag.ShowLeft((int)left.TotalSeconds);
-        else if (BoosterManager.Instance) BoosterManager.Instance.GetAdBoosterList();
+        return tag.IsRunning;
     }
 
     void SpinBoosterUpdated(List<BoosterManager.SpinBoosterData> owned, string text)
     {
-        for (var i = _boosterRoot.ChildCount - 1; i >= 0; i--) Destroy(_boosterRoot.GetChild(i).SceneObject);
-        foreach (var booster in owned) BoosterPrefab.Add(_boosterRoot, booster._SpinBoosterType, booster.level);
+        foreach (var tag in spinBoosters) Destroy(tag.SceneObject);
+        spinBoosters.Clear();
+        foreach (var booster in owned) spinBoosters.Add(BoosterPrefab.Add(_boosterRoot, booster));
     }
 
     static void WatchedAd(ADSManager.ADType kind)
