@@ -13,18 +13,33 @@ public static class AllMissions
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
 
     static MissionLevel Easy(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f };
+        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f, Recovery = 6f };
 
-    static MissionLevel Medium(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f };
+    static MissionLevel Medium(float[] patrols) => new()
+    {
+        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f, Recovery = 3f,
+    };
 
-    static MissionLevel Hard(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f };
+    static MissionLevel Hard(float[] patrols) => new()
+    {
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 9f,
+    };
 
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
     static MissionDesign PoliceBase() => new()
     {
         Id = "Police base",
+        Title = "POLICE BASE",
+        Text = "Friends behind bars, a fast car outside",
+        Goal = "Rescue your friend from the police station!",
+        Pictures = "1",
+        Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
+        Shots =
+        [
+            new(CitySite.PoliceOffice, 2.8f, [new(-15f, 2.4f, -29f), new(-9.5f, 1.9f, -23.5f)], new(0f, 2f, -13.5f)),
+            StoryShot.BehindWalker,
+        ],
+        Building = MissionBuilding.PoliceOffice,
         Guards = AllFighters.PoliceCrews,
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
@@ -38,6 +53,17 @@ public static class AllMissions
     static MissionDesign BankJob() => new()
     {
         Id = "Bank job",
+        Title = "BANK JOB",
+        Text = "In, out, and away through the city",
+        Goal = "Let's steal the bag full of money from the bank.",
+        Pictures = "2",
+        Words = ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
+        Shots =
+        [
+            new(CitySite.Bank, 2.8f, [new(-13f, 0.9f, -33f), new(-9f, 2.4f, -30f)], new(1f, 5.2f, -16f), 54f),
+            StoryShot.BehindWalker,
+        ],
+        Building = MissionBuilding.Bank,
         Guards = AllFighters.GuardCrews,
         // High enough to shine between the towers onto the square.
         Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
@@ -47,24 +73,34 @@ public static class AllMissions
         Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f])],
+        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { Recovery = 8.5f }],
     };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
     static MissionDesign LastRun() => new()
     {
         Id = "Last run",
+        Title = "THE LAST RUN",
+        Text = "One night, every road",
+        Goal = "Shake off the police. A lorry waits at the docks.",
+        Pictures = "3",
+        Words = ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
+        Shots =
+        [
+            new(null, 2.8f, [new(-3.5f, 7.5f, -17f), new(-1.5f, 3.4f, -10f)], new(0f, 0f, 30f), 54f),
+            new(null, 2.2f, [new(3.2f, 0.55f, 5.6f), new(1.9f, 0.5f, 4.4f)], new(0f, 0.7f, 0.5f), 42f),
+        ],
         Hour = TimeOfDay.Night,
         Car = CityMap.Corner(14f, 7.85f),
         Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
         Finish = CityStarts.LorryStop,
-        HasLorry = true,
+        Ending = MissionEnding.Lorry,
         Levels = [Easy([120f]), Medium([120f, 2000f]), Hard([300f, 1200f, 2200f])],
     };
 
     public static void Register(AssetStore assets)
     {
-        foreach (var (index, mission) in List.Index()) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission, index + 1));
+        foreach (var mission in List) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission));
     }
 
     public static StoryObjectPrefab[] Templates => [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];

@@ -36,7 +36,11 @@ public sealed class PhotoView : Component
         var found = Find(wanted);
         if (found is { IsCompletedSuccessfully: true }) { Show(found.GetAwaiter().GetResult()); return; }
         Show(null);
-        if (found is null) return;
+        if (found is null)
+        {
+            if (wanted != "") Log.Warning($"There is no photograph \"{wanted}\": tools/photographs takes it.");
+            return;
+        }
         var picture = await found;
         if (IsDestroyed || wanted != photo) return;
         Show(picture);

@@ -78,7 +78,7 @@ static class RoomsBenchmark
         }
         var outcome = new Outcome(figure.IsAlive && IsOut(), missions.Step, seconds, least);
         EngineObject.DestroyNow(player);
-        (mission == 1 ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
+        (StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
         for (var i = 0; i < 3; i++) Step(game);
         return outcome;
 

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>The comic page of a mission, on the keys 1 to 3; Enter skips it, the space bar lets it go.</summary>
+/// <summary>The comic page of a mission, on the keys from 1 on; Enter skips it, the space bar lets it go.</summary>
 static class ComicScene
 {
     public static readonly SceneDefinition Definition = new("comic-page", Build);
@@ -13,13 +13,13 @@ static class ComicScene
 
     sealed class Keys : Component
     {
-        protected override void OnStart() => ComicPage.Show(1);
+        protected override void OnStart() => ComicPage.Show(AllMissions.List[0]);
 
         protected override void OnFrame()
         {
             var input = Game.Current.Input;
-            for (var mission = 1; mission <= 3; mission++)
-                if (input[Key.Digit1 + mission - 1].WentDown) ComicPage.Show(mission);
+            foreach (var (index, mission) in AllMissions.List.Index())
+                if (input[Key.Digit1 + index].WentDown) ComicPage.Show(mission);
             if (input[Key.Space].WentDown) ComicPage.TurnOver();
         }
     }

@@ -2,8 +2,8 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnTrials;
 
-/// <summary>The missions' ways out, with their police, from the moment at which the player drives: 1 to 3 choose the mission, the space
-/// bar makes it harder.</summary>
+/// <summary>The missions' ways out, with their police, from the moment at which the player drives: the keys from 1 on choose the mission,
+/// the space bar makes it harder.</summary>
 static class MissionScene
 {
     public static readonly SceneDefinition Definition = new("mission", static () => Build(isWaiting: false)),
@@ -36,7 +36,9 @@ static class MissionScene
         protected override void OnFrame()
         {
             var input = Game.Current.Input;
-            var chosen = input[Key.Digit1].WentDown ? 1 : input[Key.Digit2].WentDown ? 2 : input[Key.Digit3].WentDown ? 3 : 0;
+            var chosen = 0;
+            for (var one = 1; one <= AllMissions.List.Count; one++)
+                if (input[Key.Digit1 + one - 1].WentDown) chosen = one;
             if (chosen == 0 && !input[Key.Space].WentDown) return;
             (mission, level) = chosen > 0 ? (chosen, 0) : (mission, (level + 1) % Levels);
             StandIn.Enter(mission, level);

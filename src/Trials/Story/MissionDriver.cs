@@ -14,7 +14,7 @@ static class MissionDriver
     public static ScriptedDriver Seat(Game game, MissionDesign design, Vehicle car, int level)
     {
         var line = design.Way;
-        var lorryAt = design.HasLorry ? line.DistanceAt(design.Finish) - CarLorry.RampLength : float.PositiveInfinity;
+        var lorryAt = design.Ending == MissionEnding.Lorry ? line.DistanceAt(design.Finish) - CarLorry.RampLength : float.PositiveInfinity;
         return new(game, line, car, gamepad: null, drivers[level])
         {
             Limit = road => road.Distance > lorryAt ? IntoLorry : road.Width < Lane ? InLanes : InStreets,

@@ -34,7 +34,8 @@ public sealed partial class AnalyticsManager : Component
     void StoryCompleted(int story, int difficulty)
     {
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.complete2story, 1);
-        if (story == 1 && difficulty == 2) Events.Task.TaskCompleted.Call(TaskManager.Tasks.beatpolice, 1);
+        if (difficulty == 2 && StoryModeManager.Instance.Alive()?.storyObjectPrefabArray.ElementAtOrDefault(story - 1)
+            is { storyClass.design.Building: MissionBuilding.PoliceOffice }) Events.Task.TaskCompleted.Call(TaskManager.Tasks.beatpolice, 1);
         Send("StoryCompleted    index :" + story + "diff :" + difficulty);
     }
 

@@ -133,7 +133,8 @@ public sealed partial class GamePlayUIManager
         }
         if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
         if (TitleDataManager.Instance.Alive() is { } career)
-            foreach (var (opened, letter) in StoryLocks.OpenedBy(mission, difficulty)) career.SaveUnLockedStory(opened.ToString(), letter);
+            foreach (var (opened, letter) in StoryLocks.OpenedBy(mission, difficulty, stories.storyObjectPrefabArray.Length))
+                career.SaveUnLockedStory(opened.ToString(), letter);
         Events.Analytics.StoryCompleted.Call(mission, difficulty);
     }
 

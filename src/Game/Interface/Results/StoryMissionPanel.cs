@@ -25,7 +25,7 @@ public sealed class StoryMissionPanel : UISubPanel
         else if (StoryModeManager.Instance.Alive() is { } stories)
         {
             ResultText.Say(win ? MissionWon : MissionLost);
-            LevelText.Say(MissionCards.TitleOf(stories.tmpStoryIndex));
+            LevelText.Say(StoryModeManager.Design?.Title ?? "");
             TimeText.Text = RaceModeManager.FormatTime(stories.currentStoryTime);
         }
     }

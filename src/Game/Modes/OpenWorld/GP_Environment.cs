@@ -37,7 +37,7 @@ public sealed class GP_Environment : Component
     {
         Instance = this;
         Switcher.IsCovered = true;
-        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = StoryModeManager.Hour ?? CityHours.Next();
+        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = StoryModeManager.Design?.Hour ?? CityHours.Next();
         var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
         if (TargetUIIndicator.Instance) TargetUIIndicator.Instance.SceneObject.SetActive(isOpen);
         for (var i = 0; i < boardPrefabList.Count; i++)
@@ -67,28 +67,11 @@ public sealed class GP_Environment : Component
     protected override void OnStart()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) return;
-        switch (StoryModeManager.Instance.Alive()?.tmpStoryIndex)
+        switch (StoryModeManager.Design?.Building)
         {
-            case 1: Events.GamePlay.PoliceOfficeInsideSpawn.Call(); break;
-            case 2: Events.GamePlay.BankOfficeInsideSpawn.Call(); break;
+            case MissionBuilding.PoliceOffice: Events.GamePlay.PoliceOfficeInsideSpawn.Call(); break;
+            case MissionBuilding.Bank: Events.GamePlay.BankOfficeInsideSpawn.Call(); break;
         }
-    }
-
-    /// <summary>Says what the mission is about, as soon as the player can do something.</summary>
-    public static void Introduce(int mission)
-    {
-        switch (mission)
-        {
-            case 1: Introduce(TopPopupPanel.TopPopupEnum.story1, "Rescue your friend from the police station !"); break;
-            case 2: Introduce(TopPopupPanel.TopPopupEnum.story2, "Let's steal the bag full of money from the bank."); break;
-            case 3: Introduce(TopPopupPanel.TopPopupEnum.story3, "Shake off the police. A lorry waits at the docks."); break;
-        }
-    }
-
-    static void Introduce(TopPopupPanel.TopPopupEnum kind, string text)
-    {
-        Events.UIGamePlay.ShowTopPopupPanel.Call(kind, text);
-        Events.UIGamePlay.Story1ChangeCamera.Call();
     }
 
     void LightIndoors(bool on)

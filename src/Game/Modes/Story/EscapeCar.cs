@@ -23,7 +23,7 @@ public sealed class EscapeCar(MatchServer matches, CarWish wish) : DriveStart(ma
             return;
         }
         await LetSettle(car.GetComponent<RigidBody>()!);
-        if (missions.tmpStoryIndex == 1) Events.UIGamePlay.Story1SpawnCar.Call(car);
+        if (mission.design.Building == MissionBuilding.PoliceOffice) Events.UIGamePlay.Story1SpawnCar.Call(car);
         else Events.UIGamePlay.Story2SpawnCar.Call(car);
     }
 

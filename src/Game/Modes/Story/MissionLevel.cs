@@ -9,13 +9,16 @@ public sealed record MissionLevel
     public required float[] Patrols { get; init; }
     /// <summary>Metres to his car that they keep while they press on.</summary>
     public required float PoliceDistance { get; init; }
-    /// <summary>So long they do so, once they are near enough to catch him, and then fall back.</summary>
+    /// <summary>How long they press on, once they are near enough to catch him.</summary>
     public float WaveSeconds { get; init; } = float.PositiveInfinity;
+    /// <summary>How long they fall back between two waves.</summary>
     public float RestSeconds { get; init; }
-    /// <summary>So many times as fast as he they drive at most.</summary>
+    /// <summary>Their greatest speed, in times the player's.</summary>
     public float PoliceHaste { get; init; } = 1.12f;
-    /// <summary>So long a police car that he has shaken off needs to find him again, seconds.</summary>
+    /// <summary>Seconds that a police car which he has shaken off needs to find him again.</summary>
     public required float PoliceSeconds { get; init; }
+    /// <summary>Of the player on foot, health a second: who hides for a while is fit for the next room.</summary>
+    public float Recovery { get; init; }
     /// <summary>Cash first, then experience.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];

@@ -3,7 +3,6 @@ namespace ZarnStudios;
 /// <summary>Which missions are open at which difficulty. Of each the hardest one is stored: "e", "m" or "h".</summary>
 public static class StoryLocks
 {
-    const int Missions = 3;
     static readonly string[] letters = ["e", "m", "h"];
 
     /// <summary>None for a mission that is still closed, all three for "h".</summary>
@@ -14,10 +13,11 @@ public static class StoryLocks
         CountOpen(unlocked.Select(static entry => entry.Split('_')).FirstOrDefault(entry => entry[0] == mission.ToString())?.ElementAtOrDefault(1));
 
     /// <summary>A win opens the same mission one harder, and the next one as hard as this one was. Whoever wins at the hardest has both.</summary>
-    public static IEnumerable<(int Mission, string Letter)> OpenedBy(int mission, int difficulty)
+    /// <param name="missions">That there are.</param>
+    public static IEnumerable<(int Mission, string Letter)> OpenedBy(int mission, int difficulty, int missions)
     {
         if (difficulty < 0 || difficulty + 1 >= letters.Length) yield break;
         yield return (mission, letters[difficulty + 1]);
-        if (mission < Missions) yield return (mission + 1, letters[difficulty]);
+        if (mission < missions) yield return (mission + 1, letters[difficulty]);
     }
 }

@@ -48,6 +48,16 @@ public sealed partial class StoryModeManager
         Step = step;
     }
 
+    /// <summary>Says what the mission is about.</summary>
+    public void Introduce()
+    {
+        if (Design is { } mission) Tell(mission.Goal);
+        Events.UIGamePlay.Story1ChangeCamera.Call();
+    }
+
+    /// <summary>On the banner at the top, which knows the missions from 0 on.</summary>
+    void Tell(string text) => Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1), text);
+
     /// <summary>The player has control from now on.</summary>
     public void Begin()
     {
@@ -79,8 +89,7 @@ public sealed partial class StoryModeManager
         currentStoryTime += Time.Delta;
         const float warnsAt = MostSeconds - WarningSeconds;
         if (before < warnsAt && currentStoryTime >= warnsAt)
-            Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1),
-                "Hurry! In a minute the whole city is closed off.");
+            Tell("Hurry! In a minute the whole city is closed off.");
         if (currentStoryTime >= MostSeconds) End(won: false);
         if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car) TakeWheel(car);
     }

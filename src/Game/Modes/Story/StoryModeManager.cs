@@ -19,8 +19,13 @@ public sealed partial class StoryModeManager : Component
     static StoryObjectPrefab.StoryClass? Mission => Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
     /// <summary>Nobody walks in the mission that is played.</summary>
     public static bool IsAtWheelOnly => Mission is { StartsAtWheel: true };
-    /// <summary>Of the mission; none outside the story.</summary>
-    public static TimeOfDay? Hour => Mission?.hour;
+    /// <summary>Of the mission that is played; none outside the story.</summary>
+    public static MissionDesign? Design => Mission?.design;
+    /// <summary>What its difficulty changes.</summary>
+    public static MissionLevel? Level => Design?.Levels[Instance!.tmpStoryDiff];
+
+    /// <summary>The first three missions are told of by an event each.</summary>
+    static Event[] Started => [Events.UIGamePlay.Story1Started, Events.UIGamePlay.Story2Started, Events.UIGamePlay.Story3Started];
 
     static bool IsStory => GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
 
@@ -33,8 +38,7 @@ public sealed partial class StoryModeManager : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.CareerStoryEnter, StoryRaceEnter);
-        foreach (var started in (Event[])[Events.UIGamePlay.Story1Started, Events.UIGamePlay.Story2Started, Events.UIGamePlay.Story3Started])
-            Hear(started, SetUp);
+        foreach (var started in Started) Hear(started, SetUp);
         HearSteps();
         Hear(Events.Common.LoadGarage, Leave);
     }
@@ -44,20 +48,17 @@ public sealed partial class StoryModeManager : Component
         Clear();
         tmpStoryIndex = mission;
         Step = MissionStep.Entering;
-        switch (mission)
-        {
-            case 1: Events.UIGamePlay.Story1Started.Call(); break;
-            case 2: Events.UIGamePlay.Story2Started.Call(); break;
-            case 3: Events.UIGamePlay.Story3Started.Call(); break;
-        }
+        if (Started.ElementAtOrDefault(mission - 1) is { } started) started.Call();
+        else SetUp();
     }
 
     void SetUp()
     {
         if (tmpStoryIndex < 1 || tmpStoryIndex > storyObjectPrefabArray.Length) return;
         storyObjectPrefab = SceneObject.Instantiate(storyObjectPrefabArray[tmpStoryIndex - 1]);
-        ComicPage.Show(tmpStoryIndex);
-        if (tmpStoryIndex == 1) Events.GamePlay.PoliceOfficeFriendSpawn.Call();
+        var design = storyObjectPrefab.storyClass.design;
+        ComicPage.Show(design);
+        if (design.Building == MissionBuilding.PoliceOffice) Events.GamePlay.PoliceOfficeFriendSpawn.Call();
     }
 
     void Leave()

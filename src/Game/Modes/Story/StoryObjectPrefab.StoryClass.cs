@@ -7,9 +7,7 @@ public sealed partial class StoryObjectPrefab
 {
     public sealed class StoryClass
     {
-        public TimeOfDay? hour;
-        /// <summary>By difficulty: how the police drive.</summary>
-        public MissionLevel[] levels = [];
+        [Authored] public MissionDesign design = null!;
         /// <summary>By the player's number in the match; none in a mission that begins at the wheel.</summary>
         public Transform[] characterSpawnTransform = [];
         /// <summary>Where his car waits.</summary>

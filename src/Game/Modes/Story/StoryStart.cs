@@ -28,11 +28,11 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
         Arrival.Show();
         if (mission.storyClass.StartsAtWheel) place.GetComponent<Vehicle>()!.RunEngine();
         ComicPage.TurnOver();
-        await StoryShots.Play(missions.tmpStoryIndex, place.Transform);
+        await StoryShots.Play(mission.storyClass.design.Shots, place.Transform);
         if (!mission) return;
         if (mission.storyClass.StartsAtWheel) place.GetComponent<TankControllerBase>()!.LetGo();
         else Walk(player!);
-        GP_Environment.Introduce(missions.tmpStoryIndex);
+        missions.Introduce();
         missions.Begin();
     }
 

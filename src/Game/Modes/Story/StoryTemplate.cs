@@ -19,14 +19,13 @@ public static class StoryTemplate
     /// <summary>Metres ahead of the waiting car, and behind it, where its street is closed.</summary>
     static readonly float[] Closures = [26f, -30f];
 
-    public static StoryObjectPrefab Make(MissionDesign design, int number) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
+    public static StoryObjectPrefab Make(MissionDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
     {
         var line = design.Way;
         root.AddComponent<StoryObjectPrefab>(mission =>
         {
             var part = mission.storyClass;
-            part.hour = design.Hour;
-            part.levels = design.Levels;
+            part.design = design;
             if (design.Start is var (place, heading))
                 part.characterSpawnTransform = [Point(root.Transform, "Player", OnStreet(place) + StreetBuilder.KerbHeight * Vector3.UnitY,
                     Rotations.FromEuler(0f, heading, 0f))];
@@ -42,14 +41,14 @@ public static class StoryTemplate
             part.aiPath.groundLayerMask = 0;
             part.aiPath.isVisualizedAlways = true;
             var finish = line.DistanceAt(design.Finish);
+            var hasLorry = design.Ending == MissionEnding.Lorry;
             root.AddComponent<EscapeWay>(way =>
             {
                 (way.path, way.length) = (part.aiPath, finish);
-                if (design.HasLorry) way.lastReset = finish - BeforeLorry;
+                if (hasLorry) way.lastReset = finish - BeforeLorry;
             });
-            if (design.HasLorry) AddLorry(line, root.Transform, finish);
-            var levels = Array.ConvertAll(design.Levels, level =>
-                AddLevel(level, line, root.Transform, design.HasLorry ? finish + InLorry : finish, number));
+            if (hasLorry) AddLorry(line, root.Transform, finish);
+            var levels = Array.ConvertAll(design.Levels, level => AddLevel(design, level, line, root.Transform, hasLorry ? finish + InLorry : finish));
             if (design.Jump is { } jump) JumpRamps.PlacePlanks(levels[0].Police, jump);
             (part.easyPoliceTriggerTransform, part.finishEasyTransform) = levels[0];
             (part.mediumPoliceTriggerTransform, part.finishMediumTransform) = levels[1];
@@ -58,12 +57,11 @@ public static class StoryTemplate
             (part.mediumReward, part.bonusMediumReward) = (design.Levels[1].Rewards, design.Levels[1].BonusRewards);
             (part.hardReward, part.bonusHardReward) = (design.Levels[2].Rewards, design.Levels[2].BonusRewards);
         });
-        StoryRooms.Place(root.Transform, number, design.Guards);
+        StoryRooms.Place(root.Transform, design);
     }).GetComponent<StoryObjectPrefab>()!;
 
     /// <summary>Off until its difficulty is played.</summary>
-    /// <param name="number">Of the mission: each ends in its own way.</param>
-    static (Transform Police, Transform Finish) AddLevel(MissionLevel level, RoadLine line, Transform root, float finishAt, int number)
+    static (Transform Police, Transform Finish) AddLevel(MissionDesign design, MissionLevel level, RoadLine line, Transform root, float finishAt)
     {
         var police = new SceneObject("Police", root);
         foreach (var at in level.Patrols)
@@ -73,8 +71,8 @@ public static class StoryTemplate
             });
         var finish = On(line, root, "Finish", finishAt).SceneObject;
         Gate(finish.Transform);
-        if (number == 3) finish.AddComponent<TruckFinishTrigger>();
-        else if (number == 1) finish.AddComponent<Story1FinishTrigger>();
+        if (design.Ending == MissionEnding.Lorry) finish.AddComponent<TruckFinishTrigger>();
+        else if (design.Building == MissionBuilding.PoliceOffice) finish.AddComponent<Story1FinishTrigger>();
         else finish.AddComponent<Story2FinishTrigger>();
         police.SetActive(false);
         finish.SetActive(false);

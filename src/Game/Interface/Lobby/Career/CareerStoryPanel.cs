@@ -20,7 +20,7 @@ public sealed class CareerStoryPanel : CardPage
             var mission = Missions.Count + 1;
             // The first one is open to everybody, also while that is still being stored.
             var open = Math.Max(StoryLocks.CountOpen(unlocked, mission), mission == 1 ? 1 : 0);
-            var card = StoryModeButton.Add(root, mission, prefab.storyClass, open);
+            var card = StoryModeButton.Add(root, mission, prefab.storyClass, open, Missions.LastOrDefault()?.Mission.design);
             card.Card.Button.OnClick.AddListener(() => Select(mission));
             card.Difficulty.OnChosen.AddListener(_ => Select(mission));
             Missions.Add(card);

@@ -18,13 +18,14 @@ public sealed class StoryModeButton : Component
 
     /// <param name="mission">1 is the first.</param>
     /// <param name="openDifficulties">From the easiest on; none keep the card locked.</param>
-    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties)
+    /// <param name="before">The mission that opens this one; none for the first.</param>
+    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties, MissionDesign? before)
     {
-        var card = Kit.PhotoCard(root, MissionCards.PhotoOf(mission), MissionCards.TitleOf(mission), MissionCards.TextOf(mission), $"Story {mission}");
+        var card = Kit.PhotoCard(root, "story-" + data.design.Pictures, data.design.Title, data.design.Text, $"Story {mission}");
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
         difficulty.Open(openDifficulties > 0, openDifficulties > 1, openDifficulties > 2);
         (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
-        if (mission > 1) card.Reason.Say("Win {0} first", new Phrase(MissionCards.TitleOf(mission - 1)));
+        if (before is not null) card.Reason.Say("Win {0} first", new Phrase(before.Title));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
             (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data));
         button.ShowPay(0);

@@ -3,8 +3,6 @@ namespace ZarnStudios;
 /// <summary>What the player of a mission on foot carries, and what he aims by. It goes with him.</summary>
 public sealed class StoryArms : Component
 {
-    /// <summary>Health a second, by difficulty: who hides for a while is fit for the next room.</summary>
-    static readonly float[] recovery = [6f, 3f, 9f], recoveryInBank = [6f, 3f, 8.5f];
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
@@ -33,8 +31,7 @@ public sealed class StoryArms : Component
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
-        var missions = StoryModeManager.Instance.Alive();
-        health.Regeneration = (missions is { tmpStoryIndex: 2 } ? recoveryInBank : recovery)[missions?.tmpStoryDiff ?? 0];
+        health.Regeneration = StoryModeManager.Level?.Recovery ?? 0f;
         if (hasVest) health.Health = health.MaxHealth = InVest;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }

@@ -107,8 +107,8 @@ public sealed class StoryPeople : Component
         ? Mission?.carPosition.Alive()?.Position : null;
 
     /// <summary>Whom the player has freed; none in a bank.</summary>
-    public static SceneObject? FindFriend() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed, tmpStoryIndex: 1 }
-        ? Mission?.friendsTransformList.FirstOrDefault().Alive() : null;
+    public static SceneObject? FindFriend() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
+        && Mission is { design.Building: MissionBuilding.PoliceOffice } mission ? mission.friendsTransformList.FirstOrDefault().Alive() : null;
 
     /// <summary>Where the mission leads a walker next; none once he drives.</summary>
     public static Vector3? FindGoal(Actor walker)

@@ -12,11 +12,10 @@ public static class StoryRooms
     /// <summary>Before a door, and behind it.</summary>
     const float BeforeDoor = 1.3f, BehindDoor = 1.6f;
 
-    /// <param name="mission">1 is the police office, 2 the bank; another has no building.</param>
-    public static void Place(Transform mission, int number, StoryCrew[] crews)
+    public static void Place(Transform mission, MissionDesign design)
     {
-        if (number is not (1 or 2)) return;
-        var isBank = number == 2;
+        if (design.Building == MissionBuilding.None) return;
+        var isBank = design.Building == MissionBuilding.Bank;
         var (site, walls) = isBank ? (CitySite.Bank, Bank.Outside) : (CitySite.PoliceOffice, PoliceStation.Outside);
         var place = new SceneObject(site.Name, mission);
         place.Transform.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
@@ -35,7 +34,7 @@ public static class StoryRooms
         }
         place.AddComponent<StoryPeople>(p =>
         {
-            (p.IsBank, p.Crews) = (isBank, crews);
+            (p.IsBank, p.Crews) = (isBank, design.Guards);
             (p.Rounds, p.WayOut) = isBank ? (Bank.Rounds, Bank.WayOut) : (PoliceStation.Rounds, PoliceStation.WayOut);
             p.WayIn = isBank ? Bank.WayIn : PoliceStation.WayIn;
             (p.Prize, p.PrizePlace) = isBank ? (StoryFigures.Money, Bank.Money) : (StoryFigures.Friend, PoliceStation.Prisoner);

@@ -13,27 +13,18 @@ static class ComicLook
     /// <summary>Left edges and widths of both rows.</summary>
     static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)], bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
 
-    static readonly string[][] words =
-    [
-        ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
-        ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
-        ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
-    ];
-
-    /// <param name="mission">1 is the first.</param>
-    public static (Image Page, CanvasGroup[] Pictures) Draw(Component canvas, int mission)
+    public static (Image Page, CanvasGroup[] Pictures) Draw(Component canvas, MissionDesign mission)
     {
         var page = Kit.Fill(canvas, "Page", Paper).Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
         var sheet = Kit.Area(page, "Pictures").Sized(top[^1].Left + top[^1].Width, 2f * Height + Gap).At(0.5f, 0.5f, 0f, 26f);
-        var texts = words[Math.Clamp(mission, 1, words.Length) - 1];
-        var pictures = new CanvasGroup[texts.Length];
-        for (var i = 0; i < texts.Length; i++)
+        var pictures = new CanvasGroup[top.Length + bottom.Length];
+        for (var i = 0; i < pictures.Length; i++)
         {
             var (isTop, place) = i < top.Length ? (true, top[i]) : (false, bottom[i - top.Length]);
             var frame = Kit.Fill(sheet, $"Picture {i + 1}", Ink).Sized(place.Width, Height).At(0f, isTop ? 1f : 0f, place.Left);
-            Kit.Photo(frame, $"comic-{mission}-{i + 1}").FillingAll(Line);
-            AddNote(frame, texts[i], isLeft: i % 2 == 0);
+            Kit.Photo(frame, $"comic-{mission.Pictures}-{i + 1}").FillingAll(Line);
+            AddNote(frame, mission.Words[i], isLeft: i % 2 == 0);
             pictures[i] = frame.SceneObject.AddComponent<CanvasGroup>(static g => g.Opacity = 0f);
         }
         return (page, pictures);

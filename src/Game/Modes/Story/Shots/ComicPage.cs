@@ -68,8 +68,7 @@ public sealed class ComicPage : Component
         Destroy(page.SceneObject, GoneSeconds);
     }
 
-    /// <param name="mission">1 is the first.</param>
-    public static void Show(int mission)
+    public static void Show(MissionDesign mission)
     {
         if (Instance.Alive() is { } old) Destroy(old.SceneObject);
         var canvas = Kit.Canvas("Comic page", CanvasOrder);

@@ -22,7 +22,7 @@ public sealed class StoryShots : Component
     }
 
     /// <summary>Ends when the player sees by his own camera again. Who plays the mission again has seen them.</summary>
-    public static async Task Play(int mission, Transform player)
+    public static async Task Play(StoryShot[] all, Transform player)
     {
         if (ResetManager.Instance.Alive()?.resetStory == true) return;
         var display = GamePlayUIManager.Instance.Alive()?.carPanel.Alive();
@@ -33,7 +33,7 @@ public sealed class StoryShots : Component
         holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
         try
         {
-            foreach (var shot in StoryShot.Of(mission))
+            foreach (var shot in all)
                 if (!shots.isSkipped && player) await shots.Show(shot, player);
         }
         finally

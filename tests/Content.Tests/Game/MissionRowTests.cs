@@ -1,0 +1,44 @@
+namespace ContentTests;
+
+/// <summary>What somebody who writes a new mission relies on.</summary>
+public sealed class MissionRowTests
+{
+    [Fact]
+    public void A_mission_is_one_row_from_its_card_to_its_reward()
+    {
+        var mission = AllMissions.List[2] with
+        {
+            Id = "Round the corner",
+            Title = "ROUND THE CORNER",
+            Pictures = "corner",
+            Escape = [(14, 8), (14, 6)],
+            Car = CityMap.Corner(14f, 7.85f),
+            Finish = CityMap.Corner(14f, 7.2f),
+            Ending = MissionEnding.Road,
+        };
+        var folder = Directory.CreateTempSubdirectory("mission-row-").FullName;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            var stories = StoryModeManager.Instance!;
+            stories.storyObjectPrefabArray = [.. stories.storyObjectPrefabArray, StoryTemplate.Make(mission)];
+            TitleDataManager.Instance!.SaveUnLockedStory("4", "e");
+
+            foreach (var widget in (string[])["RACE", "CAREER", "NEXT", "STORY", "NEXT", "Story 4", "START"])
+            {
+                game.Seconds(0.5f); // A page fades in.
+                Assert.True(game.Until(() => game.CanClick(widget), 5f), $"{widget} can't be pressed.");
+                game.Click(widget);
+            }
+            Assert.True(game.Until(() => stories.Step == MissionStep.Driving, 60f), "Nobody drives.");
+            game.Game.Input.Set(Key.W, true);
+            Assert.True(game.Until(() => stories.IsOver, 30f), "The mission doesn't end.");
+            game.Game.Input.Set(Key.W, false);
+            Assert.Equal(MissionStep.Won, stories.Step);
+            Assert.True(game.Until(() => game.CanClick("Leave after mission"), 30f), "The reward doesn't come.");
+            foreach (var picture in (string[])["story-corner", "comic-corner-1", "comic-corner-5"])
+                Assert.Contains(game.Lines, line => line.Contains($"no photograph \"{picture}\"", StringComparison.Ordinal));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
