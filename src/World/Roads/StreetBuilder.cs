@@ -15,7 +15,9 @@ public sealed partial class StreetBuilder
     /// has to reach beyond all that belongs to the square: nobody stands on bare tar.
     /// </summary>
     const float NearTo = 250f;
-    /// <summary>Of a street, metres: it belongs to one square in its near and its far form alike, or there would be holes between them.</summary>
+    /// <summary>
+    /// Of a street, metres: it belongs to one square in its near and its far form alike, or there would be holes between them.
+    /// </summary>
     const float Stretch = 45f;
     public const float KerbHeight = 0.13f;
     /// <summary>How far what is painted lies above the road.</summary>
@@ -43,7 +45,8 @@ public sealed partial class StreetBuilder
     /// <param name="level">Height of the carriageways; so smooth that short pieces follow it.</param>
     /// <param name="ground">Height of the land: where it falls off beside a street, that ends in a wall.</param>
     /// <param name="isOpen">Where a wall above a drop has a gap, for what leads down there.</param>
-    public static void Build(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Func<Vector2, bool> isOpen, Transform parent)
+    public static void Build(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Func<Vector2, bool> isOpen,
+        Transform parent)
     {
         var builder = new StreetBuilder(net, level, ground, isOpen);
         foreach (var junction in net.Junctions) builder.Lay(junction);
@@ -146,7 +149,8 @@ public sealed partial class StreetBuilder
     {
         const float above = 0.2f;
         mesh.Color = tone;
-        mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above), Vertex(mesh, a - half, above));
+        mesh.Quad(Vertex(mesh, a + half, above), Vertex(mesh, b + half, above), Vertex(mesh, b - half, above),
+            Vertex(mesh, a - half, above));
     }
 
     void Lane(MeshBuilder mesh, Vector2 a, Vector2 b, Vector2 half, Color tone)

@@ -1,0 +1,74 @@
+using static ZarnWorld.SiteFurnishing;
+
+namespace ZarnWorld;
+
+/// <summary>Gates along its back, lorries that wait at its front; the way between them stays free for 400 metres.</summary>
+static class TruckYard
+{
+    /// <summary>Metres from one row of bays to the next.</summary>
+    const float RowsApart = 44f;
+
+    public static void Furnish(CityPlan plan, CitySite site)
+    {
+        PlaceDocks(plan, site);
+        ParkAlongWay(plan, site);
+        ParkForTheNight(plan, site);
+        for (var i = 0; i < 9; i++) plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * RowsApart, -48f), site.Heading);
+        for (var i = 0; i < 10; i++) Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
+        for (var at = -180f; at <= 180f; at += 24f) Put(plan, site, YardThings.LaneMark, at, 6f, at < 0f ? 90f : 270f);
+        Put(plan, site, YardCrane.Model, 132f, -40f, 90f);
+        for (var i = 0; i < 6; i++) Put(plan, site, YardThings.Mast, -160f + i * 64f, -29.5f);
+        for (var i = 0; i < 26; i++)
+            Put(plan, site, TarmacMarks.All[i % TarmacMarks.All.Count], -186f + i * 15f, -16f + i * 11 % 31, i % 2 * 90f);
+        // Where they fill up, and where drivers drink their coffee.
+        Put(plan, site, Retail.Canopy, 18f, -25f);
+        foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
+        Put(plan, site, StreetFurniture.Cafes[1], 3f, -35f);
+        for (var i = 0; i < 9; i++) Put(plan, site, YardThings.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
+    }
+
+    static void PlaceDocks(CityPlan plan, CitySite site)
+    {
+        const float apart = 30f, wall = 24f;
+        for (var right = -165f; right <= 165f; right += apart)
+        {
+            if (MathF.Abs(right) < apart) continue; // A way out at the back.
+            plan.Build(Depot.Dock, site.At(right, wall), site.Heading);
+            foreach (var gate in (float[])[-2f, 0f, 1f])
+                if ((int)(right / apart + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
+        }
+    }
+
+    static void ParkAlongWay(CityPlan plan, CitySite site)
+    {
+        const float rowEnd = -30f;
+        for (var row = 1; row <= 3; row++)
+        {
+            // On the left, where a jump needs the room, they stand along the way.
+            Put(plan, site, Depot.Lorries[row - 1], -row * RowsApart - 18f, rowEnd + 1f, 90f);
+            Put(plan, site, YardThings.Bays, row * RowsApart, rowEnd, 180f);
+            for (var bay = 0; bay < YardThings.BaysInARow; bay++)
+                if ((row * 3 + bay * 2 + 20) % 7 is var kind and < 5)
+                    Put(plan, site, kind < 3 ? Depot.Lorries[kind] : Depot.Trailer, InBay(row * RowsApart, bay), rowEnd + 0.6f, 180f);
+        }
+    }
+
+    /// <summary>Between containers, behind a row of trees.</summary>
+    static void ParkForTheNight(CityPlan plan, CitySite site)
+    {
+        const float rowEnd = -38f;
+        for (var row = 0; row < 8; row++)
+        {
+            var middle = -154f + row * RowsApart;
+            Put(plan, site, YardThings.Bays, middle, rowEnd);
+            for (var bay = 0; bay < YardThings.BaysInARow; bay++)
+                if ((row * 3 + bay * 2) % 5 is var kind and < 3)
+                    Put(plan, site, kind == 0 ? Depot.Trailer : Depot.Lorries[(row + bay) % 3], InBay(middle, bay), rowEnd - 0.6f);
+            plan.Build(Harbour.Stacks[(row + 2) % 3], site.At(middle - RowsApart / 2f, -44.9f), site.Heading);
+        }
+        for (var i = 0; i < 22; i++)
+            if (i % 6 != 5) Put(plan, site, Trees.Broadleaves[i % 4], -189f + i * 18f, -56.6f, i * 70f, 0.8f);
+    }
+
+    static float InBay(float middle, int bay) => middle + (bay - (YardThings.BaysInARow - 1) / 2f) * YardThings.BayWidth;
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A town is never finished: scaffolds before houses, and at the kerb what workmen leave there. For level ground only.</summary>
+public static class BuildingWork
+{
+    const float KerbSeenTo = 125f, ScaffoldSeenTo = 190f; // metres
+
+    static readonly Color Steel = new(0.55f, 0.57f, 0.6f), Wood = new(0.64f, 0.47f, 0.3f), White = new(0.92f, 0.9f, 0.85f),
+        Red = new(0.8f, 0.2f, 0.14f), Yellow = new(0.95f, 0.72f, 0.16f), Net = new(0.3f, 0.5f, 0.46f), Earth = new(0.2f, 0.17f, 0.14f),
+        Sand = new(0.6f, 0.48f, 0.34f), Rubble = new(0.5f, 0.44f, 0.38f);
+
+    static readonly Lazy<SceneryModel> scaffold = new(MakeScaffold), digging = new(MakeDigging), skip = new(MakeSkip);
+
+    /// <summary>Eight metres along x before a house that is painted anew, towards −z; one walks below it.</summary>
+    public static SceneryModel Scaffold => scaffold.Value;
+    /// <summary>A hole behind barriers. Takes a parked car's place, along z.</summary>
+    public static SceneryModel Digging => digging.Value;
+    /// <summary>For rubble; takes a parked car's place, too.</summary>
+    public static SceneryModel Skip => skip.Value;
+
+    static SceneryModel MakeScaffold()
+    {
+        const float half = 4f, near = -0.75f, far = 0.55f, floor = 2.2f;
+        const int floors = 4;
+        var builder = new MeshBuilder("Paint") { Color = Steel };
+        for (var i = -2; i <= 2; i++)
+            builder.Rod(new(i * half / 2f, -0.1f, near), new(i * half / 2f, floors * floor + 0.9f, near), 0.05f, 0.05f);
+        for (var level = 1; level <= floors; level++)
+        {
+            var (up, below) = (level * floor, level * floor - 0.08f);
+            builder.Color = Wood;
+            builder.Front(new(0f, up, near - 0.02f), 2f * half, 0.16f);
+            builder.Face(new(half, below, far), new(-half, below, far), new(-half, below, near), new(half, below, near));
+            builder.Color = Steel;
+            builder.Front(new(0f, up + 0.95f, near - 0.02f), 2f * half, 0.06f);
+        }
+        // Cloth keeps the dust in, where they have got to, and says whose work it is.
+        builder.Color = Net;
+        builder.Front(new(half / 2f, floor * 2.5f, near - 0.08f), half, floor * 3f);
+        builder.Side(new(half + 0.06f, floor * 2.5f, (near + far) / 2f), 1f, far - near, floor * 3f);
+        builder.Color = White;
+        builder.Front(new(half / 2f, floor * 2.6f, near - 0.1f), 2.2f, 0.9f);
+        builder.Color = Red;
+        builder.Front(new(half / 2f, floor * 2.6f, near - 0.12f), 1.5f, 0.3f);
+        return SceneryModel.From("Scaffold", builder) with { SeenTo = ScaffoldSeenTo };
+    }
+
+    static SceneryModel MakeDigging()
+    {
+        const float x = 1.05f, z = 2.6f, rail = 0.9f, width = 0.28f;
+        var builder = new MeshBuilder("Paint");
+        foreach (var end in (float[])[-1f, 1f])
+            Stripes(5, (at, part) =>
+            {
+                builder.Front(new(at * x, rail, end * z), part * x, width);
+                builder.Back(new(at * x, rail, end * z), part * x, width);
+            });
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            Stripes(8, (at, part) =>
+            {
+                builder.Side(new(side * x, rail, at * z), side, part * z, width);
+                builder.Side(new(side * x, rail, at * z), -side, part * z, width);
+            });
+            builder.Color = Steel;
+            for (var post = -1; post <= 1; post++) builder.Rod(new(side * x, 0f, post * z), new(side * x, 1.1f, post * z), 0.04f, 0.04f);
+        }
+        builder.Color = Earth;
+        builder.Face(new(-0.8f, 0.04f, -2.2f), new(-0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, -2.2f));
+        builder.Color = Sand;
+        builder.TaperedBox(new(0f, 0.45f, 1.55f), new(1.7f, 0.9f, 1.6f), new(0.2f, 0.3f));
+        builder.Slot("Neon red").Color = Color.White;
+        foreach (var end in (float[])[-1f, 1f]) builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
+        return AtKerb("Digging", builder, new(2f * x, 1.1f, 2f * z));
+
+        // Red and white in turn, from -1 to 1.
+        void Stripes(int count, Action<float, float> draw)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                builder.Color = i % 2 == 0 ? Red : White;
+                draw((2f * i + 1f) / count - 1f, 2f / count);
+            }
+        }
+    }
+
+    static SceneryModel MakeSkip()
+    {
+        var builder = new MeshBuilder("Paint") { Color = Yellow * 0.85f };
+        builder.TaperedBox(new(0f, 0.7f, 0f), new(1.7f, 1.3f, 2.6f), new(1f, 1.45f));
+        builder.Color = Rubble;
+        builder.TaperedBox(new(0f, 1.5f, 0.1f), new(1.5f, 0.5f, 3.2f), new(0.5f, 0.4f));
+        builder.Color = Wood;
+        builder.Rod(new(-0.4f, 1.2f, -1f), new(0.5f, 2.3f, 0.4f), 0.07f, 0.07f);
+        return AtKerb("Skip", builder, new(1.7f, 1.5f, 3.4f));
+    }
+
+    /// <summary>Solid as a post, not as a thing that must stand off the streets.</summary>
+    static SceneryModel AtKerb(string name, MeshBuilder builder, Vector3 size) =>
+        SceneryModel.From(name, builder) with { Posts = [new(new(0f, size.Y / 2f, 0f), size)], SeenTo = KerbSeenTo };
+}
