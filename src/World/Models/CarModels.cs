@@ -58,11 +58,7 @@ public static class CarModels
             : Background.Run(() => PiecesOf(carId));
 
     /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
-    internal static (Mesh Mesh, Material[] Materials) Level(string carId, string piece)
-    {
-        var (mesh, slots) = PiecesOf(carId)[piece];
-        return (mesh, new CarMaterials(carId, Data(carId)).Of(slots));
-    }
+    internal static CarPiece Level(string carId, string piece) => PiecesOf(carId)[piece];
 
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {

@@ -25,14 +25,23 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>It stands in so many places that one draw for all of them in sight beats merging it with its neighbours.</summary>
     public bool IsOneOfMany { get; init; }
 
+    /// <summary>Itself and its stand-ins, with the metres from and to which each is drawn.</summary>
+    public IEnumerable<(SceneryModel Model, float From, float To)> Levels
+    {
+        get
+        {
+            var from = 0f;
+            for (var model = this; model is not null; model = model.FromAfar)
+                yield return (model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
+        }
+    }
+
     public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
     {
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
-        var from = 0f;
-        for (var model = this; model is not null; model = model.FromAfar)
-            Show(model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
+        foreach (var (model, from, to) in Levels) Show(model, from, to);
         if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
         foreach (var post in Posts) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (post.Centre, post.Size));
         return placed;
