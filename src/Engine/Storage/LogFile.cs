@@ -2,37 +2,40 @@ using System.Globalization;
 
 namespace ZarnEngine;
 
-/// <summary>Writes the log of one run into a file of its own; the files of the last runs are kept.</summary>
+/// <summary>
+/// Writes the log of one run into a file of its own; the files of the last runs are kept. A long run begins it anew now and
+/// then and keeps the part before: what went wrong lately is always there.
+/// </summary>
 public sealed class LogFile : IDisposable
 {
-    const string Folder = "logs";
+    const string Folder = "logs", Ending = ".log", EarlierEnding = "_earlier.log";
     const int KeptFiles = 10;
-    /// <summary>An error in each frame must not fill the disk.</summary>
-    const long LongestFile = 10_000_000;
+    const long LongestFile = 5_000_000;
     const int LinesOfReport = 200;
 
     readonly Lock gate = new();
     readonly Queue<string> latest = [];
+    readonly AlikeLines alike = new();
     readonly GameClock clock;
-    readonly StreamWriter writer = StreamWriter.Null;
-    bool isFull, isClosed;
+    readonly string header;
+    StreamWriter writer = StreamWriter.Null;
+    bool isClosed;
 
     public LogFile(DataFolder folder, GameClock clock, string header)
     {
-        this.clock = clock;
+        (this.clock, this.header) = (clock, header);
         Log.Written += Write;
         try
         {
             Directory.CreateDirectory(folder.PathOf(Folder));
             var stream = Create(folder, clock.LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture));
             Path = stream.Name;
-            writer = new StreamWriter(stream) { AutoFlush = true };
-            writer.WriteLine(header);
+            Begin(stream);
             RemoveOld(folder);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            isFull = true;
+            isClosed = true;
             Log.Warning($"This run has no log file: {e.Message}");
         }
     }
@@ -50,31 +53,51 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (gate)
-        {
-            isClosed = true;
-            try { writer.Dispose(); }
-            catch (IOException) { } // The disk is full.
-        }
+        lock (gate) Close();
     }
 
     void Write(LogEntry entry)
     {
-        var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {entry.Level,-7} {entry.Text}");
         lock (gate)
         {
             if (entry.Level == LogLevel.Error) ErrorCount++;
-            latest.Enqueue(line);
-            if (latest.Count > LinesOfReport) latest.Dequeue();
-            if (isFull || isClosed) return;
-            try
-            {
-                writer.WriteLine(line);
-                isFull = writer.BaseStream.Length > LongestFile;
-                if (isFull) writer.WriteLine("The log is full: no more is written.");
-            }
-            catch (IOException) { isFull = true; } // A full disk must not end the game.
+            foreach (var sum in alike.Sum(clock.UtcNow)) Write(LogLevel.Info, sum);
+            if (alike.Lets(entry.Text)) Write(entry.Level, entry.Text);
         }
+    }
+
+    void Write(LogLevel level, string text)
+    {
+        var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {level,-7} {text}");
+        latest.Enqueue(line);
+        if (latest.Count > LinesOfReport) latest.Dequeue();
+        if (isClosed) return;
+        try
+        {
+            writer.WriteLine(line);
+            if (writer.BaseStream.Length > LongestFile) BeginAnew();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Close(); } // A full disk must not end the game.
+    }
+
+    void Begin(FileStream stream)
+    {
+        writer = new StreamWriter(stream) { AutoFlush = true };
+        writer.WriteLine(header);
+    }
+
+    void BeginAnew()
+    {
+        writer.Dispose();
+        File.Move(Path, Path[..^Ending.Length] + EarlierEnding, overwrite: true);
+        Begin(Open(Path));
+    }
+
+    void Close()
+    {
+        isClosed = true;
+        try { writer.Dispose(); }
+        catch (IOException) { } // The disk is full.
     }
 
     /// <summary>Two games may start in the same second.</summary>
@@ -82,15 +105,17 @@ public sealed class LogFile : IDisposable
     {
         for (var number = 1; ; number++)
         {
-            var path = folder.PathOf(System.IO.Path.Combine(Folder, number == 1 ? $"{name}.log" : $"{name}_{number}.log"));
-            try { return new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read); }
+            var path = folder.PathOf(System.IO.Path.Combine(Folder, (number == 1 ? name : $"{name}_{number}") + Ending));
+            try { return Open(path); }
             catch (IOException) when (File.Exists(path)) { }
         }
     }
 
+    static FileStream Open(string path) => new(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read);
+
     static void RemoveOld(DataFolder folder)
     {
-        var files = Directory.GetFiles(folder.PathOf(Folder), "*.log");
+        var files = Directory.GetFiles(folder.PathOf(Folder), "*" + Ending);
         Array.Sort(files, StringComparer.Ordinal);
         foreach (var file in files.AsSpan(0, Math.Max(files.Length - KeptFiles, 0)))
         {

@@ -22,4 +22,31 @@ public class LogFileTests
         Assert.DoesNotContain(files, f => File.ReadAllText(f).StartsWith("Run 1\n"));
         Directory.Delete(folder.Root, recursive: true);
     }
+
+    /// <summary>Strangers can make a server say the same thing for ever.</summary>
+    [Fact]
+    public void Many_like_lines_become_one_and_a_long_log_begins_anew()
+    {
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("log-test-").FullName);
+        var clock = new SteppedClock(new DateTime(2026, 5, 1));
+        using (var log = new LogFile(folder, clock, "Header"))
+        {
+            for (var i = 0; i < 5000; i++) Log.Warning($"connection({i}) has no authority: {new string('x', i % 100)}");
+            clock.Advance(TimeSpan.FromMinutes(2));
+            Log.Info("something else");
+            var lines = File.ReadAllLines(log.Path);
+            Assert.InRange(lines.Length, 10, 100);
+            Assert.Matches(@"\d+ more like this: connection\(4999\)", lines[^2]);
+            Assert.EndsWith("something else", lines[^1]);
+
+            // Each kind once, so that nothing is held back.
+            for (var i = 0; i < 60; i++) Log.Info($"{(char)('A' + i)}{new string('y', 200_000)}");
+            Log.Error("the last word");
+            Assert.StartsWith("Header", File.ReadAllText(log.Path));
+            Assert.EndsWith("the last word\n", File.ReadAllText(log.Path));
+            Assert.Equal(2, Directory.GetFiles(folder.PathOf("logs")).Length);
+            Assert.InRange(Directory.GetFiles(folder.PathOf("logs")).Sum(static file => new FileInfo(file).Length), 5_000_000, 11_000_000);
+        }
+        Directory.Delete(folder.Root, recursive: true);
+    }
 }
