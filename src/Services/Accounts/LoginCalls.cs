@@ -47,6 +47,7 @@ static class LoginCalls
         if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
             throw new Refusal("That user name is taken.");
 
+        Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
         call.Database.Execute($"UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}");
         if (request.DisplayName.Trim() is { Length: > 0 } name)
@@ -70,6 +71,7 @@ static class LoginCalls
         var identities = new Identities(call.Database);
         if (identities.PlayerOf(provider, secret) is { } known) return SignIn(call, known, isNew: false, request);
         if (request.CreateAccount != true) throw new Refusal("There is no account for this identity.");
+        Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
         identities.Add(provider, secret, player);
         return SignIn(call, player, isNew: true, request);

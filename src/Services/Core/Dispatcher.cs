@@ -16,7 +16,11 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         if (FunctionTable.ClientCalls.Find(request.Name) is not { } function)
             return ServiceAnswer.Failed(PlayFabErrorCode.Unknown, $"The service has no call \"{request.Name}\".");
         try { return Run(function, request.Name, request.Body, static result => new(JsonPlugin.ToJson(result ?? new EmptyResponse()))); }
-        catch (Refusal refusal) { return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code, refusal.Line); }
+        catch (Refusal refusal)
+        {
+            Note(refusal, request.Name);
+            return ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code, refusal.Line);
+        }
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             Log.Error($"The call {request.Name} failed: {e}");
@@ -32,6 +36,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         try { return Run(function, name, body, static result => Packed(result ?? new FunctionEmptyResult())); }
         catch (Refusal refusal)
         {
+            Note(refusal, name);
             return Packed(new BaseErrorResult { Error = new() { FabCode = refusal.ServiceCode, NimboCode = refusal.Code,
                 Message = refusal.Message, Line = refusal.Line } });
         }
@@ -45,6 +50,11 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
             new(JsonPlugin.ToJson(new ExecuteFunctionResult { FunctionResult = JsonPlugin.ToJsonCompress(result) }));
         static ServiceAnswer Failed(string message) =>
             new(JsonPlugin.ToJson(new ExecuteFunctionResult { Error = new() { Message = message } }));
+    }
+
+    void Note(Refusal refusal, string name)
+    {
+        if (refusal.IsNoted) Log.Warning($"{LocalBackend.NotedRefusal} {new Sessions(database).PlayerOf(request.Token)} at {request.Origin}, {name}: {refusal.Message}");
     }
 
     bool TryOpenEnvelope(out string name, out string body)
@@ -65,7 +75,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
 
     ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap)
     {
-        if (function.IsFromInside && request.IsFromOutside) throw new Refusal("Nobody may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (function.IsFromInside && request.Origin.Length > 0) throw Refusal.Noted("Nobody may do that.");
         if (function.IsAmongPeople) People.Live(database, content, now, random);
         if (function.IsPolled)
         {
@@ -87,9 +97,14 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         var given = new GivenAnswers(database, now);
         if (given.Find(request.Id, player) is { } before) return new(before);
         var changes = database.Changes;
-        var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random), body));
-        // What has changed nothing may as well be worked out again.
-        if (database.Changes != changes) given.Keep(request.Id, player, answer.Body);
+        var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random, request.Origin), body));
+        if (database.Changes is var changed && changed != changes)
+        {
+            // Of others the answer may as well be worked out again.
+            var kept = !function.IsPolled && given.Keep(request.Id, player, answer.Body) ? answer.Body.Length : 0;
+            if (request.Origin.Length > 0)
+                new DayOfWriting(database, now).Count(player, request.Origin, changed - changes, body.Length + kept);
+        }
         transaction.Commit();
         return answer;
     }

@@ -10,6 +10,9 @@ namespace ZarnServices;
 /// </summary>
 public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 {
+    /// <summary>So begins the log's line of a refusal that no honest player meets.</summary>
+    public const string NotedRefusal = "Refused to player";
+
     static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(20);
     /// <summary>Without a call: long enough to make the day's copy beside the game.</summary>
     static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);

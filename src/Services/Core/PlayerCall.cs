@@ -3,10 +3,15 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>What a function works with: who calls, and everything that the service keeps.</summary>
-public sealed class PlayerCall(string player, string function, Database database, BackendContent content, DateTime now, Random random)
+public sealed class PlayerCall(string player, string function, Database database, BackendContent content, DateTime now, Random random,
+    string origin = "")
 {
     /// <summary>The signed-in player's id.</summary>
     public string Player { get; } = player;
+    /// <summary>The address of the machine from which it came; empty for one of this program.</summary>
+    public string Origin { get; } = origin;
+    /// <summary>What it says about play may be made up.</summary>
+    public bool IsFromOutside => Origin.Length > 0;
     /// <summary>What is called; the ledger gives it as the reason.</summary>
     public string Function { get; } = function;
     public DateTime Now { get; } = now;

@@ -12,6 +12,7 @@ static class AchievementFunctions
         AutoReward = call.Content.Achievements.AutomaticReward,
     };
 
+    [FromInside]
     public static FunctionModifyTaskResult<NimboTask> AddAchievementPoints(PlayerCall call, FunctionModifyAchievementPointsRequest body) =>
         Of(call).AddPoints(body.AchievementID, body.Points, body.Method);
     public static FunctionModifyTaskResult<NimboTask> PickupAchievementReward(PlayerCall call, FunctionIDRequest body) =>

@@ -17,6 +17,13 @@ public sealed partial class BackendContent
     public Dictionary<string, string[]> GoalsOf { get; init; } = [];
     /// <summary>The offer that a new player finds; empty for none.</summary>
     public string WelcomeOffer { get; init; } = "";
+    /// <summary>What nobody can beat who really plays, by currency, <see cref="BoosterEffect.Experience"/> and task: for players on
+    /// other machines. What isn't named is never earned by play.</summary>
+    public Dictionary<string, int> MostEarnedInAnHour { get; init; } = [];
+    /// <summary>Given to who has none.</summary>
+    public string FirstCar { get; init; } = "";
+    /// <summary>The item that comes after an advert.</summary>
+    public string AdvertGift { get; init; } = "";
     /// <summary>By item id.</summary>
     public Dictionary<string, BoosterEffect> Boosters { get; init; } = [];
 }

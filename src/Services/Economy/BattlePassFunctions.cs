@@ -16,6 +16,7 @@ static class BattlePassFunctions
     }
 
     /// <summary>Without a pass: to all that run.</summary>
+    [FromInside]
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
         new() { ExpTable = (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)])
             .ToDictionary(pass => pass.Pass.ID, pass => pass.AddExperience(body.ExpToAdd)) };
@@ -25,6 +26,7 @@ static class BattlePassFunctions
         new() { InstanceID = body.BattlePassID, RewardResult = Open(call, body).Collect(body.LevelIndex, body.IsPremium),
             IsPremium = body.IsPremium };
 
+    [FromInside]
     public static void GrantPremiumAccessToBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).OpenPremium();
     public static void ResetPlayerStateForBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).Reset();
 
@@ -41,6 +43,7 @@ static class BattlePassFunctions
     public static FunctionPostPurchaseTicketResult PostTicketPurchaseProccess(PlayerCall call, FunctionTicketRequest body) =>
         Fill(new FunctionPostPurchaseTicketResult(), Open(call, body.BattlePassID, body.TimeZone), body.TicketID);
 
+    [FromInside]
     public static FunctionGrantTicketResult GrantTicket(PlayerCall call, FunctionTicketRequest body)
     {
         var pass = Open(call, body.BattlePassID, body.TimeZone);
@@ -62,6 +65,7 @@ static class BattlePassFunctions
 
     public static FunctionProfileTasksResult GetBattlePassTasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
         TaskPools.Show(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
+    [FromInside]
     public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(PlayerCall call,
         FunctionBattlePassAddTaskPointsRequest body) => Tasks(call, body).AddPoints(body.TaskID, body.Points, ModifyMethod.ADD);
     public static FunctionModifyTaskResult<NimboProfileTask> PickupBattlePassTaskReward(PlayerCall call,

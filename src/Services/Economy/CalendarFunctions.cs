@@ -22,6 +22,7 @@ static class CalendarFunctions
         return calendar.Show();
     }
 
+    [FromInside]
     public static CalendarInstance GrantCalendar(PlayerCall call, FunctionCalendarRequest body)
     {
         var calendar = Open(call, body);

@@ -17,6 +17,7 @@ static class CurrencyFunctions
     /// <summary>This is how play pays, so boosters count.</summary>
     public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
     {
+        Earnings.Count(call, body.Code, body.Amount);
         var amount = (int)Math.Min((long)body.Amount * Boosters.FactorOf(call, body.Code), int.MaxValue);
         return Changed(call, body.Code, amount, call.Wallet.Add(call.Player, body.Code, amount));
     }
@@ -29,6 +30,7 @@ static class CurrencyFunctions
         new() { Items = [.. call.Content.Catalog(NimboCurrencyModule.PacksCatalog)
             .Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key)] };
 
+    [FromInside]
     public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) => new()
     {
         ProfileID = call.Player,

@@ -6,6 +6,9 @@ namespace ZarnServices;
 [CloudFunctions]
 static class InventoryFunctions
 {
+    /// <summary>Of one thing.</summary>
+    const int MostDataCharacters = 1000;
+
     [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>
         new() { Instances = call.Belongings.Of(body.ProfileID!) };
     public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) =>
@@ -27,6 +30,7 @@ static class InventoryFunctions
         body.ModifyCount > 0 ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount)
             : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
 
+    [FromInside]
     public static FunctionModifyUsesResult ModifyItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
         ChangeUses(call, body.ItemInstanceID, body.ModifyCount);
 
@@ -42,28 +46,27 @@ static class InventoryFunctions
     /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>
     public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
     {
+        var used = call.Data.Get(call.Player).Values.Select(static kept => kept.Value).ToHashSet();
         foreach (var id in body.InstanceIDs)
         {
             var item = call.Belongings.Get(call.Player, id);
-            if (MustStay(call, item)) throw new Refusal($"\"{item.ItemId}\" can't be thrown away.", ErrorCode.ACTION_BLOCKED);
+            if (MustStay(call.Content.Item(item.ItemId), used)) throw new Refusal($"\"{item.ItemId}\" can't be thrown away.", ErrorCode.ACTION_BLOCKED);
             call.Belongings.Remove(call.Player, item);
         }
         return new() { TargetID = call.Player, RevomedInstanceIDs = body.InstanceIDs };
     }
 
     /// <summary>Cars, what came with them or was a present to everybody, and what the player wears or has fitted.</summary>
-    static bool MustStay(PlayerCall call, ItemInstance item)
-    {
-        var entry = call.Content.Item(item.ItemId);
-        return CustomData.Read<NimboDefaultData>(entry.CustomData) is { IsEquippable: true }
-            && (PlayfabUtils.GetCategory(entry) == "cars" || entry.VirtualCurrencyPrices is not { Count: > 0 }
-                || call.Data.Get(call.Player).Values.Any(kept => kept.Value == item.ItemId));
-    }
+    static bool MustStay(CatalogItem item, HashSet<string> used) =>
+        CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }
+            && (PlayfabUtils.GetCategory(item) == "cars" || item.VirtualCurrencyPrices is not { Count: > 0 } || used.Contains(item.ItemId));
 
     static ItemInstance SetData(PlayerCall call, string instance, string key, string value)
     {
         var item = call.Belongings.Get(call.Player, instance);
         (item.CustomData ??= [])[key] = value;
+        if (item.CustomData.Sum(static one => one.Key.Length + (one.Value?.Length ?? 0)) > MostDataCharacters)
+            throw Refusal.Noted("That is more than the service keeps for a player.", ErrorCode.INVALID_INPUT);
         call.Belongings.Save(call.Player, item);
         return item;
     }

@@ -35,7 +35,8 @@ static class ItemsFunctions
     public static FunctionGrantItemsResult GrantItemsToProfile(PlayerCall call, GrantItemsToProfileRequest body)
     {
         if (body.ItemsIDs.Length > MaxItemsAtOnce) throw new Refusal($"At most {MaxItemsAtOnce} items at a time.", ErrorCode.INVALID_INPUT);
-        var granted = Rewards.Grant(call, new() { BundledItems = [.. body.ItemsIDs] });
+        var given = call.IsFromOutside ? FreeThings.Lacking(call, body.ItemsIDs) : body.ItemsIDs;
+        var granted = Rewards.Grant(call, new() { BundledItems = [.. given] });
         return new() { TargetID = call.Player, GrantedInstances = granted.GrantedInstances, GrantedCurrencies = granted.GrantedCurrencies };
     }
 

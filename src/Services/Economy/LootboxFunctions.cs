@@ -6,6 +6,9 @@ namespace ZarnServices;
 [CloudFunctions]
 static class LootboxFunctions
 {
+    /// <summary>Packed: a short text may hide a very long one.</summary>
+    const int LongestList = 4000;
+
     public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) =>
         new() { Instances = Owned(call, body) };
     public static FunctionBadgeResult GetLootboxesBadge(PlayerCall call, FunctionGetLootboxesRequest body) =>
@@ -53,6 +56,7 @@ static class LootboxFunctions
     static List<ItemInstance> Owned(PlayerCall call, FunctionGetLootboxesRequest body)
     {
         List<string> kinds;
+        if (body.LootBoxesIDsRaw.Length > LongestList) throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
         try { kinds = JsonPlugin.FromJsonDecompress<List<string>>(body.LootBoxesIDsRaw); }
         catch (Exception e) when (
             e is FormatException or InvalidDataException or System.Text.Json.JsonException) { throw new Refusal(

@@ -23,9 +23,13 @@ static class ProfileTaskFunctions
         FunctionModifyProfileTasksPointsRequest body)
     {
         PlayerTime.Of(call, body.TimeZone);
+        if (call.IsFromOutside && body.Method != ModifyMethod.ADD)
+            throw Refusal.Noted("Points of a task can only grow.");
+        Earnings.Count(call, body.TaskID, body.Points);
         return Add(call, body.TasksPoolID, body.TaskID, body.Points, body.Method);
     }
 
+    [FromInside]
     public static FunctionModifyMultiplyTaskResult<NimboProfileTask> AddProfileMuliplyTaskPoints(PlayerCall call,
         FunctionModifyProfileMultiplyTasksPointsRequest body)
     {

@@ -34,9 +34,7 @@ static class Rewards
             result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency,
                 begin: Boosters.BeginOf(call, item.ItemId)));
             // What everybody gets for nothing is nobody's merit.
-            var isFree = item.VirtualCurrencyPrices is not { Count: > 0 }
-                && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true };
-            if (!isFree && PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
+            if (!FreeThings.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
         }
     }
 

@@ -38,6 +38,7 @@ static class StoreFunctions
         Limitation = Offers.IsOfferStore(body.StoreID) ? null : Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID).Limitation,
     };
 
+    [FromInside]
     public static FunctionRevokeLimitationResult RevokeStoreItemLimitation(PlayerCall call, FunctionStoreItemRequest body)
     {
         Of(call, body.TimeZoneOffset).ForgetPurchases(body.StoreID, body.ItemID);
@@ -46,6 +47,7 @@ static class StoreFunctions
 
     public static FunctionSpecialOffersResult GetSpecialOffers(PlayerCall call, FunctionBaseRequest body) =>
         new() { Offers = new Offers(call, new Stores(call, PlayerTime.Of(call))).Running };
+    [FromInside]
     public static FunctionGrantSpecialOfferResult GrantSpecialOfferToProfile(PlayerCall call, FunctionIDRequest body) =>
         new() { Offer = new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(body.ID) };
 

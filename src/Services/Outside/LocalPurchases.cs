@@ -1,4 +1,5 @@
 using System.Globalization;
+using Nimbo;
 using ZarnEngine;
 
 namespace ZarnServices;
@@ -30,7 +31,8 @@ public sealed class LocalPurchases : IInAppPurchases
 
     public void Initialise(IReadOnlyList<string> consumables) => answers.Enqueue(() =>
     {
-        if (!game.Outside.Settings.TestPurchases)
+        // What is sold for nothing here would have to be given by a service that knows nothing of it.
+        if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
         {
             InitialiseFailed?.Invoke("PurchasingUnavailable");
             return;

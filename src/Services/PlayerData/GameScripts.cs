@@ -16,7 +16,7 @@ static partial class GameScripts
 
     static readonly Dictionary<string, Func<PlayerCall, ScriptArguments, object?>> all = new()
     {
-        ["getCurrentCar"] = static (call, a) => One(call, a, "ccar"),
+        ["getCurrentCar"] = CurrentCar,
         ["getBodyColor"] = static (call, a) => One(call, a, "cbc" + CarOf(a)),
         ["getRimColor"] = static (call, a) => One(call, a, "crc" + CarOf(a)),
         ["getRim"] = static (call, a) => One(call, a, "cur" + CarOf(a)),
@@ -43,6 +43,13 @@ static partial class GameScripts
     static Dictionary<string, string> One(PlayerCall call, ScriptArguments arguments, string key) =>
         Of(call, arguments).TryGetValue(key, out var value) ? new() { ["color"] = value } : [];
 
+    /// <summary>Only one that he has: others see it beside theirs.</summary>
+    static Dictionary<string, string> CurrentCar(PlayerCall call, ScriptArguments arguments)
+    {
+        var named = One(call, arguments, "ccar");
+        return named.Values.All(car => call.Belongings.Has(PlayerOf(call, arguments), car)) ? named : [];
+    }
+
     /// <summary>By prefix; what isn't stored is left out.</summary>
     static Dictionary<string, string> Several(PlayerCall call, ScriptArguments arguments, string[] prefixes, string ending)
     {
@@ -52,8 +59,10 @@ static partial class GameScripts
     }
 
     static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments) =>
-        call.Data.Get(arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player)
-            .ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+        call.Data.Get(PlayerOf(call, arguments)).ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+
+    static string PlayerOf(PlayerCall call, ScriptArguments arguments) =>
+        arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player;
 
     /// <summary>Nothing else may end a key, or a short prefix would reach other data.</summary>
     static string CarOf(ScriptArguments arguments) => CarId().IsMatch(arguments.carItemID) ? arguments.carItemID
@@ -71,6 +80,7 @@ static partial class GameScripts
     static void Submit(PlayerCall call, int seconds)
     {
         if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (call.IsFromOutside) throw Refusal.Noted("Nobody may do that.");
         if (seconds <= 0) throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
         var best = call.Statistics.Get(call.Player, StatisticNames.StoryTime);
         if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StatisticNames.StoryTime, seconds);

@@ -33,6 +33,7 @@ static class AvatarFunctions
         return new() { PurchasedAvatarID = body.ID, UpdatedStates = States(call), AvatarPrice = price };
     }
 
+    [FromInside]
     public static FunctionGrantAvatarResult GrantProfileAvatar(PlayerCall call, FunctionIDRequest body)
     {
         if (!State(call, body.ID).Purchased) Own(call, body.ID);

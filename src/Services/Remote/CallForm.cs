@@ -20,11 +20,12 @@ static class CallForm
         message.WriteLong(call.Body);
     }
 
-    public static ServiceCall ReadCall(NetworkReader message)
+    /// <param name="origin">The other end's address.</param>
+    public static ServiceCall ReadCall(NetworkReader message, string origin)
     {
         var (id, name, token) = (message.ReadText(), message.ReadText(), message.ReadText());
         if (!Guid.TryParseExact(id, "N", out _)) throw new BadDataException("A call has no id.");
-        return new(name ?? "", message.ReadLongText(), token ?? "") { Id = id, IsFromOutside = true };
+        return new(name ?? "", message.ReadLongText(), token ?? "") { Id = id, Origin = origin };
     }
 
     public static void Write(NetworkWriter message, string id, ServiceAnswer answer)

@@ -234,6 +234,12 @@ static class Schema
             created INTEGER NOT NULL,
             record TEXT NOT NULL);
         """,
+        $"""
+        -- Of other machines, by their addresses: no more than a day is remembered.
+        CREATE TABLE newcomers (origin TEXT NOT NULL, at INTEGER NOT NULL);
+        CREATE TABLE written (who TEXT PRIMARY KEY, begun INTEGER NOT NULL, characters INTEGER NOT NULL);
+        CREATE INDEX sessions_player ON sessions (player, created);
+        """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;

@@ -7,6 +7,8 @@ namespace ZarnServices;
 sealed class Sessions(Database database)
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
+    /// <summary>Of one player: the games that he has started last.</summary>
+    const int Most = 10;
 
     public string? PlayerOf(string token) => token.Length == 0 ? null
         : database.Text($"SELECT player FROM sessions WHERE hash = {Hash(token)}");
@@ -16,6 +18,10 @@ sealed class Sessions(Database database)
         var token = RandomNumberGenerator.GetHexString(64, lowercase: true);
         database.Execute($"DELETE FROM sessions WHERE created < {now - Lifetime}");
         database.Execute($"INSERT INTO sessions (hash, player, created) VALUES ({Hash(token)}, {player}, {now})");
+        database.Execute($"""
+            DELETE FROM sessions WHERE player = {player} AND hash NOT IN
+                (SELECT hash FROM sessions WHERE player = {player} ORDER BY created DESC, rowid DESC LIMIT {Most})
+            """);
         return token;
     }
 

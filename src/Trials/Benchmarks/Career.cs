@@ -16,8 +16,7 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>Points that make another car worth the money.</summary>
     const int ClearlyBetter = 80;
 
-    static readonly (string Key, string Saved, int Points)[] Parts =
-        [("eng", "eng", 25), ("tr", "tire", 15), ("exh", "exh", 10), ("gr", "grb", 15), ("nr", "ntr", 15)];
+    static readonly (string Key, int Points)[] Parts = [("eng", 25), ("tr", 15), ("exh", 10), ("gr", 15), ("nr", 15)];
 
     static readonly char[] Digits = [.. "0123456789"];
 
@@ -150,31 +149,29 @@ sealed class Career(Game game, CareerPlayer player)
         foreach (var part in Enumerable.Range(0, Parts.Length).Where(i => levels[i] < 5).OrderBy(i => levels[i]))
         {
             var id = $"{Parts[part].Key}_{levels[part] + 1}_{car}";
-            if (PriceOf(id, "GD") <= gold) Call("SubtractProfileVirtualCurrency", new { Code = "GD", Amount = PriceOf(id, "GD") });
-            else if (NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
-                && whole <= most && whole <= cash)
+            var isGold = PriceOf(id, "GD") <= gold;
+            if (!isGold && !(NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
+                && whole <= most && whole <= cash)) continue;
+            if (!isGold) foreach (var (resource, count) in NeedsOf(id)) Provide(resource, count);
+            var currency = isGold ? "GD" : "CR";
+            Call("ExecuteCloudScript", new
             {
-                foreach (var (resource, count) in NeedsOf(id))
-                    for (var i = 0; i < count; i++) Use(resource);
-                Call("SubtractProfileVirtualCurrency", new { Code = "CR", Amount = PriceOf(id, "CR") });
-            }
-            else continue;
+                FunctionName = "raisePart",
+                FunctionParameter = new { partLevel = id, currency, price = PriceOf(id, currency) },
+            });
             levels[part]++;
-            Call("UpdateUserData", new { Data = new Dictionary<string, string> { [Parts[part].Saved + car] = $"{levels[part]}" } });
             if (upgrades++ == 0) RacesToFirstUpgrade = races;
             return true;
         }
         return false;
     }
 
-    /// <summary>One that he has, else a new one.</summary>
-    void Use(string resource)
+    /// <summary>Buys what he lacks.</summary>
+    void Provide(string resource, int count)
     {
-        var instance = Find() ?? Buy(resource, "CR", PriceOf(resource, "CR"), Workshop + resource.TrimEnd(Digits));
-        Call("RemoveInventoryItemsFromProfile", new { InstanceIDs = new[] { instance } });
-
-        string? Find() => Call("GetProfileInventory", new { })!["Instances"]!.AsArray()
-            .FirstOrDefault(item => (string)item!["ItemId"]! == resource) is { } found ? (string)found["ItemInstanceId"]! : null;
+        var owned = Call("GetProfileInventory", new { })!["Instances"]!.AsArray()
+            .Where(item => (string)item!["ItemId"]! == resource).Sum(item => (int?)item!["RemainingUses"] ?? 1);
+        for (; owned < count; owned++) Buy(resource, "CR", PriceOf(resource, "CR"), Workshop + resource.TrimEnd(Digits));
     }
 
     string Buy(string item, string currency, int price, string? store = null) => (string)Call("PurchaseItem", new

@@ -4,7 +4,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Whole careers against the service, without driving them: how money, cars and upgrades come to a middling player, who
-/// wins every second race and does half of his daily tasks, and to a strong one. Prices are tuned by it.
+/// wins every second race and does half of his daily tasks, and to a strong one. Prices are tuned by it. The service takes both for
+/// strangers: it must refuse them nothing.
 /// </summary>
 static class CareerBenchmark
 {
@@ -12,10 +13,14 @@ static class CareerBenchmark
     const int MostHours = 40, RacesPerHour = 12;
 
     public static readonly Benchmark Definition = new("career", "car, money and upgrades for each hour of a career, for two players",
-        game => new()
+        static game =>
     {
-        ["middling"] = Play(game, new("middling", WinsOutOfTen: 5, DoesTasksEvery: 2)),
-        ["strong"] = Play(game, new("strong", WinsOutOfTen: 9, DoesTasksEvery: 1)),
+        using var asStranger = new OutsideCalls();
+        return new()
+        {
+            ["middling"] = Play(game, new("middling", WinsOutOfTen: 5, DoesTasksEvery: 2)),
+            ["strong"] = Play(game, new("strong", WinsOutOfTen: 9, DoesTasksEvery: 1)),
+        };
     });
 
     static JsonObject Play(Game game, CareerPlayer player)

@@ -5,6 +5,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// A new player's first hours, by chance and with an empty folder: whatever he could complain about. The same seed does the same again.
+/// The service takes him for a stranger from another machine, to whom it must refuse nothing.
 /// </summary>
 static class FirstHoursBenchmark
 {
@@ -22,6 +23,7 @@ static class FirstHoursBenchmark
     {
         game.Preferences.SetInt("tutorial_level", TutorialLevel.NewPlayer);
         using var complaints = new Complaints(game);
+        using var asStranger = new OutsideCalls();
         var player = new Newcomer(game, complaints);
         game.Scenes.Load(SignInScene.Name);
         player.Play(minutes * 60.0);

@@ -44,6 +44,7 @@ static class EconomyGame
                 new() { ItemId = "hat", Tags = ["clothes"], VirtualCurrencyPrices = new() { ["GD"] = 300 } },
                 new() { ItemId = "car", Tags = ["cars"], VirtualCurrencyPrices = new() { ["GD"] = 100 },
                     CustomData = JsonPlugin.ToJson(new NimboDefaultData { IsEquippable = true }) },
+                new() { ItemId = "shirt", Tags = ["clothes"], CustomData = JsonPlugin.ToJson(new NimboDefaultData { IsEquippable = true }) },
                 new() { ItemId = "bolt", Tags = ["parts"] },
                 new() { ItemId = "oil", Tags = ["parts"], IsStackable = true, Consumable = new() { UsageCount = 2 },
                     CustomData = JsonPlugin.ToJson(new NimboDefaultData { IsConsumable = true }) },
@@ -99,6 +100,9 @@ static class EconomyGame
         RouletteSpinsPerDay = 2,
         BattlePasses = [Pass()],
         Boosters = new() { ["booster"] = new("CR", 3) },
+        MostEarnedInAnHour = new() { ["CR"] = 1000, [BoosterEffect.Experience] = 100, ["win"] = 3 },
+        FirstCar = "car",
+        AdvertGift = "booster",
     };
 
     static EventSetup Event(string id, string schedule, TaskEventType type, object content)

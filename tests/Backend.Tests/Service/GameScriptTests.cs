@@ -21,6 +21,7 @@ public class GameScriptTests
         using var game = new BackendGame();
         game.SignIn();
         var player = BackendGame.Profile.ProfileID;
+        game.Call<FunctionGrantItemsResult>("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["car16"] });
         var isSaved = false;
         PlayFabClientAPI.UpdateUserData(new() { Data = { ["cbccar16"] = "bd_clr_3_car16", ["ccar"] = "car16", ["chsecret"] = "mine" } },
             _ => isSaved = true, error => Assert.Fail(error.ErrorMessage));

@@ -105,6 +105,62 @@ public sealed class SharedServiceTests : IDisposable
         }
     }
 
+    /// <summary>Also behind the same router, and whatever the number of his lines.</summary>
+    [Fact]
+    public void Who_asks_without_end_holds_up_only_himself()
+    {
+        var service = new SlowService();
+        using var door = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        using var strained = new BackendHost(door, service);
+        var lines = Enumerable.Range(0, 6)
+            .Select(_ => new MessageLine(SocketDialer.Dial(new GameServerAddress("127.0.0.1", door.Port, door.PublicKey)), 1000)).ToList();
+        foreach (var line in lines[1..])
+            for (var i = 0; i < 10; i++) Ask(line, "greedy");
+        WaitForCalls(1);
+        Ask(lines[0], "honest");
+        // There is a place for him; the greedy one's second call waits for his first.
+        WaitForCalls(2);
+        Assert.Equal(["greedy", "honest"], service.Tokens);
+        service.AnswerAll();
+        WaitForCalls(3);
+
+        void WaitForCalls(int count) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            foreach (var line in lines) line.Receive();
+            return service.Tokens.Count == count;
+        }, 10_000));
+
+        static void Ask(MessageLine line, string token)
+        {
+            var message = new NetworkWriter();
+            message.Write(Guid.NewGuid().ToString("N"));
+            message.Write("GetUserData");
+            message.Write(token);
+            message.WriteLong("{}");
+            line.Send(message.Written);
+        }
+    }
+
+    /// <summary>Answers when it is told to.</summary>
+    sealed class SlowService : IServiceTransport
+    {
+        readonly List<Action<ServiceAnswer>> waiting = [];
+
+        /// <summary>Of the calls, in their order.</summary>
+        public List<string> Tokens { get; } = [];
+
+        public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+        {
+            lock (waiting) waiting.Add(answered);
+            Tokens.Add(call.Token);
+        }
+
+        public void AnswerAll()
+        {
+            lock (waiting) foreach (var answer in waiting) answer(new("{}"));
+        }
+    }
+
     [Theory]
     [InlineData("no call")]
     [InlineData("")]
@@ -162,7 +218,7 @@ public sealed class SharedServiceTests : IDisposable
         void Ask(string name, string body)
         {
             asked++;
-            PlayFabSettings.Transport!.Send(new(name, body, token) { IsFromOutside = true }, _ => Interlocked.Increment(ref answered));
+            PlayFabSettings.Transport!.Send(new(name, body, token) { Origin = "outside" }, _ => Interlocked.Increment(ref answered));
         }
     }
 }

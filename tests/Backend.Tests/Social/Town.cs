@@ -11,13 +11,15 @@ sealed class Town : IDisposable
     readonly BackendGame game;
 
     /// <summary>Without people nobody does anything by himself.</summary>
-    public Town(bool hasPeople = false, string? folder = null)
+    public Town(bool hasPeople = false, string? folder = null, BackendContent? content = null)
     {
         Clock = new(Evening);
-        game = new(folder, content: Content(hasPeople), clock: Clock);
+        game = new(folder, content: content ?? Content(hasPeople), clock: Clock);
     }
 
     public SteppedClock Clock { get; }
+    /// <summary>The address from which the players call; empty while they sit at the service's own machine.</summary>
+    public string Origin { get; set; } = "";
     public string Folder => game.Folder;
 
     public Resident Join(string name)
@@ -34,7 +36,7 @@ sealed class Town : IDisposable
     internal ServiceAnswer Send(string call, object request, string token)
     {
         var answer = new TaskCompletionSource<ServiceAnswer>();
-        PlayFabSettings.Transport!.Send(new(call, JsonPlugin.ToJson(request), token), answer.SetResult);
+        PlayFabSettings.Transport!.Send(new(call, JsonPlugin.ToJson(request), token) { Origin = Origin }, answer.SetResult);
         return answer.Task.WaitAsync(TimeSpan.FromSeconds(20)).GetAwaiter().GetResult();
     }
 

@@ -136,4 +136,21 @@ public sealed class CatalogueTests : IDisposable
     }
 
     T Data<T>(string id) where T : class => CustomData.Read<T>(items[id].CustomData)!;
+
+    /// <summary>A server that strangers play on refuses what goes beyond, so whoever raises a reward raises that table, too.</summary>
+    [Fact]
+    public void A_server_believes_an_hour_of_the_dearest_drives()
+    {
+        const int drives = 20; // Of three minutes, with nothing in between.
+        const double doubledWithBonus = 2.25;
+        foreach (var row in AllRaces.List.SelectMany(static race => race.Rewards[0]).Concat(AllParking.List.SelectMany(static level => level.Rewards)))
+        {
+            var boards = CityBoard.All.Where(board => board.Reward == row.rewardTypeSTR).Sum(static board => board.Count);
+            Assert.InRange(drives * row.rewardCount * (row.rewardTypeSTR == "CR" ? doubledWithBonus : 1.0) + boards,
+                0.0, content.MostEarnedInAnHour[row.rewardTypeSTR]);
+        }
+        foreach (var task in content.TaskPools.Values.SelectMany(static pool => pool.Tasks!)) Assert.Contains(task.ID, content.MostEarnedInAnHour.Keys);
+        Assert.Contains(content.FirstCar, items.Keys);
+        Assert.Contains(content.AdvertGift, items.Keys);
+    }
 }

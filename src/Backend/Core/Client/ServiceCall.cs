@@ -13,6 +13,6 @@ public sealed class ServiceCall(string name, string body, string token)
     /// By which the service knows a call that is sent again because its answer got lost; empty where none can.
     /// </summary>
     public string Id { get; init; } = "";
-    /// <summary>It came from another machine.</summary>
-    public bool IsFromOutside { get; init; }
+    /// <summary>The address of the machine from which it came; empty for one of this program.</summary>
+    public string Origin { get; init; } = "";
 }

@@ -8,10 +8,12 @@ static class BoosterItems
 {
     const string Main = "mainreward", Spin = "spinreward";
     const string Experience = BoosterEffect.Experience;
+    /// <summary>The one that the garage gives after an advert.</summary>
+    public const string ForAdvert = "m_c_boost_2x";
 
     static readonly (string Id, string Category, string Name, string Code, int Factor, uint Minutes)[] Table =
     [
-        ("m_c_boost_2x", Main, "2x Cash", "CR", 2, 30),
+        (ForAdvert, Main, "2x Cash", "CR", 2, 30),
         ("m_xp_boost_2x", Main, "2x XP", Experience, 2, 30),
         ("m_up_boost_2x", Main, "2x Unique", "UQ", 2, 30),
         ("up_boost_10x", Spin, "10x Unique", "UQ", 10, 10),

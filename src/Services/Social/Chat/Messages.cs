@@ -31,6 +31,11 @@ sealed class Messages(PlayerCall call)
             WHERE m.number = {number} AND m.chat = {room.Id}
             """, row => Read(row, room)) : null;
 
+    /// <summary>The caller, so many messages in the time until now.</summary>
+    public bool HasWritten(int count, TimeSpan within) => call.Database.Number($"""
+        SELECT at FROM messages WHERE sender = {call.Player} ORDER BY number DESC LIMIT 1 OFFSET {count - 1}
+        """) > Database.ToMilliseconds(call.Now - within);
+
     /// <summary>In the service's own name; everybody reads it in his language.</summary>
     /// <param name="words">Terms, too: they fill the gaps behind those of the names.</param>
     public void Announce(string chat, string term, string[] names, params string[] words) =>

@@ -10,6 +10,7 @@ static class ClanChestFunctions
 
     public static LevelInfo GetClanExperience(PlayerCall call, FunctionClanRequest body) =>
         ClanLevels.Of(call, new Clans(call).Get(body.ClanID));
+    [FromInside]
     public static FunctionAddExpirienceResult AddExperienceToClan(PlayerCall call, FunctionAddClanExpRequest body) =>
         ClanLevels.Add(call, Owned(call, body.ClanID), body.ExpToAdd);
 
@@ -18,6 +19,7 @@ static class ClanChestFunctions
     public static FunctionGetInventoryResult GetClanInventory(PlayerCall call, FunctionIDRequest body) =>
         new() { Instances = new KeptItems(call).Of(new Clans(call).Own(body.ID).Clan) };
 
+    [FromInside]
     public static FunctionGrantItemsResult GrantItemsToClan(PlayerCall call, GrantItemsToClanRequest body)
     {
         var clan = Owned(call, body.ClanID);
@@ -51,6 +53,7 @@ static class ClanChestFunctions
             .ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, (uint)one.Value)),
     };
 
+    [FromInside]
     public static FunctionChangeCurrencyResult AddClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
         Change(call, body, Positive(body.Amount));
     public static FunctionChangeCurrencyResult SubtractClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
@@ -70,6 +73,7 @@ static class ClanChestFunctions
 
     public static FunctionClanTasksResult GetTasksForClan(PlayerCall call, FunctionClanTasksRequest body) =>
         ClanTasks.Show(call, new Clans(call).Own(body.ClanID).Clan);
+    [FromInside]
     public static FunctionModifyTaskResult<NimboClanTask> AddClanTaskPoints(PlayerCall call, FunctionModifyClanTasksPointsRequest body) =>
         ClanTasks.Open(call, Owned(call, body.ClanID).Id).AddPoints(body.TaskID, body.Points, body.Method);
 

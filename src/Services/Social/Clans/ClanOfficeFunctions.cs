@@ -87,7 +87,7 @@ static class ClanOfficeFunctions
     public static void UpdateClanAvatar(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
     {
         Edited(call, body.ClanID);
-        call.Database.Execute($"UPDATE clans SET badge = {JsonPlugin.ToJson(body.AvatarInfo ?? new())} WHERE id = {body.ClanID}");
+        call.Database.Execute($"UPDATE clans SET badge = {ClanTexts.Badge(body.AvatarInfo)} WHERE id = {body.ClanID}");
     }
 
     /// <summary>Keys that aren't named stay.</summary>

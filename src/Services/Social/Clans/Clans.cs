@@ -22,7 +22,7 @@ sealed class Clans(PlayerCall call)
         var id = IdStart + RandomNumberGenerator.GetHexString(Players.IdLength);
         call.Database.Execute($"""
             INSERT INTO clans (id, name, description, visibility, badge, data, founded) VALUES ({id}, {name}, {description},
-                {(int)visibility}, {JsonPlugin.ToJson(badge ?? new())}, {JsonPlugin.ToJson(data)}, {call.Now})
+                {(int)visibility}, {ClanTexts.Badge(badge)}, {JsonPlugin.ToJson(data)}, {call.Now})
             """);
         return id;
     }

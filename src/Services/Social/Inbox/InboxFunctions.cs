@@ -45,6 +45,7 @@ static class InboxFunctions
     }
 
     /// <summary>Rewards come out of nothing, so players can't send any.</summary>
+    [FromInside]
     public static FunctionSendNotificationResult SendNotificationToProfile(PlayerCall call, FunctionSendNotificationToProfileRequest body)
     {
         var receiver = call.Players.Get(body.ToProfileID);

@@ -43,6 +43,9 @@ sealed class ClanRanking(PlayerCall call)
         return new() { ClanID = clan, StatisticName = name, StatisticValue = Value(clan, name), StatisticPosition = Position(clan, name) };
     }
 
+    public List<string> Names(string clan) =>
+        call.Database.Query($"SELECT name FROM clan_statistics WHERE clan = {clan}", row => row.GetString(0));
+
     public int Value(string clan, string key) =>
         (int)call.Database.Number($"SELECT value FROM clan_statistics WHERE clan = {clan} AND name = {key}");
 

@@ -8,6 +8,7 @@ static class CountedStatistics
 {
     const char WeekMark = '#';
     const int LongestName = 60;
+    const int Most = 100;
 
     static readonly string[] names = [StatisticNames.Experience, StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek,
         StatisticNames.Kilometres, StatisticNames.MinutesPlayed, StatisticNames.ParkingLevels, StatisticNames.StoryTime];
@@ -21,7 +22,9 @@ static class CountedStatistics
     public static string? NameOf(string stored, int week) => stored.Split(WeekMark) is [var name, var number]
         ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture) ? name : null : stored;
 
-    public static string CheckWritable(string name) => name.Length is 0 or > LongestName || name.Contains(WeekMark)
+    /// <param name="known">Those that the player, or the clan, has already.</param>
+    public static string CheckWritable(string name, ICollection<string> known) =>
+        name.Length is 0 or > LongestName || name.Contains(WeekMark) || known.Count >= Most && !known.Contains(name)
         ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
         : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED) : name;
 

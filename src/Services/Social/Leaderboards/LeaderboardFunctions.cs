@@ -25,7 +25,7 @@ static class LeaderboardFunctions
     static FunctionUpdateStatisticResult Write(PlayerCall call, string name, long value)
     {
         var written = (int)Math.Clamp(value, int.MinValue, int.MaxValue);
-        call.Statistics.Set(call.Player, CountedStatistics.CheckWritable(name), written);
+        call.Statistics.Set(call.Player, CountedStatistics.CheckWritable(name, call.Statistics.Of(call.Player).Keys), written);
         return new() { ProfileID = call.Player, StatisticName = name, StatisticValue = written,
             StatisticPosition = call.Statistics.Position(name, written) };
     }
@@ -56,7 +56,7 @@ static class LeaderboardFunctions
     static string Checked(PlayerCall call, FunctionUpdateClanStatisticRequest body)
     {
         new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.UPDATE_STATISTICS);
-        CountedStatistics.CheckWritable(body.StatisticName);
+        CountedStatistics.CheckWritable(body.StatisticName, new ClanRanking(call).Names(body.ClanID));
         return body.ClanID;
     }
 }

@@ -6,7 +6,7 @@ namespace ZarnServices;
 [ClientCalls, AmongPeople]
 static class MatchmakingCalls
 {
-    const int LongestWait = 600, MostMembers = 16;
+    const int LongestWait = 600, MostMembers = 16, LongestWishes = 200;
 
     public static CreateMatchmakingTicketResult CreateMatchmakingTicket(PlayerCall call, CreateMatchmakingTicketRequest request)
     {
@@ -29,7 +29,8 @@ static class MatchmakingCalls
             ?? (JsonPlugin.IsValidJson(sent?.EscapedDataObject) ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!)
                 : new());
         attributes.ProfileID = call.Player;
-        return attributes;
+        return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= LongestWishes ? attributes
+            : throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
     }
 
     public static GetMatchmakingTicketResult GetMatchmakingTicket(PlayerCall call, GetMatchmakingTicketRequest request)

@@ -1,0 +1,18 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>New players from other machines: accounts are kept for ever, so no address makes them without end.</summary>
+static class Newcomers
+{
+    const int MostAnHour = 20;
+
+    public static void Count(PlayerCall call)
+    {
+        if (!call.IsFromOutside) return;
+        call.Database.Execute($"DELETE FROM newcomers WHERE at < {call.Now.AddHours(-1)}");
+        if (call.Database.Number($"SELECT COUNT(*) FROM newcomers WHERE origin = {call.Origin}") >= MostAnHour)
+            throw Refusal.Noted("Too many new players have come from your connection. Try again in an hour.", ErrorCode.ACTION_BLOCKED);
+        call.Database.Execute($"INSERT INTO newcomers (origin, at) VALUES ({call.Origin}, {call.Now})");
+    }
+}

@@ -1,0 +1,27 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>What the service writes down in a day for players on other machines: a file that grows without end fills the disk.</summary>
+sealed class DayOfWriting(Database database, DateTime now)
+{
+    /// <summary>Of a player: about ten evenings of everything that the game offers. Of an address with however many players.</summary>
+    const long MostOfPlayer = 20_000_000, MostOfAddress = 100_000_000;
+    /// <summary>About what a row takes by itself.</summary>
+    const int CharactersOfRow = 100;
+
+    /// <param name="origin">The address from which he calls.</param>
+    /// <param name="characters">That were sent and will be kept.</param>
+    public void Count(string player, string origin, long rows, int characters)
+    {
+        database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");
+        var written = rows * CharactersOfRow + characters;
+        if (Add(origin, written) > MostOfAddress || player.Length > 0 && Add(player, written) > MostOfPlayer)
+            throw Refusal.Noted("The service has written down enough for you today. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
+    }
+
+    long Add(string who, long written) => database.Number($"""
+        INSERT INTO written (who, begun, characters) VALUES ({who}, {now}, {written})
+        ON CONFLICT DO UPDATE SET characters = characters + excluded.characters RETURNING characters
+        """);
+}

@@ -1,0 +1,128 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+/// <summary>A player on another machine: his game tells what he has played, and nobody can see whether it is true.</summary>
+public class StrangersTests
+{
+    static Town Open() => new(content: EconomyGame.Content()) { Origin = "10.0.0.7" };
+
+    static string Earn(Resident player, string code, int amount) =>
+        player.Refused("AddProfileVirtualCurrency", new FunctionChangeCurrencyRequest { Code = code, Amount = amount });
+    static string Win(Resident player, int points, ModifyMethod method = ModifyMethod.ADD) => player.Refused("AddProfileTaskPoints",
+        new FunctionModifyProfileTasksPointsRequest { TasksPoolID = "dailytasks", TaskID = "win", Points = points, Method = method });
+
+    [Fact]
+    public void An_hour_pays_no_more_than_one_can_drive_for()
+    {
+        using var town = Open();
+        var player = town.Join("Ayla");
+        Assert.Equal("", Earn(player, "CR", 900));
+        Assert.Contains("an hour", Earn(player, "CR", 101));
+        Assert.Contains("an hour", Earn(player, "CR", int.MaxValue));
+        Assert.NotEqual("", Earn(player, "CR", -500));
+        Assert.Equal("", Earn(player, "CR", 100));
+        Assert.Contains("an hour", Earn(player, "GD", 1)); // No drive pays it here.
+        Assert.Contains("an hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
+        Assert.Equal("", Win(player, 3));
+        Assert.Contains("an hour", Win(player, 1));
+        Assert.Contains("only grow", Win(player, 2, ModifyMethod.UPDATE));
+
+        // A host gives his friends what he likes.
+        town.Origin = "";
+        Assert.Equal("", Earn(player, "GD", 5000));
+        town.Origin = "10.0.0.7";
+        town.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal("", Earn(player, "CR", 1000));
+        Assert.Equal((2000, 6000), (Money("CR"), Money("GD")));
+
+        int Money(string code) =>
+            player.Ask<FunctionCurrenciesResult>("GetProfileVirtualCurrency", new FunctionBaseRequest()).Currencies[code].Value;
+    }
+
+    [Fact]
+    public void What_has_no_price_comes_once_and_nothing_else_does()
+    {
+        using var town = Open();
+        var player = town.Join("Ayla");
+        Assert.Equal(["car", "shirt", "booster"], Get("car", "shirt", "booster", "shirt"));
+        Assert.Equal([], Get("car", "shirt", "booster"));
+        town.Clock.Advance(TimeSpan.FromMinutes(11));
+        Assert.Equal(["booster"], Get("booster"));
+        foreach (var wish in (string[])["hat", "bolt", "box", "pack", "gift"])
+            Assert.Contains("for nothing", player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", wish] }));
+
+        string[] Get(params string[] items) => [.. player.Ask<FunctionGrantItemsResult>("GrantItemsToProfile",
+            new GrantItemsToProfileRequest { ItemsIDs = items }).GrantedInstances!.Select(static item => item.ItemId)];
+    }
+
+    /// <summary>Each would give something out of nothing, or fill another's inbox.</summary>
+    [Fact]
+    public void What_no_game_asks_for_is_closed()
+    {
+        using var town = Open();
+        var player = town.Join("Ayla");
+        foreach (var name in (string[])["AddClanVirtualCurrency", "AddExperienceToClan", "AddClanTaskPoints", "GrantItemsToClan",
+            "GrantProfileAvatar", "GrantPremiumAccessToBattlePass", "GrantCalendar", "GrantSpecialOfferToProfile", "AddAchievementPoints",
+            "AddProfileMuliplyTaskPoints", "AddBattlePassTasksPoints", "AddBattlePassExpirience", "RevokeStoreItemLimitation",
+            "ModifyItemUses", "SetProfilesData", "SetProfilesMultiplyData", "SendNotificationToProfile", "GrantCurrencyPack", "GrantTicket"])
+            Assert.Equal("Nobody may do that.", player.Refused(name, new FunctionBaseRequest()));
+        Assert.Contains("Nobody", Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime",
+            FunctionParameter = new { sttm = 1 } }));
+
+        string Fail(string call, object request) => town.Send(call, request, player.Token).Error?.ErrorMessage ?? "";
+    }
+
+    [Fact]
+    public void Parts_are_paid_for_and_others_see_only_a_car_that_he_has()
+    {
+        using var town = Open();
+        var player = town.Join("Ayla");
+        Assert.Equal("", Store("engcar2", "0"));
+        Assert.Contains("workshop", Store("engcar2", "5"));
+        Store("ccar", "car");
+        Assert.Equal("{}", Current());
+        player.Get("car");
+        Assert.Equal("{\"color\":\"car\"}", Current());
+
+        string Store(string key, string value) =>
+            town.Send("UpdateUserData", new UpdateUserDataRequest { Data = { [key] = value } }, player.Token).Error?.ErrorMessage ?? "";
+        string Current() => player.Call<ExecuteCloudScriptResult>("ExecuteCloudScript",
+            new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar" }).FunctionResult!.Value.GetRawText();
+    }
+
+    [Fact]
+    public void Nobody_fills_the_disk_the_chat_or_the_list_of_players()
+    {
+        using var town = Open();
+        var player = town.Join("Ayla");
+        // At once, and over a day.
+        Assert.Contains("keeps for a player", Store(new string('x', 200_001)));
+        var writes = 0;
+        while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000) writes++;
+        Assert.InRange(writes, 100, 300);
+        Assert.Contains("today", Store(new string('c', 100_000)));
+        town.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal("", Store("small"));
+
+        for (var line = 0; line < 10; line++) player.Say("en", $"Line {line}");
+        Assert.Contains("faster", player.Refused("SendMessageToChat",
+            new FunctionSendChatMessageRequest { ChatID = "tr", SenderProfileID = player.Id, MessageBody = "One more" }));
+        town.Clock.Advance(TimeSpan.FromSeconds(31));
+        player.Say("en", "Slowly");
+
+        for (var guest = 1; guest <= 20; guest++) Assert.Equal("", Come(guest));
+        Assert.Contains("new players", Come(21));
+        Assert.Equal("", Come(20)); // Who has an account comes in.
+        town.Origin = "10.0.0.8";
+        Assert.Equal("", Come(21));
+        town.Origin = "10.0.0.7";
+        town.Clock.Advance(TimeSpan.FromHours(1.1));
+        Assert.Equal("", Come(22));
+
+        string Store(string value) =>
+            town.Send("UpdateUserData", new UpdateUserDataRequest { Data = { ["note"] = value } }, player.Token).Error?.ErrorMessage ?? "";
+        string Come(int guest) => town.Send("LoginWithCustomID",
+            new LoginWithCustomIDRequest { CustomId = $"guest {guest}", CreateAccount = true }, "").Error?.ErrorMessage ?? "";
+    }
+}
