@@ -9,6 +9,7 @@ public static class LineOfFire
 
     static readonly RaycastHit[] hits = new RaycastHit[MostHits];
 
+    /// <summary>Who takes no part isn't hit: bullets always just miss him.</summary>
     /// <param name="shooter">Bullets pass through him and all that he carries.</param>
     public static bool Trace(Vector3 from, Vector3 direction, float distance, Transform? shooter, out Met met)
     {
@@ -25,7 +26,8 @@ public static class LineOfFire
             (met, hasMet, distance) = (new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance), true, hits[i].Distance);
         }
         foreach (var health in CharacterHealth.WithBodyParts)
-            if (!ReferenceEquals(health.Transform, shooter) && health.MeetsBody(from, direction, ref distance, ref met)) hasMet = true;
+            if (!ReferenceEquals(health.Transform, shooter) && Actors.Get(health.SceneObject) is not { TakesNoPart: true }
+                && health.MeetsBody(from, direction, ref distance, ref met)) hasMet = true;
         return hasMet;
     }
 }

@@ -33,6 +33,8 @@ public static class OpenWorldTemplate
                 if (board.HasCartons) CrashedObjectPrefab.AddCartons(root.Transform, board.Cartons, board.Heading);
             var (police, bank) = (AddBuilding(CitySite.PoliceOffice, PoliceStation.Outside, root.Transform),
                 AddBuilding(CitySite.Bank, Bank.Outside, root.Transform));
+            PeopleInRooms.Add(police, isBank: false, PoliceStation.Guests, PoliceStation.Refuge);
+            PeopleInRooms.Add(bank, isBank: true, Bank.Guests, Bank.Refuge);
             root.AddComponent<GP_Environment>(e =>
             {
                 e.lods = cells;

@@ -35,6 +35,21 @@ public static partial class Bank
         [At(-15f, -10f, 3f), At(-15f, -2f, 2f)],
     ];
 
+    /// <summary>Clerks behind the counters and customers before them; each looks where he has come to.</summary>
+    public static RoomGuest[] Guests =>
+    [
+        new(WorkClothes.BankClerk(1), [At(-7.2f, 0.85f, 16f), At(-7.9f, 2.6f, 2f)]),
+        new(WorkClothes.BankClerk(4), [At(7.2f, 0.85f, 13f), At(8.1f, 2.6f, 3f)]),
+        new(DriverLook.Stranger(0), [At(-7.2f, -1.3f, 15f), At(-10.6f, -3.4f, 0f), At(-9.8f, -8.4f, 5f), At(-10.6f, -3.4f, 0f)]),
+        new(DriverLook.Stranger(3), [At(7.2f, -1.3f, 12f), At(10.6f, -3.4f, 0f), At(10.2f, -8.4f, 6f), At(10.6f, -3.4f, 0f)]),
+        // These two know each other.
+        new(DriverLook.Stranger(5), [At(2.6f, -8.2f, 20f), At(2.6f, -4.4f, 3f)]),
+        new(DriverLook.Stranger(2), [At(2.1f, -10f, 24f), At(6f, -11.2f, 2f)]),
+    ];
+
+    /// <summary>Round the corner of the side door.</summary>
+    public static readonly Vector3 Refuge = new(-25f, 0f, -1f);
+
     static Waypoint At(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
 
     static readonly Vector2 Note = new(0.16f, 0.075f), Sheet = new(0.21f, 0.3f);

@@ -38,6 +38,16 @@ public static partial class PoliceStation
         [At(15.5f, -1.8f, 3f), At(5f, -1.8f, 2f)],
     ];
 
+    /// <summary>Clerks: one at the counter in the hall, one in an office.</summary>
+    public static RoomGuest[] Guests =>
+    [
+        new(WorkClothes.BankClerk(3), [At(0.4f, -5.35f, 14f), At(2.4f, -4.2f, 3f)]),
+        new(WorkClothes.BankClerk(2), [At(-8.6f, -6.6f, 12f), At(-7.4f, -4.2f, 4f)]),
+    ];
+
+    /// <summary>An office at the side: with the shutters down nobody gets out.</summary>
+    public static readonly Vector3 Refuge = new(-16.2f, 0f, -5.6f);
+
     static Waypoint At(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);
 
     public static void BuildBefore(Transform root) => BuildState("Police office, quiet", root, static rooms =>

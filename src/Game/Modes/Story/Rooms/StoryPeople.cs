@@ -31,6 +31,9 @@ public sealed class StoryPeople : Component
     [Runtime] SceneObject? prize;
     [Runtime] List<SceneObject> cops = [];
 
+    /// <summary>Of the mission that is played; none where it has no building.</summary>
+    public static StoryPeople? Current => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>();
+
     static StoryObjectPrefab.StoryClass? Mission => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
 
     protected override void OnEnabled()
@@ -113,10 +116,9 @@ public sealed class StoryPeople : Component
     /// <summary>Where the mission leads a walker next; none once he drives.</summary>
     public static Vector3? FindGoal(Actor walker)
     {
-        if (StoryModeManager.Instance.Alive() is not { } story || Mission is not { } mission) return null;
         if (FindCar() is { } car) return Navigation.FindNearest(car, KerbDistance, out var kerb) ? kerb : car;
-        if (story.Step is not (MissionStep.Approach or MissionStep.Inside)
-            || story.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people) return null;
+        if (StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Approach or MissionStep.Inside }
+            || Current is not { } people) return null;
         for (var i = people.WayIn.Length - 1; i > 0; i--)
             if (people.Transform.TransformPoint(people.WayIn[i]) is var place && walker.CanMoveTo(place)) return place;
         return people.Transform.TransformPoint(people.WayIn[0]);
