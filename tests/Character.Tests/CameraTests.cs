@@ -42,4 +42,35 @@ public class CameraTests
             Assert.True(camera.Transform.Position.X < wall, $"at {yaw}°: {camera.Transform.Position}");
         }
     }
+
+    [Fact]
+    public void Where_a_post_stands_behind_one_shoulder_the_camera_looks_over_the_other()
+    {
+        using var ground = new TestGround();
+        var camera = new SceneObject("Camera");
+        camera.AddComponent<Camera>();
+        camera.AddComponent<ThirdPersonCamera>(c => c.Target = ground.Motor);
+        ground.Seconds(1f);
+        Assert.True(camera.Transform.Position.X > 0.3f);
+        var post = TestGround.Box(new(0.6f, 1.5f, -0.9f), new(0.6f, 3f, 0.3f));
+        ground.Seconds(1.5f);
+        Assert.True(camera.Transform.Position is { X: < -0.3f, Z: < -2f }, $"{camera.Transform.Position}");
+        EngineObject.DestroyNow(post);
+        ground.Seconds(1.5f);
+        Assert.True(camera.Transform.Position.X > 0.3f);
+    }
+
+    [Fact]
+    public void Who_has_fallen_is_looked_down_at()
+    {
+        using var ground = new TestGround();
+        var camera = new SceneObject("Camera");
+        camera.AddComponent<Camera>();
+        var view = camera.AddComponent<ThirdPersonCamera>(c => c.Target = ground.Motor);
+        ground.Seconds(0.5f);
+        ground.Motor.Die();
+        ground.Seconds(3f);
+        var way = Vector3.Normalize(ground.Motor.Transform.Position - camera.Transform.Position);
+        Assert.True(view.Pitch > 40f && Vector3.Dot(way, camera.Transform.Forward) > 0.95f, $"{view.Pitch}° {way}");
+    }
 }
