@@ -71,4 +71,26 @@ public class HealthTests
         Assert.Equal(70f, CharacterHealth.Get(enemy.SceneObject)!.Health);
         Assert.Equal(100f, CharacterHealth.Get(friend.SceneObject)!.Health);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Empty_hands_and_the_butt_of_a_gun_strike_too(bool hasGun)
+    {
+        using var ground = new TestGround();
+        var hand = new SceneObject("Hand", ground.Motor.Transform);
+        hand.Transform.LocalPosition = new(0.2f, 1.2f, 0.5f);
+        var blow = hand.AddComponent<Melee>(static m => m.Damage = 30f);
+        if (hasGun)
+        {
+            hand.AddComponent<Gun>();
+            ground.Motor.Weapon = new() { RightItem = hand };
+        }
+        else ground.Motor.Fists = blow;
+        var enemy = TestGround.Add("Enemy", new(0.2f, 0f, 0.9f), side: 1);
+        ground.Frames(30);
+        ground.Motor.InputMelee();
+        ground.Seconds(1f);
+        Assert.Equal(70f, CharacterHealth.Get(enemy.SceneObject)!.Health);
+    }
 }

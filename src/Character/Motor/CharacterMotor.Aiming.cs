@@ -36,7 +36,9 @@ public sealed partial class CharacterMotor
     bool IsInAimableState => !Weapon.IsNull && IsEquipped
         && (WeaponEquipState == WeaponEquipState.equipped
             || WeaponEquipState == WeaponEquipState.unequipped && equippedWeapon.IsTheSame(Weapon))
-        && !hasTakenGrenade && !isThrowing && !internalIsGrenadeAnimation && !IsClimbing && !IsFalling && !isJumpIntended && !isJumping
+        && AreArmsFree;
+
+    bool AreArmsFree => !hasTakenGrenade && !isThrowing && !internalIsGrenadeAnimation && !IsClimbing && !IsFalling && !isJumpIntended && !isJumping
         && !isRollIntended && !IsRolling && !IsPerformingCustomAction && (!isInProcess || process.CanAim);
 
     void DecideAim()

@@ -46,7 +46,8 @@ public sealed partial class CharacterMotor
     public bool IsWeaponReady => WeaponEquipState == WeaponEquipState.equipped && !equippedWeapon.IsNull && IsInAimableState;
     public bool IsGunReady => IsInAimableState && !MagazineLoad.IsUnderWay && !Pumping.IsUnderWay && !IsStriking && !isGettingHit
         && ActiveGun is not null;
-    public bool IsMeleeReady => equippedWeapon.HasMelee && !IsStriking && !isGettingHit && IsInAimableState;
+    public bool IsMeleeReady => FirstBlow is not null && !IsStriking && !isGettingHit
+        && (IsInAimableState || equippedWeapon.IsNull && WeaponEquipState == WeaponEquipState.unequipped && AreArmsFree);
     public bool IsReloading => Pumping.IsUnderWay || postPumpDelay > 0f || BulletLoad.IsUnderWay || MagazineLoad.IsUnderWay;
     public bool IsAiming => isThrowing || coverAim.Step == CoverAimStep.aiming;
     public bool IsZooming => isZooming;

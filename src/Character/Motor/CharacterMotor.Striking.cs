@@ -17,6 +17,9 @@ public sealed partial class CharacterMotor
     /// <summary>The next blow is ordered and hasn't begun.</summary>
     [Runtime] public bool IsWaitingForComboHit { get; private set; }
 
+    /// <summary>What hits first: something in the hands, or they themselves.</summary>
+    BaseMelee? FirstBlow => equippedWeapon.RightMelee ?? equippedWeapon.LeftMelee ?? (equippedWeapon.IsNull ? Fists.Alive() : null);
+
     public void InputMelee() => wishes.Strikes = true;
     public void InputMelee(Vector3 target)
     {
@@ -47,7 +50,7 @@ public sealed partial class CharacterMotor
             animator.ResetTrigger(MotionNames.Hit);
             return;
         }
-        if (wishes.Strikes && IsMeleeReady && (equippedWeapon.RightMelee ?? equippedWeapon.LeftMelee)!.Request()) BeginStrike();
+        if (wishes.Strikes && IsMeleeReady && FirstBlow!.Request()) BeginStrike();
         else isBlocking = wishes.Blocks && IsMeleeReady;
     }
 
@@ -118,7 +121,9 @@ public sealed partial class CharacterMotor
 
     void ForWeapons(Action<BaseMelee> call)
     {
-        if (equippedWeapon.RightMelee is { } right) call(right);
-        if (equippedWeapon.LeftMelee is { } left) call(left);
+        if (FirstBlow is not { } first) return;
+        first.Character = this;
+        call(first);
+        if (equippedWeapon.LeftMelee is { } left && left != first) call(left);
     }
 }

@@ -34,6 +34,8 @@ public sealed partial class CharacterMotor : FigurePart, IHitListener
     public bool IsEquipped = true;
     public WeaponDescription Weapon;
     public WeaponDescription[] Weapons = [];
+    /// <summary>What it strikes with while its hands are empty; most people don't.</summary>
+    public BaseMelee? Fists;
     public GrenadeSettings Grenade = new();
     public IKSettings IK = new();
     public CoverSettings CoverSettings = new();

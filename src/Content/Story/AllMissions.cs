@@ -13,16 +13,16 @@ public static class AllMissions
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
 
     static MissionLevel Easy(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f, Recovery = 6f };
+        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f, Recovery = 18f };
 
     static MissionLevel Medium(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f, Recovery = 3f,
+        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f, Recovery = 12f,
     };
 
     static MissionLevel Hard(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 9f,
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 20f,
     };
 
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
@@ -73,7 +73,7 @@ public static class AllMissions
         Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { Recovery = 8.5f }],
+        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { Recovery = 20f }],
     };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>

@@ -19,18 +19,22 @@ public sealed class HurtMarks : Component
     /// <summary>So dark that nobody takes it for the light of an alarm.</summary>
     static readonly Color edgeColor = Color.Parse("#5C0010");
     const float EdgeStrength = 0.6f;
+    /// <summary>Share of his health that a hit costs which fills the edge; a scratch shows so much of it.</summary>
+    const float Heavy = 0.2f, Scratch = 0.25f;
 
     [Authored] public Image[] Arcs = [];
     [Authored] public Image Edge = null!;
 
     [Runtime] readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[Most];
-    [Runtime] float edgeLeft;
+    /// <summary>1 is as strong as it gets.</summary>
+    [Runtime] float edge;
 
     protected override void OnEnabled() => Hear(CharacterHealth.PlayerHurt, Show);
 
     void Show(Hit hit)
     {
-        edgeLeft = EdgeSeconds;
+        var whole = CharacterHealth.Get(Characters.MainPlayer.Object)?.MaxHealth ?? 100f;
+        edge = MathF.Max(edge, Math.Clamp(hit.Damage / whole / Heavy, Scratch, 1f));
         // An explosion hurts from where it was, not from where its thrower stands.
         var from = hit.Type != HitType.Explosion && hit.Attacker ? hit.Attacker.Transform.Position : hit.Position + hit.Normal * 10f;
         var place = 0;
@@ -61,10 +65,10 @@ public sealed class HurtMarks : Component
 
     void ShowEdge(SceneObject? player)
     {
-        edgeLeft = MathF.Max(edgeLeft - Time.Delta, 0f);
+        edge = MathF.Max(edge - Time.Delta / EdgeSeconds, 0f);
         var health = CharacterHealth.Get(player);
         var lack = health ? Math.Clamp(1f - health.Health / health.MaxHealth / Little, 0f, 1f) : 0f;
-        var strength = EdgeStrength * MathF.Max(edgeLeft / EdgeSeconds, lack);
+        var strength = EdgeStrength * MathF.Max(edge, lack);
         var isShown = strength > 0f;
         if (Edge.SceneObject.ActiveSelf != isShown) Edge.SceneObject.SetActive(isShown);
         if (isShown) Edge.Color = edgeColor with { A = strength };

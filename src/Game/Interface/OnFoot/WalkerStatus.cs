@@ -13,6 +13,9 @@ public sealed class WalkerStatus : Component
         var isShown = motor is { IsDestroyed: false, Weapons.Length: > 0 };
         if (Health.SceneObject.ActiveSelf != isShown) Health.SceneObject.SetActive(isShown);
         if (isShown) Health.Target = motor!.SceneObject;
+        // Alone he knows who he is.
+        var isNamed = OnlineGameSpawner.SharedMatch is not null;
+        if (Health.Label.SceneObject.ActiveSelf != isNamed) Health.Label.SceneObject.SetActive(isNamed);
         Health.Fill.Color = Health.Fill.FillAmount < HurtMarks.Little ? Palette.Bad : Palette.Good;
         var gun = isShown ? motor!.EquippedWeapon.Gun.Alive() as Gun : null;
         if (Bullets.SceneObject.ActiveSelf != gun is not null) Bullets.SceneObject.SetActive(gun is not null);

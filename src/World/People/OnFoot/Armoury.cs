@@ -42,6 +42,26 @@ public static class Armoury
         return weapon;
     }
 
+    // ---- Blows without a blade ----
+
+    /// <summary>Metres beside what strikes within which somebody is hit: near enough to see his eyes.</summary>
+    const float BlowRadius = 0.4f;
+
+    /// <summary>The gun strikes, too. Those whom the computer plays would run up to do it: only players get it.</summary>
+    public static void AddButt(Gun gun)
+    {
+        gun.SceneObject.AddComponent<BladeSounds>();
+        gun.SceneObject.AddComponent<Melee>(m => (m.Type, m.Damage, m.Cooldown, m.Radius) = (gun.Type, 35f, 0.35f, BlowRadius));
+    }
+
+    /// <summary>For whoever has nothing in his hands.</summary>
+    public static Melee Fists(Body body)
+    {
+        var fist = new SceneObject("Fist", Grips.In(body, isLeft: true));
+        fist.AddComponent<BladeSounds>();
+        return fist.AddComponent<Melee>(static m => (m.Damage, m.Cooldown, m.Radius) = (25f, 0.2f, BlowRadius));
+    }
+
     // ---- Tools ----
 
     /// <summary>Shines for as long as it is used.</summary>

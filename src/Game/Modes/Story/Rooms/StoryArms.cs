@@ -3,6 +3,9 @@ namespace ZarnStudios;
 /// <summary>What the player of a mission on foot carries, and what he aims by. It goes with him.</summary>
 public sealed class StoryArms : Component
 {
+    /// <summary>Seconds after a hit in which nobody recovers: who hides for a while is fit for the next room, who stands in the fire isn't.
+    /// </summary>
+    const float Shock = 3f;
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
@@ -13,6 +16,8 @@ public sealed class StoryArms : Component
     [Runtime] LineRenderer? path;
     [Runtime] SceneObject? reach;
     [Runtime] bool hasVest;
+    [Runtime] CharacterHealth health = null!;
+    [Runtime] float unhurt = Shock;
 
     public static void Give(SceneObject player)
     {
@@ -26,12 +31,16 @@ public sealed class StoryArms : Component
             weapons = weapons[..Rifle];
         }
         foreach (var weapon in weapons)
-            if (weapon.Gun is Gun gun) gun.BulletInventory *= Supply;
+        {
+            if (weapon.Gun is not Gun gun) continue;
+            gun.BulletInventory *= Supply;
+            Armoury.AddButt(gun);
+        }
         (motor.Weapons, motor.Weapon, motor.IsEquipped) = (weapons, weapons[hasRifle ? Rifle : 0], false);
+        motor.Fists = Armoury.Fists(body);
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
-        health.Regeneration = StoryModeManager.Level?.Recovery ?? 0f;
         if (hasVest) health.Health = health.MaxHealth = InVest;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
@@ -47,10 +56,18 @@ public sealed class StoryArms : Component
 
     protected override void OnEnabled()
     {
+        health = GetComponent<CharacterHealth>()!;
+        Hear(health.Hurt, _ => unhurt = 0f);
         Hear(Events.GamePlay.PoliceOfficeEntered, () => Draw(true));
         Hear(Events.GamePlay.BankOfficeEntered, () => Draw(true));
         Hear(Events.GamePlay.PoliceOfficeExit, () => Draw(false));
         Hear(Events.GamePlay.BankOfficeExit, () => Draw(false));
+    }
+
+    protected override void OnFrame()
+    {
+        unhurt += Time.Delta;
+        health.Regeneration = unhurt < Shock ? 0f : StoryModeManager.Level?.Recovery ?? 0f;
     }
 
     /// <summary>Nobody has to know a key for it before the first guard turns round; on the street he is one of many.</summary>

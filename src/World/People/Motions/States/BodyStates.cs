@@ -48,6 +48,9 @@ static class BodyStates
         yield return new("Dance", 0.25f, Ways.Asked(MotionNames.Dance), alive);
         foreach (var (name, _) in Gestured) yield return new(name, 0.25f, Ways.Asked(name), alive);
         yield return new("Slash", 0.16f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
+        // With what the right hand holds.
+        foreach (var butt in (WeaponType[])[WeaponType.Pistol, WeaponType.Rifle, WeaponType.Shotgun])
+            yield return new("Cross", 0.12f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)butt)]);
         yield return new("Jab", 0.16f, Ways.Asked(MotionNames.Hit));
         yield return new("Backhand", 0.16f, [Ways.Asked(MotionNames.ComboHit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
         yield return new("Cross", 0.16f, Ways.Asked(MotionNames.ComboHit));
