@@ -208,7 +208,7 @@ public sealed partial class InterfaceState
             if (!canvas.IsRoot || !canvas.TakesFocus) continue;
             foreach (var widget in canvas.SceneObject.GetComponentsInChildren<Selectable>())
             {
-                if (!widget.Enabled) continue;
+                if (!widget.Enabled || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>()) continue;
                 var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
                 // What is scrolled away comes into view when the walk gets to it, unless its list itself is covered.
                 if (obstacle == Obstacle.None || obstacle == Obstacle.ScrolledAway && widget.GetComponentInParent<ScrollView>() is { } view

@@ -191,6 +191,45 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Where_nothing_is_chosen_an_arrow_begins_at_the_page_that_is_open()
+    {
+        using var panel = new Panel();
+        var list = panel.Rect("List", 300, 600, 200, 600).SceneObject;
+        foreach (var (name, y) in (ReadOnlySpan<(string, float)>)[("First", 800), ("Second", 700), ("Third", 600), ("Fourth", 500)])
+            panel.Button(name, 300, y).Transform.SetParent(list.Transform);
+        var field = panel.Rect("Field", 900, 700, 200, 60).SceneObject.AddComponent<InputField>();
+        field.SceneObject.AddComponent<Image>();
+        Press(Key.DownArrow, "First");
+        Press(Key.DownArrow, "Second");
+        Press(Key.DownArrow, "Third");
+
+        // A window begins anew, and gives the mark back.
+        var window = panel.Rect("Window", 500, 500, 2000, 2000).SceneObject;
+        window.AddComponent<Image>();
+        var close = panel.Button("Close", 1500, 900);
+        (close.IsBack, var low, var high) = (true, panel.Button("Low", 700, 300), panel.Button("High", 900, 600));
+        foreach (var button in (Button[])[close, low, high]) button.Transform.SetParent(window.Transform);
+        close.OnClick.AddListener(() => window.SetActive(false));
+        Press(Key.DownArrow, "High");
+        panel.Tap(Key.Escape);
+        Press(Key.UpArrow, "Third");
+
+        // A row that goes leaves the mark to its neighbour, a field to where the arrow points.
+        SceneObject.Find("Third")!.SetActive(false);
+        panel.Frames();
+        Press(Key.UpArrow, "Second");
+        panel.State.Focused = field;
+        panel.Tap(Key.Escape);
+        Press(Key.LeftArrow, "Second");
+
+        void Press(Key key, string expected)
+        {
+            panel.Tap(key);
+            Assert.Equal(expected, panel.State.Focused?.Name);
+        }
+    }
+
+    [Fact]
     public void An_option_is_chosen_from_the_open_list()
     {
         using var panel = new Panel();

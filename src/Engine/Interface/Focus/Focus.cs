@@ -3,13 +3,11 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>The widget that keyboard and gamepad act on, and the walk from one to the next.</summary>
-sealed class Focus(InterfaceState state)
+sealed partial class Focus(InterfaceState state)
 {
     const float FirstWait = 0.4f, NextWait = 0.13f, StickThreshold = 0.6f;
 
     Selectable? current;
-    /// <summary>Where the walk goes on from when nothing is focused.</summary>
-    Vector2 lastPlace;
     Vector2 heldDirection;
     float nextStep;
 
@@ -24,7 +22,8 @@ sealed class Focus(InterfaceState state)
         if (ReferenceEquals(widget, current)) return;
         var before = current;
         current = widget;
-        if (widget) lastPlace = PlaceOf(widget);
+        (isGap, fieldLeft) = (false, null);
+        if (widget) place = PlaceOf(widget);
         if (before) Guard(before, static w => w.OnFocusLost());
         if (widget && ReferenceEquals(current, widget)) Guard(widget, static w => w.OnFocused());
         Canvas.Of(before is null ? null : before.Transform)?.MarkChanged();
@@ -34,7 +33,18 @@ sealed class Focus(InterfaceState state)
     /// <summary>It was switched off or destroyed.</summary>
     public void Forget(Selectable widget)
     {
-        if (ReferenceEquals(widget, current)) Set(null);
+        covered.Remove(widget);
+        if (!ReferenceEquals(widget, current)) return;
+        var isAlone = widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
+        Set(null);
+        isGap = isAlone;
+    }
+
+    /// <summary>The keyboard is free again.</summary>
+    public void Leave(InputField field)
+    {
+        Set(null);
+        fieldLeft = field;
     }
 
     public void OnPointerPressed(SceneObject? pressed)
@@ -81,14 +91,18 @@ sealed class Focus(InterfaceState state)
         if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep) { heldDirection = direction; return; }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
-        if (current && (IsVisible || isTyping) && Guard(current, static (w, d) => w.OnArrow(d), direction)) return;
-        if (!isTyping || direction.X == 0f) Walk(direction);
+        // A keyboard's arrows move the caret; a gamepad has nothing else to leave the field by.
+        if (isTyping && direction.X != 0f && (input[Key.LeftArrow].IsHeld || input[Key.RightArrow].IsHeld)) return;
+        if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction)) return;
+        Walk(direction);
     }
 
     /// <summary>Keys don't reach what a window has covered since it was chosen.</summary>
     void LeaveCovered()
     {
-        if (current && !OpenList && Reach.Of(state, current.SceneObject, out _, out _) == Obstacle.Covered) Set(null);
+        if (!current || OpenList || Reach.Of(state, current.SceneObject, out _, out _) != Obstacle.Covered) return;
+        covered.Add(current);
+        Set(null);
     }
 
     void ClickUppermost(Predicate<Button> isMeant)
@@ -138,13 +152,12 @@ sealed class Focus(InterfaceState state)
     void Walk(Vector2 direction)
     {
         if (current && !IsVisible && current is not InputField) { Show(true); return; }
-        if (Next(current, direction) is { } next) Go(next);
+        if ((current ? Next(current, direction) : Start(direction)) is { } next) Go(next);
     }
 
-    /// <summary>From nowhere any widget will do: the nearest to where the walk ended.</summary>
-    Selectable? Next(Selectable? start, Vector2 direction)
+    Selectable? Next(Selectable start, Vector2 direction)
     {
-        var from = start ? PlaceOf(start) : lastPlace;
+        var from = PlaceOf(start);
         Selectable? best = null;
         var bestCost = float.PositiveInfinity;
         foreach (var widget in state.Walkable())
@@ -153,8 +166,8 @@ sealed class Focus(InterfaceState state)
             var way = PlaceOf(widget) - from;
             var ahead = Vector2.Dot(way, direction);
             var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
-            if (start && (ahead < 1f || aside > ahead * 4f)) continue;
-            var cost = start ? ahead + aside * 2.5f : way.Length();
+            if (ahead < 1f || aside > ahead * 4f) continue;
+            var cost = ahead + aside * 2.5f;
             if (cost < bestCost) (best, bestCost) = (widget, cost);
         }
         return best;
@@ -170,7 +183,7 @@ sealed class Focus(InterfaceState state)
         while (reached.TryDequeue(out var from))
             foreach (var arrow in arrows)
             {
-                if (from.Widget is InputField or Slider && arrow.X != 0f) continue; // There it moves the caret or the knob.
+                if (from.Widget.KeepsSideArrows && arrow.X != 0f) continue;
                 if (Next(from.Widget, arrow) is not { } next || !seen.Add(next)) continue;
                 var first = from.First == default ? arrow : from.First;
                 if (ReferenceEquals(next, target)) return first;

@@ -143,18 +143,18 @@ public sealed class InputField : Selectable, IDraggable
     {
         textBefore = text;
         OnEndEdit.Invoke(text);
-        if (IsFocused) Game.Current.Interface.Focus.Set(null);
+        if (IsFocused) Game.Current.Interface.Focus.Leave(this);
         OnSubmitted.Invoke(text);
     }
 
     /// <summary>The keyboard is free again; the text stays.</summary>
     protected internal override bool OnCancelled()
     {
-        Game.Current.Interface.Focus.Set(null);
+        Game.Current.Interface.Focus.Leave(this);
         return true;
     }
 
-    protected internal override bool OnArrow(Vector2 direction) => direction.X != 0f;
+    protected internal override bool KeepsSideArrows => true;
 
     public override void OnPressed(Pointer pointer)
     {

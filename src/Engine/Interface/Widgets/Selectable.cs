@@ -30,6 +30,8 @@ public abstract class Selectable : Component, IPressable, IHoverable
     protected internal virtual bool OnCancelled() => false;
     /// <summary>An arrow; false walks on to the next widget.</summary>
     protected internal virtual bool OnArrow(Vector2 direction) => false;
+    /// <summary>Left and right do something here, so they lead to no other widget.</summary>
+    protected internal virtual bool KeepsSideArrows => false;
     protected internal virtual void OnFocused() { }
     protected internal virtual void OnFocusLost() { }
 

@@ -59,6 +59,8 @@ public sealed class Slider : Selectable, IDraggable
 
     void IDraggable.OnDragged(Pointer pointer) => Follow(pointer);
 
+    protected internal override bool KeepsSideArrows => true;
+
     protected internal override bool OnArrow(Vector2 direction)
     {
         if (direction.X == 0f || !IsInteractable) return false;

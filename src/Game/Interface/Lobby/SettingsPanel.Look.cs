@@ -31,7 +31,9 @@ public sealed partial class SettingsPanel
             var left = Arrow(Icons.Left, "less");
             var value = Kit.Text(row, text, Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(ValueWidth, 40f);
             (value.Wraps, value.MinFontSize) = (false, 18f);
-            return (left, value, Arrow(Icons.Right, "more"));
+            var right = Arrow(Icons.Right, "more");
+            row.SceneObject.AddComponent<Stepper>(s => (s.Less, s.More, s.TargetGraphic) = (left, right, row.GetComponent<Image>()));
+            return (left, value, right);
 
             Button Arrow(Sprite sprite, string way) =>
                 Kit.IconButton(row, sprite, $"{text} {way}", ButtonStyle.Quiet, Sizes.SmallButtonHeight);

@@ -1,0 +1,74 @@
+namespace ContentTests;
+
+/// <summary>Who uses keys or a gamepad finds the mark where he looks: on a new page's main button, or at its beginning.</summary>
+public sealed class FirstArrowTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("arrows-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void The_first_arrow_lands_at_the_beginning_of_each_page()
+    {
+        using var game = new SignInGame(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        game.Seconds(0.5f);
+        var landed = new List<string>();
+        foreach (var (way, _) in Places)
+        {
+            foreach (var step in way.Split(" > "))
+            {
+                game.Click(step);
+                game.Seconds(1f);
+            }
+            Tap(Key.DownArrow);
+            landed.Add($"{way}: {game.Game.Interface.Focused?.Name}");
+            // A field that one could write in lets go of the keyboard first.
+            for (var back = 0; back < 6 && !game.CanClick("Garage/RACE"); back++)
+            {
+                Tap(Key.Escape);
+                game.Seconds(0.6f);
+            }
+        }
+        Assert.Equal(Places.Select(static one => $"{one.Way}: {one.First}"), landed);
+
+        void Tap(Key key)
+        {
+            foreach (var isDown in (bool[])[true, false])
+            {
+                game.Game.Input.Set(key, isDown);
+                game.Frames(2);
+            }
+        }
+    }
+
+    static readonly (string Way, string First)[] Places =
+    [
+        ("Tiles/UPGRADE", "Upgrade part"),
+        ("Tiles/CUSTOMIZE", "PAINT"),
+        ("Tiles/INVENTORY", "CARS"),
+        ("Tiles/GOALS", "Collect"),
+        ("Tiles/REWARDS", "Ground"),
+        ("Garage/RACE", "NEXT"),
+        ("Garage/RACE > Select mode/Choices/NEXT", "NEXT"),
+        ("Garage/RACE > Select mode/Choices/NEXT > Career/Choices/NEXT", "RACE"),
+        ("Bar/Settings", "Quality"),
+        ("Bar/Store", "Store"),
+        ("Player", "LEVEL"),
+        ("People/Friends", "FRIENDS"),
+        ("People/Leaderboards", "WINS"),
+        ("People/Inbox", "MESSAGES"),
+        ("People/Chat", "Name"),
+        ("People/Opponents", "Ground"),
+        ("People/Clan", "Create a clan"),
+        ("People/Clan > Find a clan", "Name"),
+        ("People/Clan > Create a clan", "Name"),
+        ("Tiles/REWARDS > Ways/ACHIEVEMENTS", "All"),
+        ("Tiles/REWARDS > Ways/EVENTS", "Card"),
+        ("Tiles/REWARDS > Ways/BOXES", "Close"),
+        ("Tiles/REWARDS > Ways/THINGS", "All"),
+        ("Tiles/REWARDS > Ways/WORKSHOP", "Recipes for sale"),
+        ("Tiles/REWARDS > Ways/WHEEL", "Spin"),
+        ("Tiles/REWARDS > Offers/pack_welcome/Ground", "Price(Clone)"),
+    ];
+}
