@@ -107,13 +107,16 @@ public static partial class Buildings
 
     static SceneryModel Tower(int variant)
     {
-        const float floor = 3.3f, depth = 15f, z = depth / 2f;
+        const float floor = 3.3f, ground = 3.9f, depth = 15f, z = depth / 2f;
         var (width, floors) = (16f + variant % 2 * 5f, 9 + variant * 4);
         var (x, height) = (width / 2f, floors * floor);
         var wall = Plaster[(variant + 2) % Variants];
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-x - 0.15f, -2f, -z - 0.15f), new(x + 0.15f, 0.2f, z + 0.15f));
         Facade(builder, "High facade", wall, new(-x, 0f, -z), new(x, height, z), floors, 3f, glassBehind: 0.45f);
+        builder.Slot("Paint").Color = Stone * 0.8f;
+        builder.Walls(new(-x - 0.06f, 0f, -z - 0.06f), new(x + 0.06f, ground, z + 0.06f));
+        ShopFronts.Row(builder, x - 0.2f, 0.4f, ground - 0.1f, -z - 0.1f, shops: width > 18f ? 4 : 3, variant * 5 + 4);
         builder.Slot("Paint").Color = wall * 0.8f;
         builder.Block(new(0f, height + 0.2f, 0f), new(width + 0.5f, 0.9f, depth + 0.5f));
         builder.Block(new(width * 0.2f, height + 1.6f, 0f), new(width * 0.35f, 2.4f, depth * 0.4f));

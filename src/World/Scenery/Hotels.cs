@@ -43,7 +43,7 @@ public static class Hotels
         var rooms = (int)(width / 6f);
         for (var i = 0; i <= rooms; i++)
             builder.Block(new(-x + 0.7f + i * (width - 1.4f) / rooms, (Ground + top) / 2f, -z - 0.65f), new(0.24f, top - Ground, 1.3f));
-        Buildings.ShopFront(builder, width / 2f - 1.2f, 0.6f, 3.6f, -z - 0.06f, floors);
+        ShopFronts.Row(builder, width / 2f - 1.2f, 0.6f, 3.8f, -z - 0.06f, shops: width > 22f ? 4 : 3, floors * 3);
         builder.Slot(neon).Color = Color.White;
         builder.Box(new(0f, top + 2.2f, -z + 1f), new(width * 0.45f, 1.7f, 0.3f));
         builder.Slot("Paint").Color = Stone * 0.6f;

@@ -35,10 +35,12 @@ public static class Skyscrapers
         builder.Walls(new(-x, -2f, -z), new(x, 0.4f, z));
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
-        Buildings.ShopFront(builder, x - 0.8f, 0.5f, Lobby - 0.9f, -z + 0.46f, number);
+        // One between each two pillars.
+        const int shops = 4;
+        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, number * 7);
         builder.Slot("Paint").Color = Stone;
-        for (var i = 0; i <= 4; i++) builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / 4f, Lobby / 2f, -z + 0.4f),
-            new(0.8f, Lobby, 0.8f));
+        for (var i = 0; i <= shops; i++)
+            builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / shops, Lobby / 2f, -z + 0.4f), new(0.8f, Lobby, 0.8f));
         builder.Color = Dark;
         builder.Block(new(0f, Lobby - 0.35f, -z - 0.9f), new(6f, 0.35f, 2.4f));
         var (low, bodies) = (Lobby, new List<Bounds>());

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static partial class TownHouses
 {
     /// <param name="wall">Where the front is, along z.</param>
-    static void AddToFront(MeshBuilder builder, Design design, float x, float wall, int number, Color cloth)
+    static void AddToFront(MeshBuilder builder, Design design, float x, float wall, int number, ShopTrade trade)
     {
         var (has, isWide) = (design.With, design.Windows > 2);
         var top = Ground + (design.Floors - 1) * Floor;
@@ -20,8 +20,8 @@ public static partial class TownHouses
         if (has.HasFlag(With.Bay)) AddBay(builder, isWide ? 0f : (number % 2 * 2 - 1) * x * 0.48f, wall, design.Floors, design.Paint);
         if (has.HasFlag(With.Balcony))
             for (var floor = 1; floor < design.Floors; floor += 1 + number % 2)
-                AddBalcony(builder, isWide ? 0f : x * 0.46f, Ground + (floor - 1) * Floor + 0.1f, wall, design.Windows > 3 ? 3.4f : 2.1f);
-        if (has.HasFlag(With.Sign)) AddSign(builder, x - 0.3f, wall, cloth);
+                AddBalcony(builder, isWide ? 0f : x * 0.46f, Ground + (floor - 1) * Floor + 0.1f, wall, isWide ? 3.4f : 2.1f, design.Paint);
+        if (design.Below is Below.Shop or Below.Awning) ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
     }
 
     /// <summary>Below two of three windows.</summary>
@@ -35,21 +35,6 @@ public static partial class TownHouses
                 var at = (2f * i + 1f - design.Windows) * x / design.Windows;
                 builder.Front(new(at, Ground + (floor - 1) * Floor + 0.72f, wall - 0.2f), 1.25f, 0.3f);
             }
-    }
-
-    /// <summary>Hangs out over the pavement, and is read from both sides.</summary>
-    static void AddSign(MeshBuilder builder, float at, float wall, Color cloth)
-    {
-        const float reach = 0.62f, up = Ground + 0.6f;
-        builder.Color = Iron;
-        builder.Front(new(at, up + 0.55f, wall - reach), 0.06f, 0.1f);
-        foreach (var side in (float[])[-1f, 1f])
-        {
-            builder.Color = cloth;
-            builder.Side(new(at + side * 0.04f, up, wall - reach), side, 0.9f, 0.9f);
-            builder.Color = Trim;
-            builder.Side(new(at + side * 0.06f, up, wall - reach), side, 0.5f, 0.34f);
-        }
     }
 
     /// <summary>A window with a view along the street, through all floors above the first.</summary>
@@ -69,11 +54,11 @@ public static partial class TownHouses
         builder.Slot("Paint");
     }
 
-    static void AddBalcony(MeshBuilder builder, float at, float up, float wall, float width)
+    static void AddBalcony(MeshBuilder builder, float at, float up, float wall, float width, Color paint)
     {
         const float reach = 0.95f, height = 0.95f;
         var half = width / 2f;
-        builder.Slot("Paint").Color = Iron * 1.2f;
+        builder.Slot("Paint").Color = Color.Lerp(paint, Trim, 0.6f);
         builder.Front(new(at, up + height / 2f, wall - reach), width, height);
         foreach (var side in (float[])[-1f, 1f])
             builder.Side(new(at + side * half, up + height / 2f, wall - reach / 2f), side, reach, height);

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Windows, name boards and signs of shops, to be put on any house; they look to −z.</summary>
+static class ShopFronts
+{
+    /// <summary>Of one window with its frame, metres.</summary>
+    const float UsualWidth = 3.3f;
+    static readonly Color Letters = new(0.93f, 0.91f, 0.86f), Iron = new(0.16f, 0.17f, 0.19f);
+
+    public static ShopTrade TradeOf(int number) => (ShopTrade)(number % ShopPicture.Trades);
+
+    /// <summary>Those of one shop, every other one the other way round, so that nobody sees the same thing twice.</summary>
+    public static void Windows(MeshBuilder builder, ShopTrade trade, float left, float right, float low, float high, float z)
+    {
+        const float frame = 0.12f;
+        var count = Math.Max((int)MathF.Round((right - left) / UsualWidth), 1);
+        var (width, tile) = ((right - left) / count, ShopPicture.WindowOf(trade));
+        builder.Slot("Shop window").Color = Color.White;
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (left + i * width + frame, left + (i + 1) * width - frame);
+            builder.Panel(i % 2 == 0 ? tile : tile.Mirrored, new(from, low, z), new(from, high, z), new(to, high, z), new(to, low, z));
+        }
+    }
+
+    /// <summary>One window that looks along x: to the right for 1, to the left for -1.</summary>
+    public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 centre, float towards, float width, float height)
+    {
+        builder.Slot("Shop window").Color = Color.White;
+        SidePanel(builder, ShopPicture.WindowOf(trade), centre, towards, width, height);
+    }
+
+    /// <summary>Several shops side by side on the ground floor of a large house, each below its name.</summary>
+    /// <param name="high">Of the boards' upper edge.</param>
+    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first)
+    {
+        const float board = 0.75f, pillar = 0.3f;
+        var width = 2f * halfWidth / shops;
+        for (var i = 0; i < shops; i++)
+        {
+            var (trade, left, right) = (TradeOf(first + i * 5), -halfWidth + i * width + pillar, -halfWidth + (i + 1) * width - pillar);
+            Windows(builder, trade, left, right, low, high - board, z);
+            Name(builder, trade, (left + right) / 2f, high - board / 2f, z, right - left, board, first + i);
+        }
+    }
+
+    /// <summary>A board in the trade's colour, with its sign and letters, as far as one can read them.</summary>
+    public static void Name(MeshBuilder builder, ShopTrade trade, float middle, float up, float z, float width, float height, int word)
+    {
+        const int letters = 4;
+        var paint = ShopPicture.PaintOf(trade);
+        builder.Slot("Paint").Color = paint;
+        builder.Front(new(middle, up, z - 0.03f), width, height);
+        builder.Color = Letters;
+        var at = middle - width * 0.2f;
+        for (var i = 0; i < letters; i++)
+        {
+            var letter = width * (0.07f + (word + i) * 5 % 4 * 0.022f);
+            builder.Front(new(at + letter / 2f, up, z - 0.06f), letter, height * (i == 0 ? 0.56f : 0.38f));
+            at += letter + width * 0.03f;
+        }
+        var (right, half, before) = (middle - width * 0.24f, height * 0.44f, z - 0.06f);
+        var (left, low, high) = (right - 2f * half, up - half, up + half);
+        builder.Slot("Shop window").Color = Color.White;
+        builder.Panel(ShopPicture.SignOf(trade), new(left, low, before), new(left, high, before), new(right, high, before),
+            new(right, low, before));
+    }
+
+    /// <summary>Hangs out over the pavement, and is read from both sides along the street.</summary>
+    /// <param name="wall">Where the front is, along z.</param>
+    public static void HangSign(MeshBuilder builder, ShopTrade trade, float at, float up, float wall, float size = 1f)
+    {
+        const float gap = 0.16f;
+        var reach = gap + size / 2f;
+        builder.Slot("Paint").Color = Iron;
+        builder.Front(new(at, up + size / 2f + 0.05f, wall - reach), 0.08f, 0.1f);
+        builder.Slot("Shop window").Color = Color.White;
+        foreach (var side in (float[])[-1f, 1f])
+            SidePanel(builder, ShopPicture.SignOf(trade), new(at + side * 0.04f, up, wall - reach), side, size, size);
+    }
+
+    static void SidePanel(MeshBuilder builder, PictureTile tile, Vector3 centre, float towards, float width, float height)
+    {
+        var (along, up) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
+        builder.Panel(tile, centre - along - up, centre - along + up, centre + along + up, centre + along - up);
+    }
+}
