@@ -23,7 +23,8 @@ sealed class WindowFrame
         if (isSynchronised) flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, "Zarn");
-        GraphicsCard.Look();
+        GraphicsCard.Look(options.AssumesCard);
+        drawing.HasCard = GraphicsCard.IsReal;
         ShowIcon();
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);

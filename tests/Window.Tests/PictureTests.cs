@@ -41,6 +41,37 @@ public class PictureTests
         }
     }
 
+    /// <summary>As on a real card, the highest quality finishes the picture in many steps. None of them may leave a trace.</summary>
+    [WindowFact]
+    public async Task After_the_highest_quality_the_usual_picture_is_the_same_to_the_pixel()
+    {
+        const string nextQuality = "key P tap\nwait 0.1";
+        var folder = await PlayedProgram.Run("place-old-town",
+            $"""
+            pictures shots
+            wait 0.2
+            key Digit4 tap
+            wait 0.1
+            shot before.png
+            {nextQuality}
+            shot rich.png
+            {nextQuality}
+            {nextQuality}
+            {nextQuality}
+            shot after.png
+            """,
+            "--assume-card");
+        var (before, rich, after) = (await Read("before.png"), await Read("rich.png"), await Read("after.png"));
+
+        Assert.True(before.AsSpan().SequenceEqual(after), $"The two pictures in {folder} differ.");
+        // Lamps shine brighter, and the road mirrors them.
+        Assert.True(Bright(rich) > Bright(before) * 1.05f, $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}");
+        Directory.Delete(folder, recursive: true);
+
+        async Task<byte[]> Read(string file) => PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, file)))!.Pixels;
+        static int Bright(byte[] pixels) => pixels.Chunk(4).Count(static one => one[0] + one[1] + one[2] > 3 * 180);
+    }
+
     /// <summary>Of the part that differs most, in 255ths.</summary>
     static float Distance(Color a, Color b) =>
         255f * MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));

@@ -9,14 +9,14 @@ static class PlayedProgram
     static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
 
     /// <summary>Fails unless the program ends well; answers the folder that the script wrote into.</summary>
-    public static async Task<string> Run(string scene, string script)
+    public static async Task<string> Run(string scene, string script, params string[] flags)
     {
         var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
         var scriptFile = Path.Combine(folder, "test.script");
         await File.WriteAllTextAsync(scriptFile, script);
 
         string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile,
-            "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720"];
+            "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720", .. flags];
         if (WindowFactAttribute.HasHiddenDisplay) program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
         using var process = Process.Start(
             new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true })!;

@@ -12,6 +12,8 @@ static class CommandLine
         new("--scene", "NAME", "begins with this scene; \"list\" names them", (launch, values) => launch.Scene = values.Text()),
         new("--window", "WxH", "size of the window's picture", (launch, values) => launch.WindowSize = values.Size()),
         new("--fullscreen", "", "fills the screen", (launch, _) => launch.IsFullScreen = true),
+        new("--assume-card", "", "draws as on a real graphics card, however long that takes: for pictures and tests",
+            (launch, _) => launch.AssumesCard = true),
         new("--data", "DIR", "keeps everything in this folder", (launch, values) => launch.DataFolder = values.Text()),
         new("--backend-data", "DIR", "shares the backend service kept in this folder",
             (launch, values) => launch.BackendFolder = values.Text()),

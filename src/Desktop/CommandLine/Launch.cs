@@ -9,6 +9,7 @@ sealed class Launch
     public string? Scene { get; set; }
     public (int Width, int Height)? WindowSize { get; set; }
     public bool IsFullScreen { get; set; }
+    public bool AssumesCard { get; set; }
     public string? DataFolder { get; set; }
     /// <summary>Null: the backend service keeps its data in the data folder.</summary>
     public string? BackendFolder { get; set; }

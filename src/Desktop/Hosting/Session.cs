@@ -106,7 +106,12 @@ sealed class Session
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void OpenWindow(Game game, Launch launch, (int, int)? size)
     {
-        game.Window = new GameWindow(game, new WindowOptions { Size = size, IsFullScreen = launch.IsFullScreen });
+        game.Window = new GameWindow(game, new WindowOptions
+        {
+            Size = size,
+            IsFullScreen = launch.IsFullScreen,
+            AssumesCard = launch.AssumesCard,
+        });
         if (launch.HasSound) game.Window.StartSound();
     }
 

@@ -19,6 +19,8 @@ public sealed class DrawingState
     /// </summary>
     public float WorldShare { get; set; } = 1f;
     public int QualityLevel { get; set; } = 2;
+    /// <summary>A real graphics card draws, not the processor.</summary>
+    public bool HasCard { get; set; }
     public Surroundings Surroundings { get; } = new();
 
     /// <summary>The active ones, in no order.</summary>

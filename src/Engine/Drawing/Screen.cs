@@ -12,6 +12,8 @@ public static class Screen
     /// <summary>The 3D picture's height as a share of the window's; the interface stays sharp.</summary>
     public static float RenderScale { get => Game.Current.Drawing.RenderScale; set =>
         Game.Current.Drawing.RenderScale = Math.Clamp(value, 0.1f, 2f); }
+    /// <summary>A real graphics card draws, not the processor.</summary>
+    public static bool HasCard => Game.Current.Drawing.HasCard;
     /// <summary>0 low to 3 very high: shadows, reflections and distance follow it.</summary>
     public static int QualityLevel { get => Game.Current.Drawing.QualityLevel; set =>
         Game.Current.Drawing.QualityLevel = Math.Clamp(value, 0, 3); }

@@ -5,4 +5,6 @@ public sealed record WindowOptions
 {
     public (int Width, int Height)? Size { get; init; }
     public bool IsFullScreen { get; init; }
+    /// <summary>Draws as on a real graphics card, however long that takes here.</summary>
+    public bool AssumesCard { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one.</summary>
+/// <summary>A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one, P to the next quality.</summary>
 static class RaceScene
 {
     const string PlayersCar = "car16";
@@ -14,6 +14,7 @@ static class RaceScene
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(static r => r.raceButtonArray = AllRaces.Rows);
         ModeScene.PlaceMatch(PlayersCar);
-        new SceneObject("Race").AddComponent<RaceWatch>(w => w.IsPlayerDriven = isPlayerDriven).SceneObject.AddComponent<Tailgater>();
+        new SceneObject("Race").AddComponent<RaceWatch>(w => w.IsPlayerDriven = isPlayerDriven).SceneObject.AddComponent<Tailgater>()
+            .SceneObject.AddComponent<QualityKey>();
     }
 }

@@ -10,7 +10,8 @@ static class GraphicsCard
     public static bool IsReal { get; private set; }
 
     /// <summary>Once the window stands.</summary>
-    public static void Look() =>
-        IsReal = LibraryLog.Renderer != ""
+    /// <param name="isAssumed">A software renderer does all that a card would, however long that takes.</param>
+    public static void Look(bool isAssumed) =>
+        IsReal = isAssumed || LibraryLog.Renderer != ""
             && !SoftwareRenderers.Any(name => LibraryLog.Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

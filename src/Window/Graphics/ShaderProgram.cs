@@ -16,7 +16,8 @@ sealed unsafe class ShaderProgram
 
     public ShaderProgram(string vertexFile, string fragmentFile, string[] switches)
     {
-        Id = Compile(Source(switches, vertexFile + ".vert"), Source(switches, "common.frag", fragmentFile + ".frag"));
+        Id = Compile(Source(switches, "daylight.glsl", vertexFile + ".vert"),
+            Source(switches, "daylight.glsl", "common.frag", fragmentFile + ".frag"));
         if (Id == 0 || Id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException(
                 $"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");

@@ -20,6 +20,8 @@ public sealed class WorldPicture
     /// see.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
     public View ViewOf(int camera) => views[camera];
+    /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
+    public Camera? Main { get; private set; }
     public Light? Sun { get; private set; }
     /// <summary>Of the camera that fills the window, while they show.</summary>
     public PictureEffects? Effects { get; private set; }
@@ -56,7 +58,7 @@ public sealed class WorldPicture
         cameras.Sort(ByOrder);
         DropCovered();
         while (views.Count < cameras.Count) views.Add(new());
-        var main = MainCamera();
+        var main = Main = MainCamera();
         Sun = FirstSun();
         Effects = main.Alive()?.GetComponent<PictureEffects>() is { IsSeen: true } seen ? seen : null;
         Shadow.Prepare(pieces, Sun, main, quality, isIndoors: drawing.Surroundings.LampHeight > 0f);
@@ -88,7 +90,6 @@ public sealed class WorldPicture
         return a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Number.CompareTo(b.Number);
     }
 
-    /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
     Camera? MainCamera()
     {
         foreach (var camera in cameras)

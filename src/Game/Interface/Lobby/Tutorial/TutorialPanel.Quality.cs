@@ -7,6 +7,10 @@ public sealed partial class TutorialPanel
     const float SecondsBeforeChoice = 3f;
     /// <summary>Frames per second from which the next quality is bearable.</summary>
     const float MediumFrom = 15f, HighFrom = 27f;
+    /// <summary>The highest one is tried where a real graphics card draws so many, and kept where it does so there, too.</summary>
+    const float VeryHighFrom = 55f;
+    /// <summary>The driver builds what it draws with; that isn't measured.</summary>
+    const float SecondsToSettle = 1f;
 
     public float measureDuration = 3f;
     [Runtime] public float totalFPS, averageFPS;
@@ -35,5 +39,25 @@ public sealed partial class TutorialPanel
         if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details) details.SetActive(quality > 0);
         QualityManager.Instance.CheckQuality();
         if (!isHinting) Time.Scale = 1f;
+        if (Screen.HasCard && averageFPS >= VeryHighFrom) StartRoutine(TryVeryHigh());
+    }
+
+    /// <summary>While the player still reads in his garage. It is saved only once it has proved itself; later nothing switches by
+    /// itself.</summary>
+    IEnumerator TryVeryHigh()
+    {
+        const int veryHigh = (int)SettingsPanel.QualityEnum.VERYHIGH;
+        Screen.QualityLevel = veryHigh;
+        yield return Wait.RealSeconds(SecondsToSettle);
+        var (frames, seconds) = (0, 0f);
+        while (seconds < measureDuration && currentStep is 1 or 2)
+        {
+            frames++;
+            seconds += Time.UnscaledDelta;
+            yield return null;
+        }
+        Log.Info($"At the highest quality: {frames / MathF.Max(seconds, 1e-4f):0} frames per second.");
+        if (seconds >= measureDuration && frames >= VeryHighFrom * seconds) QualityManager.Instance!.SetTutorialQuality(veryHigh);
+        QualityManager.Instance!.CheckQuality();
     }
 }

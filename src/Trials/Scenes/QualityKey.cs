@@ -1,0 +1,12 @@
+namespace ZarnTrials;
+
+/// <summary>P goes to the picture's next quality level.</summary>
+sealed class QualityKey : Component
+{
+    const int Levels = 4;
+
+    protected override void OnFrame()
+    {
+        if (Game.Current.Input[Key.P].WentDown) Screen.QualityLevel = (Screen.QualityLevel + 1) % Levels;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Raylib_cs;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>
+/// Tries on a small picture, once at the start, whether this card's driver takes all that <see cref="PictureFinish"/> needs: one
+/// refuses a format or a copy that the next one allows, and then all would be black.
+/// </summary>
+static unsafe class FinishTrial
+{
+    const int Size = 32;
+    const uint DepthComponent = 0x1902, Float = 0x1406;
+    const byte Grey = 128;
+    /// <summary>What becomes of that grey with any film's colours.</summary>
+    const int Darkest = 60, Brightest = 220;
+    const float Depth = 0.5f;
+
+    /// <summary>Null where it can't: the log tells why, and the highest quality does without it.</summary>
+    public static PictureFinish? Make()
+    {
+        try
+        {
+            var finish = new PictureFinish();
+            Try(finish);
+            return finish;
+        }
+        catch (InvalidOperationException e)
+        {
+            Log.Warning($"No wet roads, glowing lamps and shaded corners on this graphics card: {e.Message}");
+            return null;
+        }
+        finally { Rlgl.DisableFramebuffer(); }
+    }
+
+    static void Try(PictureFinish finish)
+    {
+        while (Error() != 0) { }
+        using var picture = new CardTarget(Size, Size);
+        using var samples = MultisampledTarget.TryMake(Size, Size);
+        if (samples is null) picture.Use();
+        else samples.Use();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor(Grey, Grey, Grey, 0);
+        SetClearDepth(Depth);
+        Rlgl.ClearScreenBuffers();
+        SetClearDepth(1f);
+        if (samples is not null)
+        {
+            samples.CopyTo(picture, withDepth: true);
+            if (MathF.Abs(DepthInTheMiddle(picture) - Depth) > 0.01f) throw new InvalidOperationException("Depths get lost in a copy.");
+        }
+
+        var view = new FinishView(Quaternion.Identity, Vector3.Zero, new(1f, 1f, 0f), new(0.1f, 100f), float.MinValue);
+        var finished = finish.Draw(picture, Size, Size, view, new Daylight(new(), sun: null, clouds: 0));
+        if (Error() is var error and not 0) throw new InvalidOperationException($"The driver answers with error {error:X4}.");
+        if (BrightnessInTheMiddle(finished) is var seen && seen is < Darkest or > Brightest)
+            throw new InvalidOperationException($"A grey picture came out at {seen} of 255.");
+    }
+
+    static uint Error() => CardFunctions.Find("GetError") is var get && get != 0 ? ((delegate* unmanaged<uint>)get)() : 0;
+
+    static void SetClearDepth(double depth)
+    {
+        if (CardFunctions.Find("ClearDepth") is var set && set != 0) ((delegate* unmanaged<double, void>)set)(depth);
+    }
+
+    static float DepthInTheMiddle(CardTarget target)
+    {
+        target.Use();
+        var depth = 0f;
+        ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)CardFunctions.Find("ReadPixels"))
+            (Size / 2, Size / 2, 1, 1, DepthComponent, Float, &depth);
+        return depth;
+    }
+
+    static int BrightnessInTheMiddle(CardTarget target)
+    {
+        target.Use();
+        var pixels = Rlgl.ReadScreenPixels(Size, Size);
+        var green = pixels[(Size / 2 * Size + Size / 2) * 4 + 1];
+        Raylib.MemFree(pixels);
+        return green;
+    }
+}

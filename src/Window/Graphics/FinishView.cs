@@ -1,0 +1,32 @@
+using System.Numerics;
+using ZarnEngine;
+
+namespace ZarnWindow;
+
+/// <summary>How the finished picture was looked at; directions are in the camera's own space: x right, y up, z ahead.</summary>
+/// <param name="Lens">Half the view's width and height at a metre, and how far its middle lies aside.</param>
+/// <param name="Depths">The nearest and the farthest, metres.</param>
+/// <param name="Floor">Height below which lies only what a glossy floor mirrors.</param>
+readonly record struct FinishView(Quaternion Turn, Vector3 Eye, Vector3 Lens, Vector2 Depths, float Floor)
+{
+    public static FinishView Of(Camera camera)
+    {
+        var half = MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
+        return new(camera.Transform.Rotation, camera.Transform.Position, new(half * camera.Aspect, half, camera.Aside),
+            new(camera.Near, camera.Far), camera.MirrorFloor ?? float.MinValue);
+    }
+
+    public void Apply(ShaderProgram program, in Daylight light)
+    {
+        var turn = Quaternion.Inverse(Turn);
+        light.Apply(program);
+        program.Set("lens", Lens);
+        program.Set("range", Depths);
+        program.Set("up", Vector3.Transform(Vector3.UnitY, turn));
+        program.Set("sunWay", Vector3.Transform(light.SunDirection, turn));
+        program.Set("eyePlace", Eye);
+        program.Set("lowest", Floor);
+        program.Set("toWorldX", Vector3.Transform(Vector3.UnitX, turn));
+        program.Set("toWorldZ", Vector3.Transform(Vector3.UnitZ, turn));
+    }
+}

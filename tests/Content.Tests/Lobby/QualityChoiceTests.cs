@@ -1,0 +1,29 @@
+namespace ContentTests;
+
+public sealed class QualityChoiceTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quality-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>A new player's first minute in his garage, at so many frames a second.</summary>
+    [Theory]
+    [InlineData(false, 60, 60, 2)]
+    [InlineData(true, 60, 60, 3)]
+    [InlineData(true, 60, 40, 2)]
+    [InlineData(true, 40, 60, 2)]
+    [InlineData(true, 20, 60, 1)]
+    public void Only_a_card_that_holds_its_frames_there_keeps_the_highest_quality(bool hasCard, int usual, int atHighest, int expected)
+    {
+        using var game = new SignInGame(folder, SignInGame.LoggedOutAt(0));
+        game.Game.Drawing.HasCard = hasCard;
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        for (var seconds = 0f; seconds < 20f;)
+        {
+            var step = 1f / (Screen.QualityLevel == 3 ? atHighest : usual);
+            game.Frames(1, step);
+            seconds += step;
+        }
+        Assert.Equal((expected, expected), (Screen.QualityLevel, game.Game.Preferences.GetInt("QUALITY")));
+    }
+}
