@@ -179,6 +179,7 @@ void main()
     float sun = max(dot(n, sunDirection), 0.0) * lit;
     vec3 received = sunColor * sun + fromAllSides(n.y) * ambient;
 #ifdef LIGHTS
+    vec3 lamps = vec3(0.0);
     // There is at least one. A software renderer would run a "for" once more, with no pixel left in it.
     int i = 0;
     do
@@ -189,8 +190,10 @@ void main()
         float near = max(1.0 - distance2 * lightPlaces[i].w, 0.0);
         float cone = clamp((-dot(way, lightAims[i].xyz) * perMetre - lightColors[i].w) * lightAims[i].w, 0.0, 1.0);
         near *= cone;
-        received += lightColors[i].rgb * (max(dot(n, way), 0.0) * perMetre * near * near * (3.0 - 2.0 * cone));
+        lamps += lightColors[i].rgb * (max(dot(n, way), 0.0) * perMetre * near * near * (3.0 - 2.0 * cone));
     } while (++i < lightCount);
+    // The eye gets used to them: in the headlights of three cars a tyre stays black, and a house keeps its colour.
+    received += lamps * (1.2 / (1.0 + 0.35 * brightness(lamps)));
 #endif
 #ifdef GLOSSY
     vec3 v = toEye / range;
