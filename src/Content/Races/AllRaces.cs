@@ -5,6 +5,8 @@ public static class AllRaces
 {
     /// <summary>A car may have so many performance points in the online race of each place: each admits one class more.</summary>
     static readonly int[] MostPointsOnline = [.. CarTier.All.Skip(1).Select(next => next.FromRating - 1)];
+    /// <summary>Of the medium races, by the benchmark "grids".</summary>
+    static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
 
     public static IReadOnlyList<RaceDesign> List { get; } = [.. Places().SelectMany(place => place.Races)];
 
@@ -87,6 +89,7 @@ public static class AllRaces
                 raceLogoName = race.raceClass.raceRawImage,
                 ppLimit = MostPointsOnline[index],
                 racePrefab = race,
+                leastSeconds = WinnersSeconds[index] / 2f,
             })];
 
     static string PathOf(RaceDesign race) => "Races/" + race.Id;

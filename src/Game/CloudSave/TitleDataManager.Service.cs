@@ -44,23 +44,22 @@ public sealed partial class TitleDataManager
     /// <summary>A short hole in the connection costs the player nothing.</summary>
     async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call) where T : class
     {
-        for (var attempt = 1; ; attempt++)
+        for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // A game server has no player.
         {
             var (answer, error) = await AskOnce(call);
             if (error is null) return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
-            if (error.Error == PlayFabErrorCode.InvalidAuthToken) { Log.Warning(report); return null; } // Nobody is there any more.
             Log.Warning(report); // No error of the game: the connection is bad.
-            if (attempt == Attempts) return null;
+            if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken) return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);
         }
+        return null;
     }
 
     Task<(T? Answer, PlayFabError? Error)> AskOnce<T>(Action<Action<T>, Action<PlayFabError>> call) where T : class
     {
         var answer = new TaskCompletionSource<(T?, PlayFabError?)>();
-        try { call(result => Finish(result, null), error => Finish(null, error)); }
-        catch (NotSignedInException) { Finish(null, new(PlayFabErrorCode.InvalidAuthToken, "Nobody is signed in.")); }
+        call(result => Finish(result, null), error => Finish(null, error));
         return answer.Task;
 
         void Finish(T? result, PlayFabError? error)

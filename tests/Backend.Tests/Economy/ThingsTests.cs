@@ -53,7 +53,7 @@ public class ThingsTests
         game.Owned();
         Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyState("plan", r)));
         Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyStateFromCache("plan", r)));
-        Assert.False(Craft().IsSuccess);
+        Assert.Matches(@"^\d more needed: ", Craft().Error!.ForPlayer.ToString());
         Assert.Equal(["plan", "bolt", "bolt", "oil"], game.Owned());
 
         game.Ask<NimboChangeEquipStateResult>(r => Inventory.UnEquipItem(bolts[0].InstanceID, r));

@@ -7,12 +7,15 @@ public sealed class MatchTests : IDisposable
     readonly SteppedClock clock = new(new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc));
     readonly TestGame play;
     readonly List<Guest> guests = [];
+    readonly string[] roads = ["Harbour", "Pass", "Quarry"];
 
     public MatchTests()
     {
         play = new(options: new() { DataFolder = "", IsStepped = true, Clock = clock });
         NetworkTemplates.Register(play.Game);
         FrameworkGame.Add<PrefManager>();
+        FrameworkGame.Add<OnlineRaceManager>().onlineRaceClassList = [.. roads.Select(static road => new OnlineRaceManager.OnlineRaceClass
+            { raceName = road })];
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
@@ -81,9 +84,9 @@ public sealed class MatchTests : IDisposable
     public void An_online_race_starts_for_all_when_its_time_is_up()
     {
         var (ann, ben) = (Come("ann"), Come("ben"));
-        ann.Ask(ServerMatchOperation.CreateOnlineRace);
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
         Pass(15.1f);
-        ben.Ask(ServerMatchOperation.CreateOnlineRace);
+        ben.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
         Pass();
         Assert.Equal(26, ben.Heard[ClientMatchOperation.JoinedOnlineRace].remainingTime);
         ben.Ask(ServerMatchOperation.Ready);
@@ -110,15 +113,26 @@ public sealed class MatchTests : IDisposable
     public void Whose_drive_cant_begin_is_sent_back_and_nobody_else()
     {
         var (ann, ben) = (Come("ann"), Come("ben"));
-        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "No such road");
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass"); // Its template is missing.
         ann.Ask(ServerMatchOperation.StartOnlineRace);
         ann.Ask(ServerMatchOperation.SpawnCar);
         ben.Ask(ServerMatchOperation.Create);
         Pass();
-        Assert.Contains("No such road", Assert.Single(play.Errors));
+        Assert.Contains("Pass", Assert.Single(play.Errors));
         play.Errors.Clear();
         Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Departed));
         Assert.Single(ann.List);
+    }
+
+    /// <summary>All who wait in the lobby are told of each race.</summary>
+    [Fact]
+    public void Nobody_races_on_a_road_that_there_isnt()
+    {
+        var (ann, ben) = (Come("ann"), Come("ben"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: new string('x', 60_000));
+        Pass();
+        Assert.Empty(ben.List);
+        Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
     [Fact]

@@ -47,10 +47,15 @@ public sealed partial class MatchNetworkManager : NetworkManager
     internal DriverLook LookOf(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.look ?? DriverLook.Stranger(0);
 
     /// <summary>As his account says now; seen on foot at once, and at the wheel when he gets in next time.</summary>
-    internal async void DressAnew(NetworkConnection conn)
+    internal void DressAnew(NetworkConnection conn)
     {
         const double worth = 50.0; // In plain messages.
-        conn.Charge(worth);
+        conn.Charge(worth); // Here, where it can still put him out.
+        LookUpClothes(conn);
+    }
+
+    async void LookUpClothes(NetworkConnection conn)
+    {
         if (playfabIDMatch.Find(one => one.conn == conn) is not { } player) return;
         var look = conn.IsLocal ? InventoryManager.OwnLook
             : TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID) : null;

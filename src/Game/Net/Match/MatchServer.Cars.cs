@@ -18,6 +18,12 @@ public sealed partial class MatchServer
         {
             itemId = await accounts.GetCurrentCar(Network.GetPlayfabID(conn) ?? "") ?? "";
             if (book.MatchOf(conn) != match) return;
+            if (itemId.Length == 0)
+            {
+                Log.Info($"{conn} has no car.");
+                OnPlayerLeaveMatch(conn);
+                return;
+            }
         }
         DestroyCar(conn);
         if (ControllerOf(match) is not { } controller) return;
